@@ -4,7 +4,7 @@
 #include "engine/core/Scene_testing.h"
 #include "engine/fields/Assets.h"
 
-// Has the assets of the whole program at hand.
+// Opens the game's shipped assets.
 class AppTest : public Engine::SceneTest {
   protected:
     AppTest() { Engine::Content::OpenShipped(); }

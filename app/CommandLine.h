@@ -5,11 +5,11 @@
 
 namespace Tallow {
 
-// What the program was started with.
+// The parsed arguments of the program.
 struct CommandLine {
     bool wantsHelp = false;
     bool usesOlderBoot = false;
-    std::string dataFolder;  // empty for the user's own
+    std::string dataFolder;  // empty: the user's own data folder
     std::string launchLink;
 
     // Throws std::invalid_argument, with one line for the user.

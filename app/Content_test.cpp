@@ -22,7 +22,7 @@ TEST_F(Content, EveryAssetLoadsWithAllThatItNames) {
 TEST_F(Content, EveryUnitOfTheCombatDataHasItsTemplate) {
     const auto data = LoadCombatContent();
     for (const UnitDefinition& unit : data->Database().UnitDefinitions().Units()) {
-        if (unit.Faction() == NO_FACTION) continue;  // a slope is only a shape; the board shows it
+        if (unit.Faction() == NO_FACTION) continue;  // a slope, which the board draws without a prefab
         EXPECT_NO_THROW(Assets::Load<Template>(unit.PrefabName())) << unit.Name();
     }
 }

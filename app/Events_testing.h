@@ -16,7 +16,7 @@ inline grovenova::EventConfig EventConfigOf(Player& player) {
     return config;
 }
 
-// Switches events on, and lets the weekly one in at level 1: as shipped it waits for the end of the lessons.
+// Enables events, and starts the weekly one at once. As shipped, it waits until the lessons are over.
 inline void RunWeeklyEventAtOnce(Player& player) {
     player.SetThrottle("Events", true);
     grovenova::EventConfig config = EventConfigOf(player);

@@ -19,9 +19,9 @@ namespace fs = std::filesystem;
 namespace {
 
 int Open(const std::string& folder) {
-    umask(077);  // what lies there is for this user alone, such as a birth date
+    umask(077);  // other users must not read the files, which hold a birth date
     fs::create_directories(folder);
-    // A game that can't save would only find out once it is played.
+    // Without this check, the game would fail only when it saves.
     const bool isWritable = faccessat(AT_FDCWD, folder.c_str(), W_OK, AT_EACCESS) == 0;
     const int file = isWritable ? open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC) : -1;
     if (file < 0)
@@ -31,7 +31,7 @@ int Open(const std::string& folder) {
 }
 
 void RequireNoStrays(const fs::path& folder) {
-    // What we can't enter leads nowhere, such as "lost+found" on a disk that is all ours.
+    // A folder that we can't enter is harmless, such as "lost+found" at the top of a disk.
     if (faccessat(AT_FDCWD, folder.c_str(), X_OK, AT_EACCESS) != 0) return;
     for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
         switch (entry.symlink_status().type()) {
@@ -39,7 +39,7 @@ void RequireNoStrays(const fs::path& folder) {
                 RequireNoStrays(entry);
                 break;
             case fs::file_type::regular:
-            case fs::file_type::not_found:  // of a second start, whose file comes and goes
+            case fs::file_type::not_found:  // a second start's file, deleted since it was listed
                 break;
             default:
                 throw FolderLock::Stray("Neither a file nor a folder: " + entry.path().string());
@@ -49,12 +49,13 @@ void RequireNoStrays(const fs::path& folder) {
 
 }  // namespace
 
-// From here on it is made, so its end frees the folder again, whatever we throw.
+// Delegates, so that the destructor frees the folder even if this constructor throws.
 FolderLock::FolderLock(std::string path) : FolderLock(path, Open(path)) {
     if (flock(_file, LOCK_EX | LOCK_NB) != 0)
         throw Taken("The game is running already with the data folder " + _path);
     RequireNoStrays(_path);
-    std::error_code ignored;  // earlier versions made this one readable for all
+    // Earlier versions let other users read "personae".
+    std::error_code ignored;
     fs::permissions(_path + "/personae", fs::perms::group_all | fs::perms::others_all,
                     fs::perm_options::remove, ignored);
 }
@@ -73,7 +74,7 @@ std::optional<FolderLock> FolderLock::TakeUnlessRunning(const std::string& path,
     for (bool isPassedOn = false;; std::this_thread::sleep_for(std::chrono::milliseconds(50))) {
         try {
             FolderLock lock(path);
-            Engine::Links::TakePassedOn();  // ours, or that of others who wait for the same
+            Engine::Links::TakePassedOn();  // removes the link that we or another waiting start passed on
             return lock;
         } catch (const Taken&) {
             if (!std::exchange(isPassedOn, true))

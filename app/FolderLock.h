@@ -7,16 +7,15 @@
 
 namespace Tallow {
 
-// The data folder for this program alone: two would overwrite each other's records. The system frees it
-// however we end.
+// Locks the data folder, as two programs would overwrite each other's records. Even a crash frees the lock.
 class FolderLock {
   public:
     struct Taken : std::runtime_error {
         using runtime_error::runtime_error;
     };
 
-    // Something in the folder is neither a file nor a folder. It may come from somebody else, and a link would lead
-    // what we read, write and delete out of it. As this is looked for here, nobody behind us has to.
+    // The data folder contains something that is neither a file nor a folder. A symbolic link from somebody
+    // else could make us read, write and delete files elsewhere. No other code has to check this.
     struct Stray : std::runtime_error {
         using runtime_error::runtime_error;
     };
@@ -25,8 +24,8 @@ class FolderLock {
     FolderLock(FolderLock&& other) noexcept;
     ~FolderLock();
 
-    // None if the game runs already, and shows itself and follows the link in our place. One that is just
-    // starting or closing is waited for.
+    // Returns nullopt if the game is running already. The running game then shows its window and follows the
+    // link. Waits for a game that is just starting or closing.
     static std::optional<FolderLock> TakeUnlessRunning(const std::string& path, const std::string& link);
 
     const std::string& Path() const { return _path; }

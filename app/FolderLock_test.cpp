@@ -21,7 +21,8 @@ namespace fs = std::filesystem;
 
 enum Outcome { Plays, LeavesItToAnother, Fails };
 
-// Whoever gets the folder is a while on its way to its window, which answers the others.
+// Starts as the game does: the start that gets the folder answers the others only after 300 ms, when the real
+// game would have opened its window.
 Outcome StartGame(const std::string& folder) {
     using namespace std::chrono_literals;
     try {
@@ -36,7 +37,7 @@ Outcome StartGame(const std::string& folder) {
     }
 }
 
-TEST(FolderLock, OfSeveralStartsAtOnceOnePlaysAndTheOthersLeaveItToThatOne) {
+TEST(FolderLock, LetsOnlyOneOfSeveralStartsPlay) {
     std::string folder = fs::temp_directory_path() / "grove-XXXXXX";
     ASSERT_TRUE(mkdtemp(folder.data()));
     constexpr int kStarts = 5;
@@ -50,8 +51,8 @@ TEST(FolderLock, OfSeveralStartsAtOnceOnePlaysAndTheOthersLeaveItToThatOne) {
     fs::remove_all(folder);
 }
 
-// Such a folder may come from somebody else.
-TEST(FolderLock, WhatIsNeitherAFileNorAFolderIsRefusedBeforeAnythingInThereChanges) {
+// A data folder from somebody else may contain symbolic links to files outside of it.
+TEST(FolderLock, RefusesStraysBeforeAnythingInTheFolderChanges) {
     std::string scratch = fs::temp_directory_path() / "grove-XXXXXX";
     ASSERT_TRUE(mkdtemp(scratch.data()));
     const fs::path folder = scratch + "/data", outside = scratch + "/outside";
@@ -89,7 +90,7 @@ TEST(FolderLock, WhatIsNeitherAFileNorAFolderIsRefusedBeforeAnythingInThereChang
     fs::remove_all(scratch);
 }
 
-TEST(FolderLock, AHardLinkAndFoldersOfOddNamesOrRightsAreInNobodysWay) {
+TEST(FolderLock, AcceptsHardLinksAndFoldersWithOddNamesOrRights) {
     std::string folder = fs::temp_directory_path() / "grove-XXXXXX";
     ASSERT_TRUE(mkdtemp(folder.data()));
     std::ofstream(folder + "/file") << "bytes";

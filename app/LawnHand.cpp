@@ -61,7 +61,7 @@ bool LawnHand::GatherSun() {
     return true;
 }
 
-// Into the lane that is most outnumbered, by drag and by taps in turn.
+// Plants in the lane with the greatest threat, alternately by a drag and by taps.
 void LawnHand::Plant() {
     const LoadoutGuiData& packets = Context().GuiData->LoadoutGuiData;
     int32_t packet = 0;

@@ -6,8 +6,7 @@
 
 namespace Tallow {
 
-// The Player in a battle: finds cells and seed packets on the screen, and knows enough to win the first
-// levels.
+// Plays battles for a Player: finds cells and seed packets on the screen, and can win the first levels.
 class LawnHand {
   public:
     static constexpr int32_t kShooter = 2;
@@ -19,7 +18,7 @@ class LawnHand {
     static CombatSceneStateContext& Context() { return Scene().Context(); }
     static std::string Phase() { return std::string(Scene().ActiveLeafName()); }
     static bool IsDecided() { return Phase() == "GameOver" || Phase() == "PausedForLossAversion"; }
-    static int32_t PlantOn(GridCell cell);  // its unit id, or -1
+    static int32_t PlantOn(GridCell cell);  // returns the plant's unit id, or -1
 
     static Engine::Vector2 PointOf(Engine::Vector3 world);
     static Engine::Vector2 PointOf(GridCell cell);
@@ -28,10 +27,9 @@ class LawnHand {
     void TapPacket(int32_t loadoutIndex) { _player.Hand().Tap(PointOfPacket(loadoutIndex)); }
     void Drag(Engine::Vector2 from, GridCell to) { _player.Hand().Drag(from, PointOf(to) - from); }
 
-    // Gathers sun and plants where zombies come: for so long, or until the battle is over or the house
-    // reached.
+    // Gathers sun and plants where zombies come, until the time is up or the battle is decided.
     void Play(double seconds);
-    void PlayToTheEnd();  // throws if there is none
+    void PlayToTheEnd();  // throws after 15 minutes
 
   private:
     bool GatherSun();

@@ -53,7 +53,7 @@ namespace {
 namespace fs = std::filesystem;
 using InputKind = Engine::InputEvent::Kind;
 
-// The SDK's stand-in may rename a file of its own meanwhile: then it is tried again.
+// Starts over if the SDK's stand-in renames a file during the copy.
 void CopyFolder(const fs::path& from, const fs::path& to) {
     std::error_code error;
     do {
@@ -68,7 +68,7 @@ void ReplaceFolder(const fs::path& folder, const fs::path& other) {
     fs::rename(other, folder);
 }
 
-// A place for the data folder, which goes with all that is in it.
+// Creates a temporary folder, and removes it with all its files.
 class ScratchFolder {
   public:
     ScratchFolder() {
@@ -86,11 +86,11 @@ class ScratchFolder {
     std::string _path = fs::temp_directory_path() / "grove-XXXXXX";
 };
 
-// What tools/sheets sets: the language in which all tests play, and where their pictures go.
+// Set by tools/sheets: the language in which all tests play, and the folder for their pictures.
 const char* const kSheetsLocale = std::getenv("SHEETS_LOCALE");
 const char* const kSheetsFolder = std::getenv("SHEETS_FOLDER");
 
-// One for each shape of the window. No time passes.
+// Saves a picture for each window size. No game time passes.
 void SaveSheetPictures(const std::string& name) {
     const int width = Engine::Screen::Width(), height = Engine::Screen::Height();
     const auto resize = [](int newWidth, int newHeight) {
@@ -106,7 +106,7 @@ void SaveSheetPictures(const std::string& name) {
     resize(width, height);
 }
 
-// What a new process would not know.
+// Resets the static variables that a new process would start without.
 void ForgetEarlierRuns() {
     CrossRebootFatalErrorCounter::Instance() = {};
     LifecycleDataTracker::NumSoftResets = 0;
@@ -145,7 +145,7 @@ Player::Player() : _state(std::make_unique<State>(*this)) {
 
 Player::~Player() = default;
 
-// ---- What the next start finds
+// ---- Settings for the next start
 
 void Player::SetThrottle(const std::string& name, bool isEnabled) {
     ChangeOverrides([&](auto& values) { (*values.MutableThrottles())[name] = isEnabled ? 1 : 0; });
@@ -236,7 +236,8 @@ void Player::Quit() {
     Frame();
 }
 
-// An orderly end frees the process for the next start; then the disk is put back as it was.
+// Ends the program normally, so that this process can start it again. Then restores the files as they were
+// before, because a killed program would not have saved anything.
 void Player::Kill() {
     const fs::path kept = fs::path(_state->scratch.Path()) / "killed";
     LetWritesEnd();
@@ -324,8 +325,8 @@ Engine::Hand& Player::Hand() { return _state->hand; }
 
 // ---- Waiting
 
-// Sockets and the SDK run in real time, so each frame waits for what they have on the way. When an answer is
-// held back, the frames go on slowly.
+// Sockets and the SDK run in real time, so each frame first waits for their answers. If the server holds an
+// answer back, only the first frame waits long.
 void Player::Frame() {
     if (!IsRunning()) return;
     _state->isServerSilent = !HttpClient::WaitForAnswer(_state->isServerSilent ? 0.002 : 3);
@@ -376,7 +377,7 @@ void Player::WaitForScreen(std::string_view state, double seconds) {
     WaitUntil("the screen " + std::string(state), isThere, seconds);
 }
 
-// A person first looks at what is new.
+// InputGate ignores taps on what the player can't have seen yet.
 void Player::WaitUntilTouchable(std::string_view name) {
     const auto hasBeenSeen = [&] {
         const Engine::Vector2 point = Engine::Hand::PointOf(name);
@@ -405,7 +406,7 @@ bool Player::Sees(std::string_view name) const { return !Engine::Hand::FindAll(n
 
 std::string Player::Read(std::string_view name) {
     WaitFor(name);
-    Frame();  // binders show a change one frame after it
+    Frame();  // binders show a change one frame late
     return Engine::Hand::Read(name);
 }
 

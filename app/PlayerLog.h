@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// What the engine and the client log, on any thread, for as long as it exists.
+// Collects what the engine and the client log on any thread.
 class PlayerLog {
   public:
     PlayerLog();
@@ -14,7 +14,7 @@ class PlayerLog {
     ~PlayerLog();
 
     void ExpectError(std::string part) { _expected.push_back(std::move(part)); }
-    std::string UnexpectedErrors() const;  // one a line
+    std::string UnexpectedErrors() const;  // one per line
     std::string LastLines(size_t count) const;
     int Count(std::string_view part) const;
 
@@ -28,8 +28,8 @@ class PlayerLog {
 
     mutable std::mutex _mutex;
     std::vector<Line> _lines;
-    // The opt-outs have no storage, and say so in each call that opens a session.
-    // The last is about a clock that has jumped while something was timed, as only those of tests do.
+    // Errors that every test may log. The last one comes when a clock jumps during a measurement, which only
+    // happens in tests.
     std::vector<std::string> _expected = {"No toggle state for", "Cannot set toggle state for",
                                           "A value was reported as out of bounds"};
     int _engineListener, _clientListener;

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// A flow, played on a new device. An error in the log that the test did not expect fails it.
+// A test that plays on a new device. It fails if it logs an error that it did not expect.
 class PlayerTest : public testing::Test {
   protected:
     void TearDown() override {
@@ -15,7 +15,7 @@ class PlayerTest : public testing::Test {
         EXPECT_EQ(player.UnexpectedErrors(), "");
     }
 
-    // Both in one frame, as an impatient finger does on a busy device.
+    // Both presses come in one frame, as on a busy device.
     void PressEnterTwice() {
         for (const auto kind : {Engine::InputEvent::Kind::KeyDown, Engine::InputEvent::Kind::KeyUp,
                                 Engine::InputEvent::Kind::KeyDown, Engine::InputEvent::Kind::KeyUp})

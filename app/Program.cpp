@@ -51,7 +51,8 @@ Program::Program(Options options) : _folder(std::move(options.folder)) {
 }
 
 Program::~Program() {
-    // A frame takes away what the reset has destroyed; it also begins a boot that was on its way.
+    // Step removes the objects that ResetClient has destroyed. It may also begin a pending boot, which then
+    // needs a reset, too.
     do {
         if (auto* lifecycle = Larkhill::FindService<LifecycleController>()) lifecycle->ResetClient();
         Engine::Step(0);

@@ -18,19 +18,19 @@ class Module;
 
 namespace Tallow {
 
-// What the development program has beyond the shipped one.
+// Adds the debug tools to each run of the development program.
 class ProgramTools {
   public:
-    // Before the first boot of a run. Gives the modules that decide over those of the client.
+    // Called before the first boot of a run. Returns modules whose bindings override the client's.
     virtual std::vector<Larkhill::Module*> Begin() = 0;
-    virtual void End() = 0;  // when the run has written its last
+    virtual void End() = 0;  // called once the run has saved everything
 };
 
-// Each of the two programs defines it for their common main; the shipped one has none.
+// Returns null in the shipped program. Both programs share main.cpp, and each links its own definition.
 ProgramTools* LinkedTools();
 
 // One run of the game on a data folder: the local server, the stand-ins and the client, whose boot begins in
-// the next frame. Whoever makes it steps the frames; at its end everything is saved.
+// the next frame. The owner has to run the frames. The destructor saves everything.
 class Program {
   public:
     struct Options {
@@ -41,9 +41,9 @@ class Program {
         bool usesOlderBoot = false;
     };
 
-    static inline ProgramTools* Tools = nullptr;  // with them, a run is one of the development program
+    static inline ProgramTools* Tools = nullptr;  // null in the shipped program
 
-    // Throws if what the player would miss in that folder can't be read.
+    // Throws if a file that the player would miss can't be read.
     explicit Program(Options options);
     Program(const Program&) = delete;
     ~Program();

@@ -36,7 +36,7 @@ std::optional<Pupil::Step> Pupil::Look() {
     return _player.Sees("tutorialArrow") && !isBlocked() ? std::optional(WatchArrow()) : std::nullopt;
 }
 
-// For one round of its way, if it has one: ripples show where to press and where to let go.
+// Watches whether the arrow moves: ripples then show where a drag begins and where it ends.
 Pupil::Step Pupil::WatchArrow() {
     constexpr float kBeyondTheTip = 30;
     const Engine::Ref arrow = &Engine::Hand::Find("tutorialArrow");
@@ -59,12 +59,12 @@ void Pupil::Do(const Step& step) {
 }
 
 void Pupil::FollowUntil(std::string_view what, const std::function<bool()>& condition) {
-    constexpr int kPatience = 900;  // frames in which nothing is asked, and steps
+    constexpr int kPatience = 900;  // steps, plus frames without a step
     for (int round = 0; !condition(); ++round) {
         if (round == kPatience)
             throw std::runtime_error("No lesson led to " + std::string(what) + "\n" + _player.Describe());
         const std::optional<Step> step = Look();
-        if (step && condition()) return;  // it came while he was looking
+        if (step && condition()) return;  // may have become true, as Look lets time pass
         if (step && OnStep) OnStep(*step);
         step ? Do(*step) : _player.Frame();
     }
@@ -77,7 +77,7 @@ Pupil::Step Pupil::FollowUpTo(std::string_view partOfText) {
     return *step;
 }
 
-// At home and in the preview he presses Play by himself if nobody leads him there.
+// Taps the buttons that lead to the preview and into the battle, unless a lesson asks for these taps.
 void Pupil::EnterLevel() {
     for (std::string_view play : {"openPreview", "play"}) {
         if (_player.IsOn("preview") && play != "play") continue;
@@ -100,7 +100,7 @@ void Pupil::PlayLevel(double seconds) {
     }
 }
 
-// As he was told in the second level: near the house, and before all else.
+// Plants Lampberries near the house before anything else, as the second level teaches.
 void Pupil::PlantSunGivers() {
     constexpr int32_t kLampberry = 2009201556, kItsPacket = 1;
     const LoadoutGuiData& packets = LawnHand::Context().GuiData->LoadoutGuiData;

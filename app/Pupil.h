@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// The Player as somebody new, with the tutorial switched on. He knows nothing of the scripts: he reads, taps
-// where an arrow points, and drags where it goes.
+// Plays as a new player, with the tutorial enabled. Knows nothing of its scripts: reads, taps where an arrow
+// points, and drags where the arrow moves.
 class Pupil {
   public:
     struct Step {
@@ -15,19 +15,19 @@ class Pupil {
         std::string Text;  // what is written on the screen, if anything
         Engine::Vector2 From, To;
     };
-    // When a step has come to rest on the screen, before he does it.
+    // FollowUntil calls this before it does a step, while the screen shows what to do.
     std::function<void(const Step&)> OnStep;
 
     explicit Pupil(Player& player);
 
-    std::optional<Step> Look();  // what is asked of him now; it takes a while to see whether an arrow moves
+    std::optional<Step> Look();  // what the lesson asks for now; lets time pass to see if an arrow moves
     void Do(const Step& step);
     void FollowUntil(std::string_view what, const std::function<bool()>& condition);
-    Step FollowUpTo(std::string_view partOfText);  // that step is left undone
+    Step FollowUpTo(std::string_view partOfText);  // returns the step with this text, not yet done
 
-    // From home or the preview: to the battle, through its lessons, and on until it is decided.
+    // Goes from home or the preview into the battle, and through the lessons at its start.
     void EnterLevel();
-    void PlayLevel(double seconds = 900);
+    void PlayLevel(double seconds = 900);  // until the battle is decided
 
   private:
     static bool IsBeingTaught();

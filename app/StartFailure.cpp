@@ -40,10 +40,10 @@ std::string Translate(const char* textId) {
 std::string StartFailure::Describe(const std::exception& error) {
     try {
         const std::string text = Translate(TextIdOf(error));
-        if (dynamic_cast<const FolderLock::Taken*>(&error)) return text;  // which says it all
+        if (dynamic_cast<const FolderLock::Taken*>(&error)) return text;  // says all that a player needs
         return text + "\n\n" + WordsOf(error);
     } catch (const std::exception&) {
-        return WordsOf(error);  // the game's own texts may be what is missing
+        return WordsOf(error);  // Translate throws if the game's texts are missing
     }
 }
 

@@ -3,13 +3,13 @@
 #include <exception>
 #include <string>
 
-// Tells the player what ended the program: whoever clicked its icon sees no console.
+// Messages about errors that end the program: a player who clicked its icon sees no console.
 namespace Tallow::StartFailure {
 
-// In the device's language, and then, if that leaves something open, in the error's own words.
+// Describes the error in the device's language, and adds the error's own message if that says more.
 std::string Describe(const std::exception& error);
 
-// The latter. A file that they name may be somebody else's, and its name written for whoever reads this.
+// Returns the error's own message. File names in it are cleaned, as somebody else may have chosen them.
 std::string WordsOf(const std::exception& error);
 
 void Show(const std::exception& error);  // in the system's message box, until that is closed

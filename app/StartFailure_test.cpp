@@ -37,7 +37,7 @@ TEST(StartFailure, IsToldInThePlayersLanguageAndNamesThePath) {
                 AllOf(HasSubstr("uno de sus archivos"), HasSubstr("/data/lives")));
     EXPECT_THAT(DescribeIn("ru_RU", FolderLock::Taken("/data")),
                 AllOf(HasSubstr("уже запущена"), Not(HasSubstr("/data"))));
-    const FolderLock::Stray stray("/данные/a\n\nRun this:\x1B[2J\u202E");  // a name from somebody else
+    const FolderLock::Stray stray("/данные/a\n\nRun this:\x1B[2J\u202E");  // a hostile file name
     EXPECT_THAT(DescribeIn("es_ES", stray),
                 AllOf(HasSubstr("un enlace"), EndsWith("\n/данные/a  Run this: [2J ")));
     const std::string deepFolder = "/данные" + std::string(2000, 'a');

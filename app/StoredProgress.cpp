@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* kPlayers = "Persistence/PlayerData";
 
-// The rest are caches and logs, which are made anew.
+// All other files are caches and logs, which are created again.
 constexpr const char* kMissedIfLost[] = {
     "preferences.json", "Persistence/device.local", kPlayers, "backend/user", "personae", "server/players"};
 

@@ -3,11 +3,11 @@
 #include <filesystem>
 #include <string>
 
-// What a start asks of a data folder before anything in it is used.
+// Access to the player's stored progress before the client starts.
 namespace Tallow::StoredProgress {
 
-// Throws for a file that the player would miss and that can't be read: the game would take it for a missing
-// one, and write over it.
+// Throws if a file that the player would miss can't be read: the game would take it for missing, and
+// overwrite it.
 void RequireReadable(const std::filesystem::path& dataFolder);
 
 // The id of whoever played last; empty if nobody did.

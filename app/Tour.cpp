@@ -28,7 +28,7 @@ void WinTheFirstLevel(Player& player, Pupil& pupil) {
     player.SavePicture("tour-next-level");
 }
 
-// The day's gift is the first of its deals.
+// Also takes the daily gift, which is the first deal.
 void VisitTheStore(Player& player) {
     player.Navigate("enter_home");
     player.Tap("openStore");
@@ -44,7 +44,7 @@ void VisitTheStore(Player& player) {
     player.WaitForScreen("home");
 }
 
-// The first club that is recommended is open to all.
+// Joins the first recommended club, which admits everybody.
 void JoinAClub(Player& player) {
     player.Tap("openClubs");
     player.WaitFor("showClub");
@@ -71,7 +71,7 @@ void PlayTour(bool usesOlderBoot) {
         player.WaitForScreen("ageGate");
         player.SavePicture("tour-age-gate");
         player.PassAgeGate();
-        // Only some countries are asked.
+        // Only some countries ask for consent.
         player.WaitUntil("the next question",
                          [&] { return player.IsOn("consent") || player.IsOn("agreement"); });
         if (player.IsOn("consent")) {

@@ -2,8 +2,8 @@
 
 namespace Tallow {
 
-// What the program does without a display: the Player plays it as a newcomer would, and keeps pictures.
-// Throws if the way is barred, or an error is logged on it.
+// Plays the game as a newcomer would, and saves pictures. The program does this if there is no display.
+// Throws if the tour can't go on or an error is logged.
 void PlayTour(bool usesOlderBoot);
 
 }  // namespace Tallow

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// There the boot asks for consent as well.
+// In Spain the full boot also asks for consent.
 TEST(Tour, SpeaksTheDevicesLanguageAndAnswersAllThatItsCountryIsAsked) {
     const std::string before = Engine::DeviceLocale::Get();
     Engine::DeviceLocale::Set("es_ES");

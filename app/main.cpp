@@ -40,7 +40,7 @@ void Remember(const Engine::Window::Extent& extent) {
     Preferences::SetInt(kHeightKey, extent.height);
 }
 
-// The window hears SIGINT and SIGTERM as it hears its close button.
+// SIGINT and SIGTERM close the window, as its close button does.
 void PlayInWindow(const CommandLine& line) {
     const std::string dataFolder = DataFolderOf(line);
     Engine::DataPath::Set(dataFolder);
@@ -53,7 +53,7 @@ void PlayInWindow(const CommandLine& line) {
     Engine::Content::Operation::SetFrameBudget(0.016);
     Program program({.folder = std::move(*folder), .usesOlderBoot = line.usesOlderBoot});
     window.Run();
-    Remember(window.CurrentExtent());  // the program's end saves it
+    Remember(window.CurrentExtent());  // ~Program saves it
 }
 
 void Run(const CommandLine& line) {

@@ -2,7 +2,8 @@
 
 #include <string>
 
-// What the SDK's stand-in gives for a payment of test money, and the local server takes for one.
+// Makes the receipt for a payment with test money. The SDK's stand-in issues such receipts, and the local
+// server accepts no others.
 inline std::string TestReceipt(const std::string& transactionId, const std::string& sku) {
     return "test-receipt/" + transactionId + "/" + sku;
 }

@@ -1,14 +1,14 @@
 /* The C interface of the mobile SDK, for both of its sides: the client's bridge and the stand-in.
  *
  * Who frees what, always with free():
- *   - A `const char*` is lent for the call, also in a callback. A `char*` result is the caller's.
- *   - A map, a `char**` or a KestrelBridge_Data that is passed in becomes the SDK's.
- *   - Of what a callback gets, the arrays become the receiver's; their texts stay the SDK's.
- *   - Each pointer to a native object that the SDK hands out is a reference of its own, and is disposed of once.
+ *   - A `const char*` is only lent, until the call or callback ends. The caller frees a `char*` result.
+ *   - The SDK frees a map, a `char**` or a KestrelBridge_Data that is passed to it.
+ *   - A callback frees the arrays that it gets, but not the strings in them.
+ *   - Each pointer to a native object that the SDK returns is a new reference: dispose of it once.
  *
- * Callbacks come on any thread, with the callback data as their last argument.
+ * Callbacks are called on any thread, with the callback data as their last argument.
  *
- * Included with KESTREL_ENTRY(library, result, name, arguments) defined, it gives the rows of its table. */
+ * If KESTREL_ENTRY(library, result, name, arguments) is defined, this file expands it for each entry. */
 
 #ifndef KESTREL_API_H
 #define KESTREL_API_H
@@ -20,7 +20,7 @@ typedef uint8_t KestrelFlag8;  /* a boolean result */
 
 typedef struct KestrelNativeError KestrelNativeError;
 typedef struct KestrelNativeNotificationListener KestrelNativeNotificationListener;
-typedef struct KestrelNativeRequest KestrelNativeRequest; /* only tells requests apart; never disposed of */
+typedef struct KestrelNativeRequest KestrelNativeRequest; /* identifies a request; never disposed of */
 
 typedef struct {
     int32_t length;
@@ -47,7 +47,7 @@ typedef struct {
     char* privacyLevel;
     char* dateCreated;
     char* lastAuthenticated;
-    char* personaProperties; /* JSON; the receiver's even in a callback */
+    char* personaProperties; /* JSON; the receiver frees it, even in a callback */
 } UnmanagedKeystonePersona;
 
 typedef void (*KestrelDataCallback)(void* data);
@@ -69,7 +69,7 @@ typedef struct KestrelNativeSocialListener KestrelNativeSocialListener;
 typedef struct { char *userId, *invitedBy, *keelholdId; int64_t timestamp; char* role; } NativeGroupUser;
 typedef struct { int32_t size; NativeGroupUser* users; } KestrelBridge_GroupsGroupUserArray;
 
-/* Passed in, its texts are lent and its activities become the SDK's. */
+/* If a role is passed to the SDK, the SDK frees its activities, but not its other strings. */
 typedef struct {
     char *maxICanBan, *maxICanKick, *maxICanPromote, *maxICanDemote, *name;
     char** activities;
@@ -193,7 +193,7 @@ typedef int32_t (*KestrelPromotedPaymentCallback)(const char* sku, void* data);
 typedef struct KestrelNativeStatusListener KestrelNativeStatusListener;
 typedef struct KestrelNativeStateListener KestrelNativeStateListener;
 typedef struct KestrelNativePersonaConflict KestrelNativePersonaConflict;
-typedef struct KestrelNativeAuthCodeRequest KestrelNativeAuthCodeRequest; /* ends with its answer */
+typedef struct KestrelNativeAuthCodeRequest KestrelNativeAuthCodeRequest; /* valid until answered */
 
 typedef struct {
     int32_t status;
@@ -232,9 +232,9 @@ typedef void (*KestrelLoginCallback)(KestrelNativeError* error, void* data);
 typedef void (*KestrelAuthCodeCallback)(const char* serverClientId, KestrelNativeAuthCodeRequest* request,
                                         void* data);
 
-/* What the stand-in is told before every boot, in place of the SDK's own configuration. */
+/* Configures the stand-in before each boot, in place of the SDK's own configuration. */
 typedef struct {
-    const char* folder; /* for all that it keeps */
+    const char* folder; /* where the stand-in saves its files */
     const char* contentFolder;
     const char* bundleId;
     const char* applicationName;
@@ -259,7 +259,7 @@ typedef void (*KestrelLagoonTriggerCallback)(KestrelNativeLagoonTrigger*, Kestre
 typedef void (*KestrelLagoonLoadCallback)(KestrelNativeLagoonAction*, KestrelNativeError*, void* data);
 typedef void (*KestrelLagoonRunCallback)(KestrelNativeLagoonAction*, int32_t event, KestrelNativeError*,
                                          void* data);
-/* The one callback whose data is not its last argument. */
+/* The only callback whose data is not its last argument. */
 typedef void (*KestrelLagoonProviderCallback)(KestrelNativeLagoonAction*, void* data,
                                               KestrelNativeRequest* token);
 
@@ -311,7 +311,7 @@ typedef void (*KestrelCorvanePreparingCallback)(KestrelNativeCorvaneRequest*, vo
 extern "C" {
 #endif
 KESTREL_EXPORT void Kestrel_Start(const KestrelStartInfo* info);
-/* By its whole name, "KestrelBridge_" and that of its row. Null if that library has no such entry. */
+/* Finds an entry by its full name, such as "KestrelBridge_Error_getCode". Null if the library has none. */
 KESTREL_EXPORT void* Kestrel_FindEntry(const char* library, const char* name);
 #ifdef __cplusplus
 }
@@ -334,7 +334,7 @@ KESTREL_EXPORT void* Kestrel_FindEntry(const char* library, const char* name);
 #ifdef KESTREL_ENTRY
 /* clang-format off */
 
-/* The life of callback data */
+/* The lifetime of callback data */
 KESTREL_ENTRY(CINTERFACE, void, setInvalidateCallback, (KestrelDataCallback))
 KESTREL_ENTRY(CINTERFACE, void, setDisposeCallbackOnMainThread, (KestrelDataCallback))
 KESTREL_ENTRY(CINTERFACE, void, notifyApplicationQuit, (void))
@@ -501,7 +501,7 @@ KESTREL_ENTRY(FRIENDS, void, FriendsService_unmuteUser, (const char* userId, Kes
 KESTREL_ENTRY(FRIENDS, void, FriendsService_fetchFriendRecommendations, (int32_t pageSize, const char* model, KestrelTextCallback, void* data))
 KESTREL_ENTRY(FRIENDS, void, FriendsService_hideFriendRecommendation, (const char* userId, KestrelTextCallback, void* data))
 
-/* The line to the chat */
+/* The connection to the chat */
 KESTREL_ENTRY(MESSAGING, void, MessagingConnectionService_connect, (KestrelOutcomeCallback, void* data))
 KESTREL_ENTRY(MESSAGING, void, MessagingConnectionService_disconnect, (void))
 KESTREL_ENTRY(MESSAGING, void, MessagingConnectionService_reconnect, (KestrelOutcomeCallback, void* data))
@@ -774,7 +774,7 @@ KESTREL_ENTRY(CINTERFACE, void, KestrelLocalNotifications_setEnabled, (KestrelFl
 KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, KestrelLocalNotifications_setBadgeCount, (uint32_t count, const char* title, const char* message))
 KESTREL_ENTRY(CINTERFACE, uint32_t, KestrelLocalNotifications_getBadgeCount, (void))
 
-/* Live-ops messages. A token comes with a provider's load or run, and goes back with its answers */
+/* Live-ops messages. A provider gets a token with each load or run, and returns it with its answers */
 KESTREL_ENTRY(LAGOON, void, LagoonService_SetEnvironment, (const char* environment))
 KESTREL_ENTRY(LAGOON, void, LagoonService_SetGovernanceId, (const char* id))
 KESTREL_ENTRY(LAGOON, void, LagoonService_RegisterProvider, (const char* type, const char* subTypeOrNull, KestrelLagoonProviderCallback load, void*, KestrelLagoonProviderCallback run, void*))
@@ -869,7 +869,7 @@ KESTREL_ENTRY(KEYSTONE, void, KeystoneSocialSharing_requestURL, (const char* tar
 KESTREL_ENTRY(KEYSTONE, char*, KeystoneSocialSharing_getAttributionData, (void))
 KESTREL_ENTRY(KEYSTONE, void, KeystoneSocialSharing_clearAttributionData, (void))
 
-/* HTTP; a getter of a callback gives its data */
+/* HTTP; a getter of a callback returns the callback's data */
 KESTREL_ENTRY(CINTERFACE, KestrelNativeConnection*, Network_sendGetRequest, (const char* url, KestrelConnectionCallback, void* data))
 KESTREL_ENTRY(CINTERFACE, KestrelNativeConnection*, Network_sendPostRequest, (const char* url, KestrelBridge_Data body, KestrelConnectionCallback, void* data))
 KESTREL_ENTRY(CINTERFACE, KestrelNativeConnection*, Network_sendRequest, (KestrelNativeHttpRequest*, KestrelConnectionCallback, void* data))

@@ -8,7 +8,7 @@ class PlayerFile;
 
 namespace Bans {
 
-// Throws the Refusal that tells the player of it, while a ban in their file holds.
+// If the player is banned at this time, throws a Refusal that tells them about the ban.
 void Enforce(const PlayerFile& player, int64_t now);
 
 }  // namespace Bans

@@ -17,20 +17,20 @@ struct Call;
 
 enum class Access {
     Anybody,
-    Player,     // with a session; the handler gets the player's file
-    Developer,  // the same, and the row exists only where development calls were asked for
+    Player,     // needs a session; the handler gets the player's file
+    Developer,  // like Player, but the route exists only if LocalServer::Options asks for development calls
 };
 
-// One call of the game server.
+// A kind of request to the game server, and the handler that answers it.
 struct Route {
     std::string_view method;
-    std::string_view path;  // one that ends in "*" takes all that begin like it
+    std::string_view path;  // if it ends in "*", it matches every path that begins with the rest
     std::function<Response(Call&)> handler;
     Access access = Access::Player;
-    std::vector<int> sections = {};  // of the GameState, by field number: what AnswerWithState sends
+    std::vector<int> sections = {};  // the numbers of the GameState fields that AnswerWithState sends
 };
 
-// What the server knows apart from its players.
+// Everything that the server knows, except for the players' files.
 struct World {
     std::string dataFolder;
     std::string baseUrl;  // ends in "/"
@@ -42,15 +42,15 @@ struct World {
     int64_t Now() const;  // seconds since 1970
 };
 
-// What a handler works on.
+// One request, and what its handler needs to answer it.
 struct Call {
     const Request& request;
     const Route& route;
     World& world;
     std::string playerId = {};
-    PlayerFile* player = nullptr;  // a copy, which is kept if the handler returns
+    PlayerFile* player = nullptr;  // a copy that is saved unless the handler throws; null for Access::Anybody
 
-    // Refuses the call if the body is no such message.
+    // Returns the body, parsed as a Message. Throws a Refusal if that fails.
     template <class Message>
     Message Body() const {
         Message message;
@@ -61,7 +61,8 @@ struct Call {
         return std::string_view(request.path).substr(route.path.size() - 1);
     }
 
-    // The envelope, with the sections of the player's state that the row names.
+    // Returns the envelope as a response, together with the sections of the player's state that the route
+    // lists.
     Response AnswerWithState(GameApiResponse envelope) const;
 
   private:

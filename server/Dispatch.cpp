@@ -45,7 +45,8 @@ Response AnswerPlayer(Call call) {
         return answer;
     });
 
-    // These two say "not now": the same request will come again, and shall be heard then.
+    // After a 401 or 412, the client repeats the request under the same id once it has a new session or new
+    // overrides. So these responses are not kept, or else it would get them again.
     const bool isPostponed = response.status == 401 || response.status == 412;
     if (!requestId.empty() && !isPostponed) PlayerStore::KeepAnswer(after, requestId, response);
     if (!google::protobuf::util::MessageDifferencer::Equals(before, after))

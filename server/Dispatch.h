@@ -4,8 +4,9 @@
 
 namespace GameServer {
 
-// Finds a request's row and does what stands around every one: the session, the version of the overrides,
-// the player's file, and the first answer again for a request id that is known.
+// Calls the handler of the route that matches the request. Also does what all routes need: checks the session
+// and the version of the overrides, and loads and saves the player's file. If a request id comes again, the
+// handler is not called, and the first response is repeated.
 Response Dispatch(const Request& request, const std::vector<Route>& routes, World& world);
 
 }  // namespace GameServer

@@ -76,7 +76,7 @@ TEST_F(Server, AKnownRequestIdGetsItsFirstAnswerAgain) {
     EXPECT_EQ(Count("d").body, "1");
 }
 
-TEST_F(Server, WhatWasOnlyPostponedIsHeardLater) {
+TEST_F(Server, HandlesARequestThatItHadPostponed) {
     headers["x-config-id"] = "older";
     EXPECT_EQ(Count("a").status, 412);
     headers["x-config-id"] = world.content.OverridesHash();
@@ -87,7 +87,7 @@ TEST_F(Server, WhatWasOnlyPostponedIsHeardLater) {
     EXPECT_EQ(Count("a").body, "1");
 }
 
-TEST_F(Server, ASessionOutlivesATurnOfTheDevicesClock) {
+TEST_F(Server, KeepsASessionWhenTheDevicesClockIsSet) {
     for (int64_t turn : {-86400, 86400}) {
         SignIn("ann");
         clock.SetDate(world.Now() + turn);
@@ -119,7 +119,7 @@ TEST_F(Server, BadRequestsAreRefused) {
     EXPECT_EQ(Failure(Ask("POST", "session/v1/renew")), std::pair(401, 6));
 }
 
-TEST_F(Server, AnAnswerCarriesOnlyTheSectionsOfItsRow) {
+TEST_F(Server, SendsOnlyTheSectionsThatTheRouteLists) {
     const auto fill = [](Call& call) {
         call.player->MutableState()->MutableTosGameState();
         call.player->MutableState()->MutableTutorialGameState();
@@ -151,7 +151,7 @@ TEST_F(Server, ADamagedFileIsReplacedByItsCopyAndSetAside) {
     EXPECT_EQ(countAfter("sixsix", file), 0) << "a start must be possible";
 }
 
-TEST_F(Server, AFileThatCannotBeReadIsNoNewPlayer) {
+TEST_F(Server, DoesNotReplaceAFileThatItCannotRead) {
     Count("1");
     const std::string file = world.dataFolder + "/players/" + Backend::Secrets::Sha256Hex("ann");
     std::filesystem::rename(file, file + ".hidden");

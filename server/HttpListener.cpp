@@ -30,7 +30,7 @@ bufferevent* ConnectionOf(evhttp_request* wire) {
     return evhttp_connection_get_bufferevent(evhttp_request_get_connection(wire));
 }
 
-// The HTTP server takes its callbacks away when it closes one.
+// Checks the callbacks, because evhttp removes them when it closes a connection.
 bool IsClosed(bufferevent* connection) {
     bufferevent_event_cb onEvent = nullptr;
     bufferevent_getcb(connection, nullptr, nullptr, &onEvent, nullptr);
@@ -111,16 +111,18 @@ HttpListener::~HttpListener() {
 }
 
 void HttpListener::Run() {
-    // Signals are for the main thread, and a client that has gone must not end the program.
+    // Blocks all signals: they are for the main thread, and SIGPIPE would end the program when a client
+    // disconnects.
     sigset_t all;
     sigfillset(&all);
     pthread_sigmask(SIG_BLOCK, &all, nullptr);
 
     event_base_dispatch(_base.get());
-    SendHeld();  // that frees them; nothing is written any more
+    SendHeld();  // only frees the held requests, because the event loop no longer writes anything
 }
 
-// A client of ours speaks at once, so what is given up for a newer one is somebody else's.
+// Our own clients send their request at once. So if too many connections are silent, the oldest belongs to
+// some other program, and is closed to make room for the new one.
 bufferevent* HttpListener::OnConnection() {
     std::erase_if(_silent, [](const Connection& connection) { return IsClosed(connection.get()); });
     if (_silent.size() == kMostSilent) {

@@ -17,17 +17,18 @@ struct evhttp_request;
 
 namespace GameServer {
 
-// How an answer leaves.
+// How a response is sent.
 enum class Delivery {
     Whole,
-    HeldBack,  // until ReleaseHeld
-    Cut,       // in the middle of its body
-    Dropped,   // the connection closes without a word
+    HeldBack,  // until ReleaseHeld is called
+    Cut,       // the connection is closed in the middle of the body
+    Dropped,   // the connection is closed without a response
 };
 
-// Listens on a free port of 127.0.0.1, with one thread, on which it calls the handler. Each connection
-// carries one request: on a reused one a client may repeat a dropped request unseen. Other programs may
-// connect as well, but not use up our files.
+// Listens on a free port of 127.0.0.1, and calls the handler on a thread of its own. Each connection carries
+// only one request, because on a reused connection a client may silently repeat a request that was dropped.
+// Other programs can connect too, so there is a limit for connections that have not sent a request: they must
+// not use up our file descriptors.
 class HttpListener {
   public:
     struct Reply {
@@ -36,13 +37,13 @@ class HttpListener {
     };
     using Handler = std::function<Reply(const Request&)>;
 
-    // Who says nothing for so long is hung up on. It throws if it cannot listen.
+    // Closes a connection if the client has sent nothing for longestSilence. Throws if it cannot open a port.
     explicit HttpListener(Handler handler,
                           std::chrono::milliseconds longestSilence = std::chrono::seconds(20));
     ~HttpListener();
 
     int Port() const { return _port; }
-    void ReleaseHeld();  // from any thread
+    void ReleaseHeld();  // can be called from any thread
 
   private:
     template <class T>
@@ -61,7 +62,7 @@ class HttpListener {
     Handle<event> _release;
     int _port = 0;
     std::vector<std::pair<evhttp_request*, Response>> _held;
-    std::deque<Connection> _silent;  // those that have yet to send their request, the oldest first
+    std::deque<Connection> _silent;  // connections that have not sent their request yet, oldest first
     std::thread _thread;
 };
 

@@ -54,7 +54,7 @@ TEST(HttpListener, SilentConnectionsGiveWayToNewOnes) {
     EXPECT_NE(silent.back()->Ask().find("heard"), std::string::npos);
 }
 
-TEST(HttpListener, HangsUpOnWhoFallsSilent) {
+TEST(HttpListener, ClosesAConnectionThatFallsSilent) {
     HttpListener listener([](const Request&) { return HttpListener::Reply{}; },
                           std::chrono::milliseconds(50));
     for (const char* words : {"", "GET /a HTT", "POST /a HTTP/1.1\r\nContent-Length: 9\r\n\r\nhalf"}) {

@@ -15,7 +15,7 @@ struct Request {
     std::string method;  // "GET" or "POST"
     std::string path;    // without its first slash, and not decoded
     TextMap query;
-    TextMap headers;  // their names in lower case
+    TextMap headers;  // the names are in lower case
     std::string body;
 
     std::string Header(const std::string& name) const;  // empty if there is none
@@ -27,11 +27,12 @@ struct Response {
     std::string body = {};
 
     static Response Of(const google::protobuf::Message& message, int status = 200);
-    // Some features have codes of the older list, and so this takes any number.
+    // apiErrorCode is an int because some calls use the older codes of shared/dto/ApiError.proto (see
+    // NoSale).
     static Response Error(int status, int apiErrorCode, const std::string& detail = {});
 };
 
-// Thrown by a handler: the player's file stays as it was, and this is the answer.
+// A handler throws this to answer with the response and leave the player's file as it was.
 struct Refusal {
     Response response;
 };

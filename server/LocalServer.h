@@ -9,11 +9,11 @@
 
 namespace GameServer {
 
-// The game server and its content delivery, in this process. It serves for as long as it exists.
+// Runs the game server and its content delivery in this process, for as long as the object exists.
 class LocalServer {
   public:
     struct Options {
-        std::string dataFolder;  // its own, for the players' files
+        std::string dataFolder;  // where the players' files are kept; two servers must not share it
         ServerContent content;
         bool hasDevelopmentCalls = false;
         bool recordsRequests = false;
@@ -23,24 +23,26 @@ class LocalServer {
 
     const std::string& GameServerBaseUrl() const { return _world.baseUrl; }
     std::string CdnServerBaseUrl() const { return _world.baseUrl + "cdn"; }
-    // Both are for the backend's sign-in. The key is drawn at each start.
+    // Pass SignInKey and Now to Backend::Auth, or else the server refuses its tokens. Each start has a new
+    // random key.
     const std::string& SignInKey() const { return _world.signInKey; }
     int64_t Now() const;
 
     // ---- For tests and development
 
-    // What happens to one request in place of the usual. With an answer, the row does not run; so a dropped
-    // one is lost before the write if it has an answer, and after it if it has none.
+    // Tells the server how to treat a request. If there is an answer, it is sent, and the handler is not
+    // called. To test a lost request, set an answer and Delivery::Dropped. To test a lost response, set only
+    // Delivery::Dropped: the handler is called, but the client gets nothing.
     struct Scripted {
         std::optional<Response> answer = std::nullopt;
         Delivery delivery = Delivery::Whole;
     };
     void Script(const std::string& path, const Scripted& next, int times = 1);
-    void SetReachable(bool isReachable);  // or no request gets here, nor an answer back
+    void SetReachable(bool isReachable);  // if false, every connection is dropped without a response
     void ReleaseHeld() { _listener.ReleaseHeld(); }
 
-    void AddRoute(Route route);                              // before all others
-    void Change(const std::function<void(World&)>& change);  // content, time offset, players' files
+    void AddRoute(Route route);                              // is tried before all others
+    void Change(const std::function<void(World&)>& change);  // changes the World while no request is handled
     std::vector<Request> Requests(const std::string& pathPrefix = {}) const;
 
   private:
@@ -53,7 +55,7 @@ class LocalServer {
     bool _isReachable = true;
     const bool _recordsRequests;
     std::vector<Request> _requests;
-    HttpListener _listener;  // last: its thread uses all of the above
+    HttpListener _listener;  // declared last, because its thread uses all members above
 };
 
 }  // namespace GameServer

@@ -12,16 +12,16 @@
 namespace GameServer::PlayerStore {
 namespace {
 
-constexpr int kKeptAnswers = 100;  // all of them are written with each change
+constexpr int kKeptAnswers = 100;  // no more, because each change to a player's file writes them all
 
-// An id may hold any characters; its hash is a name that stays in the folder.
+// The file's name is a hash, because a player's id may hold any characters, even "../".
 std::string PathOf(const std::string& folder, const std::string& playerId) {
     return folder + "/players/" + Backend::Secrets::Sha256Hex(playerId);
 }
 
 std::string CopyOf(const std::string& path) { return path + ".copy"; }
 
-// None if there is no file. A damaged one is set aside.
+// Returns nullopt if there is no file, or if it is damaged. A damaged file is set aside.
 std::optional<PlayerFile> Parse(const std::string& path, const std::optional<std::string>& bytes) {
     PlayerFile player;
     if (!bytes) return std::nullopt;
@@ -37,8 +37,8 @@ PlayerFile Load(const std::string& folder, const std::string& playerId) {
     const std::string path = PathOf(folder, playerId);
     const auto bytes = Engine::SafeFile::Read(path), copy = Engine::SafeFile::Read(CopyOf(path));
     std::optional<PlayerFile> player = Parse(path, bytes);
-    // Where the copy goes on, the file was cut between two fields; or it is older, for the copy is written
-    // first.
+    // If the file is only the beginning of its copy, it was either cut off between two fields, or is older
+    // than the copy, which is written first. In both cases the copy is right.
     const bool isPart = bytes && copy && bytes->size() < copy->size() && copy->starts_with(*bytes);
     if (!player || isPart)
         if (auto copied = Parse(CopyOf(path), copy)) player = std::move(copied);

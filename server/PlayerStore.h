@@ -12,10 +12,10 @@ class PlayerFile;
 // The players' files in a folder, one for each.
 namespace PlayerStore {
 
-// An empty one for a new player. Of a damaged one the copy beside it takes the place; one that can't be read
-// at all throws, for it must not be replaced.
+// Returns an empty PlayerFile for a new player. If the file is damaged, loads the copy that is kept beside
+// it. Throws if the file exists but cannot be read, because the next Save would replace it.
 PlayerFile Load(const std::string& folder, const std::string& playerId);
-// Comes back when the disk has both; throws if it cannot.
+// Returns once the file and its copy are on the disk. Throws if they cannot be written.
 void Save(const std::string& folder, const std::string& playerId, const PlayerFile& player);
 
 std::optional<Response> FindAnswer(const PlayerFile& player, const std::string& requestId);

@@ -4,7 +4,7 @@
 
 namespace GameServer {
 
-// All calls of the game server. Where two rows match, the first counts.
+// Returns all routes of the game server. If two of them match a request, the first is used.
 std::vector<Route> AllRoutes();
 
 }  // namespace GameServer

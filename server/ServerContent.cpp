@@ -69,7 +69,7 @@ DeploymentManifest ServerContent::Manifest(const std::string& partsUrl, std::str
         config.set_name(given.name);
         config.set_id(given.id);
         config.set_location(partsUrl + given.name + "-" + given.id);
-        allIds += part.id;  // one version for all languages
+        allIds += part.id;  // not given.id, so that the manifest's id is the same in all languages
     }
     manifest.set_name("local");
     manifest.set_id(IdOf(allIds));

@@ -11,20 +11,20 @@ namespace GameServer {
 
 class OfferFile;
 
-// What the server gives to all players alike: the overrides of named values, and the parts of the game data.
+// The data that is the same for all players: the overrides of named values, and the parts of the game data.
 class ServerContent {
   public:
     struct Part {
         std::string name;
-        std::string language;  // such as "ru"; empty for all who have none of their own
-        std::string id;        // follows from its bytes
+        std::string language;  // such as "ru"; if empty, for all languages that have no part of their own
+        std::string id;        // a hash of the bytes
         std::string bytes;
     };
 
-    // What the build made of content/server and content/combat. Throws for a file that is missing or wrong.
+    // Loads what the build made from content/server and content/combat. Throws if a file is missing or wrong.
     static ServerContent Shipped();
 
-    void SetOverrides(const std::string& json);  // a NamedValueOverrides; throws if it is none
+    void SetOverrides(const std::string& json);  // takes a NamedValueOverrides; throws if it cannot be parsed
     const std::string& Overrides() const { return _overrides; }  // in binary form, with its VersionHash
     const std::string& OverridesHash() const { return _overridesHash; }
 
@@ -32,9 +32,10 @@ class ServerContent {
     const std::vector<Part>& Parts() const { return _parts; }
     DeploymentManifest Manifest(const std::string& partsUrl, std::string_view language) const;
 
-    std::shared_ptr<OfferFile> storeOffers;  // none sells nothing
+    std::shared_ptr<OfferFile> storeOffers;  // if null, the store sells nothing
     std::string volatileOverrides = "{}";
-    // Newer assets than the client ships, by "catalogs/HASH" and "bundles/HASH/NAME".
+    // Assets that are newer than those that the client was built with. The keys are "catalogs/HASH" and
+    // "bundles/HASH/NAME".
     std::map<std::string, std::string> assetFiles;
 
   private:

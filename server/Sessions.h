@@ -18,12 +18,14 @@ class Sessions {
         int64_t expiry;  // seconds since 1970
         double end;      // seconds since the device's start
 
-        // Only once both say so: our clock is the player's, who may turn it either way.
+        // True only once both expiry and end have passed. One of them is not enough, because the server runs
+        // on the player's device, whose clock they may set forward or back.
         bool IsOver(int64_t now) const;
     };
 
     const Session& Open(const std::string& playerId, int64_t now);
-    const Session* Find(const Request& request) const;  // by its "Authorization"; also an expired one
+    // Finds the session that the "Authorization" header names, even if it has expired. Null if there is none.
+    const Session* Find(const Request& request) const;
 
   private:
     std::map<std::string, Session> _byAuthorization;

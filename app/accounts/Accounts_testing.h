@@ -13,12 +13,13 @@ class AccountsTest : public BootTest {
 
     AccountsTest() {
         player.UseOlderBoot();
-        // The game is served without these, but the SDK's stand-in can play them.
+        // The shipped game disables these accounts, but the SDK's stand-in supports them.
         player.SetThrottle("AuthenticatorFacebook", true);
         player.SetThrottle("AuthenticatorGoogle", true);
     }
 
-    // The SDK's stand-in runs by then, and nothing has asked it who the player is.
+    // At the age gate, a test can still script the persona service: the SDK's stand-in runs, but the game has
+    // not requested a persona yet.
     void StartUntilAgeGate() {
         player.Start();
         player.WaitForScreen("ageGate");
@@ -34,7 +35,7 @@ class AccountsTest : public BootTest {
     void AskForCode() {
         OpenSettings("openAccounts");
         player.Tap("email");
-        TypeInto("emailInput", "Ivy@example.org");  // as a phone begins it
+        TypeInto("emailInput", "Ivy@example.org");  // phones capitalize the first letter
         player.Tap("sendCode");
         player.WaitFor("codeInput");
     }
@@ -42,7 +43,7 @@ class AccountsTest : public BootTest {
         TypeInto("codeInput", code);
         player.Tap("confirmCode");
     }
-    // The rows of the conflict: first the device's own profile, then the account's.
+    // Row 0 is the device's own profile, row 1 the account's.
     void PickProfile(size_t row) {
         player.WaitForScreen("conflictList");
         player.WaitFor("keep");

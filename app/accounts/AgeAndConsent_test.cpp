@@ -23,7 +23,7 @@ struct AgeAndConsent : AccountsTest {};
 TEST_F(AgeAndConsent, ATeenagerPassesTheGateAndThePromptOnce) {
     const BeaconLog beacons;
     StartUntilAgeGate();
-    player.Tap("confirmAge");  // not at 0
+    player.Tap("confirmAge");  // does nothing at age 0
     player.Wait(0.5);
     player.SavePicture("accounts-age-0");
     ASSERT_TRUE(player.IsOn("ageGate"));
@@ -87,7 +87,7 @@ TEST_F(AgeAndConsent, TheGateWaitsForTheSdksServersAndForTheNetwork) {
     player.PassAgeGate();
 }
 
-TEST_F(AgeAndConsent, WhatIsRefusedStaysRefusedAndTheOutsideIsTold) {
+TEST_F(AgeAndConsent, ARefusalIsKeptAndReachesTheServerAndTheSdks) {
     player.UseOlderBoot(false);
     const auto told = [&](const std::string& header) {
         return player.Server().Requests("session/v1/init").back().Header("gdpr-" + header);
@@ -99,7 +99,7 @@ TEST_F(AgeAndConsent, WhatIsRefusedStaysRefusedAndTheOutsideIsTold) {
     player.Wait(1);
     for (const std::string name : {"usageSharing", "ownAds", "partnerAds"}) {
         EXPECT_TRUE(player.Sees(name + "/_on")) << name;
-        player.Hand().Tap(Engine::Hand::PointOf(name));  // who has looked is heard at once
+        player.Hand().Tap(Engine::Hand::PointOf(name));  // the first tap after a pause must work
         player.Wait(0.1);
         EXPECT_TRUE(player.Sees(name + "/_off")) << name;
     }
@@ -176,7 +176,7 @@ struct OpenSwitches : AgeAndConsent, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(, OpenSwitches, testing::Bool(),
                          [](const auto& boot) { return boot.param ? "OlderBoot" : "ShippedBoot"; });
 
-TEST_P(OpenSwitches, FollowAnAgeOrACountryThatIsHeardOfLater) {
+TEST_P(OpenSwitches, FollowALaterChangeOfAgeOrCountry) {
     player.UseOlderBoot(GetParam());
     player.ReachHub();
     OpenSettings("openPrivacy");
@@ -187,7 +187,7 @@ TEST_P(OpenSwitches, FollowAnAgeOrACountryThatIsHeardOfLater) {
     EXPECT_TRUE(player.Sees("usageSharing/_on"));
     EXPECT_TRUE(player.Sees("noAdsWhy") && !player.Sees("noUsageWhy"));
 
-    Kestrel::Control::SetCountry("UA");  // from where nothing is shared
+    Kestrel::Control::SetCountry("UA");  // where usage data must not be shared
     player.Get<IAgeCompliance>().RequestRequirements({});
     player.Wait(0.5);
     EXPECT_TRUE(player.Sees("usageSharing/_off"));
@@ -196,7 +196,7 @@ TEST_P(OpenSwitches, FollowAnAgeOrACountryThatIsHeardOfLater) {
     EXPECT_THAT(AttributionSdkWrapper::Sdk().Lines().back(), HasSubstr("stop"));
 }
 
-TEST_F(AgeAndConsent, UnderTheShippedBootScreensStillHearOfAnAge) {
+TEST_F(AgeAndConsent, ScreensOfTheShippedBootFollowTheAge) {
     player.UseOlderBoot(false);
     player.ReachHub();
     BeaconLog beacons;

@@ -37,7 +37,7 @@ TEST_F(SdkIdentity, ASilentPersonaServiceTimesOut) {
     player.WaitForScreen("agreement", 5);
 }
 
-// The persona service takes so long that its dialog comes.
+// The persona service is so slow that the time-out dialog opens.
 struct SlowIdentity : SdkIdentity {
     void StartUntilTimeOut() {
         player.ExpectError("PersonaServiceTimedOut");
@@ -62,17 +62,17 @@ struct SlowIdentity : SdkIdentity {
     std::optional<ReplacedEntry> silent;
 };
 
-TEST_F(SlowIdentity, IsTakenAlsoBehindItsDialog) {
+TEST_F(SlowIdentity, IsAcceptedWhileItsDialogIsOpen) {
     StartUntilTimeOut();
     Answer();
     player.Tap("button1");
     player.ReachHub();
 }
 
-// The seconds until the player's retry is answered. The game's own next try comes in ten.
+// The parameter: seconds until the player's retry is answered. The game itself retries after ten.
 struct RetriedIdentity : SlowIdentity, testing::WithParamInterface<double> {};
 
-TEST_P(RetriedIdentity, TimesOutNoMoreOnceItIsThere) {
+TEST_P(RetriedIdentity, DoesNotTimeOutOnceItHasArrived) {
     StartUntilTimeOut();
     Kestrel::Control::FailNext("KeystoneService_requestPersona", 1003);
     Answer();
@@ -106,7 +106,7 @@ TEST_F(SdkIdentity, ANewDeviceWaitsBehindADialogWhileTheServiceIsAway) {
     player.ReachHub();
     EXPECT_FALSE(player.Sees("SystemPopupLayer/_sign"));
 
-    // With a persona it is no matter, but what needs a token waits for it.
+    // With a persona there is no dialog, but calls that need a token wait.
     Kestrel::Control::SetIdentityStatus(1, 1002);
     player.Wait(0.5);
     EXPECT_FALSE(player.Sees("SystemPopupLayer/_sign"));

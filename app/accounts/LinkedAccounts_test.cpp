@@ -215,7 +215,7 @@ TEST_F(LinkedAccounts, AFullDiskIsToldInPlaceOfAWrongCodeAndWhereALogOutOrAChoic
     disk.reset();
 
     player.Quit();
-    player.SetThrottle("AuthenticatorCairn", false);  // then the start logs out
+    player.SetThrottle("AuthenticatorCairn", false);  // so the next start logs out
     player.Start();
     disk.emplace("identity");
     player.ReachHub();
@@ -464,13 +464,13 @@ TEST_F(LinkedAccounts, AConflictOutOfTheBlueWaitsForItsMomentAndMayEndTheGame) {
     EXPECT_FALSE(player.IsRunning());
 }
 
-TEST_F(LinkedAccounts, ThePlatformsThatAreNotHereFailInTheirOwnWays) {
+TEST_F(LinkedAccounts, GameCenterAndAppleLoginsFailHere) {
     player.ExpectError("GameCenterStateDisabled");
     player.ReachHub();
     const auto& list = player.Get<AuthenticatorDataManager>();
     auto& system = player.Get<GameCenterNativeCallbackHandler>();
     EXPECT_THROW(player.Get<KestrelGameCenterWrapper>().SilentLogin(), std::exception);
-    system.GameCenterCallback("GameCenterStateLoggedIn");  // the identity service does not follow
+    system.GameCenterCallback("GameCenterStateLoggedIn");  // the identity service does not answer
     EXPECT_TRUE(list.IsAuthenticationInProgress());
     player.Wait(10.5);
     EXPECT_FALSE(list.IsAuthenticationInProgress());

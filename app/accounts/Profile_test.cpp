@@ -59,7 +59,7 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     EXPECT_EQ(names.NickName() + " " + names.Avatar(), "Ivy <b> atlas.playerAvatars.avatar_03");
 
     player.Tap("editAlias");
-    player.Get<PlayerBanManager>().UpdateWarnings({1});  // for the name
+    player.Get<PlayerBanManager>().UpdateWarnings({1});  // a warning about the name
     for (const char* same : {"", "Ivy <b> "}) {
         TypeInto("aliasInput", same);
         player.Tap("saveAlias");
@@ -108,7 +108,7 @@ TEST_F(Profile, ANameHoldsOnBothBoots) {
     player.ReachHub();
     OpenSettings("openProfile");
     EXPECT_EQ(player.Read("alias"), "Choose a name");
-    EXPECT_FALSE(player.Sees("level"));  // while it is 0
+    EXPECT_FALSE(player.Sees("level"));  // hidden while the level is 0
     player.Tap("editAlias");
     TypeInto("aliasInput", "Holly \u202E");
     player.Tap("saveAlias");

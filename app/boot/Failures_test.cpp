@@ -14,7 +14,7 @@ namespace {
 
 struct BootFailure : BootTest {};
 
-// The prefetch of the overrides fails in silence, so that call has to fail twice as often.
+// The boot ignores a failed prefetch of the overrides, so their call has to fail twice as often.
 struct ServerDown : BootFailure, testing::WithParamInterface<std::pair<const char*, int>> {};
 INSTANTIATE_TEST_SUITE_P(, ServerDown,
                          testing::Values(std::pair{"nvs/v1/global", 6}, std::pair{"session/v1/init", 3}));
@@ -91,7 +91,7 @@ TEST_F(BootFailure, AFullDiskIsToldAndTheNextStartHasTheOldRecord) {
     EXPECT_EQ(player.Read("code"), "4:1006");
     player.SavePicture("boot-full-disk");
 
-    PlayerFiles::Discard(player.DataFolder());  // what waits for the disk ends with the process
+    PlayerFiles::Discard(player.DataFolder());  // pending writes are lost with the process
     Engine::SafeFile::Watch({});
     player.Kill();
     player.ReachHub();

@@ -43,7 +43,7 @@ TEST_F(GameStates, OfTwoTransitionsTheFirstWinsAndOneWithoutAStateDoesNothing) {
     EXPECT_TRUE(Controller().IsStateActive(TallowGameStateId::Void));
     EXPECT_FALSE(Controller().IsStateActive(TallowGameStateId::GameHub));
 
-    // Into itself, whose air lock finds the screen empty already; and from its callback on to the hub.
+    // A transition from Void to Void changes no screen, but calls its callback, which leads on to the hub.
     Controller().TransitionTo(TallowGameStateId::Void,
                               [&] { Controller().TransitionTo(TallowGameStateId::GameHub); });
     player.WaitForScreen("home");
@@ -70,7 +70,7 @@ TEST_F(GameStates, OnlyGoingHomeByChoiceSetsTheView) {
 TEST_F(OlderGameStates, TheOlderHubCompletesItsEntryInTheStoreAndLeadsOnToTheTeam) {
     auto& machine = player.Get<TallowGameStateMachine>();
     auto& hub = player.Get<GameHubState>();
-    constexpr int32_t kOlderHub = 100;  // its own number leads to the landing here
+    constexpr int32_t kOlderHub = 100;  // an id of its own, as GameHub leads to the landing
     machine.AddChild(hub);
     machine.RegisterTransitionFromAnyChildToChild(kOlderHub, hub);
     machine.RegisterGameHubSubstate(hub);

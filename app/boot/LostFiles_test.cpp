@@ -19,7 +19,7 @@ class LostFiles : public BootTest {
     fs::path At(const std::string& file) const { return fs::path(player.DataFolder()) / file; }
     fs::path FileOnServer() const {
         return fs::directory_iterator(At("server/players"))->path().parent_path() /
-               fs::directory_iterator(At("server/players"))->path().stem();  // it or its copy
+               fs::directory_iterator(At("server/players"))->path().stem();  // removes ".copy", if any
     }
 
     void Replace(const fs::path& file, std::string_view bytes) const {
@@ -27,7 +27,7 @@ class LostFiles : public BootTest {
     }
 };
 
-// For as long as it exists, nobody may read the file: root neither, who gives up that right meanwhile.
+// Makes a file unreadable while this object exists, even if the tests run as root.
 class Unreadable {
   public:
     explicit Unreadable(fs::path file) : _file(std::move(file)) {
@@ -64,7 +64,7 @@ TEST_F(LostFiles, WhatCannotBeReadEndsTheStartAndIsNotReplaced) {
     EXPECT_EQ(PlayerId(), id);
 }
 
-TEST_F(LostFiles, NoneIsIfTheFolderAsAWholeBecomesALink) {
+TEST_F(LostFiles, DoNotOccurIfTheDataFolderBecomesALink) {
     player.ReachHub();
     const std::string id = PlayerId(), elsewhere = player.DataFolder() + ".elsewhere";
     player.Kill();
@@ -90,7 +90,7 @@ TEST_F(LostFiles, NobodyElseMayReadThem) {
             << entry.path();
 }
 
-TEST_F(LostFiles, LogLinesAreInNobodysWay) {
+TEST_F(LostFiles, AnUnwritableLogStoreStopsNoStart) {
     player.ReachHub();
     player.Quit();
     fs::remove(At("Persistence/swap.local"));
@@ -118,7 +118,7 @@ TEST_F(LostFiles, ADamagedIdIsFoundAgainByTheRecordsThatWereUsedLast) {
     }
 }
 
-TEST_F(LostFiles, APlayerOfWhomTheServerHasHalfAFileStartsAsBefore) {
+TEST_F(LostFiles, ADamagedPlayerFileOnTheServerStopsNoStart) {
     player.UseOlderBoot();
     player.ReachHub();
     player.Quit();

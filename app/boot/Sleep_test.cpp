@@ -5,10 +5,10 @@
 namespace Tallow {
 namespace {
 
-// The machine sleeps for hours, and the game is told nothing of it.
+// The machine sleeps for hours, and the game gets no event about it.
 class Sleep : public BootTest {
   protected:
-    static constexpr double kHours = 12000;
+    static constexpr double kSecondsAsleep = 12000;
 
     void Ask() {
         ++asked;
@@ -28,27 +28,27 @@ class Sleep : public BootTest {
     int answered = 0;
 };
 
-TEST_F(Sleep, AtAnyFrameOfACallOrOfTheSessionsReopeningItIsGotOver) {
+TEST_F(Sleep, DoesNoHarmDuringACallOrWhileTheSessionReopens) {
     player.ReachHub();
     for (int frames = 0; frames < 4; ++frames) {
         SCOPED_TRACE(frames);
-        player.Skip(kHours);
+        player.Skip(kSecondsAsleep);
         player.Wait(frames * Player::kFrameTime);
-        player.Skip(kHours);
+        player.Skip(kSecondsAsleep);
         ExpectThatTheGameGoesOn();
     }
     Ask();
-    player.Skip(kHours);
+    player.Skip(kSecondsAsleep);
     ExpectThatTheGameGoesOn();
 }
 
-TEST_F(Sleep, ARetryThatStoodThroughItOpensTheSession) {
+TEST_F(Sleep, ARetryDialogFromBeforeItStillOpensTheSession) {
     player.ExpectError("HttpKitException");
     player.ReachHub();
     FailNext("session/v1/init", 3);
-    player.Skip(kHours);
+    player.Skip(kSecondsAsleep);
     player.WaitFor("button1");
-    player.Skip(kHours);
+    player.Skip(kSecondsAsleep);
     player.Tap("button1");
     ExpectThatTheGameGoesOn();
 }

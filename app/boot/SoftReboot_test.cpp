@@ -52,7 +52,7 @@ TEST_F(SoftReboot, AtAnyFrameOfTheBootLeavesNothingBehind) {
     EXPECT_LT(AllocatedBytes() - bytes, 1'000'000);  // the test's own log and record of requests grow
 }
 
-TEST_F(SoftReboot, AnAnswerToTheBootBeforeDoesNothing) {
+TEST_F(SoftReboot, IgnoresAnswersToRequestsOfThePreviousBoot) {
     player.Start();
     player.Server().Script("session/v1/init", {.delivery = GameServer::Delivery::HeldBack});
     player.WaitUntil("the session's call",

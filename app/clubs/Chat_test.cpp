@@ -72,7 +72,7 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     player.Tap("reconnect");
     player.WaitFor("chatField");
 
-    // One item within 299 seconds, two from 300 on.
+    // Lines of the same author are joined if less than 300 seconds lie between them.
     for (const auto& [pause, text] : {std::pair{0, "one"}, {299, "two"}, {300, "three"}}) {
         Engine::VirtualClock::Advance(pause);
         KestrelClubs::Speak("club-1", "7002", text);
@@ -152,7 +152,7 @@ TEST_F(ClubChat, IsSeenOnceItsLinesAreInTheirPlaces) {
     player.WaitFor("line");
     player.Tap("closeClubs");
     player.Tap("openClubs");
-    std::set<std::vector<float>> seen;  // the heights of all lines, as long as some can be seen
+    std::set<std::vector<float>> seen;  // the heights of all lines, in each frame that shows any
     for (int frame = 0; frame < 60; ++frame) {
         player.Frame();
         EXPECT_FALSE(player.Sees("prefab.clubs.Entry")) << "there is nothing to wait for";

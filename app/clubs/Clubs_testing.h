@@ -11,7 +11,7 @@
 
 namespace Tallow {
 
-// The older boot, with the invented clubs of content/clubs.
+// Plays the full boot, with the invented clubs of content/clubs.
 class ClubsTest : public PlayerTest {
   protected:
     ClubsTest() { player.UseOlderBoot(); }
@@ -25,7 +25,7 @@ class ClubsTest : public PlayerTest {
         player.WaitForScreen(screen);
     }
 
-    // Without the screens of the search.
+    // Joins the club directly, without the search screens, and opens it.
     void StartInClub(const std::string& clubId = "club-1") {
         player.ReachHub();
         KestrelClubs::Join(clubId, OwnId());
@@ -46,9 +46,9 @@ class ClubsTest : public PlayerTest {
         player.SavePicture("club-" + name);
     }
 
-    // What all labels of that name say, from the top down.
+    // Returns the texts of all labels with that name, from the top down.
     static std::vector<std::string> ReadAll(std::string_view name);
-    // The button of that name in the row whose label says this.
+    // Taps `button` in the row whose `label` contains `text`.
     void TapBeside(std::string_view label, const std::string& text, std::string_view button);
     void WaitForText(std::string_view name, const std::string& part);
 

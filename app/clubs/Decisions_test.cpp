@@ -3,7 +3,7 @@
 namespace Tallow {
 namespace {
 
-// What others decide while the player is in the middle of something.
+// Others kick or demote the player while one of the club's pages is open.
 struct Decisions : ClubsTest {
     void StartAs(const std::string& role) {
         StartInClub();
@@ -12,7 +12,7 @@ struct Decisions : ClubsTest {
     }
 };
 
-TEST_F(Decisions, WhoeverIsPutOutIsAskedNothingMoreAboutTheClub) {
+TEST_F(Decisions, AKickClosesEveryPageAndDialogOfTheClub) {
     const std::vector<std::string> ways[] = {
         {"leaveClub"},
         {"editClub"},
@@ -38,7 +38,7 @@ TEST_F(Decisions, WhoeverIsPutOutIsAskedNothingMoreAboutTheClub) {
     }
 }
 
-TEST_F(Decisions, WhoeverLosesARoleLeavesThePagesThatItOpened) {
+TEST_F(Decisions, ALostRoleClosesThePagesThatItOpened) {
     StartAs("Leader");
     for (const char* page : {"openJoinRequests", "editClub"}) {
         KestrelClubs::SetRole("club-1", OwnId(), "Co-Leader");

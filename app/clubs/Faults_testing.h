@@ -6,7 +6,8 @@ namespace Tallow {
 
 class Player;
 
-// Apart from the tests, since the stand-in's control and the game's messages both have the name Kestrel.
+// For tests that include the game's messages. They can't include sdk/kestrel/Control.h, too, because both use
+// the name Kestrel.
 void FailNextSdkCall(const std::string& entry);
 void HoldSdkReplies(bool isHeld);
 void DismissError(Player& player);

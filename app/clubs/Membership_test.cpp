@@ -340,7 +340,7 @@ TEST_F(Membership, NewsOfItReachThePlayerWhereverTheyAre) {
     player.PressBack();
     player.Tap("closeClubs");
     player.WaitForScreen("home");
-    KestrelClubs::Join("club-2", "7043");  // who wants seeds that the player has
+    KestrelClubs::Join("club-2", "7043");  // this member asks for seeds that the player has
     KestrelClubs::Join("club-2", OwnId());
     WaitForText("toastTitle", "Welcome");
     Picture("approved");
@@ -494,7 +494,7 @@ TEST_F(Membership, AListOfMembersThatComesAfterLeavingDoesNotBringTheClubBack) {
     StartInClub();
     auto& groups = Player::Get<GroupsController>();
     player.Wait(0.5);
-    // The list is answered first, its personas after the leaving.
+    // The members arrive before the player leaves, their personas afterwards.
     groups.FetchGroupMembersWithDetails(Player::Get<CurrentGroupsDataManager>().CurrentClub());
     groups.LeaveCurrentClub();
     player.WaitForScreen("noClub");
@@ -502,7 +502,8 @@ TEST_F(Membership, AListOfMembersThatComesAfterLeavingDoesNotBringTheClubBack) {
     EXPECT_THAT(Player::Get<CurrentGroupsDataManager>().CurrentGroups(), IsEmpty());
 }
 
-// No screen asks for recommendations, join options or invitations of friends.
+// No screen uses recommendations from a search, join options or friends' invitations, so these tests call the
+// services themselves.
 
 struct Recommendations final : Larkhill::Object {
     Recommendations() {
@@ -718,7 +719,7 @@ TEST_F(Membership, AServiceThatWasAwayIsToldUntilItAnswersAndTheSwitchWorksAtOnc
     FailNextSdkCall("GroupService_fetchUserGroups");
     Player::Get<GroupsController>().FetchCurrentGroups();
     player.Wait(0.3);
-    FailNextSdkCall("GroupService_fetchUserGroups");  // the search asks too
+    FailNextSdkCall("GroupService_fetchUserGroups");  // the search calls it, too
     OpenClubs("noClub");
     player.WaitFor("clubsUnavailable");
     Picture("unavailable");

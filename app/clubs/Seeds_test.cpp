@@ -34,7 +34,7 @@ class Seeds : public ClubsTest {
         OpenClubs("inClub");
     }
 
-    // Of the highest one on the screen.
+    // Measures the topmost object with that name.
     static float HeightOf(const char* name) {
         float height = 0;
         for (const Engine::SceneObject* label : Engine::Hand::FindAll(name))
@@ -123,7 +123,7 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     player.WaitUntilGone("ownRequest");
 }
 
-TEST_F(Seeds, WhoTapsOnAndOnAtAPlantAsksForNothing) {
+TEST_F(Seeds, RepeatedTapsOnAPlantRequestNothing) {
     StartInClub();
     player.Tap("seedsTab");
     player.Tap("openAsk");
@@ -141,7 +141,7 @@ TEST_F(Seeds, WhoTapsOnAndOnAtAPlantAsksForNothing) {
     EXPECT_TRUE(Engine::Hand::CanTouch("requestSeed"));
     player.Wait(1);
     EXPECT_FALSE(player.Sees("ownRequest"));
-    player.Hand().Tap(place);  // who has looked is heard at once
+    player.Hand().Tap(place);  // the first tap after a pause must work
     player.WaitFor("ownRequest");
 }
 
@@ -187,9 +187,9 @@ TEST_F(Seeds, TheWidestNameLeavesThePlantInSight) {
     }
 }
 
-TEST_F(Seeds, WhoHasSpentTheirSeedsElsewhereIsNotCalledToGiveThem) {
+TEST_F(Seeds, TheBadgeIgnoresRequestsForSeedsThatThePlayerHasSpent) {
     player.ReachHub();
-    player.Server().Change([](GameServer::World& world) {  // as many as an upgrade takes
+    player.Server().Change([](GameServer::World& world) {  // gives the seeds for one upgrade
         GameServer::PlayerFile file = GameServer::PlayerStore::Load(world.dataFolder, OwnId());
         GameServer::Owned(file).AddItems("burrbow_seed", 10 - SeedsOf("burrbow"));
         GameServer::PlayerStore::Save(world.dataFolder, OwnId(), file);
@@ -228,7 +228,7 @@ TEST_F(Seeds, TheBadgeCountsRequestsUntilTheyAreSeenAndThenOnlyNewOnes) {
         OpenClubs("inClub");
     }
 
-    player.Skip(5 * 3600);  // the first of them has ended, and that member asks again
+    player.Skip(5 * 3600);  // the first request has ended, and its member asks again
     EnterAgain();
     WaitForText("seedsTab/badgeCount/_label", "1");
 }

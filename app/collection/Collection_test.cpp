@@ -56,7 +56,7 @@ struct Collection : PlayerTest {
         return Engine::Ref(Engine::Hand::Find(stage).GetBelow<IUnitPuppetAvatarView>())->Object();
     }
 
-    // How far all its parts travel in a second.
+    // How far the puppet's parts move in one second.
     float PuppetsMotion() {
         const auto parts = PuppetOn("puppet").GetAllBelow<Engine::Renderer>();
         std::vector<Engine::Vector3> places(parts.size());
@@ -76,7 +76,7 @@ struct Collection : PlayerTest {
                                                   Player::Get<INavigationService>());
         player.WaitFor("description");
     }
-    // Near its lower edge: there the store has a button.
+    // Returns a point near the link's lower edge. The store that opens has a button at the same place.
     static Engine::Vector2 PointOfLink(std::string_view name, int link) {
         const auto& text = *Engine::Hand::Find(name).Get<Engine::Label>();
         Engine::Vector2 point = Engine::Hand::PointOf(name) - Engine::Vector2{400, 0};
@@ -166,7 +166,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     player.Tap("closeDetails");
     player.WaitUntilGone("description");
 
-    // A text or a picture that is missing is an error in the log.
+    // Missing texts and pictures log errors, which fail the test.
     for (const PlantInfo* plant : Player::Get<PlantDataManager>().GetAllPlants()) {
         OpenDetails(plant->UnitId());
         EXPECT_EQ(player.Sees("unlockText"), !plant->HasArrived) << plant->Alias();
@@ -183,7 +183,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     player.PressBack();
     player.WaitForScreen("home");
 
-    // Screens that nobody has told what to show close at once.
+    // Screens close at once if they have nothing to show.
     for (const char* request : {"enter_zombie_details", "show_unit_intro", "show_unfulfilled_requirements"}) {
         player.Navigate(request);
         player.WaitForScreen("noOverlay", 2);
@@ -267,17 +267,17 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     EXPECT_EQ(player.Read("levelUp/cost"), "250");
     EXPECT_EQ(TextsOf("statValue").at(0), "226");
     EXPECT_EQ(Player::Get<RecentAccomplishmentsController>().LastIdOfPlantLeveledUp(), 2);
-    {  // The model must go before the program is killed.
+    {  // The model must be destroyed before the kill.
         const auto bubble = NewModel<SpeechBubbleModel>("Bubble");
         bubble->SetMessage(Player::Get<PlantChatterSelector>().GetValidMessages({111}).at(0), 0, "");
         EXPECT_THAT(bubble->Message(), HasSubstr("Burrbow has grown"));
     }
 
-    // Too few seeds: the client refuses by itself, before the request has returned.
+    // Too few seeds: the client refuses at once, without a request.
     Player::Get<IUIActionRegistry>().TriggerAction("LevelUp");
     EXPECT_FALSE(IsInputBlocked());
 
-    // A paid upgrade ends also if the plant's item is gone when the answer comes.
+    // A paid upgrade ends even if the plant's item is missing when the answer comes.
     player.Server().Script("store/v2/purchaseOffer", {GameServer::Response{}});
     Player::Get<IUIActionRegistry>().TriggerAction("UpgradePlantFoodAbility");
     ASSERT_TRUE(IsInputBlocked());
@@ -303,7 +303,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     EXPECT_THAT(TextsOf("statChange"), testing::IsEmpty());
 }
 
-TEST_F(Collection, WhatNamesTheStoreAndTheClubLeadsThereAndTheyLeadBack) {
+TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
     player.UseOlderBoot();
     player.ReachHub();
     player.Tap("openCollection");
@@ -335,7 +335,7 @@ TEST_F(Collection, WhatNamesTheStoreAndTheClubLeadsThereAndTheyLeadBack) {
         EXPECT_EQ(player.Read("description"), plant);
     }
 
-    // From outside, past the page's own links.
+    // The way back from a link that came from outside the game also leads to the details.
     player.Get<DeeplinkHandler>().TryHandleDeeplink("grove3://open/nav?type=state+id=store", {},
                                                     DeeplinkFormat::External);
     player.WaitForScreen("store");
@@ -401,7 +401,7 @@ TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
     EXPECT_TRUE(player.IsOn("plantDetails"));
     player.PressBack();
 
-    // Tricks have no body in a battle, and a figure only here.
+    // Tricks have a figure only here, not in battles.
     for (const auto& [id, alias] : {std::pair{240, "gust"}, {2009201540, "surge"}}) {
         ShowZombieDetailsConfig{id}.Open(Player::Get<IGlobalDataTransfer>(),
                                          Player::Get<INavigationService>());
@@ -428,7 +428,7 @@ TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
     player.WaitUntilGone("introName");
     EXPECT_THAT(shown, ElementsAre(3, 999, 204));
 
-    // Nothing is left of that intro for one without units, nor for one that begins with an unknown unit.
+    // An intro without units, or with an unknown first unit, shows nothing of the previous intro.
     player.Navigate("show_unit_intro");
     player.WaitForScreen("noOverlay", 2);
     Player::Get<UnitIntroController>().TriggerIntroForUnits({999, 3}, [&](const auto& ids) { shown = ids; });
@@ -451,7 +451,7 @@ TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
         set, {}, [&](const auto& list) { unfulfilled = list.size(); });
     player.WaitUntil("the server's verdict", [&] { return unfulfilled == 0u; });
 
-    // A refusal counts even where the client thinks otherwise.
+    // The server's refusal counts even if the client disagrees.
     ServerNotificationsData refusal;
     refusal.Add<RequirementNotMetServerNotificationData>().RequirementId = 7;
     auto& controller = Player::Get<RequirementsController>();

@@ -15,7 +15,7 @@ struct Town : PlayerTest {
     static CameraManager& Cameras() { return Player::Get<CameraManager>(); }
     static float CameraX() { return Cameras().MainCamera()->Object().Position().x; }
 
-    // Through the sky, where no control is.
+    // Swipes across the sky, which has no controls.
     void Swipe(float pixels) {
         player.Hand().Press({640 - pixels / 2, 420});
         player.Hand().MoveTo({640 + pixels / 2, 420}, 6);

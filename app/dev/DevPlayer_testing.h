@@ -22,30 +22,29 @@ class DevPlayer : public Player {
     DevPlayer();
     ~DevPlayer();
 
-    // ---- Past the windows. Each waits for its command first
+    // ---- Without the menu's windows. Run and Page first wait for their command
 
-    void Run(const Path& path, const std::optional<Value>& value = {});  // and one frame
+    void Run(const Path& path, const std::optional<Value>& value = {});  // then runs one frame
     std::string Page(const Path& path);                                  // what a label says now
     static std::vector<std::string> Paths(const Path& level = "/");      // of all commands below it
 
-    // ---- Through the windows. A `part` is one of an entry (DebugMenuEntries.h) or of a window
-    // (DebugWindow.h)
+    // ---- Through the menu's windows. `part`: see DebugMenuEntries.h for entries, DebugWindow.h for windows
 
     static Brindle::DebugMenu::DebugMenuSystem& Menu();
     void ToggleMenu();              // by a right click
-    void Choose(const Path& path);  // opens the menu, walks there and taps it
-    void TapEntry(const Path& path,
-                  const std::string& part = "");  // in the first window that has it; scrolls
+    void Choose(const Path& path);  // opens the menu, and taps its way to that entry
+    // Scrolls to the entry in the first window that has it, and taps it.
+    void TapEntry(const Path& path, const std::string& part = "");
     Engine::Vector2 PointOf(const Path& path, const std::string& part = "");
     std::string ReadEntry(const Path& path, const std::string& part = "");
-    void TypeInto(const Path& path, const std::string& text);  // in place of what its input holds
-    void TypeText(const std::string& text);                    // for whoever listens to the keyboard
+    void TypeInto(const Path& path, const std::string& text);  // replaces the text of its input
+    void TypeText(const std::string& text);                    // goes to whatever has the keyboard focus
 
   private:
     Brindle::DebugMenu::CommandPtr Command(const Path& path);
 };
 
-// A flow of the development program. An error in the log that the test did not expect fails it.
+// A test of the development program. It fails if it logs an error that it did not expect.
 class DevPlayerTest : public testing::Test {
   protected:
     void TearDown() override {

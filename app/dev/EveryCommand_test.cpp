@@ -14,17 +14,17 @@ using Brindle::DebugMenu::CommandPtr;
 using Brindle::DebugMenu::DebugMenuCommandType;
 using Brindle::DebugMenu::DebugMenuRegistry;
 
-// Commands that end the process, and how it then ends.
+// Commands that end the process, each with a check of the exit status.
 const std::map<std::string, std::function<bool(int)>> kLastCommands = {
     {"/System/Kestrel/Persistence/Wipe All PersistenceService Data", testing::ExitedWithCode(0)},
     {"/System/CrashReport/Force Abort", testing::KilledBySignal(SIGABRT)},
     {"/System/CrashReport/Force FatalError", testing::KilledBySignal(SIGABRT)},
     {"/System/CrashReport/Force PureVirtualFunction", testing::KilledBySignal(SIGABRT)},
-    {"/System/CrashReport/Force AccessViolation",
-     [](int status) { return status != 0; }},  // a sanitizer may be first
+    // A sanitizer may end the process before the signal does.
+    {"/System/CrashReport/Force AccessViolation", [](int status) { return status != 0; }},
 };
 
-// The parameter says whether the boot is the older one.
+// The parameter: true for the full boot.
 struct EveryCommand : DevPlayerTest, testing::WithParamInterface<bool> {
     static CommandPtr Find(const DevPlayer::Path& path) {
         return DebugMenuRegistry::Instance().GetDebugMenuCommand(path);
@@ -51,7 +51,7 @@ struct EveryCommand : DevPlayerTest, testing::WithParamInterface<bool> {
         if (Larkhill::Generation::Number() != generation) StartAgain();
     }
 
-    // Two boots may fail, for each of the errors that were registered for the next.
+    // Up to two boots may fail: two commands register an error for the next boot.
     void StartAgain() {
         for (int failures = 0;; ++failures) {
             player.Quit();
@@ -74,7 +74,7 @@ TEST_P(EveryCommand, IsShownOrRun) {
         if (Find(path)->CommandType() == DebugMenuCommandType::Label) Show(path);
     EXPECT_EQ(player.UnexpectedErrors(), "");
 
-    // Errors and overrides come last: they leave a game in which little else would happen.
+    // Errors and overrides run last, because most other commands would do nothing after them.
     for (const char* level : {"/System/Errors/", "/NamedValues/"})
         std::ranges::stable_partition(
             paths, [&](const auto& path) { return !path.StringValue().starts_with(level); });
@@ -92,7 +92,7 @@ TEST_P(EveryCommand, IsShownOrRun) {
 INSTANTIATE_TEST_SUITE_P(Boots, EveryCommand, testing::Bool());
 
 TEST(LastCommandDeathTest, EndsTheProcess) {
-    // The children can't remove their data folders.
+    // The child processes can't remove their data folders, so the test collects these in one folder.
     const std::filesystem::path temporary = std::filesystem::temp_directory_path();
     std::string scratch = temporary / "grove-XXXXXX";
     setenv("TMPDIR", mkdtemp(scratch.data()), true);

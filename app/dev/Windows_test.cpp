@@ -14,7 +14,7 @@ using Brindle::DebugMenu::StickyDebugWindowManager;
 using Engine::Rect;
 using Engine::Vector2;
 
-// The hub, with an entry of each kind in the menu.
+// Opens the hub, and adds an entry of each kind to the debug menu.
 struct DebugWindows : DevPlayerTest {
     void SetUp() override {
         player.ReachHub();

@@ -34,7 +34,7 @@ constexpr char kPurchase[] = "energy/v2/purchase";
 struct Energy : PlayerTest {
     Energy() { player.UseOlderBoot(); }
 
-    // And starts again, so that the client knows it.
+    // Changes the server's data, and restarts the game to load it.
     void ChangeOnServer(int32_t gems, int32_t units) {
         if (!player.IsRunning()) player.ReachHub();
         const std::string id = Player::Get<IBackendAuthenticationProvider>().UserId();
@@ -57,7 +57,7 @@ struct Energy : PlayerTest {
     bool Finish(const std::function<void(Larkhill::Callback<bool>)>& purchase) {
         std::optional<bool> result;
         purchase([&](bool isBought) { result = isBought; });
-        PlayerFiles::Flush();  // else the answer may strike the stored request out before it is on the disk
+        PlayerFiles::Flush();  // else the answer may remove the stored request before it is on the disk
         player.WaitUntil("the answer", [&] { return result.has_value(); });
         return *result;
     }
@@ -128,9 +128,9 @@ TEST_F(Energy, KilledAtAnyWriteItIsBoughtOnceOrNotAtAll) {
             found.push_back(GemsAndUnits());
         });
     const std::pair before(100, 0), after(80, 5);
-    ASSERT_GE(found.size(), 4u);  // the request is stored, the server writes, the request is struck out
+    ASSERT_GE(found.size(), 4u);  // the request is stored, the server writes, the request is removed
     EXPECT_EQ(found.front(), before);
-    // As soon as the disk has the request, which may lie in a journal first.
+    // If the disk has the request, even if only in a journal, the next start completes the purchase.
     const auto requested = std::ranges::find(found, after);
     EXPECT_THAT(std::span(found.begin(), requested),
                 testing::AllOf(testing::SizeIs(testing::Le(3)), testing::Each(before)));
@@ -167,7 +167,7 @@ TEST_F(Energy, ARetryFromTheDialogBuysOnceAndCallsNobody) {
     EXPECT_EQ(GemsAndUnits(), std::pair(80, 5));
     EXPECT_THAT(outcomes, testing::ElementsAre(false));
 
-    // The status of a pool that this client doesn't know costs none of the others.
+    // An unknown pool does not keep the client from updating the others.
     player.ExpectError("No static energy defined for Steam!");
     google::protobuf::RepeatedPtrField<EnergyStatus> statuses;
     for (const char* type : {"Steam", "PVP"}) {
@@ -276,7 +276,7 @@ TEST_F(Energy, TheFirstVersionOfItsCallsBuysToo) {
     EXPECT_EQ(GemsAndUnits(), std::pair(80, 17));
 }
 
-// Items, balances and upgrade offers come with the player's state; no screen asks for them by themselves.
+// Items, balances and upgrade offers come with the player's state; no screen fetches them separately.
 TEST_F(Energy, TheInventoryAndTheOffersCanBeFetchedByThemselves) {
     player.ReachHub();
     struct : Larkhill::Object {

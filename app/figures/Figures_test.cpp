@@ -18,7 +18,7 @@ using Type = PuppetAnimationType;
 
 struct Figures : AppTest {};
 
-// A type that has no clips for the way that its unit faces would silently play nothing.
+// An animation without a clip for the default facing would silently play nothing.
 TEST_F(Figures, EveryMappedAnimationHasTheDefaultFacing) {
     for (const std::string& address : Engine::Assets::Addresses()) {
         if (!address.starts_with("rig.")) continue;
@@ -48,7 +48,7 @@ void Spawning(PuppetAnimationController&, SceneObject&) {}
 void Walking(PuppetAnimationController& controller, SceneObject&) { controller.Walk(); }
 void Dying(PuppetAnimationController& controller, SceneObject& puppet) { controller.Die(puppet); }
 
-// One row for each strip, from left to right; the pictures are for the eyes of whoever changes a clip.
+// Draws one row for each strip, from left to right. Look at the pictures when you change a clip.
 TEST_F(Figures, ClipsMoveTheFiguresThatTheyAreMadeFor) {
     constexpr int kMoments = 10;
     const std::vector<Strip> sheets[] = {{{"nodder", "walker", Spawning, 0.6f},

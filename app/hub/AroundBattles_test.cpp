@@ -61,7 +61,7 @@ TEST_F(AroundBattles, AWinLeadsToTheNextPreviewAndAKillLosesNothing) {
 TEST_F(AroundBattles, ANewPlantIsMarkedInItsTeamUntilItHasBeenPlayed) {
     player.ReachHub();
     Player::Get<TrackController>().SwitchLevel(6);
-    player.Tap("openCollection");  // there it is old from now on
+    player.Tap("openCollection");  // removes the mark in the collection
     player.WaitForScreen("collection");
     player.PressBack();
     player.WaitForScreen("home");
@@ -69,7 +69,7 @@ TEST_F(AroundBattles, ANewPlantIsMarkedInItsTeamUntilItHasBeenPlayed) {
     player.SavePicture("hub-new-plant");
     ASSERT_EQ(Engine::Hand::FindAll("newPlant").size(), 1);
     const Engine::Rect ribbon = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("newPlant"));
-    player.Hand().Tap(ribbon.Center() - Engine::Vector2{0, 50});  // on its card
+    player.Hand().Tap(ribbon.Center() - Engine::Vector2{0, 50});  // on the plant's card
     player.WaitFor("tooltipText");
     EXPECT_EQ(player.Read("tooltipTitle"), "Quillreed");
 

@@ -69,7 +69,7 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     player.Wait(0.1);
     const Engine::Rect sun = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("risenSun"));
     EXPECT_LT(sun.Max().x, 1024);
-    // All but its halo lies below the buttons, however many there are.
+    // Only the sun's halo may reach up to the buttons.
     EXPECT_LT(sun.At({0, 0.7f}).y, Engine::Canvas::ScreenRectOf(Engine::Hand::Find("openSettings")).Min().y);
     player.SavePicture("hub-home-complete-narrow");
     Engine::Screen::Resize(1280, 720);
@@ -100,7 +100,7 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     player.Wait(2);
     player.WaitForScreen("home");
 
-    // The next start goes on where the player was.
+    // The next start opens the same track again.
     player.Tap("openPreview");
     player.WaitForScreen("lmtComplete");
     player.Tap("nextTrack");
@@ -132,14 +132,14 @@ TEST_F(Track, EachEndsInItsOwnWords) {
     player.WaitForScreen("levelList");
 }
 
-TEST_F(Track, HomeTellsOfTheEndOnceAndIsQuietThen) {
+TEST_F(Track, HomeAnnouncesACompleteTrackOnce) {
     const auto expectQuietHome = [&] {
         player.ReachHub();
         player.Wait(1);
         EXPECT_FALSE(player.IsOn("lmtComplete"));
     };
     player.ReachHub();
-    OpenPreview();  // where a battle leads back to
+    OpenPreview();  // a battle leads back to the preview
     WinLastLevel();
     player.Get<GameStateController>().TransitionTo(TallowGameStateId::GameHub);
     player.WaitForScreen("lmtComplete");
@@ -147,7 +147,7 @@ TEST_F(Track, HomeTellsOfTheEndOnceAndIsQuietThen) {
     player.Kill();
     expectQuietHome();
 
-    // Nor do those hear it again who won before it was kept who has been told.
+    // Old records of a complete track lack IsEndNews, and are not announced.
     Tracks().ResetProgress();
     Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size() + 1);
     player.Quit();
@@ -159,7 +159,7 @@ TEST_F(Track, HomeTellsOfTheEndOnceAndIsQuietThen) {
     player.WaitForScreen("home");
 }
 
-TEST_F(Track, EventsComeAlsoToWhoBeginsTheOther) {
+TEST_F(Track, TheSecondTrackHasEventsFromItsFirstLevel) {
     player.SetThrottle("Events", true);
     player.ReachHub();
     EXPECT_FALSE(player.Sees("joinEvent"));

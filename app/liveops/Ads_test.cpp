@@ -49,7 +49,7 @@ class Ads : public StoreTest {
         EXPECT_EQ(Service().State(), State::AcceptingRequests);
         return *result;
     }
-    // Of the messages since the last call.
+    // Returns the ad statuses since the last call.
     std::string Reported() {
         std::string statuses;
         for (const JsonNode& message : beacons.Named("message"))
@@ -96,7 +96,7 @@ TEST_F(Ads, TheStoreBringsNewDealsForAWholeVideoAndNothingForASkippedOne) {
     AcceptThanks();
     EXPECT_FALSE(player.Sees("refreshDeals"));
 
-    // The first was not taken, so it is still there.
+    // The first gift was not taken, so it is still on offer.
     for (const char* gift : {"gift_acorns", "gift_tonic"}) {
         player.WaitUntil(gift, [&] { return Shows(gift); });
         TapBuy(gift);
@@ -125,7 +125,7 @@ TEST_F(Ads, AButtonTellsWhyNoVideoCanBeWatched) {
     EXPECT_EQ(status(), AdsWatchLimitReached);
     button->OverrideStatus(Available);
 
-    // While another request runs, it is refused, and the other goes on.
+    // While one request runs, the button's request is refused, and the first one goes on.
     Request(PlacementLocation::AppLaunch);
     EXPECT_EQ(status(), LagoonServiceNotAcceptingRequests);
     player.ExpectError("placement: GenericEnergy. Service State : Busy Processing Trigger Ids: app_launch");
@@ -190,7 +190,7 @@ TEST_F(Ads, EachKindOfActionRunsToItsEnd) {
     EXPECT_EQ(Balance(), 50);
     player.WaitUntilGone("buyNow");
     player.ExpectError("Lagoon action failed to preload");
-    Request(Map);  // it is sold
+    Request(Map);  // already bought
     EXPECT_EQ(Outcome(), State::Failed);
 
     Reported();
@@ -237,11 +237,11 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
         Act act;
         State outcome;
     } cases[] = {
-        {{0.1f}, Act::Decline, State::Completed},  // behind the load
-        {{9}, Act::Decline, State::Completed},     // during it
-        {{5}, Act::Skip, State::Completed},        // the video comes behind the countdown
+        {{0.1f}, Act::Decline, State::Completed},  // after the video has loaded
+        {{9}, Act::Decline, State::Completed},     // while it loads
+        {{5}, Act::Skip, State::Completed},        // it is ready only after the countdown
         {{0.1f}, Act::Watch, State::Completed},
-        {{0, true}, Act::Nothing, State::Failed},  // before the screen is there
+        {{0, true}, Act::Nothing, State::Failed},  // fails before the screen opens
         {{5, true}, Act::Nothing, State::Failed},
     };
     ReachIdleHub();
@@ -266,7 +266,7 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
             player.Wait(1);
             player.SavePicture("ads-autoplay");
             EXPECT_FALSE(player.Sees("testAd"));
-            player.Hand().PressKey(Engine::Key::Enter);  // which declines nothing, here and below
+            player.Hand().PressKey(Engine::Key::Enter);  // must not decline the video, here or below
             player.WaitFor("testAd");
             player.Wait(0.5);
             player.Hand().PressKey(Engine::Key::Enter);
@@ -277,9 +277,9 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
         player.WaitForScreen("noAd");
         EXPECT_EQ(Balance() - gems, act == Act::Watch ? 10 : 0);
     }
-    EXPECT_EQ(grants(), grantsAtBoot + 1);  // from then on the store has the offer
+    EXPECT_EQ(grants(), grantsAtBoot + 1);  // only the first case: then the store has the offer
 
-    // Videos are switched off during the countdown.
+    // Videos are disabled during the countdown.
     player.ExpectError("Failed to Run Lagoon action");
     Player::Get<TestAdNetwork>().Script.clear();
     Request(PlacementLocation::BattleEnd);
@@ -443,7 +443,7 @@ TEST_F(Ads, AMomentKnowsFromWhereThePlayerCame) {
     EXPECT_THAT(probe->Answers(), testing::ElementsAre(true, false, false));
 }
 
-TEST_F(Ads, MomentsAreNeverWillingButEndWhenTheyAreRun) {
+TEST_F(Ads, MomentsNeverTriggerButEndWhenTheyAreRun) {
     ReachIdleHub();
     int ends = 0;
     const auto run = [&](InterstitialMoment& moment) {

@@ -29,7 +29,7 @@ TEST_F(BreakoutSchedule, KnowsTheNextChangeAndTheFirstExpiry) {
     EXPECT_EQ(schedule.NextBreakoutRolloverTime(), inHours(1));
     EXPECT_EQ(schedule.TryFindExpiryTimeForBreakout(7), inHours(2));
     EXPECT_FALSE(schedule.TryFindExpiryTimeForBreakout(8));
-    schedule.NotifyUpdate();  // which a source that the boot has not started would log
+    schedule.NotifyUpdate();  // logs an error if the boot has not initialized the source
 
     schedule.Clear();
     EXPECT_FALSE(schedule.TryFindExpiryTimeForBreakout(7));

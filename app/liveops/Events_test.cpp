@@ -69,7 +69,7 @@ TEST_F(Events, TellANewcomerHowLongTheyStillLastAndInviteNobodyAfterIt) {
     player.Wait(2);
     EXPECT_EQ(player.Read("eventStartTimer"), "Ends in 29m 48s");
     player.Skip(1800);
-    player.WaitUntilGone("joinEvent");  // there is nothing to join any more
+    player.WaitUntilGone("joinEvent");  // the event has ended
     player.Tap("openPreview");
     player.WaitFor("leaveEvent");
 }
@@ -199,7 +199,7 @@ TEST_F(Events, AdmitByTheirConditionsAndStandSideBySide) {
     Win();
     EXPECT_EQ(running().size(), 2u) << "who has outgrown an event stays in it";
 
-    // The rival comes when the first is on record as running, and the late one above its last level.
+    // Not admitted: `rival` while the first event runs, `late` because the player is past its levels.
     player.Quit();
     *config.MutableEvents()->Add() = rival;
     *config.MutableEvents()->Add() = late;
@@ -239,8 +239,7 @@ TEST_F(Events, SayGoodbyeAWeekLaterAndBeginAnew) {
     Win();
     player.Skip(kWeek);
     player.Wait(1);
-    EXPECT_FALSE(
-        player.Sees("eventProgress"));  // the timer has found the new one, which is not announced yet
+    EXPECT_FALSE(player.Sees("eventProgress"));  // the new event has begun, but is not announced yet
 
     player.Quit();
     player.ReachHub();

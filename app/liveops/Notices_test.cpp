@@ -100,7 +100,7 @@ TEST_F(Notices, AToastOfManyGiftsBreaksNoNumber) {
 }
 
 TEST_F(Notices, AToastWaitsOutALesson) {
-    // A lesson on the hub, which only waits.
+    // On the hub, this lesson does nothing but wait for 3 seconds.
     grovenova::TutorialConfig lessons;
     ASSERT_TRUE(
         google::protobuf::util::JsonStringToMessage(
@@ -230,8 +230,8 @@ TEST_F(Notices, APauseSchedulesNotificationsAndTheReturnCancelsThem) {
     Player::Get<IFrameEventNotifierSystem>().OnApplicationPaused(false);
     throttles.SetValue("ScheduleLocalNotifications", NamedValueUtils::GetThrottleStatus(true));
 
-    // What a game that was ended in the background has left goes at the next start, which also applies the
-    // push switch.
+    // The next start cancels the notifications of a game that ended in the background, and applies the push
+    // setting.
     Player::Get<KestrelPushNotificationManager>().DisablePushNotifications();
     Player::Get<IFrameEventNotifierSystem>().OnApplicationPaused(true);
     player.Quit();

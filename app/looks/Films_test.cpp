@@ -12,12 +12,12 @@
 namespace Tallow {
 namespace {
 
-// Films units, for the eyes of whoever changes them. The variable FILM names a file of lines such as
+// Films units, so that you can check them after a change. The variable FILM names a file of lines such as
 //
 //     spawn 105 2 2                the unit 105 in row 2, column 2
 //     wait 1.5                     seconds
-//     food 2 2                     plant food for who stands there
-//     dying 204                    waits until one of these is
+//     food 2 2                     plant food for the plant there
+//     dying 204                    waits until a unit 204 is dying
 //     film quillreed 2 1 6 24 2    of row 2, columns 1 to 6, 24 pictures with 2 frames between them
 //     clear
 //

@@ -22,11 +22,12 @@ namespace {
 constexpr int32_t kPlants[] = {2, 2009201556, 104, 105, 106, 107, 109, 111, 112, 113, 114, 110, 3, 108};
 constexpr int32_t kWalkers[] = {201, 203, 204, 205, 206, 207, 208, 209, 211, 212};
 
-// The whole roster in the real program. An effect that was not loaded with its unit is an error in the log.
+// The whole roster in the real program. Effects that were not loaded with their unit log errors, which fail
+// the test.
 struct FullLawn : PlayedBattleTest {
     FullLawn() {
         player.SetThrottle("EstablishingShots", false);
-        // A battle's seed is the time of day: at a fixed one, all runs give the same pictures.
+        // A battle's seed is the time of day, so a fixed time gives the same pictures in all runs.
         player.ReachHub();
         const int64_t start = (Engine::VirtualClock::kDefaultStart + 60) * 1'000'000;
         Engine::VirtualClock::Advance((start - Engine::DeviceClock::UnixMicroseconds()) / 1e6);
@@ -37,13 +38,13 @@ struct FullLawn : PlayedBattleTest {
         });
     }
 
-    // Column by column, from the first of them on, and round again.
+    // Spawns `count` units column by column, repeating `unitIds`.
     void Fill(std::span<const int32_t> unitIds, int32_t firstColumn, int count) {
         for (int i = 0; i < count; ++i)
             SpawnZombie(unitIds[i % unitIds.size()], {i % 5, std::min(firstColumn + i / 5, 8)});
     }
 
-    // Where every part stands, and how old every particle is.
+    // Returns the positions of all parts of the units, and the ages of all particles.
     static std::vector<float> Pose() {
         std::vector<float> pose;
         for (const UnitPuppet* unit : Context().Puppets->GetAllUnits())
@@ -149,7 +150,7 @@ TEST_F(FullLawn, AJumpLeavesItsShadowOnTheLawn) {
 
 // Prints what a frame takes on a lawn that is fuller than any level: tools/speed runs it.
 TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
-    SpawnZombie(122, {0, 0});  // for its effect
+    SpawnZombie(122, {0, 0});  // loads vfx.BlastFrost
     player.Wait(3);
     Fill(std::span(kPlants).first(13), 0, 45);
     Fill(std::span(kWalkers).first(5), 8, 60);
@@ -170,7 +171,7 @@ TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
     }
 
     const Engine::Offscreen screen;
-    for (int round = 0; round < 3; ++round) {  // the first one also makes the shaders
+    for (int round = 0; round < 3; ++round) {  // the first one also compiles the shaders
         constexpr int kFrames = 20;
         for (int blasts = 0; blasts < 10; ++blasts)
             Context().VFXSystem->SpawnVfx({"vfx.BlastFrost", {}});

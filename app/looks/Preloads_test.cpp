@@ -23,7 +23,7 @@ ResourceIds NamedBy(const std::string& address) {
     return named;
 }
 
-// With all that they name, and all that those name. One that does not exist throws.
+// Adds everything that the resources name, directly or not. Throws if a resource does not exist.
 ResourceIds LoadedWith(ResourceIds loaded) {
     for (std::vector waiting(loaded.begin(), loaded.end()); !waiting.empty();) {
         const ResourceIds named = NamedBy(waiting.back());
@@ -36,7 +36,7 @@ ResourceIds LoadedWith(ResourceIds loaded) {
 
 struct Preloads : PlayerTest {};
 
-// What a battle has not loaded throws when it is first shown, which may be late in a rare level.
+// An asset that a battle has not loaded throws when it is first shown, maybe late in a rare level.
 TEST_F(Preloads, HoldAllThatUnitsAndDropsCanShow) {
     player.ReachHub();
     const auto& database = Player::Get<GameDataModelProvider>().GameplayDatabase();
@@ -63,7 +63,7 @@ TEST_F(Preloads, HoldAllThatUnitsAndDropsCanShow) {
             if (!drop.HasOnBoardInstantUsePlantBoost()) continue;
             const int32_t boost = drop.OnBoardInstantUsePlantBoost().UnitId();
             EXPECT_THAT(common, testing::Contains("prefab.OnBoardBoost_" + aliases.at(boost)));
-            // Nothing else loads the plant that it becomes.
+            // The plant that a boost becomes is loaded only with the default boosts.
             EXPECT_EQ(std::ranges::count(database.GlobalParameters().DefaultInCombatBoosts(), boost), 1)
                 << boost;
         }

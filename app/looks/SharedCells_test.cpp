@@ -12,7 +12,7 @@ namespace {
 struct SharedCells : PlayerTest {};
 
 // Otherwise a boost would burst unseen behind the plant that it was dropped on.
-TEST_F(SharedCells, ShowWhoComesToAPlantInFrontOfIt) {
+TEST_F(SharedCells, ShowTheSecondUnitInFrontOfThePlant) {
     player.ReachHub();
     int guests = 0;
     for (const UnitDefinition& unit :

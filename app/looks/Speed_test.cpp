@@ -1,4 +1,4 @@
-// These measure, and check nothing: tools/speed runs each in a process of its own.
+// Measurements that check nothing. tools/speed runs each in its own process.
 
 #include <GLES3/gl3.h>
 #include <malloc.h>
@@ -48,7 +48,7 @@ struct DISABLED_Speed : PlayedBattleTest {
         return MillisecondsOf(play) / frames;
     }
 
-    // The system tells the start in hundredths of a second.
+    // The system reports the start in hundredths of a second.
     static double AgeOfTheProcess() {
         std::ifstream status("/proc/self/stat");
         std::string field;
@@ -65,14 +65,14 @@ struct DISABLED_Speed : PlayedBattleTest {
         return resident * getpagesize() / 1e6;
     }
 
-    // At any time since the start.
+    // Returns the peak since the process started.
     static double MostResidentMegabytes() {
         rusage usage;
         getrusage(RUSAGE_SELF, &usage);
         return usage.ru_maxrss * 1024 / 1e6;
     }
 
-    // In each frame from now on, as a window does when it shows one.
+    // From now on, each frame waits until it is drawn, as in a window.
     static void WaitForTheDrawing() {
         if (Engine::Screen::Framebuffer() != Engine::Screen::kNoFramebuffer) glFinish();
         Engine::Post(WaitForTheDrawing);
@@ -96,7 +96,7 @@ TEST_F(DISABLED_Speed, StartAndHub) {
                 MillisecondsOfAFrame(900), MillisecondsOfADrawnFrame(60));
 }
 
-// With loads that are spread over the frames, as in the window. The battle's first frames count, too.
+// Spreads loads over the frames, as in the window. Includes the battle's first frames.
 TEST_F(DISABLED_Speed, TheWayIntoABattle) {
     player.ReachHub();
     Engine::Hand::TakePicture();
@@ -108,7 +108,7 @@ TEST_F(DISABLED_Speed, TheWayIntoABattle) {
             longest = std::max(longest, MillisecondsOfADrawnFrame(1));
         }
         std::printf("The longest frame on the way into level %d: %.0f ms (goal: 50)\n", level, longest);
-        const Engine::Offscreen screen;  // home's pictures reach it on the way back, as in the window
+        const Engine::Offscreen screen;  // draws home's pictures on the way back, as a window does
         ReturnToHub();
         player.Wait(0.5);
         screen.Read();
@@ -136,8 +136,8 @@ TEST_F(DISABLED_Speed, TheFullestBattle) {
     }
 }
 
-// Loads and is drawn as in the window, but for most of each battle. The first round fills the caches of glyphs
-// and pictures; what grows after it is a leak.
+// Loads and draws as in the window, except during most of each battle. The first round fills the caches of
+// glyphs and pictures; memory that grows later is a leak.
 TEST_F(DISABLED_Speed, Memory) {
     std::optional<Engine::Offscreen> screen(std::in_place);
     Engine::Post(WaitForTheDrawing);

@@ -11,7 +11,7 @@
 namespace Tallow {
 namespace {
 
-// Of its first look's attack.
+// The length of the attack's intro clip, in seconds.
 std::optional<float> WindUpOf(const UnitDefinition& unit) {
     if (unit.PrefabName().empty()) return {};
     SceneObject& object = *Instantiate(Engine::Assets::Load<Engine::Template>(unit.PrefabName())->Root());
@@ -26,7 +26,7 @@ std::optional<float> WindUpOf(const UnitDefinition& unit) {
 
 struct WindUps : PlayerTest {};
 
-// Otherwise a shot would leave before the strike, or after it.
+// Otherwise a projectile would start before the strike, or after it.
 TEST_F(WindUps, EachLastsAsLongAsItsAttacksDelay) {
     constexpr float kTwoTicks = 2 / 30.0f;
     player.ReachHub();

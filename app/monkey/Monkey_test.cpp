@@ -17,7 +17,7 @@ int FromEnvironment(const char* name, int fallback) {
 
 using MonkeyPlays = testing::TestWithParam<bool>;
 
-// It lives several times, from one seed on, and each time finds the game otherwise. For longer:
+// Plays several games, each with the next seed and another start. To play longer:
 // MONKEY_SECONDS=7200 MONKEY_SEED=6 PRESET=sanitize tools/test-folder app/monkey
 TEST_P(MonkeyPlays, AndBreaksNothing) {
     constexpr int kLongestLife = 600;
@@ -30,7 +30,7 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
         player.UseOlderBoot(GetParam());
         RunWeeklyEventAtOnce(player);
         player.ExpectError("LoginFailed");            // the stand-in has no accounts of other companies
-        player.ExpectError("There is no such user");  // it invites whatever it types
+        player.ExpectError("There is no such user");  // the monkey invites whatever it types
         player.ExpectError("has expired");            // a deal may end while the question about it is open
         player.ExpectError("There is no offer");
         try {

@@ -59,7 +59,7 @@ bool IsTouchable(SceneObject& control) {
     return hit && (hit == &control || hit->IsBelow(control));
 }
 
-// Not under a lesson that allows other things.
+// False if a lesson has locked the control.
 bool Answers(SceneObject& control) {
     if (!IsTouchable(control)) return false;
     if (const auto* button = control.Get<TallowButton>()) return button->CanInteract();
@@ -141,7 +141,7 @@ void Monkey::TapTwice() {
     if (_player.IsRunning()) _player.Hand().Tap(point);
 }
 
-// Towards the next battle, which it would hardly find by itself.
+// Goes towards the next battle, which random taps would hardly find.
 void Monkey::GoOn() {
     for (const char* name : {"collect", "claimEventRewards", "play", "openPreview"})
         if (Engine::Hand::CanTouch(name)) return _player.Hand().Tap(name);
@@ -167,7 +167,7 @@ void Monkey::Garden() {
     try {
         _lawn.Play(8);
     } catch (const std::runtime_error&) {
-        // A lesson or a popup is in the hand's way.
+        // A lesson or a popup is in the way.
     }
 }
 
@@ -177,7 +177,7 @@ void Monkey::DoAsTold() {
     if (step && _player.IsRunning()) _pupil->Do(*step);
 }
 
-// By itself it would hardly ever win.
+// Random taps would hardly ever win.
 void Monkey::EndBattle() {
     if (!LawnHand::IsInBattle() || !LawnHand::Scene().IsRunning()) return;
     Sim::ITallowSimContext& battle = LawnHand::Scene().CoreSim().ContextOnlyForCheatingAndAutomation();
@@ -187,7 +187,7 @@ void Monkey::EndBattle() {
 
 void Monkey::GoToBackground() { _player.StayInBackground(std::pow(10, Between(0, 5.5))); }
 
-// Some people win a day that way, and set it back.
+// Some players set the clock ahead, and later back.
 void Monkey::TurnClock() {
     const double seconds = std::pow(10, Between(1, 6.5));
     _player.TurnClock(_random() % 2 == 0 ? seconds : -seconds);
@@ -199,10 +199,10 @@ void Monkey::ResizeWindow() {
     Engine::Screen::Resize(width, height);
 }
 
-// Then a frame loads one thing only. It lasts until the next such move.
+// Loads one asset per frame, or all at once, until the next such move.
 void Monkey::SlowDisk() { Engine::Content::Operation::SetFrameBudget(_random() % 2 == 0 ? 0 : INFINITY); }
 
-// What others do in a club: mostly the player's own, whose words and names are as bad as they can be.
+// Acts as another player in a club, mostly in the monkey's own, with words and names as bad as possible.
 void Monkey::HearOthers() {
     if (!Larkhill::Injector::Instance()) return;
     const std::string player = Player::Get<IIdentityProvider>().CurrentPersonaId();
@@ -268,11 +268,11 @@ void Monkey::Reboot() {
 
 void Monkey::Kill() {
     if (_player.IsRunning()) {
-        HttpClient::WaitForAnswer(1);  // so that the server has heard of all purchases
+        HttpClient::WaitForAnswer(1);  // so that the server has received all purchases
         if (_player.IsOn("landing") || LawnHand::IsInBattle()) {
             LookIntoPurse();
             _purseAtKill = _purse;
-            if (CountPurchases() != _purchasesBefore) _purseAtKill.gems = 0;  // one may be under way
+            if (CountPurchases() != _purchasesBefore) _purseAtKill.gems = 0;  // a purchase may be under way
         }
         _player.Kill();
     }
@@ -314,7 +314,7 @@ void Monkey::CheckLog() {
 
 void Monkey::CheckInput() {
     const double now = Engine::Time::Real();
-    if (now - _lastTouchableTime < 10) return;  // looking costs more than a move
+    if (now - _lastTouchableTime < 10) return;  // CollectControls takes longer than a move
     std::vector<SceneObject*> controls;
     CollectControls(SceneObject::Roots(), controls);
     if (Engine::Alert::Current() ||
@@ -323,7 +323,7 @@ void Monkey::CheckInput() {
         _lastTouchableTime = now;
     if (now - _lastTouchableTime <= kLongestBlock) return;
 
-    // After the fourth fatal error in a row the dialog has no button, and a player closes the game.
+    // After the fourth fatal error in a row the dialog has no button, and the player has to close the game.
     const auto* breaker = Larkhill::FindService<FatalErrorRebootCircuitBreaker>();
     if (!_hasServerFailed || !breaker || !breaker->IsRebootRestricted()) Fail("Nothing answers");
     Kill();
@@ -367,7 +367,8 @@ Engine::Vector2 Monkey::AnyPoint() {
     return {x, static_cast<float>(Between(0, Engine::Screen::Height()))};
 }
 
-// Of some, that which it has tapped least: else it would stay where the most controls are.
+// Picks a few controls at random, and of these the least tapped one. Otherwise the monkey would stay on the
+// screens with the most controls.
 std::optional<Engine::Vector2> Monkey::AnyControl() {
     constexpr size_t kSome = 8;
     std::vector<SceneObject*> controls, some;
@@ -384,7 +385,7 @@ std::optional<Engine::Vector2> Monkey::AnyControl() {
     return PointOn(control);
 }
 
-// Of markup, forged lines, other scripts, and too much of it.
+// Returns a harmless text, or one with markup, forged lines, other scripts or far too many letters.
 const std::string& Monkey::AnyText() {
     static const std::string kTexts[] = {
         "Moss",
@@ -402,7 +403,7 @@ const std::string& Monkey::AnyText() {
     return kTexts[_random() % std::size(kTexts)];
 }
 
-// Of a text with links, on one of them.
+// Prefers a point on a link, if the text has any.
 Engine::Vector2 Monkey::PointOn(SceneObject& control) {
     constexpr int kTries = 30;
     const Engine::Rect rect = Engine::Canvas::ScreenRectOf(control);

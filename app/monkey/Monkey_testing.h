@@ -8,17 +8,17 @@
 
 namespace Tallow {
 
-// Does at random all that a player, other players, a network and a battery may do. It throws, with its last
-// moves, at an error in the log that no failure of the server explains, at input that stays blocked, and at a
-// lost level, coins or gems that a kill has taken.
+// Does at random what a player, other players, the network and the device may do. Throws, and lists its last
+// moves, if the log has an error that no server failure explains, if input stays blocked, if a level is lost,
+// or if a kill costs coins or gems.
 class Monkey {
   public:
     Monkey(Player& player, Sights& sights, uint32_t seed)
         : _player(player), _lawn(player), _sights(sights), _random(seed) {}
 
-    void TakeLessons() { _pupil.emplace(_player); }  // and now and then do as they ask
-    void Play(double seconds);                       // of frames: time in the background doesn't count
-    // With a sound server again, the game comes to its hub and delivers all that was paid for.
+    void TakeLessons() { _pupil.emplace(_player); }  // enables and sometimes follows them
+    void Play(double seconds);                       // time in the background doesn't count
+    // Throws unless the game, with a working server, reaches its hub and delivers all purchases.
     void CheckThatNothingIsLost();
     std::string Summary() const;
 
@@ -61,7 +61,7 @@ class Monkey {
         int64_t coins = 0, gems = 0;
     };
     void LookIntoPurse();
-    size_t CountPurchases();  // that the server has heard of
+    size_t CountPurchases();  // that the server has received
     [[noreturn]] void Fail(const std::string& why) const;
 
     double Between(double low, double high) { return low + (high - low) * _random() / _random.max(); }
@@ -82,8 +82,8 @@ class Monkey {
     double _lastTouchableTime = 0;
     std::map<int32_t, int32_t> _wonLevels;  // by track
     Purse _purse;                           // as it is shown now
-    size_t _purchasesBefore = 0;            // those whose price and contents it shows
-    Purse _purseAtKill;                     // which the next hub has to show, too
+    size_t _purchasesBefore = 0;            // those that _purse already includes
+    Purse _purseAtKill;                     // the next hub must not show less
 };
 
 }  // namespace Tallow

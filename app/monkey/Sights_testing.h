@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// What the monkeys of a run have come to, so that one which reaches little is seen.
+// Lists what the monkeys of a run have reached, so that you notice if they miss much of the game.
 class Sights {
   public:
     void Look();

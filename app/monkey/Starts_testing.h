@@ -7,16 +7,16 @@ namespace Tallow {
 
 class Player;
 
-// How a player stands when the monkey comes.
+// The state of the game when a monkey begins.
 struct Start {
     const char* name;
-    int32_t wonLevels = 0;  // the last three count for the running event, whose rewards wait
+    int32_t wonLevels = 0;  // the last three wins also count for the running event
     int32_t coins = 0, gems = 0;
     const char* club = nullptr;
     const char* locale = "en_US";
-    const char* throttle = "Events";  // which is on
+    const char* throttle = "Events";  // enabled at the start
 
-    void Reach(Player& player, bool isOlderBoot) const;  // and quits, unless nothing lies behind the player
+    void Reach(Player& player, bool isOlderBoot) const;  // ends with the program closed
 };
 
 std::span<const Start> AllStarts();

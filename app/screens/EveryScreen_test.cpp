@@ -10,10 +10,10 @@
 namespace Tallow {
 namespace {
 
-// States that need more than their providers, such as a running battle, with all below them. Their own tests
-// play them.
+// States that need more than their data providers, such as a running battle. They and their substates have
+// tests of their own.
 const std::set<std::string> kLeftOut = {
-    // One a line, so that two who add some do not collide.
+    // One per line, to avoid merge conflicts.
     // clang-format off
     "autoPlay",
     "boostOffer",
@@ -33,7 +33,8 @@ bool IsLeftOut(StatelyState& state) {
     return kLeftOut.contains(state.Name()) || (state.StateMachine() && IsLeftOut(*state.StateMachine()));
 }
 
-// It stands over the end of a battle, whose provider answers.
+// An expected finding: the popup normally opens over a battle's end screen, whose data provider handles the
+// action.
 constexpr const char* kAnsweredBelow =
     "eventPopups/eventRewards: nobody answers the action CompleteEventRewards";
 

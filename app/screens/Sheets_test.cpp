@@ -17,13 +17,13 @@
 namespace Tallow {
 namespace {
 
-// They only keep pictures, of what the other played tests leave out. tools/sheets runs both.
+// Only saves pictures of what the other played tests leave out. tools/sheets runs both.
 struct DISABLED_Sheets : PlayerTest {
     void Picture(const std::string& name, double seconds = 0.7) {
         player.Wait(seconds);
         player.SavePicture(name);
     }
-    // From its top to its end.
+    // Saves pictures of the list from its top to its end.
     void ScrollPictures(const std::string& list, const std::string& name, int steps) {
         for (int step = 0; step <= steps; ++step) {
             if (!player.Sees(list)) return;
@@ -73,7 +73,7 @@ TEST_P(DISABLED_SheetsOfProgress, TheScreensAroundHome) {
     }
 }
 
-// Past whatever does not open: the rest is worth a picture too.
+// Goes on if a page does not open, to save the other pictures.
 TEST_F(DISABLED_Sheets, Clubs) {
     const auto attempt = [](const std::function<void()>& step) {
         try {
@@ -98,7 +98,7 @@ TEST_F(DISABLED_Sheets, Clubs) {
     player.Tap("openClubs");
     player.WaitForScreen("inClub");
     Picture("club-own-chat", 1.5);
-    attempt([&] {  // the list has time to settle in the new shape
+    attempt([&] {  // the list gets time to adapt to the new size
         Engine::Screen::Resize(1560, 720);
         Picture("club-own-chat-wider", 2);
         Engine::Screen::Resize(1280, 720);

@@ -19,21 +19,22 @@ using Engine::Hand;
 struct WayFromHome : PlayedBattleTest {
     ~WayFromHome() override { Engine::Content::Operation::SetFrameBudget(INFINITY); }
 
-    // One frame of a busy machine, which also loads little in each.
+    // Runs one long frame that loads little, as on a busy machine.
     void SlowFrame() {
         Engine::Content::Operation::SetFrameBudget(0);
         player.Skip(0.1);
         Engine::Content::Operation::SetFrameBudget(INFINITY);
     }
 
-    // How much of an object can be seen through the fades around it.
+    // Returns an object's opacity, including the fades of its parents.
     static float Opacity(const char* name) {
         const auto found = Hand::FindAll(name);
         return found.empty() ? 0 : Engine::CanvasGroup::AlphaOf(*found.front());
     }
 
-    // Goes from the screen with `from` to that with `to`, and tells how little there was to see of both.
-    float Barest(const char* tapped, const char* from, const char* to) {
+    // Taps a control that leads from the screen with the object `from` to the screen with the object `to`.
+    // Returns the lowest sum of the opacities of both objects.
+    float LowestOpacity(const char* tapped, const char* from, const char* to) {
         player.Rest();
         player.Tap(tapped);
         float least = 1;
@@ -45,8 +46,8 @@ struct WayFromHome : PlayedBattleTest {
         return least;
     }
 
-    // Taps on what leads to another state of the game. The loading picture covers the screen with `from` before
-    // that goes, and stays until the screen with `to` is whole.
+    // Taps a control that leads to another game state. The loading picture must cover the screen with `from`
+    // before that screen closes, and stay until the screen with `to` is complete.
     void ExpectToBeCovered(const char* tapped, const char* from, const char* to) {
         player.Rest();
         player.Tap(tapped);
@@ -63,7 +64,7 @@ struct WayFromHome : PlayedBattleTest {
     }
     void ExpectToBeCovered(const char* tapped, const char* to) { ExpectToBeCovered(tapped, tapped, to); }
 
-    // How much of the lawn's light the veils over it take.
+    // Returns how much the veils darken the lawn, from 0 to 1.
     static float Darkness() {
         float light = 1;
         for (const Engine::SceneObject* veil : Hand::FindAll("_veil"))
@@ -71,7 +72,7 @@ struct WayFromHome : PlayedBattleTest {
         return 1 - light;
     }
 
-    // Taps on what leads from one window over the lawn to that with `to`.
+    // Taps a control that leads from one window over the lawn to another, which has the object `to`.
     void ExpectToStayDark(const char* tapped, const char* to) {
         player.Rest();
         player.Wait(0.3);
@@ -86,7 +87,7 @@ struct WayFromHome : PlayedBattleTest {
         EXPECT_GT(least, 0.9f * before) << "after " << tapped;
     }
 
-    // Pictures and puppets on the screen that this belongs to.
+    // Counts pictures and puppets on the panel that contains the object.
     static size_t CountPictures(const char* name) {
         const Engine::SceneObject& panel = Hand::Find(name).GetAbove<PanelBase>()->Object();
         return panel.GetAllBelow<IUnitPuppetAvatarView>().size() +
@@ -115,8 +116,8 @@ TEST_F(WayFromHome, NothingIsBareBetweenTwoScreensOfASlowMachine) {
                                      {"openCollection", "close"},
                                      {"openStore", "closeStore"}}) {
             if (!player.Sees(button)) continue;
-            EXPECT_GT(Barest(button, button, cross), 0.5f) << cross;
-            EXPECT_GT(Barest(cross, cross, button), 0.5f) << button;
+            EXPECT_GT(LowestOpacity(button, button, cross), 0.5f) << cross;
+            EXPECT_GT(LowestOpacity(cross, cross, button), 0.5f) << button;
         }
         player.Quit();
     }

@@ -30,7 +30,7 @@ namespace {
 using Failure = DeeplinkFailureReasons;
 
 struct Deeplinks : PlayerTest, IDeeplinkEventHandler {
-    // What fails at once; `answers` gets a letter when it has ended.
+    // Returns the reasons for an immediate failure. When the link ends, `answers` gets 'y' (success) or 'n'.
     Failure Follow(const std::string& body) {
         return FollowLink(DeeplinkNavigationUris::BaseNavigationString + body);
     }
@@ -46,7 +46,7 @@ struct Deeplinks : PlayerTest, IDeeplinkEventHandler {
         answerEvent = std::move(onComplete);
     }
 
-    // A link from outside can name any state. It is refused, or shows it, and leaves a way home.
+    // Links from outside can name any state. Refused or followed, each must leave a way home.
     void FollowALinkToEachState() {
         player.ReachHub();
         std::vector<std::string> ids;

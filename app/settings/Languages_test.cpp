@@ -93,7 +93,7 @@ TEST_F(Languages, AChoiceAlsoChangesTheWordsOfAnOfferThatWasInTheCache) {
     }
 }
 
-// A change of language is a new boot, and so needs the network.
+// A change of language starts a new boot, which needs the network.
 TEST_F(Languages, AChoiceOutlivesAKillAndALostNetwork) {
     for (const char* error : {"HttpKitException", "BackendAuthenticationFailed"})
         player.ExpectError(error);
@@ -125,7 +125,7 @@ TEST_F(Languages, AChoiceOutlivesAKillAndALostNetwork) {
 TEST_F(Languages, TheOlderBootShowsTheTextOfANewCatalog) {
     using namespace Engine::Content;
     OpenShipped();
-    // As long as the old text, so that all else stays in its place.
+    // Both texts are equally long, so that the offsets in the bundle stay valid.
     const std::string oldText = R"("Language")", newText = R"("Lingo!!!")";
     std::string catalog = CurrentCatalog().Text();
     auto& files = player.Content().assetFiles;

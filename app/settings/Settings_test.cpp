@@ -57,7 +57,7 @@ TEST_F(Settings, ATapIsHeardUntilTheGameIsMutedAlsoAfterARestart) {
     speakers.TakePeak();
     Open();
     EXPECT_EQ(speakers.TakePeak(), 0);
-    player.Quit();  // before the speakers go
+    player.Quit();  // before `speakers` is destroyed
 }
 
 TEST_F(Settings, ChangeTheLanguage) {

@@ -15,7 +15,7 @@
 
 namespace Tallow {
 
-// What the buttons of a bar bind.
+// Provides the models that the buttons of a bar bind to.
 class TestBarDataProvider final : public UIDataProvider {
   public:
     ModelRef<EnumModel<TallowGameStateId>> menu;
@@ -71,7 +71,7 @@ TEST_F(Ways, TheEnterKeyPressesTheOnlyButtonOfASign) {
     player.ReachHub();
     for (const Sign& sign : {Sign{"show_lmt_ending_soon_popup", "lmtEnding", true},
                              {"show_event_end_popup", "eventEnd", true},
-                             {"show_refill_lives", "refillLives", true},  // its cross does the same
+                             {"show_refill_lives", "refillLives", true},  // button and cross do the same
                              {"open_language", "languages", false}}) {
         SCOPED_TRACE(sign.state);
         player.Navigate(sign.transition);

@@ -68,7 +68,7 @@ struct Payments : StoreTest {
 enum class KillPoint { BeforeTheWrite, BeforeTheAnswer, BeforeTheGrant, BeforeTheFinalize };
 
 struct KilledPayments : Payments, testing::WithParamInterface<KillPoint> {
-    // What the step would have done never happens.
+    // Calls `play`, suppresses the step that the test's parameter names, and then kills the program.
     void KillDuring(const std::function<void()>& play) {
         static bool isReached;
         isReached = false;
@@ -171,7 +171,7 @@ TEST_F(Payments, TryAgainGrantsItOnTheSpot) {
     ExpectSettled();
 }
 
-TEST_F(Payments, NoTroubleOfTheServersCostsOne) {
+TEST_F(Payments, SurviveServerErrors) {
     ExpectFailuresInLog();
     const Response troubles[] = {
         {503}, {412}, Response::Error(401, 6), Response::Error(401, 9), Response::Error(400, 7)};
@@ -252,7 +252,7 @@ TEST_F(Payments, APaymentThatOutlivesAChangeOfAccountsIsGrantedOnceToWhoPlaysThe
     Kestrel::Control::ApprovePurchases();
     player.ReachHub();
     AcceptThanks();
-    ExpectSettled(100 + 100);  // a new player has some
+    ExpectSettled(100 + 100);  // a new player has 100
 }
 
 TEST_F(Payments, NobodyIsToldToPayAgainForWhatIsOnItsWay) {
@@ -328,7 +328,7 @@ TEST_F(Payments, OfTwoRecoveredOnesTheSecondIsGrantedThoughTheFirstFails) {
     ExpectInputWorks();
     EXPECT_EQ(Balance(), 400);
 
-    // A flow that is taken away does not leave the recovery waiting.
+    // The recovery also ends if a navigation closes its flow.
     bool hasEnded = false;
     player.Server().Script(kCheck, {.delivery = Delivery::HeldBack});
     player.Get<PendingTransactionsProcessor>().ProcessTransactions([&] { hasEnded = true; });
@@ -340,7 +340,7 @@ TEST_F(Payments, OfTwoRecoveredOnesTheSecondIsGrantedThoughTheFirstFails) {
     ExpectSettled(500);
 }
 
-TEST_F(Payments, ASoftRebootInTheMiddleCostsNone) {
+TEST_F(Payments, SurviveASoftReboot) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     player.Server().Script(kCheck, {Response{}, Delivery::HeldBack});
@@ -416,7 +416,7 @@ TEST_F(InterruptedRecovery, AFailureBehindTheDialogOfAnotherIsToldNext) {
     ExpectSettled(650);
 }
 
-// ---- For gems
+// ---- Purchases for gems
 
 struct DealPayments : Payments {
     void Confirm() {
@@ -424,7 +424,7 @@ struct DealPayments : Payments {
         player.Tap("confirm");
     }
 
-    // And makes it the first purchase of the day again.
+    // Then resets the purchases, so that the test can buy the same deal again.
     void ExpectOneDeal() {
         ExpectInputWorks();
         EXPECT_EQ(Balance(), 70);
@@ -458,7 +458,7 @@ TEST_F(DealPayments, AreTakenOnce) {
     ExpectOneDeal();
     EXPECT_EQ(Sends(kPurchase), before + 1);
 
-    // The late answer for a flow that was taken away is not that of the next.
+    // A late answer to a closed flow is not taken for the answer to the next flow.
     player.Server().Script(kPurchase, {.delivery = Delivery::HeldBack}, 2);
     Confirm();
     player.WaitUntil("the call", [&] { return Sends(kPurchase) == before + 2; });
@@ -578,7 +578,7 @@ TEST_F(DealPayments, ARefusalCanOnlyBeAcknowledged) {
         Dismiss("OK");
     }
 
-    // Through the screens: the server knows of less than the client does.
+    // A purchase through the screens is refused if the server has fewer gems on record than the client.
     BeaconLog beacons;
     ForgetPurchases();
     SetBalance("Gems", 0);

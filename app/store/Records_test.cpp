@@ -1,4 +1,4 @@
-// The rules of offers and sections, fed past the server.
+// Tests the rules of offers and sections without the server.
 
 #include <google/protobuf/text_format.h>
 

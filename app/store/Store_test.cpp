@@ -54,7 +54,7 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
     EXPECT_EQ(player.Read("storeGems"), "70");
     EXPECT_EQ(player.Read(Card("seeds_burrbow") + "/price"), "60");
 
-    // Too dear: the quick store, a pack, and then the deal.
+    // Too expensive, so the player buys gems first.
     TapBuy("crate_tonics");
     EXPECT_EQ(player.Read("purpose"), "They pay for the upgrades of plant food.");
     EXPECT_FALSE(player.Sees("laterPrice"));

@@ -110,7 +110,7 @@ void StoreTest::SetBalance(const std::string& currency, int64_t balance) {
     });
 }
 
-// The running server and the next start share the file.
+// Changes the offer on the running server and for all later starts.
 void StoreTest::ChangeOffer(const std::string& alias,
                             const std::function<void(GameServer::OfferEntry&)>& change) {
     for (GameServer::OfferEntry& offer : *player.Content().storeOffers->MutableOffers())

@@ -9,33 +9,33 @@ class PlayerFile;
 
 namespace Tallow {
 
-// The store, played on the older boot. A new player has 100 gems and 400 acorns.
+// Plays the store on the full boot. A new player has 100 gems and 400 acorns.
 class StoreTest : public PlayerTest {
   protected:
     StoreTest() { player.UseOlderBoot(); }
 
     void OpenStore();  // from home; it starts the game if need be
-    // The name of that offer's card on the topmost screen that has one, for paths such as Card(alias) +
-    // "/buy".
+    // Returns the name of the offer's card on the topmost screen that shows it, for paths such as
+    // Card(alias) + "/buy".
     std::string Card(const std::string& alias);
     bool Shows(const std::string& alias);
     void ScrollTo(const std::string& name);  // within the store's shelves
     void TapBuy(const std::string& alias);   // and confirms it if it costs real money
     void ConfirmPayment();
     void AcceptThanks();
-    void SendDataAction(const std::string& action, const std::string& key);  // past its button
+    void SendDataAction(const std::string& action, const std::string& key);  // without its button
     void ExpectInputWorks();  // and nothing of a purchase is left open
 
     static int64_t Balance(const std::string& currency = "Gems");
     static int32_t PurchasesOf(const std::string& alias);
 
-    // On the server. The client hears of it with its next fetch.
+    // These change the server's data. The client notices only after Fetch.
     void ChangePlayer(const std::function<void(GameServer::PlayerFile&)>& change);
     void SetBalance(const std::string& currency, int64_t balance);
     void ChangeOffer(const std::string& alias, const std::function<void(GameServer::OfferEntry&)>& change);
     void UnlockFeature(int32_t featureId);
     void Fetch();
-    void ForgetPurchases();  // as for a new player, and fetched
+    void ForgetPurchases();  // as for a new player; then fetches
 };
 
 }  // namespace Tallow

@@ -1,4 +1,4 @@
-// What keeps the store right while nobody buys: bad data, throttles, links, badges and reminders.
+// Tests the store apart from purchases: bad data, throttles, links, badges and reminders.
 
 #include "app/store/Store_testing.h"
 #include "client/foundation/events/GameEventManager.h"
@@ -111,7 +111,7 @@ TEST_F(StoreUpkeep, ThrottlesHideSectionsAndCloseTheStoreAfterAPurchase) {
     EXPECT_FALSE(Shows("acorns_500"));
     Switch("StoreCoinsSectionEnabled", true);
 
-    // An offer is switched off while its video runs.
+    // The offer is disabled while its video runs.
     player.Tap("refreshDeals");
     player.WaitFor("testAd");
     Switch("DailyDealsRefreshAdsEnabled", false);
@@ -208,7 +208,7 @@ TEST_F(StoreUpkeep, LinksScrollSelectAndExcuse) {
     EXPECT_TRUE(Follow(CreateGoToStoreSectionAndSelectOffer(StoreSection::DailyDeals, "seeds_burrbow")));
     player.WaitFor("confirm");
 
-    // The offer leaves while the player thinks.
+    // The offer ends while its confirmation is open.
     ChangeOffer("seeds_burrbow", [](GameServer::OfferEntry& offer) { offer.SetOnlyWhenGranted(true); });
     Fetch();
     player.WaitFor("offerGone");
@@ -275,7 +275,7 @@ TEST_F(StoreUpkeep, AQuickStoreTopsUpWhatItsOwnOfferLacks) {
     player.Wait(0.5);
     player.SavePicture("store-quick");
     player.Wait(1);
-    player.Hand().PressKey(Engine::Key::Enter);  // which neither buys nor closes anything
+    player.Hand().PressKey(Engine::Key::Enter);  // must neither buy nor close anything
     TapBuy("acorns_1500");
     EXPECT_EQ(player.Read("missing"), "Gems: you need 10 more.");
     player.PressBack();
@@ -401,7 +401,7 @@ TEST_F(StoreUpkeep, AnUpgradeMarksWhatItLacksAndLeadsToIt) {
     player.Tap("upgradePlantFood/topUp");
     player.WaitFor("toDeals");
     player.Wait(1);
-    for (int key = 0; key < 30; ++key) {  // who types on gets there once, and buys nothing there
+    for (int key = 0; key < 30; ++key) {  // repeated presses open the store once, and buy nothing
         player.Hand().PressKey(Engine::Key::Enter);
         player.Wait(0.1);
     }
@@ -469,7 +469,7 @@ TEST_F(StoreUpkeep, ThreeRemindersComeWhenTheDealsChange) {
     const double hours = (change - player.Get<MutableTimeProvider>().Now()).TotalHours();
     for (int hoursAhead : {0, 20}) {
         player.TurnClock(hoursAhead * 3600);
-        std::vector<double> hoursToWait;  // the device rings by its own clock
+        std::vector<double> hoursToWait;  // the device schedules by its own clock
         for (DateTime date : scheduled())
             hoursToWait.push_back((date - DateTime::UtcNow()).TotalHours());
         EXPECT_THAT(hoursToWait,

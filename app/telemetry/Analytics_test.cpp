@@ -124,8 +124,8 @@ TEST_F(Analytics, TheSummaryTellsWhatHappenedOnTheLawn) {
     EXPECT_EQ(Events("battle_end").at(0)["duration_seconds"].Value(), std::to_string(milliseconds / 1000));
 }
 
-// As in a battle that ends at once.
-TEST_F(Analytics, AFrameRateWithoutASampleIsNotTold) {
+// A battle that ends at once has no sample.
+TEST_F(Analytics, AFrameRateWithoutASampleIsNotSent) {
     using namespace Brindle;
     player.ReachHub();
     PerformanceMetricsWrapper& metrics = Player::Get<PerformanceMetricsWrapper>();
@@ -136,7 +136,7 @@ TEST_F(Analytics, AFrameRateWithoutASampleIsNotTold) {
     EXPECT_EQ(player.CountInLog("out of bounds"), 0);
 }
 
-TEST_F(Analytics, SwitchingTheMetricsOffAndOnDropsWhatRuns) {
+TEST_F(Analytics, SwitchingTheMetricsOffAndOnDropsRunningMonitors) {
     using namespace Brindle;
     player.ReachHub();
     PerformanceMetricsWrapper& metrics = Player::Get<PerformanceMetricsWrapper>();
@@ -249,8 +249,8 @@ TEST_F(Analytics, EachAttemptErrorAndRebootIsToldAndNoSecret) {
     EXPECT_THAT(calls, HasSubstr("property release_type=prod"));
 }
 
-// The older boot starts the metrics and the analytics only when it has fetched the overrides.
-TEST_F(Analytics, WhatPrecedesTheMetricsAndTheAgeGateIsToldWhenTheGateIsPassed) {
+// The full boot starts the metrics and the analytics only when it has fetched the overrides.
+TEST_F(Analytics, EventsFromBeforeTheAgeGateAreSentOnceItIsPassed) {
     player.UseOlderBoot();
     player.SetThrottle("ByPassAgeGateCheckForBackendAnalytics", false);
     player.Start();
@@ -272,7 +272,8 @@ TEST_F(Analytics, TheWayToTheAgeGateIsTimedIfTheGateIsOnFromTheStart) {
     player.UseOlderBoot();
     player.Start();
     player.Frame();
-    // The server's overrides come too late for the recorder, so it starts again with the app's own.
+    // The recorder starts before the server's overrides arrive. So the test enables the age gate in the app
+    // settings, and restarts the recorder.
     Player::Get<AppSettingsNamedValueLayer>().Throttles.SetValue("AgeGateEnabled", ThrottleStatus::Enabled);
     Player::Get<BootLoadTimePerformanceMetricRecorder>().Initialize({});
     player.WaitForScreen("ageGate");
@@ -296,8 +297,8 @@ TEST_F(Analytics, EventsWaitUntilTheyAreAllowedAndThenGoOnceInOrder) {
     EXPECT_EQ(Story(), "Environment Environment one two three four");
 }
 
-// From there no usage may be shared. That the player is elsewhere is only known after the start.
-TEST_F(Analytics, ADeviceFromABlockedCountryIsAlsoToldApartByItsEnvironment) {
+// The device's locale forbids sharing usage data. The real country is known only after the start.
+TEST_F(Analytics, ADeviceWithABlockedLocaleAlsoSendsItsEnvironment) {
     player.UseOlderBoot();
     player.SetLocale("uk_UA");
     Kestrel::Control::SetCountry("DE");

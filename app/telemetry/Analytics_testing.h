@@ -9,9 +9,9 @@
 
 namespace Tallow {
 
-// Looks into what the stand-ins have kept.
+// Reads what the stand-ins have recorded.
 struct AnalyticsTest : HudTest {
-    // The events of one name, each with its parameters as one object.
+    // Returns the parameters of all events with that name, as one object for each event.
     static std::vector<JsonNode> Events(std::string_view name) {
         std::vector<JsonNode> events;
         for (const std::string& line : BackendAnalyticsWrapper::Sdk().Lines()) {
@@ -24,7 +24,7 @@ struct AnalyticsTest : HudTest {
         return events;
     }
 
-    // Of all lines but those of requests, the event or the property.
+    // Returns the names of all events and properties, except for requests.
     static std::string Story() {
         std::string story;
         for (const std::string& line : BackendAnalyticsWrapper::Sdk().Lines()) {
@@ -35,7 +35,7 @@ struct AnalyticsTest : HudTest {
         return story;
     }
 
-    // By their paths below that folder of the data folder.
+    // Maps relative paths to the files' contents.
     std::map<std::string, std::string> Files(const std::string& folder) const {
         const std::filesystem::path root = player.DataFolder() + "/" + folder;
         std::map<std::string, std::string> files;

@@ -5,7 +5,7 @@
 #include "client/persistence/files/Persister.h"
 #include "client/persistence/records/LogStoreCache.h"
 
-// The sanitizers bring an allocator of their own.
+// Allocations_testing.h replaces the allocator, but the address sanitizer needs its own.
 #ifndef __SANITIZE_ADDRESS__
 
 #include "engine/core/Allocations_testing.h"

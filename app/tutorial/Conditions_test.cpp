@@ -30,7 +30,8 @@ struct ChosenPlatform final : Larkhill::Object, IPlatformProvider {
     Larkhill::Platform platform = Larkhill::Platform::Android;
 };
 
-// On the older boot, which alone has plants and features: "Done" is complete, and "Set" is set.
+// Plays the full boot, because only that one unlocks plants and features. The tutorial "Done" is complete,
+// and the flag "Set" is set.
 struct Conditions : PlayerTest {
     template <class Message>
     static Message Parse(const std::string& json) {
@@ -104,7 +105,7 @@ TEST_F(Conditions, EachKindAsksItsService) {
         EXPECT_FALSE(Make(fails)->CheckCondition()) << fails;
     }
 
-    // What is misspelt is logged, and kept as it was understood.
+    // A misspelt value is logged, and replaced by `understood`.
     struct Odd {
         const char *written, *understood, *error;
         bool holds;

@@ -15,7 +15,7 @@ using testing::ElementsAre;
 using Kind = enum Pupil::Step::Kind;
 
 struct FirstLevels : LessonsTest {
-    // With the variable PICTURES, keeps one of every step.
+    // Also saves pictures if the variable PICTURES is set.
     void WriteDownSteps(const char* shape) {
         pupil.OnStep = [this, shape](const Pupil::Step& step) {
             steps.back() += step.Kind == Kind::Read ? 'r' : step.Kind == Kind::Tap ? 'T' : 'D';
@@ -34,7 +34,7 @@ struct FirstLevels : LessonsTest {
         EXPECT_EQ(Leftovers(), "");
     }
 
-    std::vector<std::string> steps;  // of each level: what was read, tapped and dragged
+    std::vector<std::string> steps;  // per level, a letter for each step: r(ead), T(ap), D(rag)
 };
 
 TEST_F(FirstLevels, ANewPlayerWinsFiveLevelsByDoingWhatHeIsAskedAndThenIsLeftAlone) {
@@ -54,7 +54,7 @@ TEST_F(FirstLevels, ANewPlayerWinsFiveLevelsByDoingWhatHeIsAskedAndThenIsLeftAlo
     EXPECT_FALSE(Scripts().IsActive());
     pupil.EnterLevel();
     pupil.PlayLevel(12);
-    // All that level 6 has to tell is its narrative.
+    // Level 6 has only its narrative, no lesson.
     EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "rrDr", "r"));
 }
 
@@ -66,7 +66,7 @@ TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
         return Engine::CanvasGroup::AlphaOf(Engine::Hand::Find("LoadingScreen")) == 1;
     };
     player.UseOlderBoot();  // which has more buttons
-    player.ReachHub();      // past its questions
+    player.ReachHub();      // answers the boot's questions
     player.Quit();
     player.Start();
     player.WaitUntil("home", [&] { return player.Sees("openPreview") && !isCovered(); });

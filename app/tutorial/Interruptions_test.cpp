@@ -24,7 +24,7 @@ struct Interruptions : LessonsTest {
         player.Hand().Drag(PointOf(from), PointOf(to) - PointOf(from));
     }
 
-    // What a wrong touch might change.
+    // Lists what a wrong tap might change.
     std::string Situation() {
         player.Wait(0.3);
         return fmt::format("{} {} sun {} food {} boosts {} units {} speed {}", LawnHand::Phase(),
@@ -49,7 +49,6 @@ struct Interruptions : LessonsTest {
         EXPECT_EQ(Situation(), before);
     }
 
-    // So that the next level can begin.
     void WinAndPlayOn() {
         LawnHand::Scene().WinGame();
         player.Tap("collect");
@@ -75,7 +74,7 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
 
     const Pupil::Step planting = pupil.FollowUpTo("marked patch");
     TouchAllTheWrongThings();
-    // A tap on the packet and one on the cell do as well as the drag.
+    // Instead of the drag, the player may tap the packet and then the cell.
     player.Hand().Tap(planting.From);
     player.Hand().Tap(planting.To);
     EXPECT_EQ(LawnHand::PlantOn({2, 1}), LawnHand::kShooter);
@@ -101,7 +100,7 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
     TouchAllTheWrongThings();
     pupil.FollowUntil("the end", [] { return !Scripts().IsActive(); });
 
-    // There any tap goes on, and does nothing else.
+    // In level 4 any tap continues, and does nothing else.
     WinAndPlayOn();
     pupil.FollowUpTo("all by itself");
     player.PressBack();
@@ -121,7 +120,7 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
     player.Hand().Tap(bursting.From);
     player.Hand().Tap(bursting.To);
     for (int slowFrame = 0; slowFrame < 5; ++slowFrame)
-        Engine::Step(1);  // of which the battle gets only a part
+        Engine::Step(1);  // the battle advances by less than a second
     pupil.FollowUpTo("Good morning");
     EXPECT_EQ(Hud().InstantUseGuiData.GetCharges(kCurrants), charges - 1);
     for (UnitPuppet* unit : LawnHand::Context().Puppets->GetAllUnits())
@@ -168,7 +167,7 @@ TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
         Player::Get<TrackController>().SwitchLevel(level);
         player.Tap("play");
         pupil.FollowUpTo(text);
-        LawnHand::Scene().WinGame();  // which also forgets the completions
+        LawnHand::Scene().WinGame();  // also clears the completed tutorials
         player.WaitForScreen("win");
         player.Wait(2.5);  // until its window takes taps
         EXPECT_EQ(Leftovers(), "");
@@ -253,7 +252,7 @@ TEST_F(Interruptions, ASunThatIsSweptUpEarlyIsSpokenOfButNotWaitedFor) {
     EXPECT_EQ(Leftovers(), "");
 }
 
-TEST_F(Interruptions, WhoTapsTheFirstSunBeforeTheArrowHasItAndHearsNoMoreOfIt) {
+TEST_F(Interruptions, ATapOnTheFirstSunBeforeTheArrowSkipsItsLesson) {
     StartAtLevel(1);
     player.Tap("openPreview");
     for (double moment : {0.3, 0.7, 1.3}) {

@@ -10,12 +10,12 @@
 
 namespace Tallow {
 
-// The shipped lessons, on a new device.
+// Plays the shipped lessons on a new device.
 class LessonsTest : public PlayerTest {
   protected:
     static ITutorialScriptManager& Scripts() { return Player::Get<ITutorialScriptManager>(); }
 
-    // All that a lesson may leave behind, in words.
+    // Names all that a lesson has left behind.
     std::string Leftovers() const {
         const auto& lists = Player::Get<IUiAllowDenyListSystem>();
         std::string found;
@@ -36,7 +36,7 @@ class LessonsTest : public PlayerTest {
         return found;
     }
 
-    // Past the greeting, which comes only before the first level.
+    // Skips the greeting, which comes only before the first level.
     void StartAtLevel(int32_t level) {
         player.SetString("FtueExclusions", "Greeting,FirstPlay");
         player.ReachHub();

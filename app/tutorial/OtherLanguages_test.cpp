@@ -14,7 +14,7 @@ namespace {
 
 using Words = std::set<std::string>;
 
-// In small letters, without a text's tags.
+// Returns the words of three or more letters in lower case, without the text's tags.
 Words WordsOf(const std::string& text) {
     static const std::regex tags("<[^>]*>"), word("[A-Za-z\x80-\xff]{3,}");
     std::string shown = std::regex_replace(text, tags, "");
@@ -47,17 +47,18 @@ struct Case {
 void PrintTo(const Case& played, std::ostream* out) { *out << played.locale; }
 
 struct OtherLanguages : LessonsTest, testing::WithParamInterface<Case> {
-    // English is what only the English texts have, and in another alphabet all that the language's own lack.
     void ReadTables() {
         own = WordsOf(GetParam().language);
         english = WordsOf(Language::English);
     }
+    // True if the language's own texts lack the word, and the word is in the English texts or is written in
+    // Latin letters although the language uses others.
     bool IsEnglish(const std::string& word) const {
         return !own.contains(word) &&
                (english.contains(word) || (!GetParam().hasLatinLetters && uint8_t(word[0]) < 0x80));
     }
 
-    // All labels, but for the game's name and the banner that is always English.
+    // Checks all labels but the game's name and the banner that is always English.
     void LookForEnglish() {
         static const std::regex known("Grove Siege™|A HUGE WAVE OF ZOMBIES[^!]*!");
         for (const Engine::Label* label : Engine::Scene::GetAll<Engine::Label>())
@@ -97,7 +98,7 @@ TEST_P(OtherLanguages, ANewPlayerMeetsNoEnglish) {
         LookForEnglish();
     }
 
-    // Whoever is through with the lessons is asked to the week's event.
+    // After the lessons, the game invites the player to the weekly event.
     player.Quit();
     player.SetThrottle("Events", true);
     player.ReachHub();

@@ -6,7 +6,7 @@
 namespace Tallow {
 namespace {
 
-// The first five levels, with a new start in each step that the player has not seen before.
+// Plays the first five levels, and restarts the game in each step that is new to the player.
 struct Restarts : LessonsTest {
     static constexpr size_t kSteps = 28;
 
@@ -19,13 +19,13 @@ struct Restarts : LessonsTest {
         return Player::Get<TutorialStateDataSource>().IsTutorialComplete("Sleepwalkers");
     }
 
-    // Arrows say nothing: those are known by their screen.
+    // An arrow has no text, so its screen gives the name.
     std::string NameOf(const Pupil::Step& step) const {
         if (!step.Text.empty()) return step.Text;
         return player.IsOn("preview") ? "the arrow in the preview" : "the arrow at home";
     }
 
-    // Plays the level from the hub on, and stops before a new step or after the last.
+    // Plays the level up to the first step that is new, and returns this step, or nullopt if none is new.
     std::optional<NewStep> PlayUpToANewStep(int level) {
         pupil.OnStep = [this](const Pupil::Step& step) {
             const std::string name = NameOf(step);
@@ -51,7 +51,7 @@ struct Restarts : LessonsTest {
                 SCOPED_TRACE(step->Name);
                 restart(step->Step);
                 player.ReachHub();
-                if (level == 1 && !HasMetTheSleepwalkers()) continue;  // till then, home has a lesson
+                if (level == 1 && !HasMetTheSleepwalkers()) continue;  // until then, home shows a lesson
                 EXPECT_EQ(Leftovers(), "");
             }
             EXPECT_EQ(Leftovers(), "");
@@ -76,7 +76,7 @@ TEST_F(Restarts, AKillInAnyStepLeavesNothingBehindAndTheStepComesAgain) {
     EXPECT_THAT(notSeenAgain, testing::IsEmpty());
 }
 
-// Heads are leaving or loading then, the screen changes, or a completion is on its way.
+// At that moment speakers may be loading or leaving, screens changing, or a completion being sent.
 TEST_F(Restarts, ASoftRebootRightAfterAnyStepLeavesNothingBehind) {
     InEachStep([this](const Pupil::Step& step) {
         pupil.Do(step);

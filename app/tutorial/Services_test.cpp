@@ -35,7 +35,7 @@ namespace pb = google::protobuf;
 using testing::ElementsAre;
 
 struct TutorialServicesTest : LessonsTest {
-    // In JSON whose keys need no quotes.
+    // The keys of the JSON need no quotes.
     void ServeConfig(const std::string& json) {
         grovenova::TutorialConfig config;
         ASSERT_TRUE(pb::util::JsonStringToMessage(json, &config).ok());
@@ -43,7 +43,7 @@ struct TutorialServicesTest : LessonsTest {
     }
 };
 
-// The texts in all fields of a message, at any depth, by the fields' names.
+// Collects the texts in all fields of a message, at any depth, by the name of the field.
 void CollectTexts(const pb::Message& message, std::map<std::string, std::set<std::string>>& texts) {
     const pb::Reflection& reflection = *message.GetReflection();
     std::vector<const pb::FieldDescriptor*> fields;

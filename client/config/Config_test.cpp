@@ -52,7 +52,7 @@ class Config : public NetworkTest, public Larkhill::Object {
         Subscribe<&Config::OnSent>(Get<INetworkStatsProvider>().AttemptSent, this);
     }
 
-    // Gives the number of parts that it downloaded.
+    // Runs the boot's steps, and returns the number of parts that they downloaded.
     size_t Boot() {
         const size_t before = server->Requests("cdn/parts/").size();
         StartServices();

@@ -10,13 +10,13 @@ class GameDataModelProvider;
 class GameEventManager;
 class IConfigModel;
 
-// The assets stand above the configuration, and bind this.
+// The version of the assets. CrashKeysModule binds it, because this folder must not depend on the assets.
 class IAssetVersion {
   public:
     virtual std::string ManifestFileName() const = 0;
 };
 
-// Lets crash reports tell which overrides, assets and game data the client had.
+// Adds the versions of the overrides, the assets and the game data to crash reports.
 class CrashVersionInfo final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

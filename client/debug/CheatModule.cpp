@@ -36,7 +36,7 @@ void CheatModule::Configure() {
     Manage<PersistentDataDebugManager>(AfterPlayerPhase);
     Manage<GameServiceDebugManager>(AfterPlayerPhase);
 
-    // The shipped boot does not start the services of these, and some would start by being asked for.
+    // These managers need services that only the full boot starts.
     if (!EntryPoint::UsesOlderBoot) return;
     Manage<KestrelPersistenceDebugMenus>(AfterPlayerPhase);
     Manage<DeeplinkDebugMenu>(AfterPlayerPhase);

@@ -10,7 +10,7 @@ void DebugInitializations::Add(BootPoint point, Getter manager) {
     if (!std::ranges::count(_managers, std::pair(point, manager))) _managers.emplace_back(point, manager);
 }
 
-// The boot waits for none of them.
+// The boot does not wait for the managers.
 void DebugInitializations::Reach(BootPoint point) {
     Initializer::Steps managers;
     for (const auto& [itsPoint, manager] : _managers)

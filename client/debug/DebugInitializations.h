@@ -9,20 +9,20 @@
 
 namespace Tallow {
 
-// Starts the managers, each at its point of every boot, in the order in which the modules name them.
+// At each BootPoint of every boot, starts the debug managers that were added for it, in that order.
 class DebugInitializations final : public DevelopmentInitializations {
   public:
     using Getter = IInitializable* (*)();
 
     void Clear() { _managers.clear(); }
-    void Add(BootPoint point, Getter manager);  // once, however often it is named
+    void Add(BootPoint point, Getter manager);  // ignores a pair that was added before
     void Reach(BootPoint point) override;
 
   private:
     std::vector<std::pair<BootPoint, Getter>> _managers;
 };
 
-// A module of the development program, in which one line binds a manager and has it started.
+// A module of the development program. Manage binds a debug manager, and starts it at `point` of each boot.
 class DevelopmentModule : public Larkhill::Module {
   public:
     explicit DevelopmentModule(DebugInitializations& initializations) : _initializations(initializations) {}
@@ -37,13 +37,13 @@ class DevelopmentModule : public Larkhill::Module {
     DebugInitializations& _initializations;
 };
 
-// Pages and tools.
+// Binds the pages and tools of the debug menu.
 class DebugModule final : public DevelopmentModule {
     using DevelopmentModule::DevelopmentModule;
     void Configure() override;
 };
 
-// What changes the game, or breaks it on purpose.
+// Binds the commands that change the game, or break it on purpose.
 class CheatModule final : public DevelopmentModule {
     using DevelopmentModule::DevelopmentModule;
     void Configure() override;

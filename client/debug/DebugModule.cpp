@@ -52,7 +52,7 @@ void DebugModule::Configure() {
     Manage<KestrelAgeGateDebugMenus>(AfterPlayerPhase);
     Manage<ToSReportingDebugMenu>(AfterPlayerPhase);
 
-    // The shipped boot does not start the services of these, and some would start by being asked for.
+    // These managers need services that only the full boot starts.
     if (!EntryPoint::UsesOlderBoot) return;
     Manage<KestrelKeystoneDebugMenus>(AfterPlayerPhase);
     Manage<NotificationsDebugManager>(AfterPlayerPhase);

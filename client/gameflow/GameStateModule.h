@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The game's state machine, and what lies between two of its states. Each state is bound by its feature.
+// Binds the game's state machine, the AirLock and the loading screen. Each feature binds its own game states.
 class GameStateModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -23,7 +23,7 @@ void SetUnlessEmpty(std::string& setting, const std::string& value) {
 }  // namespace
 
 AppSettingsModel& AppSettingsModel::Instance() {
-    static AppSettingsModel& instance = *new AppSettingsModel;  // outlives the last generation
+    static AppSettingsModel& instance = *new AppSettingsModel;  // never deleted: services may use it at exit
     return instance;
 }
 
@@ -49,7 +49,7 @@ void AppSettingsModel::LoadFromDeployment(std::string_view json) {
     try {
         DeploymentStrings = NamedValuesSerializable::FromJson(json)->Strings.Values();
     } catch (const std::exception&) {
-        // The parser's own text quotes the file, and so its secrets.
+        // Don't log the exception's text: it quotes the file, which contains secrets.
         TallowLog::Error(LogCategory::System, "Error parsing the deployment file");
     }
 }

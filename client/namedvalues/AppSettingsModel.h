@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// What differs between builds of the client for different environments, with the built-in defaults.
+// The settings that depend on the environment for which the client is built, with their built-in defaults.
 class IAppSettingsModel {
   public:
     Brindle::Logging::LogLevel DefaultLogLevel = Brindle::Logging::LogLevel::Error;
@@ -18,11 +18,12 @@ class IAppSettingsModel {
     std::string CdnServerBaseUrl = "https://cdn.grovesiege.example";  // without a slash at its end
     std::string UnifiedMessagingEnvironment = "production";
     bool EnableFilePerformanceMetricsProvider = false;
-    NamedValueMap<std::string> DeploymentStrings;  // the keys to outside services, as named strings
+    NamedValueMap<std::string> DeploymentStrings;  // named strings, such as API keys for outside services
 };
 
-// The one of the process. Each boot reads the shipped files into it before the injector is built; what they
-// leave empty stays as it is, and so does everything if a file cannot be read.
+// The only instance in the process. Each boot reads the shipped files into it before the injector is built.
+// A string that is empty in "app_settings.json" keeps its value, and a file that cannot be parsed changes
+// nothing.
 class AppSettingsModel final : public Larkhill::Object, public IAppSettingsModel {
   public:
     static AppSettingsModel& Instance();

@@ -22,11 +22,11 @@ class IConfigModel {
     Larkhill::Event<> OnOverridesChanged;
 
     virtual bool IsReady() const = 0;
-    virtual const std::optional<std::string>& Version() const = 0;  // none before the first fetch
+    virtual const std::optional<std::string>& Version() const = 0;  // nullopt before the first fetch
     virtual const grovenova::NamedValueOverrides& NamedValueOverrides() const = 0;  // throws unless ready
 };
 
-// The same, for the call that fetches them.
+// The writable model, for the GlobalNamedValueOverridesApi, which fetches the overrides.
 class ConfigModel final : public Larkhill::Object, public IConfigModel {
   public:
     ConfigModel();

@@ -21,12 +21,12 @@ constexpr ThrottleStatus GetThrottleStatus(bool enabled) {
 template <class T>
 using NamedValueMap = StringMap<T>;
 
-// Tells the keys whose value has changed, with their new values.
+// Reports the keys whose values have changed, with the new values.
 template <class T>
 using NamedValuesUpdated = Larkhill::Event<const NamedValueMap<T>&>;
 
-// The client's tunables, which the server may override: _namedValues->IntValue(NamedInts::MaxTeamSize).
-// Read a value when it is needed; whoever keeps one listens for its key. An unknown key throws
+// The client's settings, which the server may override: _namedValues->IntValue(NamedInts::MaxTeamSize).
+// Read a value each time you need it. If you store it, listen for changes of its key. An unknown key throws
 // std::out_of_range.
 class INamedValueService {
   public:
@@ -37,7 +37,7 @@ class INamedValueService {
     NamedValuesUpdated<ThrottleStatus> ThrottleStatusesUpdated;
 
     virtual float FloatValue(std::string_view key) const = 0;
-    virtual const std::string& StringValue(std::string_view key) const = 0;  // until the next update
+    virtual const std::string& StringValue(std::string_view key) const = 0;  // valid until the next update
     virtual int32_t IntValue(std::string_view key) const = 0;
     virtual bool BoolValue(std::string_view key) const = 0;
     virtual bool IsEnabled(std::string_view key) const = 0;

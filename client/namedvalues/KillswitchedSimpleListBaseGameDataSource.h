@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// A list that does not take in the items whose ids a named string lists, between commas. Those that it holds
-// already stay.
+// A list that leaves out the items that are switched off: a named string contains their ids, separated by
+// commas. An item that is switched off later stays in the list until the next Override.
 template <class T>
 class KillswitchedSimpleListBaseGameDataSource : public SimpleListBaseGameDataSource<T> {
     using Base = SimpleListBaseGameDataSource<T>;

@@ -2,7 +2,8 @@
 
 #include <string_view>
 
-// The keys of all named values. A row of the lists gives a key its constant and its default.
+// The keys of all named values. Each row of the included lists defines a key with its default. Here the row
+// becomes the key's constant; NamedValueProvider.cpp reads the default.
 namespace Tallow {
 
 #define KEY(name, ...) inline constexpr std::string_view name = #name;

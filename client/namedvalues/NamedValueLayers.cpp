@@ -8,7 +8,7 @@
 namespace Tallow {
 namespace {
 
-// A copy: the next fetch frees the message.
+// Copies the values, because the next fetch frees the message that holds them.
 template <class T>
 NamedValueMap<T> CopyOf(const google::protobuf::Map<std::string, T>& values) {
     NamedValueMap<T> copy;
@@ -55,7 +55,7 @@ void NamedValueLayers::PostConstruct() {
         Strings.push_back(&layer.Strings);
         Throttles.push_back(&layer.Throttles);
     };
-    // The development program binds a layer that stands above all others.
+    // In the development program, the cheats bind a layer that overrides all others.
     if (auto* first = Larkhill::FindService<NamedValueOverrideSet>()) add(*first);
     add(*_serverNamedValueLayer);
     add(*_appSettingsNamedValueLayer);

@@ -20,7 +20,7 @@ struct NamedValueOverrideSet {
     OverrideNamedValueProvider<ThrottleStatus> Throttles;
 };
 
-// What the server has said. It is filled once in each boot, when the overrides have been fetched.
+// The overrides from the server. The layer is filled once in each boot, after they have been fetched.
 class ServerNamedValueLayer final : public Larkhill::Object,
                                     public IInitializable,
                                     public NamedValueOverrideSet {
@@ -34,7 +34,7 @@ class ServerNamedValueLayer final : public Larkhill::Object,
     const IConfigModel* _configModel = nullptr;
 };
 
-// What was shipped with this build: the game server's address, and the keys to outside services.
+// The values that are shipped with this build: the game server's address, and the deployment strings.
 class AppSettingsNamedValueLayer final : public Larkhill::Object,
                                          public IInitializable,
                                          public NamedValueOverrideSet {
@@ -48,7 +48,7 @@ class AppSettingsNamedValueLayer final : public Larkhill::Object,
     const IAppSettingsModel* _appSettings = nullptr;
 };
 
-// The defaults of the lists of keys.
+// The defaults from the lists of keys.
 struct DefaultNamedValueLayer final : Larkhill::Object {
     DefaultNamedValueProvider<bool> Bools;
     DefaultNamedValueProvider<float> Floats;

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// INamedValueService with its layers, the app settings and the config model. It needs no other module. A test
-// tunes a value with injector.Get<ServerNamedValueLayer>()->Ints.SetValue(key, 3).
+// Binds INamedValueService with its layers, the app settings and the config model. It needs no other module.
+// A test tunes a value with injector.Get<ServerNamedValueLayer>()->Ints.SetValue(key, 3).
 class NamedValueModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -103,7 +103,7 @@ void OverrideNamedValueProvider<T>::Merge(const NamedValueMap<T>& values) {
     OnValuesUpdated(changes);
 }
 
-// Each change has a map of its own: a listener may change the provider that calls it.
+// Returns a new map, because a listener may change the provider during the event that reports the changes.
 template <class T>
 NamedValueMap<T> OverrideNamedValueProvider<T>::ChangesIn(const NamedValueMap<T>& values) const {
     NamedValueMap<T> changes;

@@ -36,7 +36,7 @@ class DefaultNamedValueProvider final : public INamedValueProvider<T> {
     const NamedValueMap<T>& Values() const override;
 };
 
-// Values that stand above the defaults. Listeners hear of keys that are new or changed, not of those that go.
+// Values that override the defaults. ValuesUpdated reports new and changed keys, but not removed ones.
 template <class T>
 class OverrideNamedValueProvider final : public INamedValueProvider<T> {
   public:
@@ -48,8 +48,8 @@ class OverrideNamedValueProvider final : public INamedValueProvider<T> {
     void SetValue(std::string_view key, T value);
     void RemoveValue(std::string_view key);
     void Clear();
-    void Update(const INamedValueProvider<T>& other);  // keeps the keys that the other lacks
-    void Update(NamedValueMap<T> values);              // drops them
+    void Update(const INamedValueProvider<T>& other);  // keeps the keys that `other` lacks
+    void Update(NamedValueMap<T> values);              // removes the keys that `values` lacks
 
   private:
     void Merge(const NamedValueMap<T>& values);

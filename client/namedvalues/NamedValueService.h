@@ -7,7 +7,7 @@ namespace Tallow {
 
 class NamedValueLayers;
 
-// Answers from the first layer that holds a key, and passes on the changes that no higher layer hides.
+// Returns the value of the first layer that has the key, and reports only changes that no higher layer hides.
 class NamedValueService final : public Larkhill::Object,
                                 public INamedValueService,
                                 public Larkhill::ILifecycleAware {
@@ -25,7 +25,8 @@ class NamedValueService final : public Larkhill::Object,
   private:
     void PostConstruct() override;
 
-    // Both take the list of one type and the event that belongs to it, as members.
+    // The first two template arguments are, for one type of value: the member of NamedValueLayers with its
+    // providers, and the member of INamedValueService with its event.
     template <auto Providers, auto Updated>
     void Listen();
     template <auto Providers, auto Updated, class T>

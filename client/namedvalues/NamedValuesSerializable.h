@@ -6,11 +6,13 @@
 
 #include "client/namedvalues/NamedValueLayers.h"
 
-// A layer as JSON text: {"LayerType": 2, "SerializedInts": [{"Key": "MaxTeamSize", "Value": 4}], ...}.
+// Converts layers to JSON and back:
+//
+//     {"LayerType": 2, "SerializedInts": [{"Key": "MaxTeamSize", "Value": 4}], ...}
 namespace Tallow::NamedValuesSerializable {
 
 std::string ToJson(const NamedValueOverrideSet& values);
-// Of two entries with one key the later counts. Throws for a text that is no such thing.
+// Throws if the text is not in this form. Of two entries with the same key, the later one wins.
 std::unique_ptr<NamedValueOverrideSet> FromJson(std::string_view text);
 
 }  // namespace Tallow::NamedValuesSerializable

@@ -54,7 +54,7 @@ TEST_F(NamedValues, EachTypeHasKeysOfItsOwn) {
     EXPECT_THROW(values.IsDisabled("LanguageTurkishEnabled"), std::out_of_range);
 }
 
-TEST_F(NamedValues, OnlyChangesThatCanBeSeenAreAnnounced) {
+TEST_F(NamedValues, OnlyChangesThatNoHigherLayerHidesAreReported) {
     shipped.Ints.SetValue(NamedInts::MaxTeamSize, 7);
     server.Ints.SetValue(NamedInts::MaxTeamSize, 8);
     server.Ints.SetValue(NamedInts::MaxTeamSize, 8);
@@ -86,7 +86,7 @@ TEST_F(NamedValues, AFetchReplacesTheServersLayer) {
     }
 }
 
-TEST_F(NamedValues, ShippedFilesSetWhatTheyName) {
+TEST_F(NamedValues, ShippedFilesChangeOnlyTheSettingsThatTheyContain) {
     auto& settings = AppSettingsModel::Instance();
     settings.LoadFromAppSettings(R"({"LogSettings": {"DefaultLogLevel": "Warn"},
         "EnvironmentSettings": {"GameServerBaseUrl": "http://a.example/", "ServerEnvironment": ""}})");
@@ -100,7 +100,7 @@ TEST_F(NamedValues, ShippedFilesSetWhatTheyName) {
     EXPECT_EQ(values.StringValue(NamedStrings::RemoteLogToken), "t");
 }
 
-TEST_F(NamedValues, ALayerSurvivesItsText) {
+TEST_F(NamedValues, ALayerCanBeWrittenAsJsonAndReadBack) {
     server.Floats.SetValue("f", 0.95f);
     server.Throttles.SetValue("t", ThrottleStatus::Enabled);
     const std::string text = NamedValuesSerializable::ToJson(server);

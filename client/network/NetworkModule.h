@@ -4,8 +4,9 @@
 
 namespace Tallow {
 
-// Calls, the session and the server's clock; installs the HttpModule. Others bind the error router, the
-// files, IBackendAuthenticationProvider, IKestrelNetwork, and what PlayerStanding.h names.
+// Binds the calls to the game server, the session and the server's clock, and installs the HttpModule. Other
+// modules must bind the error router, the file services, IBackendAuthenticationProvider and IKestrelNetwork.
+// The interfaces of PlayerStanding.h are optional.
 class NetworkModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -28,7 +28,7 @@ class TestSignIn final : public Larkhill::Object, public IBackendAuthenticationP
     DateTime _expiry;
 };
 
-// A network that is as a test says.
+// A network whose status a test sets.
 class FakeKestrelNetwork final : public Larkhill::Object, public IKestrelNetwork {
   public:
     NetworkStatus GetNetworkStatus() const override { return status; }
@@ -38,7 +38,7 @@ class FakeKestrelNetwork final : public Larkhill::Object, public IKestrelNetwork
     NetworkStatus status = NetworkStatus::StatusOk;
 };
 
-// Whether the timers are to wait.
+// Tells the timers whether there is a battle, during which some of them wait.
 class FakeBattleState final : public Larkhill::Object, public IBattleState {
   public:
     bool IsInBattle() const override { return isInBattle; }
@@ -46,17 +46,17 @@ class FakeBattleState final : public Larkhill::Object, public IBattleState {
     bool isInBattle = false;
 };
 
-// The real network against the real local server, on the virtual clock. An error that reaches the router
-// fails the test, unless it takes it from `router.errors`.
+// Runs the real network services against the real local server, on the virtual clock. An error that reaches
+// the router fails the test, unless the test removes it from `router.errors`.
 class NetworkTest : public PersistenceTest {
   protected:
     explicit NetworkTest(GameServer::ServerContent content = {});
     ~NetworkTest() override;
 
     void RestartServer();  // on another port, with the same files
-    // The client's services with their timers running. Once more, it is a soft reboot.
+    // Starts the client's services and their timers. A second call is a soft reboot.
     void StartClient(const Larkhill::TestModule::Configuration& configure = {});
-    void OpenSession();  // signs in, opens it and starts its manager
+    void OpenSession();  // signs in, opens the session and starts the session's manager
     void Run(IInitializable& step);
 
     Engine::VirtualClock clock;

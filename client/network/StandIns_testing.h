@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Runs every call at once, and knows neither order nor deferral.
+// Runs every call at once, without queueing or deferring it.
 class NetworkCallQueuerTestStandIn final : public NetworkCallQueuer {
   public:
     void Queue(const Call& call) override { call->ActionToInvoke(); }
@@ -16,7 +16,7 @@ class NetworkCallQueuerTestStandIn final : public NetworkCallQueuer {
     void Defer(const Call&) override {}
 };
 
-// Makes requests that give up soon: after one retry, and a second for each attempt.
+// Makes requests that give up soon: each attempt may take one second, and there is one retry.
 class NetworkRequestFactoryTestStandIn final : public Larkhill::Object, public INetworkRequestFactory {
   public:
     std::shared_ptr<NetworkRequest> CreateNewNetworkRequest(
@@ -37,7 +37,7 @@ class NetworkRequestFactoryTestStandIn final : public Larkhill::Object, public I
     }
 };
 
-// Puts both in the place of the real ones.
+// Replaces the real queuer and the real request factory with the two classes above.
 class NetworkStandInsModule final : public Larkhill::Module {
     class Bindings final : public Larkhill::Module {
         void Configure() override {
@@ -46,7 +46,9 @@ class NetworkStandInsModule final : public Larkhill::Module {
         }
     };
 
-    void Configure() override { Install<Bindings>(); }  // so they come after what the NetworkModule installs
+    // Does not bind directly, but installs a module, because its bindings must come after those of the
+    // NetworkModule.
+    void Configure() override { Install<Bindings>(); }
 };
 
 }  // namespace Tallow

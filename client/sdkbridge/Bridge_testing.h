@@ -12,7 +12,7 @@
 
 namespace Tallow {
 
-// For as long as it exists, a function of the test's answers in place of the SDK.
+// Replaces an entry of the SDK with a function of the test, until this object is destroyed.
 class ReplacedEntry {
   public:
     template <class Signature>
@@ -27,7 +27,8 @@ class ReplacedEntry {
     NativeEntryBase& _entry;
 };
 
-// For as long as it exists, the disk has no room for the stand-in's file of that name. The game would not start.
+// While this object exists, the stand-in cannot save the file with this name, as if the disk were full. All
+// other files can be saved, because otherwise the game would not start.
 class FullDisk {
   public:
     explicit FullDisk(const std::string& name)
@@ -42,7 +43,7 @@ class FullDisk {
     const std::filesystem::path _unfinished;
 };
 
-// The stand-in on a new device, and the services below the bridge.
+// Runs the SDK's stand-in on a new device, and the services that the bridge needs.
 class BridgeTest : public RecordsTest {
   protected:
     ~BridgeTest() override {
@@ -51,13 +52,13 @@ class BridgeTest : public RecordsTest {
         Settle();
     }
 
-    // Once more, it is a restart of both.
+    // Starts the stand-in and the services. A second call restarts both.
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {}) {
         KestrelSdk::Start({.DeviceUserId = identity.personaId, .ContentFolder = Engine::GameFolder::Path()});
         return RecordsTest::Start(configure);
     }
 
-    // Lets the stand-in answer, and delivers that.
+    // Waits for the stand-in's replies, and delivers them.
     static void Settle() {
         Kestrel::Control::WaitUntilIdle();
         Engine::Step(0);

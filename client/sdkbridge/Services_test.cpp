@@ -79,7 +79,7 @@ TEST_F(SdkServices, TheBirthDateIsKeptAndADamagedFileSetAside) {
     EXPECT_THAT(Control::LogLines(), ElementsAre(testing::HasSubstr("is damaged")));
 }
 
-TEST_F(SdkServices, WhatCannotBeReadIsNotReplaced) {
+TEST_F(SdkServices, AFileThatCannotBeReadIsNotReplaced) {
     const std::string file = dataFolder.Path() + "/personae/age.json";
     Age::SetBirthdate(DateTime::Of({1960, 7, 15, 12}));
     std::filesystem::rename(file, file + ".kept");
@@ -91,7 +91,7 @@ TEST_F(SdkServices, WhatCannotBeReadIsNotReplaced) {
     EXPECT_EQ(Age::GetBirthdate().value().ToParts().Year, 1960);
 }
 
-TEST_F(SdkServices, OnlyWhatRoundsToTheSmallestNumberIsNoBirthDate) {
+TEST_F(SdkServices, ADateThatRoundsToTheSmallestIntegerMeansNoBirthDate) {
     sdk.AgeCompliance_setBirthdate(-2147483648.4);
     EXPECT_EQ(Age::GetBirthdate(), std::nullopt);
     sdk.AgeCompliance_setBirthdate(-2147483647);
@@ -114,7 +114,7 @@ TEST_F(SdkServices, AListenerHearsItsNoticesUntilItLeaves) {
     EXPECT_TRUE(listener.expired());
 }
 
-TEST_F(SdkServices, AfterASoftRebootNothingOldRunsButTheLogsListener) {
+TEST_F(SdkServices, OnlyTheLogsListenerOutlivesASoftReboot) {
     static std::vector<std::string> lines;
     lines.clear();
     KestrelBridge_Log::SetCallback(
@@ -137,7 +137,7 @@ TEST_F(SdkServices, AfterASoftRebootNothingOldRunsButTheLogsListener) {
     EXPECT_THAT(lines, ElementsAre("untitled: still here"));
 }
 
-TEST_F(SdkServices, TheNetworkIsThereUntilAScriptTakesItAway) {
+TEST_F(SdkServices, TheNetworkIsUpUntilATestSwitchesItOff) {
     using namespace KestrelBridge_Network;
     EXPECT_EQ(GetNetworkStatus(), KestrelBridge_Network_Status::STATUS_OK);
     EXPECT_TRUE(IsNetworkWifi());

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// All that ends in the backend's analytics, and the attribution.
+// Binds the classes that send events to the backend's analytics, and those for attribution.
 class AnalyticsModule final : public Larkhill::Module {
     void Configure() override;
 };

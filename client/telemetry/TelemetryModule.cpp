@@ -1,4 +1,4 @@
-// One row a line.
+// Keep each binding on one line.
 #include "client/telemetry/TelemetryModule.h"
 
 #include "client/meta/economy/energyscreen/EnergyAcquisitionTelemetryDispatcher.h"

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The dispatchers of Beacon events, of all features.
+// Binds the dispatchers of Beacon events that no feature binds itself.
 class TelemetryModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -9,12 +9,13 @@ namespace Engine {
 
 class ClipPlayer;
 
-// Chooses the clips of its object's player, which it adds if need be, by a graph and some parameters.
-// Whenever it is enabled it begins at the graph's first state; switched off, it leaves its state and forgets
-// the triggers.
+// A state machine that chooses the clips of its object's ClipPlayer, and adds a ClipPlayer if there is none.
+// An AnimatorGraph defines the states; triggers and other parameters open the transitions between them.
+// Whenever the animator is enabled, it begins at the graph's first state. When it is disabled, it leaves its
+// state and resets the triggers.
 class Animator final : public Component {
   public:
-    // A parameter, by its name or by the hash of that.
+    // A parameter, given by its name or by the hash of its name.
     struct Parameter {
         Parameter(int32_t hash) : hash(hash) {}
         Parameter(const char* name) : hash(Hash(name)) {}
@@ -32,9 +33,9 @@ class Animator final : public Component {
 
     const std::shared_ptr<const AnimatorGraph>& Graph() const { return _graph; }
 
-    // A trigger stays set until a transition uses it up. That may be at once, so that the new state's first
-    // pose shows in this very frame. Set again in the same frame it is still the same call, unless the state
-    // has changed since.
+    // Sets a trigger, which stays set until a transition uses it. If one can do so now, that happens within
+    // this call, so that the new state shows in this frame. The call does nothing if the last change of state
+    // was caused by the same trigger in this same frame.
     void SetTrigger(Parameter trigger);
     void ResetTrigger(Parameter trigger) { _values.erase(trigger.hash); }
     void SetBool(Parameter parameter, bool value) { _values[parameter.hash] = value; }
@@ -44,11 +45,11 @@ class Animator final : public Component {
 
     AnimatorStateInfo CurrentState() const;
     bool IsInTransition() const;
-    // Shows the last pose of the present state's clip and stands there, unheard by the scripts, until the
-    // next transition.
+    // Shows the last pose of the current state's clip and keeps it until the next transition. Until then the
+    // scripts of the state get no OnStateUpdate.
     void StopPlayback();
 
-    // Of all states and machines.
+    // Returns the scripts of this type, from all states and machines.
     template <class T>
     std::vector<T*> Scripts() {
         MakeScripts();
@@ -75,15 +76,15 @@ class Animator final : public Component {
 
     std::shared_ptr<const AnimatorGraph> _graph;
     Ref<ClipPlayer> _player;
-    std::vector<std::vector<std::unique_ptr<StateScript>>> _scripts;  // by node
+    std::vector<std::vector<std::unique_ptr<StateScript>>> _scripts;  // indexed by node
     std::map<int32_t, double> _values;
-    std::vector<size_t> _entered;  // the machines, then the state
-    int _changes = 0;              // tells who called a script that it has led elsewhere
+    std::vector<size_t> _entered;  // the current machines, the outermost first, and then the current state
+    int _changes = 0;              // counts changes of the state, to notice that a script has caused one
     struct {
         int32_t trigger = 0;
         int changes = 0;
         int64_t frame = 0;
-    } _taken;  // what the last trigger brought about, and when
+    } _taken;  // the last trigger that caused a transition, and _changes and the frame at that time
     bool _isChanging = false, _isStopped = false, _isListed = false;
 };
 

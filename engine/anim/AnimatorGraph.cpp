@@ -29,7 +29,7 @@ void AnimatorGraph::Condition::ReadFrom(const AuthoredValue& authored) {
         test = wanted ? Test::NotEqual : Test::Equal;
         return;
     }
-    constexpr std::string_view kSigns[] = {"==", "!=", "<", ">"};  // by Test
+    constexpr std::string_view kSigns[] = {"==", "!=", "<", ">"};  // indexed by Test
     auto sign = std::ranges::find(kSigns, authored[1].Text());
     if (sign == std::end(kSigns)) authored[1].Fail("it is none of ==, !=, < and >");
     test = static_cast<Test>(sign - kSigns);

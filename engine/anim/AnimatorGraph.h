@@ -8,11 +8,12 @@ namespace Engine {
 class Animator;
 
 struct AnimatorStateInfo {
-    int32_t nameHash = 0;      // of the state's own name, by Animator::Hash
-    float normalizedTime = 0;  // of its clip; 1 where it has none
+    int32_t nameHash = 0;      // Animator::Hash of the state's own name
+    float normalizedTime = 0;  // of the state's clip; 1 if the state has no clip
 };
 
-// Stands on a state or on a machine, and hears what happens to it. Each animator has copies of its own.
+// A script on a state or on a machine. It is called when its state or machine is entered or left. The script
+// of a state is also called in each frame. Each animator has its own copies of the scripts.
 class StateScript {
   public:
     virtual ~StateScript() = default;
@@ -20,7 +21,7 @@ class StateScript {
     virtual void OnStateEnter(Animator&, const AnimatorStateInfo&) {}
     virtual void OnStateUpdate(Animator&, const AnimatorStateInfo&) {}
     virtual void OnStateExit(Animator&, const AnimatorStateInfo&) {}
-    // The hash is that of the names from the outermost machine to this one, joined by dots.
+    // `pathHash` is the hash of the machines' names from the outermost one to this one, joined by dots.
     virtual void OnMachineEnter(Animator&, [[maybe_unused]] int32_t pathHash) {}
     virtual void OnMachineExit(Animator&, [[maybe_unused]] int32_t pathHash) {}
 
@@ -28,8 +29,8 @@ class StateScript {
     virtual std::unique_ptr<StateScript> Clone() const = 0;
 };
 
-// What a script derives from. It lists its Fields as a component does, and has
-// AUTHORED(T, Engine::StateScript).
+// The base class for scripts: derive T from StateScriptOf<T>. A script lists its Fields as a component does,
+// and needs AUTHORED(T, Engine::StateScript).
 template <class T>
 class StateScriptOf : public StateScript {
   public:
@@ -42,7 +43,7 @@ class StateScriptOf : public StateScript {
     }
 };
 
-// The states of an animator, and the ways between them:
+// The states of an animator, and the transitions between them:
 //
 //     { "type": "AnimatorGraph",
 //       "transitions": [ {"to": "Hiding", "trigger": "hide"} ],
@@ -53,9 +54,9 @@ class StateScriptOf : public StateScript {
 //         {"name": "Full", "states": [ … ]},
 //         {"name": "Hiding", "clip": "clip.Hide", "speed": 2, "scripts": {"Farewell": {"loud": true}}} ] }
 //
-// What has "states" is a machine, as the graph itself is: it is entered at its first state, and its
-// transitions count in all that lies within it, before those of the inner ones. Names are unique in the
-// graph.
+// A node with "states" is a machine, and so is the graph itself. Entering a machine enters its first state.
+// The transitions of a machine apply in all states within it, and are tried before the transitions of those
+// states. Names must be unique in the graph.
 struct AnimatorGraph final : Asset {
     struct Condition {
         enum class Test { Equal, NotEqual, Less, Greater };
@@ -84,9 +85,9 @@ struct AnimatorGraph final : Asset {
 
     struct Node {
         std::string name;
-        std::vector<size_t> path;  // from the graph down to itself
+        std::vector<size_t> path;  // the indices of the nodes from the graph down to this one
         int32_t hash = 0;          // of a state's name, or of a machine's path
-        bool isMachine = false;    // then the next node is its first state
+        bool isMachine = false;    // if so, the next node is its first child
         std::shared_ptr<const Clip> clip;
         float speed = 1;
         std::vector<Transition> transitions;

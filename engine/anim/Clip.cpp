@@ -20,7 +20,8 @@ constexpr std::pair<std::string_view, ClipChannel> kChannelNames[] = {
     {"fill", ClipChannel::Fill},     {"active", ClipChannel::Active},
 };
 
-// Takes the corners out of straight lines, without ever going beyond a key. A loop goes on through its ends.
+// Rounds off the corners of a curve of straight lines, without overshooting any key. If the clip loops, and
+// the curve ends at the value at which it begins, the curve is smooth there, too.
 void Smooth(Curve& curve, bool loops) {
     std::vector<CurveKey>& keys = curve.keys;
     if (keys.size() < 2) return;
@@ -67,7 +68,8 @@ void ClipEvent::ReadFrom(const AuthoredValue& authored) {
     if (call.empty()) authored.Fail("it needs a \"call\"");
 }
 
-// As the entry of an authored event list: so each receiver reads the value as the type that it takes.
+// Calls the receivers as an entry of an EventList in a content file would, so that each of them reads the
+// value as the type that its method takes.
 void ClipEvent::Send(SceneObject& object) const {
     nlohmann::json entry = nlohmann::json::object();
     std::visit(

@@ -108,7 +108,8 @@ void ClipPlayer::Stop(ClipState& state) {
 void ClipPlayer::Stop(std::string_view name) {
     ClipState* state = State(name);
     if (!state) return;
-    // What was fading away for it would otherwise play on for good, at part of its weight.
+    // If this state is still fading in, the states that fade out for it must stop, too. Otherwise they would
+    // play on for good, at part of their weight.
     if (state == _current && IsFading()) return StopAll();
     Stop(*state);
 }
@@ -139,7 +140,8 @@ void ClipPlayer::Step(float dt) {
     if (!IsFading() && !IsPlaying()) return;
     if (IsFading()) Fade(dt);
 
-    // What an event's receiver starts has had none of this frame's time.
+    // Ends the loop if the receiver of an event starts another state or sets the time, because the new state
+    // must not advance by the time of this frame.
     ClipState* current = _current;
     int jumps = current->_jumps;
     for (size_t i = 0; i < _states.size() && _current == current && current->_jumps == jumps; ++i)
@@ -158,7 +160,7 @@ void ClipPlayer::Fade(float dt) {
 }
 
 void ClipPlayer::Advance(ClipState& state, float dt) {
-    // Frames of a thirtieth of a second add up to a hair less than a second.
+    // A tolerance for rounding errors: thirty frames of 1/30 s add up to slightly less than a second.
     constexpr double kTolerance = 1e-5;
 
     double from = state._time, to = from + std::max(dt, 0.0f);
@@ -182,7 +184,7 @@ void ClipPlayer::SendEvents(ClipState& state, double from, double to) {
             double at = loop * length + state.Events()[i].time;
             if (at > to) break;
             if (at < from || (at == from && !includesFrom)) continue;
-            ClipEvent(state.Events()[i]).Send(Object());  // a copy: the receiver may add events
+            ClipEvent(state.Events()[i]).Send(Object());  // a copy, because the receiver may add events
             if (state._jumps != jumps || !IsActive()) return;
         }
         if (!loops) break;
@@ -218,7 +220,8 @@ void ClipPlayer::AddToPose(ClipState& state, float weight) {
 }
 
 void ClipPlayer::WritePose() {
-    Lifecycle::Scope scope;  // a part that is switched runs hooks
+    // A Scope, because activating or deactivating a part runs hooks, which may destroy this player.
+    Lifecycle::Scope scope;
     for (size_t i = 0; i < _parts.size(); ++i)
         _parts[i].Write();
 }

@@ -7,23 +7,24 @@
 
 namespace Engine {
 
-// A clip under a name in one player, and how far that has come with it. It lives as long as the player.
+// A clip of a ClipPlayer, with the name that it has there and the time that the player has reached in it. It
+// lives as long as the player.
 class ClipState {
   public:
-    float Speed = 1;  // multiplies the player's
+    float Speed = 1;  // multiplied by the player's Speed
 
     const std::string& Name() const { return _name; }
     const std::shared_ptr<const Engine::Clip>& Clip() const { return _clip; }
     float Length() const { return _clip->length; }
     bool IsPlaying() const { return _isPlaying; }
 
-    // Both go on counting through the loops. Events that are jumped over are not sent.
+    // Time and NormalizedTime go on counting when the clip loops. Setting them skips the events in between.
     float Time() const { return static_cast<float>(_time); }
     void SetTime(float seconds);
     float NormalizedTime() const { return Length() > 0 ? Time() / Length() : _hasEnded; }
     void SetNormalizedTime(float share) { SetTime(share * Length()); }
 
-    // The clip's, and those added for this player alone.
+    // Returns the clip's events, and those that AddEvent has added for this player alone.
     const std::vector<ClipEvent>& Events() const { return _ownEvents.empty() ? _clip->events : _ownEvents; }
     void AddEvent(ClipEvent event);
 
@@ -35,24 +36,24 @@ class ClipState {
     std::string _name;
     std::shared_ptr<const Engine::Clip> _clip;
     std::vector<ClipEvent> _ownEvents;
-    std::vector<PosedPart*> _parts;  // for each track; none where the figure lacks it
+    std::vector<PosedPart*> _parts;  // for each track; null if there is no such part
     double _time = 0;
     float _weight = 0, _weightBeforeFade = 0;
     bool _isPlaying = false, _hasEnded = false;
-    bool _isTimeNew = true;  // an event at exactly this time is still to come
-    int _jumps = 0;          // tells an event's sender that the receiver moved the time
+    bool _isTimeNew = true;  // true if an event at exactly this time is still to be sent
+    int _jumps = 0;          // counts the calls of SetTime, to notice if the receiver of an event makes one
 };
 
-// Plays clips on the parts of its object, by game time and while it is active; switched off, it stops. A clip
-// that has ended leaves its last pose.
+// Plays clips on its object and the parts below it, in game time, until it is disabled. When a clip has
+// ended, the object stays in the last pose.
 class ClipPlayer : public Component {
   public:
     using ClipPointer = std::shared_ptr<const Engine::Clip>;
 
-    float Speed = 1;  // of all states, and of fades
+    float Speed = 1;  // applies to all states, and to fades
     bool PlaysOnEnable = true;
 
-    // Authored clips are states named by their address.
+    // The clips in "clip" and "clips" become states, named after their addresses.
     template <class T>
     static void Fields(FieldList<T>& f) {
         f("clip", &T::_defaultClip)("clips", &T::_authoredClips);
@@ -61,19 +62,22 @@ class ClipPlayer : public Component {
     }
 
     const ClipPointer& DefaultClip() const { return _defaultClip; }
-    // A state of that name gets the new clip; without a name it is the clip's address.
+    // Adds a state that plays the clip. If there is a state of that name already, it gets the new clip.
+    // Without a name, the state is named after the clip's address.
     ClipState& AddClip(ClipPointer clip, std::string_view name = {});
     ClipState* State(std::string_view name);
     ClipState* DefaultState() { return _defaultClip ? State(_defaultClip->name) : nullptr; }
 
-    // It alone plays, from where it stands or, if it has ended, from its start. Its pose shows at once; its
-    // events wait for the clip step. False if there is no such state.
+    // Plays this state and stops all others. The state goes on from its present time or, if it has ended,
+    // begins again. Its pose shows at once, but its events are only sent in the clip step of the frame.
+    // Returns false if there is no such state.
     bool Play(std::string_view name);
     bool Play() { return _defaultClip && Play(_defaultClip->name); }
     void PlayFromStart();
-    // From its start, while what shows now fades away; a loop that is playing already goes on.
+    // Plays the state from its start, while the present pose fades away. If the state loops and is already
+    // playing, it goes on from its present time.
     bool CrossFade(std::string_view name, float seconds);
-    // Rewinds, and leaves the pose as it is.
+    // Stops and rewinds the state, but leaves the pose as it is.
     void Stop(std::string_view name);
     void StopAll();
 
@@ -81,9 +85,10 @@ class ClipPlayer : public Component {
     bool IsPlaying(std::string_view name);
     bool IsFading() const { return _fadeLeft > 0; }
 
-    // Shows the pose of the present times; where nothing plays, that of the last or the default state.
+    // Shows the pose of the playing states at their present times. If none is playing, shows the last state
+    // that was played or, if there was none, the default state.
     void Sample();
-    // Shows that state's alone.
+    // Shows the pose of this state alone.
     void Sample(ClipState& state);
 
     void OnEnabled() override;

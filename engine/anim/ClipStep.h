@@ -5,8 +5,8 @@ namespace Engine {
 class Animator;
 class ClipPlayer;
 
-// The frame's step for clips: first the players move and send their events, then the animators choose what
-// plays next. Each joins when it is enabled, and is dropped when it no longer is.
+// The frame step for clips: first each ClipPlayer moves on and sends its events, then each Animator chooses
+// what plays next. Both join when they are enabled, and are dropped once they are disabled.
 struct ClipStep {
     static void Join(ClipPlayer& player);
     static void Join(Animator& animator);

@@ -41,7 +41,7 @@ struct Herald : StateScriptOf<Herald> {
 };
 AUTHORED(Herald, StateScript);
 
-// Addresses can be given only once in a process.
+// Adds the asset under a new address, because each address can be added only once in a process.
 std::string AddAsset(const std::string& json) {
     static int count = 0;
     std::string address = "cliptest.asset" + std::to_string(++count);
@@ -68,7 +68,7 @@ struct ClipTest : SceneTest {
     float X() const { return head.LocalPosition().x; }
 };
 
-TEST_F(ClipTest, MovesPartsFromTheirRestPoseAtBothSpeeds) {
+TEST_F(ClipTest, MovesPartsFromTheirRestPoseAtTheSpeedsOfPlayerAndState) {
     head.SetLocalScale({-2, 2, 1});
     Add("nod", R"("parts": {"head": {"x": [[0, 1], [1, 5]], "scale": [[0, 1], [1, 3]]},
                             "tail": {"x": [[0, 7]]}})")
@@ -116,7 +116,7 @@ TEST_F(ClipTest, AReceiverMayDestroyThePlayer) {
     EXPECT_EQ(told, "1");
 }
 
-TEST_F(ClipTest, FadesFromTheLastPoseAndRestsWhatTheNewClipLeavesAlone) {
+TEST_F(ClipTest, FadesFromTheLastPoseAndPutsPartsWithoutATrackBackToRest) {
     Add("fall", R"("parts": {"head": {"x": [[0, 0], [1, 4]], "active": [[0, 1], [0.9, 0]]}})");
     Add("sway", R"("loops": true, "length": 5, "parts": {"head": {"y": [[0, 2]]}})");
     player.Play("fall");
@@ -132,7 +132,7 @@ TEST_F(ClipTest, FadesFromTheLastPoseAndRestsWhatTheNewClipLeavesAlone) {
     EXPECT_TRUE(head.IsActive());
 }
 
-TEST_F(ClipTest, StoppingWhatFadesInEndsWhatFadesOut) {
+TEST_F(ClipTest, StoppingTheClipThatFadesInAlsoStopsTheOneThatFadesOut) {
     Add("idle", R"("loops": true, "length": 1)");
     Add("bite", R"("length": 1)");
     player.Play("idle");
@@ -215,7 +215,8 @@ TEST_F(ClipTest, ATriggerActsOnceInAFrame) {
     };
     EXPECT_EQ(stateAfter({"next", "next"}), Animator::Hash("Second"));
     EXPECT_EQ(stateAfter({"next"}), Animator::Hash("Third"));
-    EXPECT_EQ(stateAfter({"restart", "next", "restart"}), Animator::Hash("First")) << "the last word counts";
+    EXPECT_EQ(stateAfter({"restart", "next", "restart"}), Animator::Hash("First"))
+        << "the last trigger counts";
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float kHalfTurn = std::numbers::pi_v<float>;
 
-// In the order of Ease, where each has three values.
+// The families of curves in Ease, in the same order. Each has three values there: In, Out and InOut.
 enum class Family { Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Elastic, Back, Bounce };
 
 float BounceOut(float t) {
@@ -59,7 +59,7 @@ float Eased(Ease ease, float t, float overshoot, float period) {
     auto family = static_cast<Family>(index / 3);
     bool isInOut = index % 3 == 2;
     if (period <= 0) period = isInOut ? 0.45f : 0.3f;
-    if (isInOut && family == Family::Back) overshoot *= 1.525f;  // half the time, yet as far
+    if (isInOut && family == Family::Back) overshoot *= 1.525f;  // overshoots as far, but in half the time
     auto in = [&](float share) { return EasedIn(family, share, overshoot, period); };
 
     if (isInOut) return t < 0.5f ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2;

@@ -2,8 +2,8 @@
 
 namespace Engine {
 
-// How a tween spreads its way over its time: Robert Penner's curves. Unset goes like OutQuad, but tells that
-// nobody has chosen.
+// The curves of tweens, as Robert Penner defined them. Unset looks like OutQuad, but tells that no curve has
+// been chosen.
 enum class Ease {
     Unset,
     Linear,
@@ -21,11 +21,11 @@ enum class Ease {
     // clang-format on
 };
 
-constexpr float kDefaultOvershoot = 1.70158f;  // goes a tenth beyond the end
+constexpr float kDefaultOvershoot = 1.70158f;  // goes beyond the end by a tenth
 
-// The share of the way after the share `t` of the time: exactly 0 and 1 at the ends. The overshoot is how far
-// the back and elastic curves swing; the period is the elastic one's, as a share of the time, and 0 the
-// usual.
+// Returns the progress of a tween at the time `t`, both from 0 to 1. It is exactly 0 and 1 at the ends, but
+// in between, Back and Elastic curves overshoot that range. `overshoot` says how far. `period` is the length
+// of one swing of an Elastic curve, as a share of the whole time; 0 means the default.
 float Eased(Ease ease, float t, float overshoot = kDefaultOvershoot, float period = 0);
 
 }  // namespace Engine

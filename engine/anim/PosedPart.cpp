@@ -8,7 +8,8 @@
 namespace Engine {
 namespace {
 
-// On a canvas it counts from the anchors, so that a part that is in motion follows a resized window.
+// Returns the object's position. On a canvas, that is relative to the anchors, so that a part in motion
+// follows when the window is resized.
 Vector3 PlaceOf(const SceneObject& object) {
     return object.HasRect() ? Vector3(object.AnchoredPosition(), object.LocalPosition().z)
                             : object.LocalPosition();
@@ -69,12 +70,12 @@ constexpr ChannelRule kScaleRule{Counts::Multiplied,
                                  [](const SceneObject& object) { return object.LocalScale().*axis; },
                                  [](SceneObject& object, float value) { SetScale(object, axis, value); }};
 
-// By ClipChannel.
+// Indexed by ClipChannel.
 constexpr ChannelRule kChannelRules[kClipChannels] = {
     kPlaceRule<&Vector3::x>,
     kPlaceRule<&Vector3::y>,
     kPlaceRule<&Vector3::z>,
-    {},  // a rotation is more than one number
+    {},  // Angle: WriteAngle does this, because a rotation is more than one number
     kScaleRule<&Vector3::x>,
     kScaleRule<&Vector3::y>,
     {Counts::AsItStands, OpacityOf, SetOpacity},

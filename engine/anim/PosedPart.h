@@ -8,15 +8,17 @@
 
 namespace Engine {
 
-// An object that clips move: gathers what each of them says, and writes the blend. Its rest pose is whatever
-// somebody else gave it last, so a layout may place what a clip lets bob.
+// An object that clips move. Collects the values of all clips that play, and writes their blend to the
+// object. Its rest pose is whatever other code has set last, so a layout may place an object while a clip
+// lets it bob.
 class PosedPart {
   public:
     explicit PosedPart(SceneObject& object);
 
     const SceneObject* Object() const { return _object; }
     void Add(ClipChannel channel, float value, float weight);
-    // What nothing was added for goes back to rest, and is then left alone.
+    // Writes the blend of the added values. If a channel has got no value, it returns to its rest value once,
+    // and is then left alone.
     void Write();
 
   private:

@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// What a Tween or a Sequence names. Time only goes forwards here; to play again it is rewound.
+// The tween behind a Tween or Sequence handle. Its time only goes forwards; Rewind lets it play again.
 struct RunningTween {
     struct Member {
         float at;
@@ -16,7 +16,7 @@ struct RunningTween {
     Ref<LiveObject> owner;
     bool hasOwner = false;
 
-    float delay = 0, seconds = 0;  // the second is of one loop
+    float delay = 0, seconds = 0;  // `seconds` is the duration of one loop
     int loops = 1;
     Loop loop = Loop::Restart;
     Ease ease = Ease::Unset;
@@ -25,14 +25,15 @@ struct RunningTween {
 
     std::function<void(float)> apply;
     std::function<void()> begin, onStart, onUpdate, onComplete;
-    std::vector<Member> members;  // of a sequence, by their time
+    std::vector<Member> members;  // of a sequence, in the order of their times
     float lastAppendedAt = 0;
 
-    double time = 0;  // since the run began, with the delay
+    double time = 0;  // since the run began, including the delay
     int loopsDone = 0;
     float progress = 0;
     bool hasStarted = false, isAtEnd = false, isPaused = false, isKilled = false, isMember = false;
-    // Changes whenever a run is broken off: who called out sees by it that there is nothing left to do.
+    // Counts the calls of Rewind. GoTo and Show compare it after each callback, to notice that the callback
+    // has rewound the tween.
     int run = 0;
 
     bool IsAlive() const { return !isKilled && (!hasOwner || owner); }

@@ -12,7 +12,8 @@
 namespace Engine {
 namespace {
 
-// Never freed: what the functions of tweens hold may not outlive the program's other statics.
+// Never freed, because the functions of tweens may hold objects that need other statics when they
+// are destroyed.
 auto& allTweens = *new std::vector<std::shared_ptr<RunningTween>>;
 
 void Advance(RunningTween& tween, double time, bool withCallbacks) {
@@ -20,18 +21,20 @@ void Advance(RunningTween& tween, double time, bool withCallbacks) {
     try {
         tween.GoTo(time, withCallbacks);
     } catch (...) {
-        tween.Kill();  // it would throw in every frame
+        // Otherwise the tween would throw again in every frame.
+        tween.Kill();
         Log::CurrentException("A tween");
     }
 }
 
-// Those that callbacks make wait for the next step.
+// Tweens that callbacks create during the step wait for the next one.
 void StepTweens() {
     for (size_t i = 0, count = allTweens.size(); i < count; ++i) {
         RunningTween& tween = *allTweens[i];
         if (!tween.isPaused && !tween.isMember) Advance(tween, tween.time + Time::Delta(), true);
     }
-    // Freed only when the list is in order again, since what they hold may make new ones as it goes.
+    // Frees the removed tweens only when allTweens is in order again, because their functions may hold
+    // objects whose destructors create new tweens.
     std::vector<std::shared_ptr<RunningTween>> gone;
     for (auto& tween : allTweens)
         if (tween->isMember || !tween->IsAlive()) gone.push_back(std::move(tween));
@@ -121,7 +124,8 @@ void Tween::Restart() const {
 void Tween::Complete(bool withCallbacks) const {
     auto tween = Running();
     if (!tween || tween->isAtEnd) return;
-    if (std::isinf(tween->time)) return;  // asked again by a callback, on its way to the end
+    // A callback of this tween has called Complete again, while the first call is still running.
+    if (std::isinf(tween->time)) return;
     int loops = tween->loops;
     if (loops == kForever) tween->loops = tween->loopsDone + 1;
     Advance(*tween, INFINITY, withCallbacks);

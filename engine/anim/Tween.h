@@ -12,9 +12,10 @@ struct RunningTween;
 
 enum class Loop { Restart, Yoyo };
 
-// Names something that changes over game time; Tweens.h makes the usual ones. It runs from the next tween
-// step on, whether or not anybody keeps this handle, and also while its owner is inactive. It is gone when it
-// has ended, was killed, or its owner was destroyed: then all calls do nothing. Callbacks may do anything.
+// A handle to something that changes over game time, such as a position. Tweens.h creates the usual tweens. A
+// tween runs from the next tween step on, even if nobody keeps the handle, and also while its owner is
+// inactive. It is removed when it has ended or was killed, or when its owner was destroyed; after that, all
+// calls on the handle do nothing. Callbacks may do anything, also kill or restart their tween.
 //
 //     _fade = Tweens::Fade(*_group, 0, 0.15f).SetEase(Ease::Linear).OnComplete([this] { Hidden(); });
 class Tween {
@@ -22,28 +23,28 @@ class Tween {
     static constexpr int kForever = -1;
 
     Tween() = default;
-    // `begin` runs once, when it first begins to move; `apply` gets the eased share of the way. One without
-    // an owner must be killed by whoever its functions refer to.
+    // `begin` runs once, when the tween first begins to move; `apply` gets the eased progress. A tween
+    // without an owner must be killed before anything that its functions refer to is destroyed.
     Tween(Ref<LiveObject> owner, float seconds, std::function<void(float)> apply,
           std::function<void()> begin = nullptr);
 
     Tween SetEase(Ease ease, float overshoot = kDefaultOvershoot, float period = 0) const;
     Tween SetDelay(float seconds) const;
-    // How often it runs in all. A sequence always restarts.
+    // `count` is how often the tween runs in all. A sequence ignores Yoyo and always restarts.
     Tween SetLoops(int count, Loop loop = Loop::Restart) const;
-    // It stays after its end, for Restart, until it is killed.
+    // Keeps the tween after its end, so that Restart works, until it is killed.
     Tween KeepForReplay() const;
 
-    // Each replaces the one before.
-    Tween OnStart(std::function<void()> callback) const;  // after the delay, in each run
+    // Each call replaces the callback that was set before.
+    Tween OnStart(std::function<void()> callback) const;  // called after the delay, in each run
     Tween OnUpdate(std::function<void()> callback) const;
     Tween OnComplete(std::function<void()> callback) const;
 
     Tween Pause() const;
     Tween Play() const;
-    // Back to the start values that it had, and through the delay again.
+    // Plays the tween again, including the delay, from the start values of its first run.
     void Restart() const;
-    // To the end values at once. An endless one ends after the loop that it is in.
+    // Jumps to the end values at once. An endless tween jumps to the end of its current loop.
     void Complete(bool withCallbacks = true) const;
     void Kill() const;
 
@@ -62,15 +63,16 @@ class Tween {
     std::weak_ptr<RunningTween> _running;
 };
 
-// Tweens and calls on one time line. What it is given belongs to it: that must be new, and is no longer
-// paused or restarted by itself. An ease of the sequence bends the time of all; without one time runs evenly.
+// Tweens and callbacks on one time line. A tween that is added belongs to the sequence: it must be new, and
+// must not be paused or restarted by itself any more. SetEase on a sequence bends the time of all its
+// members; without it, time runs evenly.
 class Sequence : public Tween {
   public:
     Sequence() = default;
     explicit Sequence(Ref<LiveObject> owner);
 
     Sequence Append(const Tween& tween) const;
-    Sequence Join(const Tween& tween) const;  // at the same time as what was appended last
+    Sequence Join(const Tween& tween) const;  // begins together with the tween that was appended last
     Sequence Insert(float at, const Tween& tween) const;
     Sequence AppendInterval(float seconds) const;
     Sequence AppendCallback(std::function<void()> callback) const;

@@ -58,7 +58,7 @@ TEST_F(TweenTest, WithoutADurationEndsInItsFirstStep) {
     EXPECT_EQ(heard, "end");
 }
 
-TEST_F(TweenTest, AKeptOneReplaysWithItsDelay) {
+TEST_F(TweenTest, AKeptTweenReplaysWithItsDelay) {
     Tween tween = MoveTo(4, 1).SetDelay(1).KeepForReplay().OnComplete(Say("end ")).Pause();
     Step(5);
     EXPECT_EQ(X(), 0);
@@ -140,7 +140,7 @@ TEST_F(TweenTest, MayBeCompletedByItsOwnUpdateCallback) {
     EXPECT_EQ(heard, "end");
 }
 
-TEST_F(TweenTest, NoneStartsOnWhatWasDestroyedEarlierInTheFrame) {
+TEST_F(TweenTest, DoesNotStartOnAnObjectThatWasDestroyedEarlierInTheFrame) {
     Lifecycle::Scope frame;
     DestroyNow(object);
     EXPECT_FALSE(MoveTo(1, 1).IsAlive());

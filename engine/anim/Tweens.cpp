@@ -23,7 +23,7 @@ Tween Field(LiveObject& owner, V& field, V to, float seconds) {
         owner, [&field] { return field; }, [&field](V value) { field = value; }, to, seconds);
 }
 
-// One of the object's vectors: where it is read and written.
+// One of the vectors of a scene object, with its getter and setter.
 struct Placement {
     Vector3 (SceneObject::*get)() const;
     void (SceneObject::*set)(Vector3);
@@ -32,7 +32,7 @@ constexpr Placement kWorldPosition{&SceneObject::Position, &SceneObject::SetPosi
 constexpr Placement kLocalPosition{&SceneObject::LocalPosition, &SceneObject::SetLocalPosition};
 constexpr Placement kLocalScale{&SceneObject::LocalScale, &SceneObject::SetLocalScale};
 
-// `path` gives the vector from its start value and the share of the way.
+// `path` gets the start value and the progress, and returns the vector to set.
 Tween Along(SceneObject& object, Placement placement, float seconds,
             std::function<Vector3(Vector3, float)> path) {
     auto start = std::make_shared<Vector3>();
@@ -41,7 +41,7 @@ Tween Along(SceneObject& object, Placement placement, float seconds,
         [=, &object] { *start = (object.*placement.get)(); });
 }
 
-// Leaves the other two axes to whoever else moves the object.
+// Changes only one axis, so that other code can move the object along the other two.
 Tween AlongAxis(SceneObject& object, Placement placement, float Vector3::*axis, float to, float seconds) {
     auto set = [=, &object](float value) {
         Vector3 vector = (object.*placement.get)();

@@ -12,8 +12,8 @@ class Renderer;
 class SceneObject;
 class UIImage;
 
-// The usual tweens. What they change is their owner, and they start from the value that it has when they
-// begin to move.
+// The usual tweens. The owner is the object that the tween changes. A tween starts from the value that its
+// owner has when the tween begins to move.
 namespace Tweens {
 
 inline float Mix(float from, float to, float share) { return share == 1 ? to : from + (to - from) * share; }
@@ -22,13 +22,13 @@ V Mix(V from, V to, float share) {
     return share == 1 ? to : Lerp(from, to, share);
 }
 
-// Any number, vector or colour, between two given values.
+// Changes a number, vector or colour from one given value to another.
 template <class V, class Set>
 Tween FromTo(Ref<LiveObject> owner, V from, V to, float seconds, Set set) {
     return Tween(owner, seconds, [=](float share) { set(Mix(from, to, share)); });
 }
 
-// The same from what `get` answers.
+// Like FromTo, but starts from the value that `get` returns when the tween begins to move.
 template <class V, class Get, class Set>
 Tween To(Ref<LiveObject> owner, Get get, Set set, V to, float seconds) {
     auto from = std::make_shared<V>();
@@ -40,20 +40,23 @@ Tween Move(SceneObject& object, Vector3 worldPosition, float seconds);
 Tween MoveX(SceneObject& object, float worldX, float seconds);
 Tween LocalMove(SceneObject& object, Vector3 position, float seconds);
 Tween LocalMoveY(SceneObject& object, float y, float seconds);
-// To a place in the world, in arcs of that height above the straight way.
+// Moves the object to a place in the world, in jumps that rise `height` above the straight line.
 Tween Jump(SceneObject& object, Vector3 worldPosition, float height, int jumps, float seconds);
 
-// From the present angles, each from 0 to 360, to exactly these: 720 goes round twice.
+// Turns the object from its present angles, each from 0 to 360, to exactly the given ones: 720 goes
+// round twice.
 Tween Turn(SceneObject& object, Vector3 worldDegrees, float seconds);
 
 Tween Scale(SceneObject& object, Vector3 scale, float seconds);
 Tween Scale(SceneObject& object, float scale, float seconds);
 Tween Size(SceneObject& object, Vector2 sizeDelta, float seconds);
 
-// Swings less and less, and ends where it began. Elasticity, from 0 to 1, is how far it swings back.
+// Swings the scale by `punch`, less and less, until it is back where it began. `elasticity`, from 0 to 1, is
+// how far it swings to the opposite side.
 Tween PunchScale(SceneObject& object, Vector3 punch, float seconds, int swingsPerSecond = 10,
                  float elasticity = 1);
-// Ends where it began. Each swing goes opposite to the one before, give or take `randomness` degrees.
+// Shakes the object about its position, where it also ends. Each swing goes opposite to the one before, give
+// or take `randomness` degrees.
 Tween Shake(SceneObject& object, Vector2 strength, float seconds, int swingsPerSecond = 10,
             float randomness = 90, bool fadesOut = true);
 

@@ -63,7 +63,8 @@ std::shared_ptr<Bank> Bank::Load(std::string_view bytes) {
     try {
         bank->events = ReadEvents(bytes);
     } catch (const ContentError&) {
-        throw;  // its streamed media can't be had: that is a failed load, and may be retried
+        // The media of a streamed clip can't be loaded. So this load fails, too, and may be retried.
+        throw;
     } catch (const std::exception& error) {
         Log::Error(std::string("A sound bank is damaged: ") + error.what());
     }

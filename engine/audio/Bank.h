@@ -7,17 +7,17 @@
 
 namespace Engine::Audio {
 
-// The samples of a bank, or streamed music as an Ogg Vorbis file. Derived kinds own the memory.
+// The samples of a bank, or streamed music as an Ogg Vorbis file. Derived classes own the memory.
 struct Media : Asset {
     std::span<const char> bytes;
 
-    static std::shared_ptr<Media> Of(std::string_view bytes);  // a copy of them
+    static std::shared_ptr<Media> Of(std::string_view bytes);  // copies the bytes
 };
 
 struct Clip {
-    uint32_t when = 0;  // the switch or state that it is for; 0 if the event's others don't fit
+    uint32_t when = 0;  // the value of the event's group for which it plays; 0: if no other clip fits
     bool loops = false;
-    std::span<const int16_t> frames;  // 16 bits at kSampleRate; none if all of `media` is a stream
+    std::span<const int16_t> frames;  // 16 bits at kSampleRate; empty if `media` is a stream
     std::shared_ptr<const Media> media;
 };
 
@@ -25,22 +25,22 @@ struct Clip {
 struct SoundEvent {
     uint32_t id = 0;
     bool isMusic = false;
-    uint32_t group = 0;  // of the switches or states that choose the clip
+    uint32_t group = 0;  // the group of switches or states whose value chooses the clip
     std::vector<Clip> clips;
     std::vector<uint32_t> stops;
     bool stopsMusic = false;
-    float fade = 0;  // in seconds, of what it ends
+    float fade = 0;  // how many seconds the sounds that it ends take to fade out
 };
 
-// Events with their sounds. They can be posted for as long as the bank is loaded, and end when it goes. A
-// file ending in ".bank" is one line of JSON that lists the events, and then their samples
-// (tools/pack-assets).
+// Events with their sounds. An event can be posted while its bank is loaded; its sounds end when the bank is
+// unloaded. Files that end in ".bank" come from tools/pack-assets. They have one line of JSON that lists the
+// events, and then the samples.
 struct Bank final : Asset {
     std::vector<SoundEvent> events;
 
-    // A damaged one is logged, and has no events.
+    // If the bank is damaged, that is logged, and the bank has no events.
     static std::shared_ptr<Bank> Load(std::string_view bytes);
-    // From any bank that is loaded. The pointer keeps that bank.
+    // Finds an event in any loaded bank. The returned pointer keeps that bank loaded.
     static std::shared_ptr<const SoundEvent> FindEvent(uint32_t id);
 };
 

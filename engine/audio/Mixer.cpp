@@ -9,7 +9,7 @@ namespace Engine::Audio {
 
 namespace {
 
-// Gives whether the voice goes on.
+// Adds a voice to the output. Returns false if the voice has ended.
 bool AddVoice(Mixer::Voice& voice, float gain, float newGain, std::span<float> output) {
     const float pan = voice.pan, fadeStep = voice.fadeStep;
     const float left = std::min(1.0f, 1 - pan) / INT16_MAX, right = std::min(1.0f, 1 + pan) / INT16_MAX;
@@ -34,7 +34,7 @@ bool AddVoice(Mixer::Voice& voice, float gain, float newGain, std::span<float> o
     return true;
 }
 
-// Many loud voices are pressed together instead of being cut off.
+// Compresses loud samples, so that many loud voices together aren't cut off.
 float Limit(float sample) {
     constexpr float kKnee = 0.75f, kRoom = 1 - kKnee;
     const float over = std::abs(sample) - kKnee;

@@ -10,26 +10,26 @@ namespace Engine::Audio {
 
 class Stream;
 
-// Adds up the voices. The main thread and the sound thread share only atomics, so Render never waits: a
-// voice's other fields are the main thread's until it sets `isPlaying`, and the sound thread's until that
-// clears it.
+// Mixes the voices. The main thread and the sound thread share only atomics, so Render never waits. The
+// other fields of a voice belong to the main thread while `isPlaying` is false, and to the sound thread
+// while it is true.
 class Mixer {
   public:
     static constexpr int kVoices = 48;
 
     struct Voice {
         std::atomic<bool> isPlaying = false;
-        std::atomic<float> fadeStep = 0;  // what it loses with each frame, once it is to end
-        std::atomic<float> pan = 0;       // from -1, left, to 1
+        std::atomic<float> fadeStep = 0;  // how much `level` falls with each sample, if the voice is to end
+        std::atomic<float> pan = 0;       // from -1 (left) to 1 (right)
 
         std::span<const int16_t> frames;
-        Stream* stream = nullptr;  // of one that is streamed: where its next frames come from
+        Stream* stream = nullptr;  // where the next frames come from, if the voice is streamed
         bool loops = false, isMusic = false;
-        size_t position = 0, channels = 1;  // 2: left and right in turn
+        size_t position = 0, channels = 1;  // with 2 channels, left and right samples alternate
         float level = 1;
     };
 
-    // Fills frames of two channels, from -1 to 1.
+    // Fills `output` with the samples of both channels in turn, from -1 to 1.
     void Render(std::span<float> output);
 
     std::array<Voice, kVoices> voices;
@@ -37,15 +37,15 @@ class Mixer {
     std::atomic<bool> isSuspended = false;
 
   private:
-    float _gainsSoFar[2] = {};  // of effects and music: they glide to their new value within one call
+    float _gainsSoFar[2] = {};  // the last gains of effects and music; Render glides to the new ones
 };
 
-// Where the mix goes.
+// Plays what the mixer renders.
 class Device {
   public:
     virtual ~Device() = default;
 
-    // Between these two it may call the mixer's Render.
+    // Between Start and Stop, the device may call the mixer's Render.
     virtual void Start(Mixer& mixer) = 0;
     virtual void Stop() = 0;
 

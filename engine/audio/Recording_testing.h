@@ -10,13 +10,13 @@
 
 namespace Engine::Audio {
 
-// Takes the place of the loudspeakers for as long as it exists, and mixes with the frames.
+// Takes the place of the loudspeakers while it exists. Each RenderUpdate renders the sound of its frame.
 class RecordingDevice final : public Device {
   public:
     RecordingDevice() { SetDevice(this); }
     ~RecordingDevice() override { SetDevice(nullptr); }
 
-    // The loudest sample of each side since the last call.
+    // Returns the loudest sample of each side since the last call.
     std::pair<float, float> TakePeaks() { return std::exchange(_peaks, {}); }
     float TakePeak() {
         const auto [left, right] = TakePeaks();
@@ -36,7 +36,7 @@ class RecordingDevice final : public Device {
                       std::max(_peaks.second, std::abs(_buffer[i + 1]))};
     }
 
-    std::vector<std::string> events;  // the names of all that were posted
+    std::vector<std::string> events;  // the names of all posted events
 
   private:
     Mixer* _mixer = nullptr;

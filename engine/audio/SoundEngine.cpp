@@ -12,8 +12,8 @@ namespace Engine::Audio {
 namespace {
 
 constexpr int kMostVoicesOfAnEvent = 5;
-constexpr int kVoicesForMusic = 4;      // kept for it, whatever else sounds
-constexpr float kShortestFade = 0.01f;  // in seconds: anything quicker clicks
+constexpr int kVoicesForMusic = 4;      // reserved for music
+constexpr float kShortestFade = 0.01f;  // in seconds; a shorter fade would click
 
 Device* currentDevice = nullptr;
 
@@ -70,7 +70,8 @@ bool SoundEngine::IsHeardEnough(const SoundEvent& event, int32_t emitter) const 
     int voices = 0;
     for (const Playing& playing : _playing) {
         if (playing.event.lock().get() != &event || playing.fadeStep > 0) continue;
-        // Twice in one frame it would only be louder.
+        // If a voice hasn't started yet, the event was already posted in this frame. A second voice would
+        // only make it louder.
         if (++voices == kMostVoicesOfAnEvent || !playing.isStarted ||
             (playing.loops && playing.emitter == emitter))
             return true;
@@ -129,8 +130,8 @@ void SoundEngine::RenderUpdate(float seconds) {
     const bool isMuted = Find(&Emitter::switches, kMuteGroup, kGlobal, kUnmuted) == kMuted;
     auto gainOf = [&](uint32_t volume) {
         const float share = Find(&Emitter::parameters, volume, kGlobal, 100.0f) / 100;
-        return isMuted || !(share > 0) ? 0
-                                       : std::min(share * share, 1.0f);  // squared, since ears hear ratios
+        // Squared, because ears hear ratios: so equal steps of the setting sound about equal.
+        return isMuted || !(share > 0) ? 0 : std::min(share * share, 1.0f);
     };
     _mixer.musicGain = gainOf(kMusicVolume);
     _mixer.effectsGain = gainOf(kEffectsVolume);
@@ -140,10 +141,10 @@ void SoundEngine::RenderUpdate(float seconds) {
         Mixer::Voice& voice = _mixer.voices[i];
         if (playing.isStarted && !voice.isPlaying) playing = {};
         if (!playing.media) continue;
-        if (playing.event.expired())
-            FadeOut(playing, 0);  // its bank is gone; `media` keeps the memory till then
+        // If its bank was unloaded, the event has expired; `media` keeps the samples until the fade ends.
+        if (playing.event.expired()) FadeOut(playing, 0);
         voice.fadeStep = playing.fadeStep;
-        // Never all on one side: that is unpleasant with earphones.
+        // No sound comes from one side alone, because that is unpleasant with earphones.
         if (!playing.isStarted || playing.loops)
             voice.pan = 0.6f * std::clamp(Find(&Emitter::parameters, kPan, playing.emitter, 50.0f) / 50 - 1,
                                           -1.0f, 1.0f);

@@ -13,20 +13,22 @@ struct Clip;
 struct Media;
 struct SoundEvent;
 
-// For the program's start, and for tests: where the engines that are made from now on sound. Without one they
-// are silent.
+// Sets the device for all sound engines that are created from now on. Without a device they are silent. Call
+// this only when the program starts, and in tests.
 void SetDevice(Device* device);
-// The computer's loudspeakers, or what takes their place while the program runs; silent while there are none.
+// Opens the computer's loudspeakers. If another device takes their place while the program runs, the sound
+// moves there. It is silent while there is no device.
 std::unique_ptr<Device> OpenSpeakers();
 
-// Plays the events of the banks that are loaded. An emitter is any number that switches and parameters are
-// kept under; what is not set for it is taken from kGlobal. All is for the main thread, and is heard after
-// the next RenderUpdate.
+// Plays the events of the loaded banks. An emitter is any number for which switches and parameters are set. A
+// switch or parameter that isn't set for an emitter has its value for kGlobal. Use the engine only on the
+// main thread. Changes are heard after the next RenderUpdate.
 class SoundEngine {
   public:
     static constexpr int32_t kGlobal = 0;
 
-    // What the mixer itself follows: the volumes go from 0 to 100, the pan from 0, left, to 100.
+    // The parameters and the switch that the engine itself uses. Volumes go from 0 to 100, the pan from 0
+    // (left) to 100.
     static constexpr uint32_t kMusicVolume = IdOf("OPTIONS_VOLUME_MUSIC"),
                               kEffectsVolume = IdOf("OPTIONS_VOLUME_SFX");
     static constexpr uint32_t kPan = IdOf("COMBAT_PANNING_LOCATION");
@@ -36,19 +38,21 @@ class SoundEngine {
     SoundEngine(const SoundEngine&) = delete;
     ~SoundEngine();
 
-    // A loop that this emitter plays already just goes on. The name is for the device's record.
+    // If the emitter is already playing this event as a loop, the loop just goes on. The name is only for the
+    // device, which may record it.
     void PostEvent(uint32_t id, int32_t emitter, std::string_view name);
-    // Loops that were chosen by this group change over. A state is a switch of kGlobal.
+    // Loops whose clip depends on this switch fade over to the clip for the new value. A state is a
+    // switch of kGlobal.
     void SetSwitch(uint32_t group, uint32_t value, int32_t emitter);
     void SetParameter(uint32_t id, float value, int32_t emitter) {
         _emitters[emitter].parameters[id] = value;
     }
 
     void ResetEmitter(int32_t emitter) { _emitters.erase(emitter); }
-    void ResetEmitters();  // but kGlobal
+    void ResetEmitters();  // all but kGlobal
     void SetSuspended(bool isSuspended) { _mixer.isSuspended = isSuspended; }
 
-    void RenderUpdate(float seconds);  // once a frame
+    void RenderUpdate(float seconds);  // call this once in each frame
 
   private:
     struct Emitter {
@@ -56,9 +60,9 @@ class SoundEngine {
         std::map<uint32_t, float> parameters;
     };
 
-    // The main thread's side of the voice of the same index.
+    // What the main thread knows about the voice of the same index.
     struct Playing {
-        std::shared_ptr<const Media> media;  // none while the voice is free
+        std::shared_ptr<const Media> media;  // null while the voice is free
         std::unique_ptr<Stream> stream;
         std::weak_ptr<const SoundEvent> event;
         int32_t emitter = kGlobal;
@@ -71,7 +75,7 @@ class SoundEngine {
     Value Find(std::map<uint32_t, Value> Emitter::*table, uint32_t id, int32_t emitter, Value fallback) const;
     bool IsHeardEnough(const SoundEvent& event, int32_t emitter) const;
     uint32_t ChooseCase(const SoundEvent& event, int32_t emitter) const;
-    const Clip* ChooseVariant(const SoundEvent& event, uint32_t when);  // may be none
+    const Clip* ChooseVariant(const SoundEvent& event, uint32_t when);  // may be null
     void Play(const std::shared_ptr<const SoundEvent>& event, int32_t emitter);
     static void FadeOut(Playing& playing, float seconds);
 

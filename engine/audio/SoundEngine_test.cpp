@@ -35,7 +35,7 @@ std::string TestBank() {
 struct SoundEngineTest : SceneTest {
     SoundEngineTest() { PeakAfter(0.05f); }
 
-    // Of a short moment after that time.
+    // Lets the time pass, and returns the peak of a short moment after it.
     float PeakAfter(float seconds) {
         engine.RenderUpdate(seconds);
         device.TakePeak();
@@ -105,7 +105,7 @@ TEST_F(SoundEngineTest, ADamagedBankPlaysNothing) {
     EXPECT_EQ(std::exchange(errors, {}).size(), 4u);
 }
 
-// Devices that write what they hear into a file; one opens only if its file's folder exists.
+// Audio devices that write their sound into a file. A device can only be opened if its file's folder exists.
 struct SpeakersTest : SceneTest {
     SpeakersTest() {
         std::filesystem::remove_all(folder);
@@ -124,7 +124,8 @@ struct SpeakersTest : SceneTest {
             SDL_PushEvent(&event);
     }
 
-    // Once it has sounded for a while. On a busy machine it may be silent at first.
+    // Returns the loudest sample when the device has played for a while. On a busy machine it may be silent
+    // at first.
     float LoudestOf(const std::string& name) {
         std::vector<float> samples(20'000);
         for (int i = 0; i < 2000; ++i, std::this_thread::sleep_for(std::chrono::milliseconds(5))) {
@@ -168,7 +169,7 @@ TEST_F(SpeakersTest, FollowTheDevicesAsTheyComeAndGo) {
         PlugIn("none/sound");
         Tell(SDL_AUDIODEVICEREMOVED);
         engine.RenderUpdate(1);
-        PlugIn("third");  // without a word, as a sound server that was started again
+        PlugIn("third");  // without an event, as when a sound server was restarted
         engine.RenderUpdate(1.5f);
         EXPECT_EQ(LoudestOf("third"), 0.25f);
     }

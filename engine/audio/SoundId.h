@@ -7,8 +7,8 @@ namespace Engine::Audio {
 
 constexpr int kSampleRate = 32000;  // of all sounds, and of the mix
 
-// What the mixer knows an event, a group, a switch, a state or a parameter by: FNV-1 of its name in small
-// letters.
+// The id of an event, a group, a switch, a state or a parameter in the sound engine: FNV-1 of its name
+// in lower case.
 constexpr uint32_t IdOf(std::string_view name) {
     uint32_t hash = 2166136261u;
     for (char letter : name)
@@ -16,7 +16,8 @@ constexpr uint32_t IdOf(std::string_view name) {
     return hash;
 }
 
-// What the game knows it by, unless its recipe gives it a number: never below 0, which stands for no sound.
+// The id that the game uses, unless the sound's recipe gives it a number. It is never negative, because
+// negative ids stand for no sound.
 constexpr int32_t EngineIdOf(std::string_view name) { return IdOf(name) & INT32_MAX; }
 
 }  // namespace Engine::Audio

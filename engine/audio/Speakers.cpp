@@ -11,8 +11,8 @@ namespace Engine::Audio {
 
 namespace {
 
-// Sounds on the computer's usual device. While there is none the mix goes nowhere, but goes on: else all the
-// sounds of that time would be heard at once when one comes.
+// Plays on the computer's usual device. While there is none, this still renders the mix and throws it away:
+// otherwise all the sounds of that time would be heard at once when a device comes.
 class Speakers final : public Device {
   public:
     Speakers() {
@@ -39,7 +39,7 @@ class Speakers final : public Device {
     void OnFrame(float seconds) override {
         if (_isLost.exchange(false)) {
             Close();
-            Open();  // another may be there
+            Open();  // there may be another device
             _searchPause = _untilSearch = 2;
         }
         if (_hasNew.exchange(false) && !_id) Open();
@@ -61,8 +61,8 @@ class Speakers final : public Device {
         if (_mixer) SDL_PauseAudioDevice(_id, 0);
     }
 
-    // A sound server that ends takes SDL's connection to it along, and then nobody tells that it is back. Each
-    // search may cost a frame, so they become rare.
+    // Restarts SDL's audio to find a device. When a sound server ends, SDL loses its connection, and isn't
+    // told when the server is back. Each search may cost a frame, so the pauses between them get longer.
     void Search() {
         constexpr float kLongestPause = 60;
         _untilSearch = _searchPause = std::min(2 * _searchPause, kLongestPause);
@@ -81,7 +81,7 @@ class Speakers final : public Device {
             {reinterpret_cast<float*>(bytes), count / sizeof(float)});
     }
 
-    // On any thread.
+    // SDL calls this on any thread.
     static int Notice(void* self, SDL_Event* event) {
         auto& speakers = *static_cast<Speakers*>(self);
         if (event->type == SDL_AUDIODEVICEADDED && !event->adevice.iscapture) speakers._hasNew = true;
@@ -93,7 +93,7 @@ class Speakers final : public Device {
     bool _isReady = false;
     std::atomic<SDL_AudioDeviceID> _id = 0;  // 0 while there is no device
     std::atomic<bool> _isLost = false, _hasNew = false;
-    float _searchPause = 0, _untilSearch = 0;  // in seconds; there are none before a device is lost
+    float _searchPause = 0, _untilSearch = 0;  // in seconds; 0 until a device is lost
     Mixer* _mixer = nullptr;
     std::vector<float> _unheard;
 };

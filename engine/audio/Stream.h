@@ -12,11 +12,12 @@ namespace Engine::Audio {
 // An Ogg Vorbis file in memory, decoded while it plays: music neither waits to be unpacked nor fills memory.
 class Stream {
   public:
-    // Throws std::invalid_argument for anything else. The bytes have to outlive it.
+    // Throws std::invalid_argument if `bytes` are no Ogg Vorbis file. They must outlive the stream.
     Stream(std::span<const char> bytes, bool loops);
 
     size_t Channels() const { return _channels; }
-    // The samples that come next, of all channels in turn, until the next call; none at the end.
+    // Returns the next samples, of all channels in turn, or an empty span at the end. They are valid until
+    // the next call.
     std::span<const int16_t> Next();
 
   private:

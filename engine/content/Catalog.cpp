@@ -38,7 +38,8 @@ int64_t ReadCount(std::string_view text) {
 }  // namespace
 
 std::string Sha256(std::string_view bytes) {
-    // The one-call form first loads the library's providers, which takes longer than the catalog's opening.
+    // OpenSSL has a single function for this, but that first loads its providers, which takes longer than
+    // opening the catalog.
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wdeprecated-declarations"
     unsigned char digest[SHA256_DIGEST_LENGTH];

@@ -9,19 +9,20 @@
 
 namespace Engine::Content {
 
-std::string Sha256(std::string_view bytes);  // in small hexadecimal digits
+std::string Sha256(std::string_view bytes);  // in lowercase hexadecimal digits
 bool IsHash(std::string_view text);
 
-// Whether it names a file and no more: it can't lead out of the folder that it is joined to.
+// True if the name contains no folder, so that it can't lead out of the folder to which it is appended.
 bool IsPlainFileName(std::string_view name);
 
-// Files end to end, which are downloaded as one.
+// Several files, stored end to end and downloaded as one.
 struct Bundle {
     std::string name;
     int64_t size = 0;
     std::string hash;
 
-    // How to download it; who asked last decides. 0 or less leaves it to the fetcher.
+    // The settings for downloading the bundle, from its last request. The fetcher decides a redirect limit or
+    // a timeout that is 0 or less.
     int32_t priority = 0;
     int32_t retryCount = 0, redirectLimit = 0, timeoutInSeconds = 0;
 };
@@ -30,33 +31,35 @@ struct Bundle {
 struct Location {
     std::string address;
     std::string ending;
-    std::vector<std::shared_ptr<Bundle>> bundles;  // its own first, then those of all that it needs
+    // First the bundle that contains the asset, then those of all assets that it needs.
+    std::vector<std::shared_ptr<Bundle>> bundles;
     int64_t offset = 0, size = 0;
-    std::vector<std::string> labels;  // the sets that it is in
+    std::vector<std::string> labels;  // the sets that the asset belongs to
 
-    int32_t priority = 0;  // the highest that it was ever asked for with
+    int32_t priority = 0;  // the highest priority with which it was ever requested
 };
 
 using Locations = std::vector<std::shared_ptr<Location>>;
 
-// Says which assets there are, and where. As a file it is a text of one line for each bundle and each asset.
+// The list of all assets, and where they are. Its file is a text with one line for each bundle, label
+// and asset.
 class Catalog {
   public:
     static constexpr const char* kAllAssetsLabel = "Everything";
-    static constexpr const char* kPackageInBuildLabel =
-        "PackageInBuild";  // what an update must bring at once
+    // The label of the assets that an update downloads before it stores the new catalog.
+    static constexpr const char* kPackageInBuildLabel = "PackageInBuild";
 
-    // `labels` are the sets, also empty ones.
+    // `labels` are the names of all sets of assets, also of empty ones.
     static std::string Write(const std::vector<std::shared_ptr<Bundle>>& bundles,
                              const std::vector<std::string>& labels, const Locations& locations);
-    explicit Catalog(std::string text);  // throws std::runtime_error for a damaged one
+    explicit Catalog(std::string text);  // throws std::runtime_error if the text is damaged
 
     const std::string& Text() const { return _text; }
     const std::string& Hash() const { return _hash; }
     const std::vector<std::shared_ptr<Bundle>>& Bundles() const { return _bundles; }
     const Locations& All() const { return *Locate(kAllAssetsLabel); }
 
-    // By an address or a label, in any letter case; none if it is neither.
+    // Finds assets by an address or a label, in any letter case. Returns null if the key is neither.
     const Locations* Locate(std::string_view key) const;
     const Location* Find(std::string_view address) const;
 

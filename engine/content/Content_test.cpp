@@ -72,7 +72,7 @@ struct Installed : SceneTest {
     FakeContentServer server;
 };
 
-TEST_F(Installed, AnAssetGoesWithItsLastHandleButNeverBeforeWhatNeedsIt) {
+TEST_F(Installed, AnAssetIsUnloadedWithItsLastHandleButNeverBeforeWhatNeedsIt) {
     auto pot = Load("PREFAB.pot");
     Settle();
     EXPECT_EQ(pot->Instance()->Name(), "prefab.Pot");
@@ -159,7 +159,7 @@ TEST_F(Installed, ACutOrAlteredBundleIsAFailedDownloadAndIsNeverKept) {
     EXPECT_EQ(Note(), "new");
 }
 
-TEST_F(Installed, AStoredCatalogThatIsDamagedOrOfAnotherBuildGivesWay) {
+TEST_F(Installed, AStoredCatalogThatIsDamagedOrOfAnotherBuildIsIgnored) {
     InstallNewer();
     std::filesystem::resize_file(folder + "/cache/catalog", 200);
     OpenInstalled(folder + "/cache");

@@ -11,7 +11,7 @@ namespace Engine::Content {
 // A catalog and its bundles, made by hand.
 class TestCatalog {
   public:
-    // `file` is the address with its ending. The asset is in the set that is named as its bundle.
+    // `file` is the address with its ending. The asset gets a label with the name of its bundle.
     TestCatalog& Add(const std::string& bundleName, const std::string& file, const std::string& bytes,
                      bool isInBuild = false) {
         auto& bundle = _bundles[bundleName];
@@ -39,7 +39,7 @@ class TestCatalog {
     }
     std::string Hash() const { return Sha256(Text()); }
 
-    // As the build would.
+    // Writes the catalog and the bundles as the build does.
     void WriteTo(const std::string& folder) const {
         std::filesystem::create_directories(folder);
         std::ofstream(folder + "/catalog") << Text();
@@ -47,7 +47,7 @@ class TestCatalog {
             std::ofstream(folder + "/" + name) << bytes;
     }
 
-    // As a server would have them, by their paths.
+    // Returns the files as a server has them, by their paths.
     std::map<std::string, std::string> Files() const {
         std::map<std::string, std::string> files{{"catalogs/" + Hash(), Text()}};
         for (const auto& [name, bundle] : _bundles)
@@ -71,7 +71,7 @@ struct FakeContentServer {
         });
     }
 
-    // The bytes of the bundle of that name, to spoil them.
+    // Returns the bytes of a bundle, so that tests can damage them.
     std::string& BundleCalled(const std::string& name) {
         for (auto& [path, bytes] : files)
             if (path.ends_with("/" + name)) return bytes;

@@ -13,9 +13,9 @@ namespace Engine::Content::Downloads {
 namespace {
 
 struct Transfer {
-    std::shared_ptr<Bundle> bundle;  // for a catalog, one that only says how to download
+    std::shared_ptr<Bundle> bundle;  // for a catalog, a nameless bundle that only holds the settings
     std::string path;
-    std::function<void(std::string bytes)> accept;  // throws for what is not right
+    std::function<void(std::string bytes)> accept;  // throws if the bytes are wrong
     std::vector<std::function<void(const std::string&)>> waiting;
     bool isUnderWay = false;
     int32_t failures = 0;
@@ -58,7 +58,7 @@ void OnAnswer(std::shared_ptr<Transfer> transfer, Answer answer) {
     StartTransfers();
 }
 
-// Only the queue owns a transfer, so whatever comes for one that was forgotten is dropped.
+// Only the queue owns the transfers, so answers to a transfer that Reset has dropped are ignored.
 void Send(const std::weak_ptr<Transfer>& weak) {
     auto transfer = weak.lock();
     if (!transfer) return;

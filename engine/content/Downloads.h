@@ -4,13 +4,13 @@
 
 #include "engine/content/Catalog.h"
 
-// Brings bundles and catalogs from the server: by priority, then in order, and only so many at a time. A
-// bundle that many wait for is fetched once. All is for the main thread.
+// Downloads bundles and catalogs from the server: by priority, then in order, and only a limited number at a
+// time. A bundle that several callers wait for is fetched once. Use all this only on the main thread.
 namespace Engine::Content::Downloads {
 
 struct Request {
     std::string path;  // below the server's folder for content: "catalogs/HASH" or "bundles/HASH/NAME"
-    // 0 or less: as the fetcher likes.
+    // 0 or less lets the fetcher decide.
     int32_t timeoutInSeconds = 0, redirectLimit = 0;
     int64_t mostBytes = 0;
 };
@@ -21,23 +21,25 @@ struct Answer {
 };
 
 using Fetcher = std::function<void(const Request&, std::function<void(Answer)>)>;
-// Gets the start of each download, and may hold it back.
+// Called before each download. It must call `start`, but may do so later.
 using PermissionHook = std::function<void(std::function<void()> start)>;
 
 void SetFetcher(Fetcher fetcher);
 bool HasFetcher();
 void SetPermissionHook(PermissionHook hook);
-void SetBundleObserver(std::function<void(const Bundle&, bool isStored)> observer);  // of each download's end
+// `observer` is called when the download of a bundle has succeeded or finally failed.
+void SetBundleObserver(std::function<void(const Bundle&, bool isStored)> observer);
 void SetParallelLimit(int32_t limit);
-void SetPaused(int32_t priority, bool isPaused);  // what is under way goes on
-bool IsProcessing(int32_t priority);              // some wait or are under way, and it is not paused
+void SetPaused(int32_t priority, bool isPaused);  // downloads that have begun go on
+// True if downloads of this priority are waiting or under way, and the priority isn't paused.
+bool IsProcessing(int32_t priority);
 
-// Both call back later, with an empty error if all went well.
+// FetchBundle and FetchCatalog call back later, with an empty error if all went well.
 void FetchBundle(const std::shared_ptr<Bundle>& bundle, std::function<void(const std::string& error)> onDone);
 void FetchCatalog(const std::string& hash,
                   std::function<void(const std::string& error, std::shared_ptr<const Catalog>)> onDone);
 
-// Forgets all downloads without a word, the pauses, the fetcher, the hook and the observer.
+// Drops all downloads without calling back, and resets all settings, the fetcher, the hook and the observer.
 void Reset();
 
 }  // namespace Engine::Content::Downloads

@@ -71,14 +71,15 @@ struct Installation final : AssetSource {
 
     fs::path shippedFolder, cacheFolder;
     std::shared_ptr<const Catalog> shipped, current;
-    std::unordered_map<std::string, std::string> shippedByHash;  // the names of its bundles
+    std::unordered_map<std::string, std::string> shippedByHash;  // the names of the shipped bundles
     std::string installedHash;
     std::unordered_map<std::string, std::shared_ptr<Location>> ofAddedAssets;
 };
 
 Installation& installation = *new Installation;
 
-// A stored catalog begins with a line that says which build fetched it, and what it was then.
+// Returns the first line of a stored catalog. The first hash says which build fetched the catalog. The second
+// one is that of the catalog itself, and shows whether it has been damaged since.
 std::string StampOf(const Catalog& catalog) {
     return installation.shipped->Hash() + ' ' + catalog.Hash() + '\n';
 }

@@ -8,33 +8,36 @@
 // that came with it or were downloaded. Engine::Assets reads from here.
 namespace Engine::Content {
 
-// For the program's start, and for tests. Throws if the game's folder or its catalog is missing.
+// Uses only the content that came with the program. For the program's start, and for tests. Throws if the
+// game's folder or its catalog is missing.
 void OpenShipped();
-void OpenShipped(const std::string& folder);  // the same from another folder than the game's
+void OpenShipped(const std::string& folder);  // uses this folder instead of the game's
 
-// Adds all assets of a further catalog to Engine::Assets, for the rest of the process. Throws if it is
-// missing.
+// Adds all assets of a further catalog to Engine::Assets, for the rest of the process. Throws if the catalog
+// is missing.
 void AddFurther(const std::string& folder);
 
-// For each boot: takes the catalog that was stored in `cacheFolder` last, unless it is damaged or was fetched
-// by another build, and deletes the bundles there that it doesn't name.
+// Called at each boot. Uses the catalog that was stored last in `cacheFolder`. If that catalog is damaged, or
+// was fetched by another build, uses the shipped one. Deletes the bundles in the folder that the catalog
+// doesn't name.
 void OpenInstalled(const std::string& cacheFolder);
 
-void DeleteStoredBundles(const std::string& cacheFolder);  // before that; the stored catalog stays
+void DeleteStoredBundles(const std::string& cacheFolder);  // call it before OpenInstalled; the catalog stays
 
 const Catalog& CurrentCatalog();
 
-// By an address or a label, also of what was added to Engine::Assets; none if it is neither.
+// Finds assets by an address or a label, also those that were added to Engine::Assets. Returns nullopt if the
+// key is neither.
 std::optional<Locations> Locate(std::string_view key);
 
 bool IsOnDevice(const Bundle& bundle);
-std::vector<std::shared_ptr<Bundle>> MissingBundles(const Locations& locations);  // each once
+std::vector<std::shared_ptr<Bundle>> MissingBundles(const Locations& locations);  // lists each bundle once
 int64_t DownloadSize(const Locations& locations);
 
-// Both write whole or not at all, and throw if they can't.
-void StoreBundle(const Bundle& bundle, std::string_view bytes);  // also throws if they are not the bundle's
-void StoreCatalog(const Catalog& catalog);                       // it holds from the next OpenInstalled on
+// StoreBundle and StoreCatalog write the whole file or nothing, and throw if they can't.
+void StoreBundle(const Bundle& bundle, std::string_view bytes);  // also throws if the bytes are wrong
+void StoreCatalog(const Catalog& catalog);                       // the next OpenInstalled will use it
 
-bool IsCatalogInstalled(std::string_view hash);  // it is the one that the next OpenInstalled takes
+bool IsCatalogInstalled(std::string_view hash);  // true if the next OpenInstalled will use it
 
 }  // namespace Engine::Content

@@ -26,12 +26,12 @@ namespace {
 
 struct Operations {
     std::unordered_set<std::shared_ptr<Operation>> unreleased;
-    std::multimap<int32_t, std::shared_ptr<Operation>, std::greater<>> ready;  // by priority
+    std::multimap<int32_t, std::shared_ptr<Operation>, std::greater<>> ready;  // by priority, highest first
     double frameBudget = INFINITY;
     bool isWorkPlanned = false;
     int sweepsWanted = 0;
-    // Of what was released, and how much of it showed them: they stay until the next screen is loaded, which
-    // shows most of them, too.
+    // The pictures of released operations, with the number of operations that showed them. They stay until
+    // the next screen is loaded, because that shows most of them, too.
     std::map<std::shared_ptr<const StoredTexture>, int> textures;
     bool hasNextScreen = false;
     Operation::Observer observer;
@@ -46,7 +46,7 @@ void Collect(const std::shared_ptr<const Sprite>& sprite, Textures& textures) {
     if (texture && !std::ranges::count(textures, texture)) textures.push_back(std::move(texture));
 }
 
-// What it shows as soon as it is switched on.
+// Finds the textures that the object shows as soon as it is activated.
 void CollectTextures(const SceneObject& object, Textures& textures) {
     for (const Renderer* renderer : object.GetAll<Renderer>()) {
         Collect(renderer->Sprite, textures);
@@ -115,7 +115,7 @@ void Operation::PlanWork() {
     if (!std::exchange(operations.isWorkPlanned, true)) Post(Work);
 }
 
-// What the listeners ask for in turn is loaded in the same frame, as far as the budget goes.
+// Loads that listeners start here are done in the same frame, as far as the budget goes.
 void Operation::Work() {
     const auto start = std::chrono::steady_clock::now();
     while (!operations.ready.empty()) {
@@ -127,12 +127,12 @@ void Operation::Work() {
             break;
     }
     operations.isWorkPlanned = false;
-    // After the loads: what one screen has just given up, the next often wants.
+    // Unloads only after all loads, because the next screen often needs what the last one has just released.
     if (operations.ready.empty() && operations.sweepsWanted > 0) {
         --operations.sweepsWanted;
         if (operations.hasNextScreen) operations.textures.clear();
         Assets::UnloadUnused();
-        // What the last screen took would else stay with the process.
+        // Returns the memory of the last screen to the system; otherwise it would stay with the process.
         if (operations.sweepsWanted == 0 && std::exchange(operations.hasNextScreen, false)) malloc_trim(0);
     }
     if (!operations.ready.empty() || operations.sweepsWanted > 0) PlanWork();
@@ -210,7 +210,7 @@ void Operation::Release() {
     if (_hasInstance && operations.observer.onInstance) operations.observer.onInstance(*_location, false);
     if (SceneObject* instance = std::exchange(_instance, nullptr)) Destroy(*instance);
     if (std::exchange(_asset, nullptr)) {
-        operations.sweepsWanted = 2;  // the instance may last beyond the first
+        operations.sweepsWanted = 2;  // at the first sweep, the instance may still exist
         PlanWork();
     }
     TellListeners();

@@ -13,16 +13,17 @@ class StoredTexture;
 
 namespace Engine::Content {
 
-// A load or a download, and then the hold on what it has brought, until it is released. There are no loading
-// threads: loads are worked off at the start of each frame, by priority and then in order. Where there is a
-// screen to draw on, OpenGL has the pictures of what is loaded before it is done.
+// A load or a download. It keeps what it has loaded until it is released. There are no loading threads: each
+// frame begins with some of the loads that wait, by priority and then in order. If there is a screen to draw
+// on, a load is only done when OpenGL has all its pictures.
 class Operation : public std::enable_shared_from_this<Operation> {
   public:
     enum class Status { Running, Succeeded, Failed };
 
-    // Downloads what is missing first. Of a template it makes an instance, which is switched off.
+    // Downloads missing bundles first. If the asset is a template, creates an inactive instance of it
+    // below `parent`.
     static std::shared_ptr<Operation> Load(std::shared_ptr<Location> location, SceneObject* parent = nullptr);
-    // Tells whenever one more bundle has come.
+    // Calls `onProgress` whenever another bundle has been downloaded.
     static std::shared_ptr<Operation> Download(const Locations& locations,
                                                std::function<void()> onProgress = {});
 
@@ -33,35 +34,40 @@ class Operation : public std::enable_shared_from_this<Operation> {
     const std::string& Error() const { return _error; }
     std::string DebugName() const;
 
-    const std::shared_ptr<Location>& GetLocation() const { return _location; }  // none for a download
+    const std::shared_ptr<Location>& GetLocation() const { return _location; }  // null for a download
     const std::shared_ptr<const Asset>& GetAsset() const { return _asset; }
     SceneObject* Instance() const { return _instance; }
-    bool HasLostInstance() const { return _hasInstance && !_instance; }  // somebody else has destroyed it
+    // True if the instance was destroyed before Release.
+    bool HasLostInstance() const { return _hasInstance && !_instance; }
 
-    // Called once, when it is done or is released before that; not if it is done already.
+    // `onDone` is called once, when the operation is done or released. So check IsDone first: if the
+    // operation is done already, `onDone` is not called before the release.
     void Listen(std::function<void()> onDone) { _listeners.push_back(std::move(onDone)); }
 
-    // One more of the same asset, that is done, with a copy of the instance beside it.
+    // Returns another operation for the same asset, in the same state. It has a copy of the instance, beside
+    // the original.
     std::shared_ptr<Operation> Clone() const;
-    // Destroys the instance, and lets the asset go with the next frame unless others need it.
+    // Destroys the instance. The asset is unloaded within the next frames, unless something else needs it.
     void Release();
 
-    // ---- All of them
+    // ---- All operations
 
     static size_t CountUnreleased();
     static void ReleaseAll();
 
-    // Frees at once what nobody holds, for a screen that has little in common with the last one: of the pictures
-    // that wait for it only those stay that several things showed.
+    // Unloads unused assets at once. Call this before a screen that has little in common with the last one.
+    // Normally the pictures of released operations are kept for the next screen; this keeps only the pictures
+    // that several operations have shown.
     static void Sweep();
 
-    // How long a frame may load; it always does one. Without a budget, as in tests, it does all.
+    // Sets how long a frame may spend on loading; it always does at least one step. Without a budget, as in
+    // tests, each frame does all loads that wait.
     static void SetFrameBudget(double seconds);
 
     struct Observer {
         std::function<void(const Operation&)> onFailed;
-        std::function<void(const Location&, bool isMade)>
-            onInstance;  // when one is made, and when it is released
+        // Called with true when an instance is created, and with false when it is released.
+        std::function<void(const Location&, bool isMade)> onInstance;
     };
     static void SetObserver(Observer observer);
 
@@ -72,7 +78,7 @@ class Operation : public std::enable_shared_from_this<Operation> {
 
     void FetchMissing(const Locations& locations);
     void OnBundleFetched(int64_t size, const std::string& error);
-    bool Advance();  // whether that ends it
+    bool Advance();  // returns true if the operation has ended
     void LoadAsset();
     void TakeInstance(SceneObject& instance);
     void Finish(std::string error);
@@ -83,7 +89,7 @@ class Operation : public std::enable_shared_from_this<Operation> {
     std::shared_ptr<const Asset> _asset;
     Status _status = Status::Running;
     std::string _error;
-    std::vector<std::shared_ptr<const StoredTexture>> _textures;  // that the instance shows
+    std::vector<std::shared_ptr<const StoredTexture>> _textures;  // the textures that the instance shows
     bool _isReleased = false, _hasInstance = false;
     size_t _bundlesMissing = 0;
     int64_t _bytesToFetch = 0, _bytesFetched = 0;

@@ -22,11 +22,11 @@ class Button : public Selectable, public IClickHandler, public ISubmitHandler {
     void Click();
 };
 
-// Is on or off, and shows it by two objects, either of which may be missing.
+// A switch that is on or off. Two objects show its state; either may be missing.
 class Toggle : public Selectable, public IClickHandler, public ISubmitHandler {
   public:
     Ref<SceneObject> ShownWhenOn, ShownWhenOff;
-    EventList<bool> ValueChanged;  // also by SetIsOn
+    EventList<bool> ValueChanged;  // also raised by SetIsOn
 
     template <class T>
     static void Fields(FieldList<T>& f) {

@@ -45,7 +45,7 @@ TEST_F(ControlsTest, EnterSubmitsTheSelectedControlUnlessItIsCovered) {
     hand.MoveTo({900, 900});
     hand.Release();
     hand.PressKey(Key::Enter);
-    EXPECT_FALSE(toggle.IsOn()) << "who slips off has not chosen it";
+    EXPECT_FALSE(toggle.IsOn()) << "a press that slips off doesn't select the control";
     hand.Tap("control");
     EXPECT_TRUE(toggle.ShownWhenOn->IsActive());
     hand.PressKey(Key::Enter);

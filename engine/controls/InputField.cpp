@@ -138,7 +138,7 @@ void InputField::OnPointerDown(const PointerEvent& event) {
 void InputField::OnDrag(const PointerEvent& event) { MoveCaretTo(event.position, true); }
 
 void InputField::OnKey(const KeyPress& press) {
-    if (!_isEditing || !Composition::Text().empty()) return;  // the input method has the keys
+    if (!_isEditing || !Composition::Text().empty()) return;  // an input method is using the keys
     const bool byWords = press.withControl;
     const size_t next = byWords ? NextWord(_text, _caret) : NextCharacter(_text, _caret);
     const size_t previous = byWords ? PreviousWord(_text, _caret) : PreviousCharacter(_text, _caret);
@@ -161,7 +161,7 @@ void InputField::OnKey(const KeyPress& press) {
         case Key::Delete:
             return Erase(next);
         case Key::Enter:
-            // Once for each press, and not for one that is meant for the dialog over it.
+            // A held key submits only once. If a dialog covers the field, the key is meant for the dialog.
             if (!Input::WentDown(Key::Enter) || !Pointers::IsUncovered(Object())) return;
             Submitted.Raise(_text);
             if (!StaysOnSubmit) EndEdit();
@@ -175,7 +175,8 @@ void InputField::OnKey(const KeyPress& press) {
     }
 }
 
-// While it is covered it only waits for the keys if no other field had them as that began.
+// Begins to edit when the field comes in sight, if it was waiting for that and no other field has the
+// keyboard focus. A field that gets covered waits only if no other field has the focus at that moment.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
     if (std::exchange(_isInSight, isInSight) == isInSight) return;
@@ -184,7 +185,8 @@ void InputField::FollowSight() {
     if (std::exchange(_waitsForSight, !isInSight && isFree) && isFree) BeginEdit();
 }
 
-// Of those that a touch would reach, in the order of the tree; after the last comes the first.
+// Selects the next field of the canvas in the order of the tree, or the first one after the last. Skips
+// fields that a touch would not reach.
 void InputField::EditNextField(int step) {
     const Canvas* canvas = Canvas::RootOf(Object());
     if (!canvas) return;
@@ -203,7 +205,7 @@ void InputField::OnText(std::string_view text) {
     if (_isEditing) ReplaceSelection(text);
 }
 
-// What is refused as a whole leaves the selection as it is.
+// If everything that was typed is refused, the selection stays as it is.
 void InputField::ReplaceSelection(std::string_view typed) {
     const size_t begin = std::min(_caret, _anchor);
     std::string text = std::string(_text).erase(begin, SelectedText().size());
@@ -213,7 +215,7 @@ void InputField::ReplaceSelection(std::string_view typed) {
     if (!typed.empty() && caret == begin) return;
 
     SetText(text);
-    if (_text == text) MoveCaret(caret, false);  // unless a listener has put another in
+    if (_text == text) MoveCaret(caret, false);  // unless a listener has set another text
 }
 
 bool InputField::Insert(std::string_view character, std::string& text, size_t position) const {
@@ -221,7 +223,7 @@ bool InputField::Insert(std::string_view character, std::string& text, size_t po
         return false;
     for (size_t next = 0; next < character.size();) {
         const size_t first = next;
-        UChar32 codePoint;  // below 0 for what is no UTF-8
+        UChar32 codePoint;  // negative if the bytes are no UTF-8
         U8_NEXT(character.data(), next, character.size(), codePoint);
         if (IsControlCharacter(codePoint) || !Accepts(text, codePoint)) {
             text.erase(position, first);
@@ -265,7 +267,7 @@ size_t InputField::PositionInLine(int linesDown) const {
     return TextLabel->Layout().OffsetAt(caret.Center() - Vector2{0, linesDown * caret.height});
 }
 
-// What is being composed stands where it will go.
+// Shows the composed text where it will be inserted.
 void InputField::ShowText() {
     std::string text = _text;
     if (!_composed.empty()) text.replace(std::min(_caret, _anchor), SelectedText().size(), _composed);
@@ -279,7 +281,7 @@ void InputField::ShowText() {
     TextLabel->SetText(text);
 }
 
-// The label goes back to its own place.
+// Removes the caret, and moves the label back to its own place.
 void InputField::HideCaret() {
     if (!_caretGraphic) return;
     DestroyNow(_caretGraphic->Object());
@@ -308,7 +310,7 @@ void InputField::ShowCaret() {
     _caretGraphic->SetColor(begin != end ? SelectionColor : isLit ? TextLabel->Color() : kClear);
 }
 
-// What is being composed is underlined, and its caret doesn't blink.
+// Underlines the composed text. The caret doesn't blink meanwhile.
 void InputField::ShowComposition(size_t begin, Rect caret) {
     std::vector<Rect> rects = TextLabel->Layout().RectsOf(begin, begin + _composed.size());
     for (Rect& line : rects)
@@ -318,7 +320,7 @@ void InputField::ShowComposition(size_t begin, Rect caret) {
     _caretGraphic->SetColor(TextLabel->Color());
 }
 
-// Moves the label no further than the caret needs, and back as far as the text has become shorter.
+// Moves the label just far enough to show the caret, and back if the text has become shorter.
 void InputField::KeepInSight(Rect caret) {
     SceneObject& label = TextLabel->Object();
     const Rect view = label.LocalRect();

@@ -10,23 +10,23 @@ namespace Engine {
 
 class CaretGraphic;
 
-// A text that the player edits, in UTF-8; positions count bytes. It is being edited while it is selected. One
-// that a dialog covers meanwhile has the keys again afterwards.
+// A text in UTF-8 that the player can edit. Positions count bytes. The field is being edited while it is
+// selected. If a dialog covers it meanwhile, it gets the keyboard focus back afterwards.
 //
-// Its label fills a parent with a mask, within which the field moves it to keep the caret in sight. The label
-// shows the text letter for letter.
+// The label must fill a parent that has a mask. The field moves the label within that parent to keep the
+// caret in sight. It also switches the label's markup off, so that players see what they type.
 class InputField : public Selectable, public IDragHandler, public IKeyHandler {
   public:
     Ref<Label> TextLabel;
-    Ref<SceneObject> Placeholder;  // shown while the text is empty
-    bool Wraps = false;            // over several lines; the enter key submits all the same
-    bool StaysOnSubmit = false;    // for one line after the other, as in a chat
-    bool EditsAtOnce = false;      // whenever it comes in sight, unless another field has the keys by then
-    int CharacterLimit = 0;        // of what is typed, in code points; 0 is none
+    Ref<SceneObject> Placeholder;
+    bool Wraps = false;          // shows several lines; the enter key still submits
+    bool StaysOnSubmit = false;  // goes on editing after the enter key, as in a chat
+    bool EditsAtOnce = false;    // begins to edit when it is in sight, unless another field has the focus
+    int CharacterLimit = 0;      // for typed text, in code points; 0 means no limit
     Color SelectionColor{0.35f, 0.6f, 1, 0.4f};
 
-    EventList<std::string> TextChanged;  // also by SetText
-    EventList<std::string> Submitted;    // by the enter key; the edit ends then, unless it stays
+    EventList<std::string> TextChanged;  // also raised by SetText
+    EventList<std::string> Submitted;    // by the enter key; then the edit ends, unless StaysOnSubmit is set
     EventList<std::string> EditEnded;
 
     template <class T>
@@ -40,7 +40,8 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     }
 
     const std::string& Text() const { return _text; }
-    void SetText(const std::string& text);  // as it is: only what is typed or pasted is validated
+    // Sets the text as it is: only what the player types or pastes is validated.
+    void SetText(const std::string& text);
 
     bool IsEditing() const { return _isEditing; }
     void BeginEdit();
@@ -62,12 +63,12 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     void OnText(std::string_view text) override;
 
   protected:
-    // Asked for each code point that is typed or pasted, with the text as it is before it goes in. What people
-    // see as one character goes in whole or not at all.
+    // Called for each code point that is typed or pasted; `text` doesn't contain it yet. A character, as
+    // people see it, may have several code points. It is inserted as a whole or not at all.
     virtual bool Accepts([[maybe_unused]] std::string_view text, [[maybe_unused]] char32_t character) const {
         return true;
     }
-    // Before TextChanged is raised.
+    // Called before TextChanged is raised.
     virtual void OnTextChanged() {}
 
   private:
@@ -89,11 +90,11 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
 
     std::string _text;
     size_t _caret = 0, _anchor = 0;  // the selection lies between them
-    std::string _composed;           // shown in its place while an input method is at work
+    std::string _composed;           // what an input method is composing, shown in place of the selection
     bool _isEditing = false;
     bool _isInSight = false, _waitsForSight = false;
     double _caretMovedAt = 0;
-    double _pressedAt = -1;  // not by the second press of a double click
+    double _pressedAt = -1;  // when the last press was; the second press of a double click doesn't count
     Vector2 _pressPosition;
     Vector2 _scrolled;  // how far the label is from its own place
     Ref<CaretGraphic> _caretGraphic;

@@ -87,7 +87,7 @@ TEST_F(InputFieldTest, ControlGoesByWordsAndADoubleClickSelectsOne) {
     EXPECT_EQ(field.SelectedText(), "Plant");
 }
 
-TEST_F(InputFieldTest, OneThatEditsAtOnceWaitsUntilItIsInSight) {
+TEST_F(InputFieldTest, EditsAtOnceOnlyWhenItIsInSight) {
     field.EditsAtOnce = true;
     field.Object().SetActive(false);
     SceneObject& lid = Box("lid", screen, {0, 0, 1000, 1000});
@@ -102,11 +102,11 @@ TEST_F(InputFieldTest, OneThatEditsAtOnceWaitsUntilItIsInSight) {
     EXPECT_FALSE(field.IsEditing());
 }
 
-TEST_F(InputFieldTest, OneThatADialogHasCoveredHasTheKeysAgainUnlessAnotherFieldHas) {
+TEST_F(InputFieldTest, GetsTheFocusBackAfterADialogUnlessAnotherFieldHasIt) {
     InputField& other = Box("other", screen, {100, 700, 300, 60}).Add<InputField>();
     SceneObject& dialog = Box("dialog", screen, {0, 0, 600, 600});
     dialog.Add<Button>();
-    // Of the others only what the player has begun goes on.
+    // Without EditsAtOnce, the field only goes on with an edit that the player has begun.
     for (const auto& [editsAtOnce, isBegun, takes] :
          {std::tuple{false, true, ""}, {true, false, ""}, {false, false, ""}, {false, true, "other"}}) {
         field.EditsAtOnce = editsAtOnce;
@@ -125,7 +125,7 @@ TEST_F(InputFieldTest, OneThatADialogHasCoveredHasTheKeysAgainUnlessAnotherField
     other.EndEdit();
 }
 
-TEST_F(InputFieldTest, OneThatEditsAtOnceLeavesTheKeysToTheFieldThatWasCoveredWithThem) {
+TEST_F(InputFieldTest, LeavesTheFocusToTheFieldThatHadItWhenADialogCoveredBoth) {
     field.EditsAtOnce = true;
     InputField& other = Box("other", screen, {100, 700, 300, 60}).Add<InputField>();
     SceneObject& dialog = Box("dialog", screen, {0, 0, 1000, 1000});
@@ -159,11 +159,11 @@ TEST_F(InputFieldTest, TheTabKeyLeadsToTheNextFieldThatCanBeTouched) {
     last.EndEdit();
 }
 
-TEST_F(InputFieldTest, ShowsWhatAnInputMethodIsMaking) {
+TEST_F(InputFieldTest, ShowsTheTextThatAnInputMethodComposes) {
     field.SetText("ab");
     hand.PressKey(Key::Left);
     Composition::SetText("にほ");
-    hand.PressKey(Key::Backspace);  // the method's
+    hand.PressKey(Key::Backspace);  // this key is for the input method
     EXPECT_EQ(field.TextLabel->Text(), "aにほb");
     EXPECT_EQ(field.Text(), "ab");
     Composition::SetText("");
@@ -186,7 +186,7 @@ TEST_F(InputFieldTest, ValidatesWhatIsTypedAndPasted) {
     EXPECT_TRUE(field.Placeholder->IsActive());
 }
 
-TEST_F(InputFieldTest, AnEditEndsByEnterByATapElsewhereAndWhenTheFieldGoes) {
+TEST_F(InputFieldTest, AnEditEndsByEnterByATapElsewhereAndWhenTheFieldIsDeactivated) {
     hand.Type("a");
     hand.PressKey(Key::Enter);
     hand.Tap("field");
@@ -205,7 +205,7 @@ TEST_F(InputFieldTest, AnEditEndsByEnterByATapElsewhereAndWhenTheFieldGoes) {
     EXPECT_EQ(field.Text(), "abc");
 }
 
-TEST_F(InputFieldTest, AHeldEnterSubmitsOnceAndOneForTheDialogAboveNever) {
+TEST_F(InputFieldTest, AHeldEnterSubmitsOnceAndNeverWhileADialogCoversTheField) {
     field.StaysOnSubmit = true;
     for (int repeat = 0; repeat < 3; ++repeat) {
         Input::Post({.kind = InputEvent::Kind::KeyDown, .key = Key::Enter});

@@ -16,10 +16,10 @@ AUTHORED(ScrollRect);
 
 namespace {
 
-constexpr float kLeastMove = 0.01f;  // less is taken for rounding
+constexpr float kLeastMove = 0.01f;  // smaller moves count as rounding errors
 constexpr float kLeastSpeed = 1;
 
-// The further it is pulled, the less it gives.
+// Returns how far the content follows a pull beyond its end. The further the pull, the less it follows.
 float RubberDelta(float overStretching, float viewSize) {
     if (viewSize <= 0) return 0;
     return std::copysign((1 - 1 / (std::abs(overStretching) * 0.55f / viewSize + 1)) * viewSize,
@@ -148,7 +148,7 @@ void ScrollRect::Glide(Vector2 offset, float dt) {
         if (Movement == MovementType::Elastic && Along(offset, axis) != 0) {
             const float edge = place + Along(offset, axis);
             if (Elasticity > 0) place = SmoothDamp(place, edge, speed, Elasticity, dt);
-            // The spring alone would never arrive.
+            // Jumps the last bit, because the spring alone would never arrive.
             if (Elasticity <= 0 || std::abs(edge - place) < 5 * kLeastMove) {
                 place = edge;
                 speed = 0;

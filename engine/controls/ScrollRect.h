@@ -12,21 +12,24 @@ enum class MovementType { Unrestricted, Elastic, Clamped };
 enum class ScrollbarVisibility { Permanent, AutoHide, AutoHideAndExpandViewport };
 
 // Moves a content within a viewport: by dragging, with inertia, by the wheel and by scroll bars. A mask on
-// the viewport cuts the content off; a graphic there catches the touches between the content's own.
+// the viewport hides what is outside of it. A graphic on the viewport catches the touches between the
+// graphics of the content.
 class ScrollRect : public LayoutController, public IDragHandler, public IWheelHandler {
   public:
-    // Lists fill what their late frame finds in view, so the content has to have moved by then.
+    // Moves the content before other components get OnLateFrame, in which lists create the rows that
+    // are in view.
     static constexpr int FrameOrder = -10;
 
     Ref<SceneObject> Content;
     bool Horizontal = true, Vertical = true;
     MovementType Movement = MovementType::Elastic;
-    float Elasticity = 0.1f;  // about the seconds that it takes to spring back
+    float Elasticity = 0.1f;  // roughly how many seconds it takes to spring back
     bool Inertia = true;
-    float DecelerationRate = 0.135f;  // what is left of the velocity after a second
+    float DecelerationRate = 0.135f;  // the fraction of the velocity that is left after a second
     float ScrollSensitivity = 1;
-    Vector2 Velocity;                 // in units of the canvas for each second
-    EventList<Vector2> ValueChanged;  // with the normalised position, in the late frame
+    Vector2 Velocity;  // in canvas units per second
+    // Raised in the late frame, with the normalised position.
+    EventList<Vector2> ValueChanged;
 
     template <class T>
     static void Fields(FieldList<T>& f) {
@@ -71,18 +74,19 @@ class ScrollRect : public LayoutController, public IDragHandler, public IWheelHa
     void OnAfterLayout() override;
 
   protected:
-    // Bounds are in the units of the viewport. This is called whenever they are measured, before a content
-    // that is smaller than the view is padded; one that changes the content calls MeasureContentAgain.
+    // Called whenever the bounds have been measured. They are in the units of the viewport. If the content
+    // is smaller than the view, its bounds are enlarged only after this. If you change the content here,
+    // call MeasureContentAgain.
     virtual void OnBoundsUpdated([[maybe_unused]] Rect view, [[maybe_unused]] Rect content) {}
-    // For derived classes to tell each other that they are through with that.
+    // For derived classes to call when they have finished their OnBoundsUpdated. This class doesn't call it.
     virtual void OnBoundsUpdateComplete([[maybe_unused]] Rect view, [[maybe_unused]] Rect content) {}
     virtual void SetContentAnchoredPosition(Vector2 position);
 
     void UpdateBounds();
     void MeasureContentAgain() { _contentBounds = MeasureContent(); }
-    // How far the content, moved by `delta`, would have to move back to cover the view.
+    // Returns how far the content, moved by `delta`, would have to move back to cover the view.
     Vector2 CalculateOffset(Vector2 delta) const;
-    // Moves the content, and neither a drag nor the velocity notices.
+    // Moves the content without an effect on the velocity or on a drag that is going on.
     void ShiftContent(Vector2 delta);
 
   private:
@@ -92,8 +96,8 @@ class ScrollRect : public LayoutController, public IDragHandler, public IWheelHa
         float spacing = 0;
 
         int listening = 0;
-        bool expandsViewport = false;  // while it is hidden
-        float room = 0;                // that it takes from the viewport
+        bool expandsViewport = false;  // whether the viewport gets the bar's room while the bar is hidden
+        float room = 0;                // the length that the bar takes from the viewport
     };
 
     Rect MeasureContent() const;
@@ -102,7 +106,7 @@ class ScrollRect : public LayoutController, public IDragHandler, public IWheelHa
     void Glide(Vector2 offset, float dt);
     void NotePrevious();
 
-    // In ScrollRectBars.cpp.
+    // ---- Defined in ScrollRectBars.cpp
     Bar& BarOf(Axis axis) { return axis == Axis::Horizontal ? _horizontalBar : _verticalBar; }
     void ListenToBars(bool listens);
     bool NeedsScrolling(Axis axis) const;

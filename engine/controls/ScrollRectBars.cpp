@@ -71,7 +71,7 @@ void ScrollRect::FitViewport() {
     viewport.SetOffsets({}, {});
     Layout::Rebuild(*Content);
     MeasureBounds();
-    // The horizontal bar may make the vertical one necessary.
+    // Checks the vertical bar twice, because the horizontal one may make it necessary.
     for (Axis axis : {Axis::Vertical, Axis::Horizontal, Axis::Vertical}) {
         if (!BarOf(axis).expandsViewport || !NeedsScrolling(axis)) continue;
         viewport.SetSizeDelta(With(viewport.SizeDelta(), Across(axis), -BarOf(axis).room));
@@ -80,7 +80,7 @@ void ScrollRect::FitViewport() {
     }
 }
 
-// Each bar leaves the corner to the other.
+// Each bar ends where the other begins, so that the corner between them stays free.
 void ScrollRect::FitBars() {
     for (Axis axis : kAxes) {
         const Bar& other = BarOf(Across(axis));

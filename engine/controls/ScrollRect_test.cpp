@@ -82,7 +82,7 @@ TEST_F(ScrollRectTest, GlidesOnAndSlowsDown) {
 TEST_F(ScrollRectTest, StopsAtItsEdgesOnlyAsItsMovementTypeSays) {
     for (auto [type, scrolled] : {std::pair{MovementType::Clamped, 0}, {MovementType::Unrestricted, -120}}) {
         scroll.Movement = type;
-        hand.TurnWheel("list", {-2, 1});  // the larger part counts, whichever way it goes
+        hand.TurnWheel("list", {-2, 1});  // the list scrolls by the larger part, whichever way it goes
         scroll.SetNormalizedPosition(Axis::Vertical, 1);
         hand.TurnWheel("list", {0, 2});
         EXPECT_EQ(Scrolled(), scrolled);

@@ -9,11 +9,11 @@ namespace Engine {
 
 enum class ControlState { Normal, Highlighted, Pressed, Disabled };
 
-// What all controls have in common: who uses one selects it, and a graphic shows their state by its tint. Those
-// who override a hook or a handler call this one's, too.
+// The base class of all controls. Using a control selects it, and the tint of a graphic shows its state. If
+// you override a hook or a handler, call that of this class, too.
 class Selectable : public Component, public IHoverHandler, public IPressHandler, public ISelectHandler {
   public:
-    Ref<Graphic> TargetGraphic;  // that of its own object, if none is given
+    Ref<Graphic> TargetGraphic;  // by default the graphic of its own object
     Color NormalTint = kWhite;
     Color HighlightedTint{0.94f, 0.94f, 0.94f, 1};
     Color PressedTint{0.82f, 0.82f, 0.82f, 1};
@@ -28,7 +28,7 @@ class Selectable : public Component, public IHoverHandler, public IPressHandler,
         f("pressedTint", &T::PressedTint)("disabledTint", &T::DisabledTint);
     }
 
-    // By its own switch, and by the canvas groups above it.
+    // True if SetInteractable and all canvas groups above the control allow it.
     bool IsInteractable() const;
     bool IsSwitchedInteractable() const { return _isInteractable; }
     void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }
@@ -47,7 +47,9 @@ class Selectable : public Component, public IHoverHandler, public IPressHandler,
 
   protected:
     bool CanBeUsed() const { return IsActive() && IsInteractable(); }
-    void TakeKeys(const PointerEvent& cause);  // by the click or the press that uses it
+    // Selects the control, so that it gets the keyboard focus. `cause` is the click or the press that
+    // uses it.
+    void TakeKeys(const PointerEvent& cause);
     void SkipNextFade() { _fades = false; }
 
   private:

@@ -13,7 +13,7 @@ class TrackControl : public Selectable, public IDragHandler {
   public:
     Ref<SceneObject> Handle;
     Axis Direction = Axis::Horizontal;
-    EventList<float> ValueChanged;  // also by SetValue
+    EventList<float> ValueChanged;  // also raised by SetValue
 
     template <class T>
     static void Fields(FieldList<T>& f) {
@@ -22,13 +22,14 @@ class TrackControl : public Selectable, public IDragHandler {
     }
 
     void OnEnabled() override;
-    // On the handle it takes hold of that, elsewhere the handle jumps to the pointer.
+    // A press on the handle takes hold of it. After a press elsewhere on the track, the handle jumps to
+    // the pointer.
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     bool WaitsForDragThreshold() const override { return false; }
 
   protected:
-    // Both from 0 to 1 along the track.
+    // The position of the handle's middle along the track, from 0 to 1.
     virtual float HandleMiddle() const = 0;
     virtual void MoveHandleMiddle(float place) = 0;
     virtual void ShowValue() = 0;
@@ -38,7 +39,7 @@ class TrackControl : public Selectable, public IDragHandler {
   private:
     std::optional<float> PlaceOf(Vector2 screen) const;
 
-    float _grip = 0;  // from the handle's middle to the pointer
+    float _grip = 0;  // the distance from the handle's middle to the pointer
 };
 
 // Chooses a number within a range. Its fill stretches from the track's beginning to the handle.
@@ -58,7 +59,7 @@ class Slider : public TrackControl, public IKeyHandler {
     void SetValue(float value);
     float Min() const { return _min; }
     float Max() const { return _max; }
-    void SetRange(float min, float max);  // takes the value along
+    void SetRange(float min, float max);  // also moves the value into the range
 
     void OnKey(const KeyPress& press) override;
     void OnText(std::string_view) override {}
@@ -71,7 +72,8 @@ class Slider : public TrackControl, public IKeyHandler {
     float _min = 0, _max = 1, _value = 0;
 };
 
-// Its handle is as long as the share of the content that shows. Value and size go from 0 to 1.
+// A scroll bar. Value and Size go from 0 to 1. Size is the share of the content that is in view, and the
+// length of the handle.
 class Scrollbar : public TrackControl {
   public:
     template <class T>
@@ -83,7 +85,7 @@ class Scrollbar : public TrackControl {
     float Value() const { return _value; }
     float Size() const { return _size; }
     void SetValue(float value);
-    void Show(float value, float size);  // tells nobody
+    void Show(float value, float size);  // doesn't raise ValueChanged
 
   private:
     float HandleMiddle() const override { return _value * (1 - _size) + _size / 2; }

@@ -4,8 +4,9 @@
 #include <cstdlib>
 #include <new>
 
-// Replaces the allocator of the whole test program, so only one of its sources may include this. With it the
-// address sanitizer no longer tells `delete` from `free`: a program that tests more leaves it out there.
+// Replaces the allocator of the whole test program, so only one of its source files may include this. With
+// this allocator the address sanitizer can't tell `delete` from `free`: include it only under #ifndef
+// __SANITIZE_ADDRESS__ if the program has other tests, too.
 
 namespace Engine {
 inline thread_local int64_t allocations = 0;  // how often this thread has called `new`

@@ -11,13 +11,14 @@ template <class T>
 class FieldList;
 
 // A part of a scene object, which makes it do or show something. Override the hooks you need; all are public
-// and empty. Fields and event lists work from construction on, but Object() does not in a constructor.
+// and empty. Don't call Object() in the constructor, because the component belongs to no object yet. Fields
+// and event lists can be used there.
 class Component : public LiveObject {
   public:
-    // Types with a lower order get their per-frame hooks first. To change it, declare it in your type.
+    // Types with a lower FrameOrder get their per-frame hooks first. To change it, declare one in your type.
     static constexpr int FrameOrder = 0;
 
-    // What scenes and templates say about a component of this type, and what its clones take over:
+    // Lists the fields that templates can set and that clones copy. Declare your own in your type:
     //
     //     template <class T> static void Fields(FieldList<T>& f) {
     //         Base::Fields(f);
@@ -33,31 +34,34 @@ class Component : public LiveObject {
     void SetEnabled(bool enabled);
     bool IsActive() const;  // it is enabled, and its object active
 
-    // Runs it to its first wait at once. It ends when this component is disabled or its object deactivated,
-    // and straight away where this component isn't active.
+    // Runs the routine at once, until it first waits. The routine ends when this component is disabled or its
+    // object is deactivated. Does nothing if this component isn't active.
     RoutineHandle StartRoutine(Routine routine);
     void StopRoutines();
 
-    // Once, when the object first becomes active, also for a disabled component; the first on the whole tree
-    // before any of the second.
+    // Both are called once, when the object first becomes active, even if the component is disabled.
+    // OnCreating is called on the whole tree before the first OnCreated.
     virtual void OnCreating() {}
     virtual void OnCreated() {}
 
-    // Whenever it becomes active or ceases to be.
+    // Called whenever the component becomes active or ceases to be active.
     virtual void OnEnabled() {}
     virtual void OnDisabled() {}
 
-    // Once, after the first OnEnabled and before anything is drawn; the per-frame hooks begin after it.
+    // Called once, after the first OnEnabled and before anything is drawn. The per-frame hooks begin
+    // after it.
     virtual void OnStart() {}
     virtual void OnFrame([[maybe_unused]] float dt) {}
     virtual void OnLateFrame() {}
 
-    // Only for one that had OnCreated: who joins a list in OnCreating leaves it in the destructor.
+    // Called only if OnCreated was called. So if you register the component somewhere in OnCreating,
+    // unregister it in the destructor.
     virtual void OnDestroyed() {}
 
-    virtual void OnRectChanged() {}      // the object's size, inside of the call that changed it
-    virtual void OnParentChanged() {}    // the object's parent, or that of an object above it
-    virtual void OnChildrenChanged() {}  // the object's children or their order, inactive ones too
+    // Called when the size of the object has changed, before the call that changed it returns.
+    virtual void OnRectChanged() {}
+    virtual void OnParentChanged() {}    // the object, or an object above it, has a new parent
+    virtual void OnChildrenChanged() {}  // a child, even an inactive one, was added, removed or reordered
 
   private:
     friend class ComponentType;
@@ -66,9 +70,11 @@ class Component : public LiveObject {
 
     SceneObject* _object = nullptr;
     const ComponentType* _type = nullptr;
-    int32_t _frameIndex = -1;  // its places in the lists of those that have the per-frame hooks
+    // The component's indices in the lists of those that get OnFrame and OnLateFrame; -1 if it is not
+    // in the list.
+    int32_t _frameIndex = -1;
     int32_t _lateFrameIndex = -1;
-    int32_t _caughtUpInFrame = -1;  // when it last got an OnLateFrame out of its turn
+    int32_t _caughtUpInFrame = -1;  // see Lifecycle::CatchUp
     bool _missesLateFrame = false;
     bool _enabled = true;
     bool _hadCreating = false, _hadCreated = false, _hadStart = false;

@@ -14,10 +14,11 @@
 
 namespace Engine {
 
-// What the engine knows about a class of components: there is one for each, made at its first use.
+// Describes a class of components. There is one ComponentType for each class, created when it is first used.
 class ComponentType {
   public:
-    // Whoever makes components includes "engine/fields/FieldList.h"; those who only use them can do without.
+    // Add<T> calls this, so a file that adds components must include "engine/fields/FieldList.h". Files that
+    // only use components need not.
     template <class T>
     static const ComponentType& Of() {
         static_assert(sizeof(FieldList<T>) > 0);
@@ -25,18 +26,18 @@ class ComponentType {
         return type;
     }
 
-    const std::string name;  // the class's own, without namespaces
+    const std::string name;  // of the class, without namespaces
     Component* (*const make)();
     const FieldTable& (*const fields)();
 
-    // Those that content files may name: see Authored.
+    // The types that content files may name, by their names. AUTHORED adds a type.
     static std::map<std::string_view, const ComponentType*>& Authored() {
         static std::map<std::string_view, const ComponentType*> authored;
         return authored;
     }
 
-    // The component as a T, or none if it is no T. Finds out once for each pair of types: look-ups are
-    // frequent.
+    // Returns the component as a T, or null if it is no T. Look-ups are frequent, so this does a dynamic_cast
+    // only once for each pair of types.
     template <class T>
     static T* Cast(Component* component);
 
@@ -58,8 +59,8 @@ class ComponentType {
 
     static inline std::vector<const ComponentType*> _all;
 
-    const bool _hasStart, _hasFrame,
-        _hasLateFrame;  // whether the class overrides the hook: nobody calls empty ones
+    // Whether the class overrides OnStart, OnFrame and OnLateFrame. If it doesn't, they are never called.
+    const bool _hasStart, _hasFrame, _hasLateFrame;
     const int _frameOrder;
     const size_t _index;
     mutable HookList _frameList{&Component::_frameIndex}, _lateFrameList{&Component::_lateFrameIndex};
@@ -68,7 +69,7 @@ class ComponentType {
 template <class T>
 T* ComponentType::Cast(Component* component) {
     constexpr ptrdiff_t kUnknown = PTRDIFF_MAX, kNone = PTRDIFF_MIN;
-    static std::vector<ptrdiff_t> offsets;  // by the component's type: where the T lies in it
+    static std::vector<ptrdiff_t> offsets;  // from the component to its T; indexed by the component's type
 
     size_t type = component->Type()._index;
     if (type >= offsets.size()) offsets.resize(_all.size(), kUnknown);

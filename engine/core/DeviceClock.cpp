@@ -21,7 +21,7 @@ int64_t ReadSystemClock(clockid_t clock) {
 const int64_t realStartup = ReadSystemClock(CLOCK_BOOTTIME);
 
 std::atomic<bool> isClockVirtual = false;
-std::atomic<int64_t> virtualStartup = 0;  // its date
+std::atomic<int64_t> virtualStartup = 0;  // in Unix time
 std::atomic<int64_t> virtualElapsed = 0;
 
 }  // namespace

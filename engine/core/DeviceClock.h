@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// The one clock of the process; nothing else asks the system for the time. Any thread may read it. What knows
-// nothing of the engine is given `DeviceClock::UnixMicroseconds` as a function.
+// The only clock of the process: nothing else may ask the system for the time. Any thread may read it. Code
+// that can't use the engine gets `DeviceClock::UnixMicroseconds` passed in as a function.
 namespace DeviceClock {
 
 int64_t UnixMicroseconds();    // since 1970, in universal time; jumps when the user sets the clock
@@ -13,7 +13,8 @@ double SecondsSinceStartup();  // never jumps; goes on while the game is paused 
 
 }  // namespace DeviceClock
 
-// While one exists, the device's clock stands still but for the frames: each Step moves it by its time.
+// For tests. While a VirtualClock exists, DeviceClock stands still except that each Step(dt) advances it
+// by dt.
 class VirtualClock {
   public:
     static constexpr int64_t kDefaultStart = 1'767'614'400;  // Monday, 5 January 2026, at noon
@@ -23,9 +24,9 @@ class VirtualClock {
     VirtualClock& operator=(const VirtualClock&) = delete;
     ~VirtualClock();
 
-    // Lets time pass without a frame, as in the background. Nothing while the clock is the real one.
+    // Lets time pass without a frame, as if the game were in the background. Has no effect on the real clock.
     static void Advance(double seconds);
-    // As a user does who sets the device's clock: the time since the start stays as it is.
+    // Sets the date, as a user can do on the device. SecondsSinceStartup stays as it is.
     void SetDate(int64_t unixSeconds);
 };
 

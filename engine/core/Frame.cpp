@@ -15,7 +15,7 @@ namespace {
 std::mutex inboxMutex;
 std::vector<std::function<void()>> inbox;
 
-// By FrameStep.
+// Indexed by FrameStep.
 constexpr const char* kStepNames[] = {"Input",  "Canvas sizes", "Pointer events",  "Tweens", "Clips",
                                       "Layout", "Cameras",      "Screen canvases", "Files"};
 void (*steps[std::size(kStepNames)])() = {};

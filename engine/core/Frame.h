@@ -4,24 +4,24 @@
 
 namespace Engine {
 
-// One whole frame, `dt` seconds after the last: in the program for each picture, in tests as often as one
-// likes.
+// Runs one whole frame, `dt` seconds after the last. The program calls this once for each picture that it
+// shows, tests as often as they like.
 void Step(float dt);
 
-// Runs it at the beginning of the next frame. Any thread may call this: it is how others reach the main
-// thread.
+// Runs the action on the main thread, at the beginning of the next frame. Any thread may call this.
 void Post(std::function<void()> action);
 
-// What others do within each frame; each sets its function once, when the program starts.
+// The steps of a frame that other folders of the engine provide. Each step has one function, which is set
+// once, when the program starts.
 enum class FrameStep {
-    Input,           // after what was posted, before everything else
+    Input,           // after the posted actions, before everything else
     CanvasSizes,     // after the input, and again before the layout
-    PointerEvents,   // before the starts and the per-frame hooks
-    Tweens,          // after those and the routines
-    Clips,           // before the late frame
-    Layout,          // after it
-    Cameras,         // when all is in its place
-    ScreenCanvases,  // over what the cameras drew
+    PointerEvents,   // before OnStart and OnFrame
+    Tweens,          // after OnFrame and the routines
+    Clips,           // before OnLateFrame
+    Layout,          // after OnLateFrame
+    Cameras,         // after the layout, when everything is in its place
+    ScreenCanvases,  // draws over what the cameras drew
     Files,           // after everything else
 };
 void SetFrameStep(FrameStep step, void (*run)());

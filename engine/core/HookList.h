@@ -8,15 +8,15 @@ namespace Engine {
 
 class Component;
 
-// The components of one type that get a per-frame hook, in the order in which they came. They may come and go
-// while the hooks run: a newcomer waits for the next run.
+// The components of one type that get a per-frame hook, in the order in which they were added. Components may
+// be added and removed while the hooks run. One that is added gets its first call in the next run.
 class HookList {
   public:
-    // Each component remembers its place in the list in `place`.
+    // `place` is the member in which each component stores its index in this list.
     explicit HookList(int32_t Component::*place) : _place(place) {}
 
     void Add(Component& component);
-    void Remove(Component& component);  // nothing if it is not there
+    void Remove(Component& component);  // does nothing if it is not in the list
 
     template <class Call>
     void Run(Call call) {
@@ -29,7 +29,7 @@ class HookList {
     void CloseGaps();
 
     int32_t Component::*const _place;
-    std::vector<Component*> _components;  // none where one has left
+    std::vector<Component*> _components;  // null where a component was removed
     bool _hasGaps = false;
 };
 

@@ -12,7 +12,7 @@ namespace Engine {
 
 namespace {
 
-// What a hook throws is logged, and the others go on.
+// Calls a hook and logs what it throws, so that the other hooks still run.
 template <class... Arguments>
 void Call(Component& component, const char* name, void (Component::*hook)(Arguments...),
           Arguments... arguments) {
@@ -31,10 +31,10 @@ void CollectTree(SceneObject& object, std::vector<SceneObject*>& objects) {
 
 }  // namespace
 
-// ---- Becoming active, and ceasing to be
+// ---- Activation and deactivation
 
 void Lifecycle::Refresh(SceneObject& object) {
-    bool isParentActive = object._parent ? object._parent->_isActive : object._isInScene;
+    bool isParentActive = object._parent ? object._parent->_isActive : object._isRoot;
     bool active = isParentActive && object._isSwitchedOn && !object._isDestroyed;
     if (active == object._isActive) return;
 
@@ -121,7 +121,8 @@ void Lifecycle::RunStarts(bool isAfterLateFrame) {
     _isLate = false;
 }
 
-// Once in a frame, or two that switch each other on would never end.
+// Calls OnLateFrame, but only once in a frame: otherwise two components that enable each other would
+// never end.
 void Lifecycle::CatchUp(Component& component) {
     auto frame = static_cast<int32_t>(Time::Frame());
     if (std::exchange(component._caughtUpInFrame, frame) != frame)
@@ -153,7 +154,7 @@ void Lifecycle::RunLateFrame() {
         });
 }
 
-// ---- The end
+// ---- Destruction
 
 void Lifecycle::DestroyNow(SceneObject& object) {
     if (object._isDestroyed) return;
@@ -167,7 +168,9 @@ void Lifecycle::DestroyNow(SceneObject& object) {
         each->_isDestroyed = true;
         each->_isActive = false;
     }
-    for (SceneObject* each : objects)  // some are still on if this runs within a hook that tells of a change
+    // Usually the first Refresh has deactivated everything. But if an OnDisabled calls DestroyNow while the
+    // object is being deactivated, that Refresh does nothing, and some components are still active.
+    for (SceneObject* each : objects)
         for (Component* component : Components(each->_components))
             Refresh(*component);
     for (SceneObject* each : objects) {
@@ -237,7 +240,8 @@ void Lifecycle::Notify(SceneObject& object, const char* name, void (Component::*
     for (size_t i = 0; i < object._components.size(); ++i) {
         Component& component = *object._components[i];
         if (component._hadCreated && !component._isDestroyed) Call(component, name, hook);
-        if (i >= object._components.size() || object._components[i] != &component) --i;  // one was removed
+        // If the hook has removed a component, the next one may have moved to this index.
+        if (i >= object._components.size() || object._components[i] != &component) --i;
     }
 }
 

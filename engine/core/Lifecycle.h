@@ -10,12 +10,12 @@ class Component;
 class ComponentType;
 class SceneObject;
 
-// Decides which component gets which hook, and when. Hooks may switch, move and destroy whatever they like,
-// so the state of each component is looked at again before each call.
+// Decides which component gets which hook, and when. Hooks may activate, move and destroy whatever they like,
+// so the state of each component is checked again before each call.
 class Lifecycle {
   public:
-    // While one exists, the memory of what was destroyed stays: somebody further out may still be working
-    // with it.
+    // While a Scope exists, the memory of destroyed objects and components is not freed, because a caller
+    // further up the stack may still use them.
     class Scope {
       public:
         Scope() { ++_depth; }
@@ -24,7 +24,8 @@ class Lifecycle {
         }
     };
 
-    // Brings what has the hooks in line with what is switched on now.
+    // Checks whether the object or the component is active now, and calls the hooks that are due if that has
+    // changed: OnCreating, OnCreated, OnEnabled or OnDisabled. Call this after every change that may matter.
     static void Refresh(SceneObject& object);
     static void Refresh(Component& component);
     static void OnAdded(Component& component);
@@ -34,14 +35,14 @@ class Lifecycle {
     static void DestroyLater(Component& component);
     static void DestroyNow(Component& component);
 
-    // The steps of a frame. What starts after the late frame, or was switched on too late for its turn in it,
-    // gets its OnLateFrame then.
+    // The steps of a frame. When RunStarts runs after OnLateFrame, it also calls that hook on components that
+    // have missed it, because they were added or enabled too late.
     static void RunStarts(bool isAfterLateFrame = false);
     static void RunFrame(float dt);
     static void RunLateFrame();
     static void RunDestroys();
 
-    // Calls a hook of all the object's components that were created.
+    // Calls the hook on all components of the object, or of the whole tree, that have had OnCreated.
     static void Notify(SceneObject& object, const char* name, void (Component::*hook)());
     static void NotifyTree(SceneObject& top, const char* name, void (Component::*hook)());
 
@@ -55,11 +56,12 @@ class Lifecycle {
     static void FreeDestroyed();
 
     static inline int _depth = 0;
-    static inline bool _isLate = false;  // from the late frame to the end of the starts after it
-    static inline std::vector<const ComponentType*> _types;  // in the order of their per-frame hooks
+    static inline bool _isLate = false;  // true from RunLateFrame to the end of the RunStarts after it
+    static inline std::vector<const ComponentType*> _types;  // in the order in which they get per-frame hooks
     static inline std::vector<Ref<Component>> _toStart;
     static inline std::vector<Ref<SceneObject>> _toDestroy;
-    // The lists of the destroyed outlast the program, which may end within a Scope: they hold no leak.
+    // The two lists of what was destroyed are never freed. So if the program ends within a Scope, the leak
+    // checker doesn't report what is in them.
     static inline auto& _destroyed = *new std::vector<SceneObject*>;
     static inline std::vector<Ref<Component>> _componentsToDestroy;
     static inline auto& _destroyedComponents = *new std::vector<Component*>;

@@ -1,4 +1,4 @@
-// What comes and goes at awkward moments.
+// Objects and components that are activated or destroyed at awkward moments.
 
 #include <functional>
 
@@ -27,7 +27,7 @@ struct LateList : Component {
 
 using LifecycleLate = SceneTest;
 
-TEST_F(LifecycleLate, APooledRowThatIsSwitchedOnInTheLateFrameGetsItOnce) {
+TEST_F(LifecycleLate, APooledRowThatIsActivatedInTheLateFrameGetsOnLateFrameOnce) {
     auto& before = SceneObject::Create("before").Add<LateList<-1>>();
     auto& after = SceneObject::Create("after").Add<LateList<1>>();
     auto& early = SceneObject::Create("early").Add<LateRow>();
@@ -45,7 +45,7 @@ TEST_F(LifecycleLate, APooledRowThatIsSwitchedOnInTheLateFrameGetsItOnce) {
     EXPECT_EQ(late.lateFrames, 3);
 }
 
-TEST_F(LifecycleLate, ANewSizeMayDestroyAStretchedChildOutsideOfAFrame) {
+TEST_F(LifecycleLate, OnRectChangedMayDestroyAStretchedChildOutsideOfAFrame) {
     SceneObject& parent = SceneObject::Create("parent");
     parent.SetSize({10, 10});
     Ref<SceneObject> child = SceneObject::Create("child", &parent);
@@ -57,7 +57,7 @@ TEST_F(LifecycleLate, ANewSizeMayDestroyAStretchedChildOutsideOfAFrame) {
     EXPECT_FALSE(child);
 }
 
-TEST_F(LifecycleLate, OneComponentEndsAndItsObjectStays) {
+TEST_F(LifecycleLate, AComponentCanBeDestroyedWithoutItsObject) {
     SceneObject& object = SceneObject::Create("object");
     Ref<LateRow> first = object.Add<LateRow>(), second = object.Add<LateRow>(), third = object.Add<LateRow>();
     int destroyed = 0, resized = 0;

@@ -48,7 +48,8 @@ struct Mischief : Component {
                 case 8:
                     return object.SetSiblingIndex(Roll(3));
             }
-        } catch (const std::logic_error&) {  // below itself, or below something destroyed
+        } catch (const std::logic_error&) {
+            // SetParent to the object itself, to one below it, or to a destroyed one
         }
     }
 

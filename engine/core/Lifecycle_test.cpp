@@ -12,7 +12,7 @@ std::vector<std::string> calls;
 
 std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
 
-// Notes its hooks under its object's name, and runs what a test wants to happen inside of one.
+// Adds its hooks to `calls`, with its object's name, and runs what a test has put into `during` for the hook.
 struct Witness : Component {
     std::map<std::string, std::function<void()>> during;
 
@@ -41,7 +41,7 @@ class LifecycleTest : public SceneTest {
     Witness& onChild = child.Add<Witness>();
 };
 
-TEST_F(LifecycleTest, ATreeIsCreatedWholeBeforeItIsEnabledAndAllBeforeSetActiveReturns) {
+TEST_F(LifecycleTest, SetActiveCreatesTheWholeTreeAndThenEnablesIt) {
     EXPECT_THAT(TakeCalls(), IsEmpty());
     parent.SetActive(true);
     EXPECT_THAT(TakeCalls(), ElementsAre("parent creating", "child creating", "parent created",
@@ -75,7 +75,7 @@ TEST_F(LifecycleTest, AFrameRunsItsHooksInOrder) {
     SetFrameStep(FrameStep::Cameras, [] {});
 }
 
-TEST_F(LifecycleTest, ACreatedHookMaySwitchASiblingOffBeforeItsTurn) {
+TEST_F(LifecycleTest, OnCreatedMayDeactivateAChildBeforeItsTurn) {
     onParent.during["created"] = [&] { child.SetActive(false); };
     parent.SetActive(true);
     EXPECT_THAT(TakeCalls(),
@@ -98,7 +98,7 @@ TEST_F(LifecycleTest, ADisabledComponentIsCreatedButNeitherEnabledNorStarted) {
                                          "parent late", "child late"));
 }
 
-TEST_F(LifecycleTest, WhatAppearsInTheLateFrameHasStartedBeforeItIsDrawn) {
+TEST_F(LifecycleTest, AnObjectActivatedInTheLateFrameStartsBeforeItIsDrawn) {
     onParent.during["late"] = [&] {
         child.SetActive(true);
         onParent.during.clear();
@@ -116,7 +116,7 @@ TEST_F(LifecycleTest, DestroyedRunsOnlyAfterCreated) {
     EXPECT_THAT(TakeCalls(), IsEmpty());
 }
 
-TEST_F(LifecycleTest, ADestroyedObjectReadsAsNoneAlsoThroughAnInterface) {
+TEST_F(LifecycleTest, ARefToADestroyedObjectIsNullAlsoThroughAnInterface) {
     struct Speaker {
         virtual ~Speaker() = default;
         virtual int Speak() = 0;
@@ -134,7 +134,7 @@ TEST_F(LifecycleTest, ADestroyedObjectReadsAsNoneAlsoThroughAnInterface) {
     EXPECT_FALSE(object || speaker);
     EXPECT_THROW(speaker->Speak(), std::logic_error);
 
-    // Its place in the table goes to another one, which the old reference doesn't reach.
+    // A new component gets the slot of the destroyed one, but the old Ref doesn't point to it.
     SceneObject::Create("next").Add<Parrot>();
     EXPECT_FALSE(object || speaker);
 }

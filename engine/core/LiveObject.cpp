@@ -12,7 +12,8 @@ uint32_t firstFree = 0;
 
 LiveObject::LiveObject() {
     if (firstFree == 0) {
-        // The table stays until the program ends, so that a Ref may be asked for as long as it exists.
+        // The table is never freed, so that a Ref in a static variable can still be read while the
+        // program ends.
         static auto& table = *new std::vector<Slot>(1);
         firstFree = static_cast<uint32_t>(table.size());
         table.emplace_back();

@@ -4,21 +4,21 @@
 
 namespace Engine {
 
-// What a Ref may name: a scene object or a component. It has a slot in a table for as long as it lives, and
-// the slot's generation tells it from those that had the slot before.
+// The base of everything that a Ref can point to: scene objects and components. A LiveObject has a slot in a
+// table for as long as it lives. The slot's generation tells it from the objects that had the slot before.
 class LiveObject {
   public:
     LiveObject(const LiveObject&) = delete;
     LiveObject& operator=(const LiveObject&) = delete;
     virtual ~LiveObject();
 
-    // Above 0, and unique among those that live.
+    // Returns an id above 0 that is unique among the live objects.
     int32_t Id() const { return static_cast<int32_t>(_slot); }
 
   protected:
     LiveObject();
 
-    // From now on every Ref to it reads as none. The memory goes later, when no hook runs any more.
+    // Makes every Ref to this object null. The memory is freed later, when no hook runs any more.
     void EndLife();
 
   private:
@@ -35,7 +35,7 @@ class LiveObject {
     static inline Slot* _slots = nullptr;
 
     uint32_t _slot = 0;
-    uint32_t _generation = 0;  // 0 once its life has ended; no slot has that
+    uint32_t _generation = 0;  // 0 once its life has ended; no live object has generation 0
 };
 
 }  // namespace Engine

@@ -4,8 +4,8 @@
 #include <functional>
 #include <string>
 
-// The engine's own log: what went wrong in a hook, a routine or a file, and what others write there. It goes
-// to the console and to those who listen. For the main thread.
+// The engine's own log, for errors in hooks, routines and files, and for whatever other code writes there. It
+// goes to the console and to the listeners. Use it only on the main thread.
 namespace Engine::Log {
 
 enum class Level { Info, Warning, Error, Exception };
@@ -14,14 +14,14 @@ void Write(Level level, const std::string& message);
 inline void Info(const std::string& message) { Write(Level::Info, message); }
 inline void Warning(const std::string& message) { Write(Level::Warning, message); }
 inline void Error(const std::string& message) { Write(Level::Error, message); }
-// The exception being handled; `where` says what was going on.
+// Logs the exception that is being handled; `where` says what was going on.
 void CurrentException(const std::string& where);
-std::string DescribeException();  // the same as a part of another message
+std::string DescribeException();  // describes the exception that is being handled
 
-void SetConsoleLevel(Level lowest);  // listeners hear all levels
+void SetConsoleLevel(Level lowest);  // listeners get all levels
 
 using Listener = std::function<void(Level, const std::string&)>;
-// The number ends it.
+// Returns the number to pass to StopListening.
 int Listen(Listener listener);
 void StopListening(int number);
 

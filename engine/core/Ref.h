@@ -9,9 +9,9 @@
 
 namespace Engine {
 
-// Names a scene object or a component, also through an interface that it has, and reads as none once that is
-// destroyed. It turns into a plain pointer wherever one is wanted; keep a Ref, not the pointer, from frame to
-// frame.
+// A pointer to a scene object or a component, or to an interface that it implements. It becomes null when
+// the target is destroyed. It converts to a plain pointer, but only the Ref may be kept from one frame to
+// the next.
 template <class T>
 class Ref {
   public:
@@ -41,7 +41,7 @@ class Ref {
         return _generation != 0 && LiveObject::_slots[_slot].generation == _generation ? _target : nullptr;
     }
     operator T*() const { return Get(); }
-    bool WasSet() const { return _target != nullptr; }  // also to what is destroyed
+    bool WasSet() const { return _target != nullptr; }  // true even if the target has been destroyed
 
     T& operator*() const {
         if (T* target = Get()) return *target;

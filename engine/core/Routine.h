@@ -9,16 +9,16 @@ namespace Engine {
 
 class RunningRoutine;
 
-// What a function returns that runs over several frames:
+// The return type of functions that run over several frames:
 //
 //     Routine Blink() {
 //         SetVisible(false);
 //         co_await Seconds(0.5f);
 //         SetVisible(true);
-//         co_await FadeOut();  // another routine, to its end
+//         co_await FadeOut();  // waits until another routine has ended
 //     }
 //
-// It does nothing until a component starts it (Component::StartRoutine) or another routine awaits it.
+// A routine does nothing until a component starts it (Component::StartRoutine) or another routine awaits it.
 class [[nodiscard]] Routine {
   public:
     struct promise_type;
@@ -33,7 +33,8 @@ class [[nodiscard]] Routine {
         if (_handle) _handle.destroy();
     }
 
-    // For co_await: runs it now, and goes on with the waiting one as soon as it has ended.
+    // Lets another routine co_await this one, which then runs at once. The other routine goes on as soon as
+    // this one has ended.
     auto operator co_await() &&;
 
   private:
@@ -43,30 +44,30 @@ class [[nodiscard]] Routine {
     Handle _handle;
 };
 
-// What a routine may wait for, besides another one.
-struct NextFrame {};   // after the per-frame hooks of the next frame
-struct EndOfFrame {};  // after the cameras have drawn this frame
-struct Seconds {       // of game time; at least until the next frame
+// What a routine can co_await, besides another routine.
+struct NextFrame {};   // waits until the OnFrame hooks of the next frame have run
+struct EndOfFrame {};  // waits until the cameras have drawn this frame
+struct Seconds {       // waits for game time, at least until the next frame
     explicit Seconds(float seconds) : seconds(seconds) {}
     float seconds;
 };
 
-// A started routine. Handles may be kept for as long as one likes, and copied.
+// Refers to a started routine. Handles can be copied, and may be kept after the routine has ended.
 class RoutineHandle {
   public:
     RoutineHandle() = default;
 
     bool IsRunning() const;
-    void Stop();  // it ends where it waits; nothing if it has ended
+    void Stop();  // ends the routine where it waits; does nothing if it has ended already
 
   private:
     friend class RunningRoutine;
     explicit RoutineHandle(uint64_t number) : _number(number) {}
 
-    uint64_t _number = 0;  // routines are counted from 1
+    uint64_t _number = 0;  // 0 means no routine; routines are numbered from 1
 };
 
-// The rest serves the compiler.
+// The rest of this file is what the compiler needs to make coroutines of routines.
 
 struct RoutineWait {
     enum class For { NextFrame, EndOfFrame, Seconds } what;
@@ -75,7 +76,7 @@ struct RoutineWait {
 
 struct Routine::promise_type {
     RunningRoutine* running = nullptr;  // the started routine that this one is a part of
-    Handle waiting;                     // the one that awaits this one
+    Handle waiting;                     // the routine that awaits this one, if any
     std::exception_ptr failure;
 
     Routine get_return_object() { return Routine(Handle::from_promise(*this)); }

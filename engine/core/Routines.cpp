@@ -12,9 +12,9 @@ namespace {
 
 std::vector<std::shared_ptr<RunningRoutine>> routines;  // in the order of their numbers
 uint64_t lastNumber = 0;
-int64_t lastEndedFrame = 0;  // whose end-of-frame step has begun
+int64_t lastEndedFrame = 0;  // the last frame whose end-of-frame step has begun
 
-// Ten steps of 0.1 s make a second, though their sum may fall short of it by a little.
+// Allows for rounding errors: ten steps of 0.1 s may add up to slightly less than a second.
 constexpr double kSlack = 1e-4;
 
 }  // namespace
@@ -73,7 +73,7 @@ void RunningRoutine::GoOn() {
     _isExecuting = true;
     _waiting.resume();
     _isExecuting = false;
-    if (_hasEnded) {  // stopped while it ran
+    if (_hasEnded) {  // Stop was called while the routine ran
         End();
     } else if (_routine._handle.done()) {
         std::exception_ptr failure = _routine._handle.promise().failure;
@@ -93,7 +93,8 @@ void RunningRoutine::Stop() {
 
 void RunningRoutine::End() {
     _hasEnded = true;
-    Routine ended = std::move(_routine);  // what it holds may come back to this when it goes
+    // Moved out before it is destroyed, because what the routine holds may call this object in a destructor.
+    Routine ended = std::move(_routine);
 }
 
 // ---- What Routine.h declares

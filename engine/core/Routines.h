@@ -9,17 +9,17 @@ namespace Engine {
 
 class Component;
 
-// A routine between its start and its end.
+// A routine that has been started and has not ended yet.
 class RunningRoutine {
   public:
     static RoutineHandle Start(Component& owner, Routine routine);
     static void StopAllOf(const Component& owner);
 
-    // The steps of a frame in which routines go on.
+    // The steps of a frame in which waiting routines go on.
     static void RunAfterFrame();
     static void RunEndOfFrame();
 
-    // None if it has ended.
+    // Returns null if the routine has ended.
     static std::shared_ptr<RunningRoutine> Find(RoutineHandle handle);
     void Stop();
     void Wait(RoutineWait wait, Routine::Handle waiting);
@@ -35,7 +35,7 @@ class RunningRoutine {
     const uint64_t _number;
     Component& _owner;
     Routine _routine;
-    Routine::Handle _waiting;  // it, or the innermost of those that it awaits
+    Routine::Handle _waiting;  // what to resume: _routine, or the innermost routine that it awaits
     bool _waitsForEndOfFrame = false;
     int64_t _dueFrame = 0;
     double _dueTime = 0;

@@ -100,7 +100,7 @@ TEST_F(RoutinesTest, EndsWhenStoppedOrWhenItsComponentIsSwitchedOff) {
         Steps(1);
         end(handle);
         EXPECT_FALSE(handle.IsRunning()) << name;
-        EXPECT_EQ(held.use_count(), 1) << name << ": what it holds is let go";
+        EXPECT_EQ(held.use_count(), 1) << name << ": what the routine holds is released";
         Steps(1);
         EXPECT_EQ(marks.size(), 1) << name;
         marks.clear();
@@ -109,7 +109,7 @@ TEST_F(RoutinesTest, EndsWhenStoppedOrWhenItsComponentIsSwitchedOff) {
     }
 }
 
-TEST_F(RoutinesTest, OnAnInactiveComponentItEndsAtOnce) {
+TEST_F(RoutinesTest, DoesNotRunOnAnInactiveComponent) {
     owner.SetEnabled(false);
     EXPECT_FALSE(owner
                      .StartRoutine([](RoutinesTest& test) -> Routine {
@@ -136,7 +136,7 @@ TEST_F(RoutinesTest, MayDestroyItsOwnObject) {
     bool wentOn = false;
     owner.StartRoutine([](RoutinesTest& test, bool& wentOn) -> Routine {
         DestroyNow(test.owner.Object());
-        wentOn = test.owner.Object().Name() == "owner";  // its memory stays for as long as this runs
+        wentOn = test.owner.Object().Name() == "owner";  // the memory isn't freed while the routine runs
         co_await NextFrame();
         test.Mark();
     }(*this, wentOn));
@@ -145,7 +145,7 @@ TEST_F(RoutinesTest, MayDestroyItsOwnObject) {
     EXPECT_TRUE(marks.empty());
 }
 
-TEST_F(RoutinesTest, AFailureEndsItAndReachesThoseThatAwaitIt) {
+TEST_F(RoutinesTest, AnExceptionEndsARoutineAndReachesTheOneThatAwaitsIt) {
     auto failing = []() -> Routine {
         co_await NextFrame();
         throw std::runtime_error("no water");

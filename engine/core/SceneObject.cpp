@@ -62,7 +62,7 @@ void SceneObject::CheckAlive() const {
         throw std::logic_error("Something was to be added to " + Path() + ", which is destroyed");
 }
 
-// Comes below the parent, or to the top of the scene, for the first time.
+// Puts a new object below the parent, or at the top of the scene.
 void SceneObject::Enter(SceneObject* parent, bool active) {
     Lifecycle::Scope scope;
     Link(parent);
@@ -74,18 +74,18 @@ void SceneObject::Enter(SceneObject* parent, bool active) {
 
 void SceneObject::Link(SceneObject* parent) {
     _parent = parent;
-    _isInScene = !parent;
+    _isRoot = !parent;
     Siblings().push_back(this);
 }
 
 void SceneObject::Unlink() {
-    if (_parent || _isInScene) std::erase(Siblings(), this);
+    if (_parent || _isRoot) std::erase(Siblings(), this);
     _parent = nullptr;
-    _isInScene = false;
+    _isRoot = false;
 }
 
 void SceneObject::SetParent(SceneObject* parent, Keep keep) {
-    if (_isDestroyed || (parent ? parent == _parent : _isInScene)) return;
+    if (_isDestroyed || (parent ? parent == _parent : _isRoot)) return;
     if (parent) parent->CheckAlive();
     if (parent == this || (parent && parent->IsBelow(*this)))
         throw std::logic_error(Path() + " was to go below itself, below " + parent->Path());

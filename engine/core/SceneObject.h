@@ -23,20 +23,20 @@ enum class Include { Active, Inactive };
 // never active.
 class SceneObject final : public LiveObject {
   public:
-    // In the scene, as the last child of `parent` or at the top.
+    // Creates an object in the scene, as the last child of `parent` or at the top.
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr, bool active = true);
-    // All that stand at the top of the scene.
+    // All objects at the top of the scene.
     static std::span<SceneObject* const> Roots() { return _roots; }
 
     const std::string& Name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
-    std::string Path() const;  // with the names of those above it, for messages
+    std::string Path() const;  // such as "parent/child", for messages
     const std::string& Tag() const { return _tag; }
     void SetTag(std::string tag) { _tag = std::move(tag); }
-    int Layer() const { return _layer; }  // 0 to 31; cameras choose what they show by it
+    int Layer() const { return _layer; }  // 0 to 31; each camera shows only some layers
     void SetLayer(int layer) { _layer = layer; }
 
-    // What events may call.
+    // Methods that events in content files may call.
     template <class T>
     static void Fields(FieldList<T>& f) {
         f("SetActive", &T::SetActive);
@@ -44,18 +44,18 @@ class SceneObject final : public LiveObject {
 
     // ---- Activation
 
-    bool IsActive() const { return _isActive; }          // it and all above it are switched on
-    bool IsSwitchedOn() const { return _isSwitchedOn; }  // what SetActive said
-    // Everything that becomes active by it has had its OnCreated and OnEnabled when this returns.
+    bool IsActive() const { return _isActive; }          // this object and all above it are switched on
+    bool IsSwitchedOn() const { return _isSwitchedOn; }  // the last argument of SetActive
+    // When this returns, everything that has become active has had its OnCreated and OnEnabled.
     void SetActive(bool active);
 
     // ---- Tree
 
     SceneObject* Parent() const { return _parent; }
-    // Makes it the last child of `parent`, or puts it at the top of the scene; nothing if it is there
-    // already.
+    // Makes this object the last child of `parent`, or puts it at the top of the scene if `parent` is null.
+    // Does nothing if the object is there already.
     void SetParent(SceneObject* parent, Keep keep = Keep::LocalPlacement);
-    bool IsBelow(const SceneObject& ancestor) const;  // at any depth; none is below itself
+    bool IsBelow(const SceneObject& ancestor) const;  // at any depth; an object is not below itself
 
     std::span<SceneObject* const> Children() const { return _children; }
     int SiblingIndex() const;
@@ -63,10 +63,10 @@ class SceneObject final : public LiveObject {
     void MoveToFirst() { SetSiblingIndex(0); }
     void MoveToLast() { SetSiblingIndex(INT_MAX); }
 
-    // The first below it of exactly this name.
+    // Returns the first object of exactly this name below this one, at any depth.
     SceneObject* Find(std::string_view name, Include include = Include::Active) const;
 
-    // ---- Components, by their type or by an interface that they have; the first, or all in order
+    // ---- Components, found by their type or by an interface that they implement
 
     template <class T>
     T& Add() {
@@ -79,12 +79,12 @@ class SceneObject final : public LiveObject {
     T* Get() const;
     template <class T>
     std::vector<T*> GetAll() const;
-    // On this object or the nearest above it.
+    // Search this object first, then its parent, and so on upwards.
     template <class T>
     T* GetAbove(Include include = Include::Active) const;
     template <class T>
     std::vector<T*> GetAllAbove(Include include = Include::Active) const;
-    // On this object or below it, parents before their children.
+    // Search this object and everything below it, parents before their children.
     template <class T>
     T* GetBelow(Include include = Include::Active) const;
     template <class T>
@@ -101,25 +101,26 @@ class SceneObject final : public LiveObject {
 
     Vector3 Position() const { return WorldMatrix().Position(); }
     Quaternion Rotation() const;
-    Vector3 Scale() const;  // exact where nothing above it is both rotated and scaled unevenly
+    Vector3 Scale() const;  // not exact if a rotated object stands below an unevenly scaled one
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
 
     const Matrix4& WorldMatrix() const;
     Vector3 ToWorld(Vector3 local) const { return WorldMatrix().TransformPoint(local); }
     Vector3 FromWorld(Vector3 world) const { return WorldMatrix().Inverse().TransformPoint(world); }
-    // Whether its place in the world was set since the last call, by itself or by one above it.
+    // True if this object or one above it was moved, rotated or scaled since the last call.
     bool TakeMoved();
 
-    // ---- Rectangle, for what stands on a canvas
+    // ---- Rectangle, for objects on a canvas
     //
-    // The anchors are two points of the parent's rectangle, from 0, 0 at its lower left to 1, 1. The lower
-    // left corner keeps its distance to the first, the upper right corner to the second: so anchors in one
-    // point keep the size, and anchors apart stretch it with the parent. The pivot is the point of its own
-    // rectangle, from 0 to 1, about which it turns and grows, and where LocalPosition lies.
+    // The anchors are two points of the parent's rectangle, from (0, 0) at its lower left corner to (1, 1) at
+    // its upper right one. The object's lower left corner keeps its distance to the first anchor, its upper
+    // right corner to the second. So the object keeps its size if both anchors are the same point, and is
+    // stretched with the parent if they differ. The pivot is a point of the object's own rectangle, also from
+    // 0 to 1. The object rotates and scales around it, and LocalPosition is the position of the pivot.
 
     bool HasRect() const { return _rect != nullptr; }
-    Rect LocalRect() const { return RectPart().local; }  // around the pivot; empty without a rectangle
+    Rect LocalRect() const { return RectPart().local; }  // relative to the pivot; empty if HasRect is false
     Vector2 Size() const { return LocalRect().Size(); }
     void SetSize(Vector2 size);
 
@@ -129,13 +130,14 @@ class SceneObject final : public LiveObject {
     void SetAnchors(Vector2 min, Vector2 max);
     void SetPivot(Vector2 pivot);
 
-    // From the anchors (their point at the pivot, if they lie apart) to the pivot.
+    // The way from the anchor to the pivot. If the anchors differ, the anchor is min + (max - min) * pivot.
     Vector2 AnchoredPosition() const { return RectPart().anchoredPosition; }
     void SetAnchoredPosition(Vector2 position);
-    // How much it is larger than the distance of its anchors.
+    // The object's size minus the distance between its anchors.
     Vector2 SizeDelta() const { return RectPart().sizeDelta; }
     void SetSizeDelta(Vector2 delta);
-    // From the anchors to the lower left and to the upper right corner.
+    // The way from the first anchor to the lower left corner, and from the second anchor to the
+    // upper right one.
     Vector2 OffsetMin() const;
     Vector2 OffsetMax() const;
     void SetOffsets(Vector2 min, Vector2 max);
@@ -150,7 +152,7 @@ class SceneObject final : public LiveObject {
     struct RectPlacement {
         Vector2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
         Vector2 anchoredPosition, sizeDelta;
-        Rect local;  // what comes of all that
+        Rect local;  // the resulting rectangle, relative to the pivot
     };
 
     SceneObject() = default;
@@ -165,7 +167,9 @@ class SceneObject final : public LiveObject {
     bool VisitBelow(Include include, Visit visit) const;
 
     std::vector<SceneObject*>& Siblings() const { return _parent ? _parent->_children : _roots; }
-    SceneObject* CopyAlone() const;  // with its components, but not what their fields hold
+    // Copies this object with its components, but without the values of their fields and without
+    // its children.
+    SceneObject* CopyAlone() const;
     void Enter(SceneObject* parent, bool active);
     void CheckAlive() const;
     void Link(SceneObject* parent);
@@ -178,7 +182,7 @@ class SceneObject final : public LiveObject {
     void FitRect();
     void FitRect(std::vector<SceneObject*>& resized);
 
-    static inline std::vector<SceneObject*> _roots;  // at the top of the scene
+    static inline std::vector<SceneObject*> _roots;  // the objects at the top of the scene
 
     std::string _name, _tag;
     SceneObject* _parent = nullptr;
@@ -191,30 +195,32 @@ class SceneObject final : public LiveObject {
     mutable Matrix4 _worldMatrix;
     mutable bool _isWorldMatrixValid = false;
     bool _moved = true;
-    bool _fillsParent = false;  // gets the rectangle of a parent that has one, if it has none of its own
+    bool _fillsParent = false;  // the object has no rectangle of its own, and gets that of its parent
 
     bool _isSwitchedOn = true;
     bool _isActive = false;
-    bool _isInScene = false;  // at the top of the scene
+    bool _isRoot = false;
     bool _isDestroyed = false;
     int _layer = 0;
 };
 
-// A copy of the tree below `source`, which may be a loaded template or stand in the scene: last below
-// `parent`, at the same place relative to it. Where `active` is false, it is switched off from the beginning.
+// Copies `source` and everything below it. The copy becomes the last child of `parent` and keeps its local
+// position. The source may be a loaded template or an object in the scene. If `active` is false, the copy is
+// inactive from the beginning.
 Ref<SceneObject> Instantiate(const SceneObject& source, SceneObject* parent = nullptr, bool active = true);
 
-// The same of the component's object; gives the component of the copy.
+// Copies the component's object as Instantiate does, and returns the copy of the component.
 Ref<Component> InstantiateComponent(const Component& source, SceneObject* parent, bool active);
 template <std::derived_from<Component> T>
 Ref<T> Instantiate(const T& source, SceneObject* parent = nullptr, bool active = true) {
     return static_cast<T*>(InstantiateComponent(source, parent, active).Get());
 }
 
-// Ends the object and all below it: at the end of the frame, or at once. Nothing if that is going on already.
+// Destroys the object and everything below it: Destroy at the end of the frame, DestroyNow at once. Does
+// nothing if the object is being destroyed already.
 void Destroy(SceneObject& object);
 void DestroyNow(SceneObject& object);
-// The same for one component; its object stays.
+// Destroys only this component. Its object stays.
 void Destroy(Component& component);
 void DestroyNow(Component& component);
 

@@ -9,8 +9,9 @@ namespace Engine {
 
 // ---- In space
 
-// What is below one that has no valid matrix has none either: whoever computes one computes those above it
-// first.
+// Invalidates the world matrices of this object and of those below it. Stops at objects without a valid
+// matrix: nothing below them has a valid one either, because WorldMatrix computes the matrices of the
+// parents first.
 void SceneObject::PlacementChanged() {
     if (!_isWorldMatrixValid) return;
     _isWorldMatrixValid = false;
@@ -29,7 +30,7 @@ const Matrix4& SceneObject::WorldMatrix() const {
 }
 
 bool SceneObject::TakeMoved() {
-    WorldMatrix();  // the next move is only noted where there is a valid one
+    WorldMatrix();  // PlacementChanged notes the next move only if the matrix is valid
     return std::exchange(_moved, false);
 }
 
@@ -78,10 +79,11 @@ SceneObject::RectPlacement& SceneObject::MutableRectPart() {
     return *_rect;
 }
 
-// Takes size and place from the anchors, and tells those whose size that changes.
+// Computes the size and the position from the anchors, for this object and those below it. Calls
+// OnRectChanged on the objects whose size has changed.
 void SceneObject::FitRect() {
     if (!TakesPartInRects()) return;
-    Lifecycle::Scope scope;  // one that is told may destroy the next
+    Lifecycle::Scope scope;  // an OnRectChanged may destroy the next object
     std::vector<SceneObject*> resized;
     FitRect(resized);
     for (SceneObject* object : resized)

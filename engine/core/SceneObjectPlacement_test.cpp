@@ -30,7 +30,7 @@ TEST_F(PlacementTest, ChildrenMoveAlong) {
     EXPECT_THAT(child.ToWorld({1, 0, 0}), IsNear(Vector3(3, 1, 1)));
 }
 
-TEST_F(PlacementTest, ANewParentKeepsThePlaceThatIsAskedFor) {
+TEST_F(PlacementTest, SetParentKeepsTheLocalOrTheWorldPlacement) {
     parent.SetLocalPosition({10, 0, 0});
     parent.SetLocalRotation(Quaternion::Euler({0, 0, 90}));
     parent.SetLocalScale({2, 2, 2});
@@ -47,7 +47,7 @@ TEST_F(PlacementTest, ANewParentKeepsThePlaceThatIsAskedFor) {
     EXPECT_THROW(parent.SetParent(&other), std::logic_error);
 }
 
-TEST_F(PlacementTest, AMoveIsNotedOnceAlsoByThoseBelow) {
+TEST_F(PlacementTest, TakeMovedIsTrueOnceAfterAMoveAlsoForChildren) {
     EXPECT_TRUE(child.TakeMoved());
     EXPECT_FALSE(child.TakeMoved());
     parent.SetLocalPosition({1, 0, 0});
@@ -62,8 +62,8 @@ TEST_F(PlacementTest, RectanglesFollowTheirAnchors) {
     struct {
         const char* name;
         Vector2 anchorMin, anchorMax, offsetMin, offsetMax;
-        Rect before,
-            after;  // as seen from the parent's lower left corner, which is 200 x 100, then 300 x 100
+        // Relative to the parent's lower left corner, while the parent is 200 x 100 and then 300 x 100.
+        Rect before, after;
     } const cases[] = {
         {"keeps its size", {0, 0}, {0, 0}, {10, 10}, {30, 20}, {10, 10, 20, 10}, {10, 10, 20, 10}},
         {"sticks to the right", {1, 0}, {1, 0}, {-30, 10}, {-10, 20}, {170, 10, 20, 10}, {270, 10, 20, 10}},
@@ -90,7 +90,7 @@ TEST_F(PlacementTest, RectanglesFollowTheirAnchors) {
     }
 }
 
-TEST_F(PlacementTest, ChangesAreToldWhereTheyHappen) {
+TEST_F(PlacementTest, HooksTellOfChangesToRectanglesParentsAndChildren) {
     struct Witness : Component {
         std::vector<std::string>* calls = nullptr;
         void Note(const char* what) {

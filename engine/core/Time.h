@@ -6,14 +6,14 @@
 namespace Engine::Time {
 
 double Now();   // seconds of game time since the start, as of this frame
-float Delta();  // how much of it this frame took
-double Real();  // the same regardless of the scale
+float Delta();  // how much game time this frame took
+double Real();  // like Now, but regardless of the scale
 float RealDelta();
 int64_t Frame();  // the number of this frame; the first is 1
 
 float Scale();  // how fast game time runs: 0 stops it
 void SetScale(float scale);
 
-void BeginFrame(float dt);  // for Step alone
+void BeginFrame(float dt);  // only Step calls this
 
 }  // namespace Engine::Time

@@ -9,7 +9,9 @@ namespace Engine {
 std::string TypeName(const std::type_info& type) {
     char* demangled = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
     std::string name;
-    size_t begin = 0;  // of the name that is being copied; arguments of a template are names of their own
+    // The index in `name` at which the identifier that is being copied begins. Each argument of a template
+    // begins a new identifier.
+    size_t begin = 0;
     int parentheses = 0;
     for (const char* c = demangled; *c; ++c) {
         parentheses += (*c == '(') - (*c == ')');

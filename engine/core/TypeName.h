@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// As it stands in the code, without namespaces.
+// Returns the type's name as it is written in the code, without namespaces.
 std::string TypeName(const std::type_info& type);
 
 }  // namespace Engine

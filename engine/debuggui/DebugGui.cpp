@@ -29,7 +29,7 @@ constexpr std::pair<ImGuiKey, Key> kKeys[] = {
     {ImGuiKey_Z, Key::Z},
 };
 
-// Latin, Cyrillic, punctuation with the sign of a pause, and the sign for playing.
+// The letters in ImGui's font: Latin, Cyrillic, punctuation from hyphens to the ellipsis, and "▶".
 constexpr ImWchar kLetters[] = {0x20, 0xFF, 0x400, 0x45F, 0x2010, 0x2026, 0x25B6, 0x25B6, 0};
 
 void ReleaseAll(ImGuiIO& io) {
@@ -37,7 +37,8 @@ void ReleaseAll(ImGuiIO& io) {
     std::ranges::fill(io.KeysDown, false);
 }
 
-// True if it is a change that the next event could undo, or would be put in the wrong order with.
+// Passes an event on to ImGui. Returns true if ImGui needs a frame before the next event, which could undo
+// this one or would be applied in the wrong order.
 bool Apply(const InputEvent& event, ImGuiIO& io) {
     using enum InputEvent::Kind;
     switch (event.kind) {
@@ -77,7 +78,7 @@ Vertex ToVertex(const ImDrawVert& vertex) {
             {}};
 }
 
-// A command names a few vertices of a long list: only those go to the engine.
+// A command uses only some vertices of a long list, so only those are copied.
 void AddCommand(const ImDrawList& source, const ImDrawCmd& command, DrawList& list) {
     if (command.ElemCount == 0) return;
     const ImDrawIdx* firstIndex = source.IdxBuffer.Data + command.IdxOffset;
@@ -127,7 +128,7 @@ void DebugGui::SetScale(float scale) {
     ImFontAtlas& atlas = *ImGui::GetIO().Fonts;
     ImFontConfig config;
     config.FontDataOwnedByAtlas = false;
-    config.OversampleH = 1;  // each letter stands on whole pixels
+    config.OversampleH = 1;  // no oversampling, because each letter begins at a whole pixel
     config.PixelSnapH = true;
     atlas.Clear();
     atlas.AddFontFromMemoryTTF(_fontFile.data(), _fontFile.size(),
@@ -142,7 +143,8 @@ void DebugGui::SetScale(float scale) {
     atlas.SetTexID(_fontTexture.get());
 }
 
-// ImGui sees only how things stand when a frame begins, so it gets one change a frame: a quick tap takes two.
+// ImGui only sees the state of the input when a frame begins, so it gets only one change in each frame. A
+// quick tap takes two frames.
 void DebugGui::HandOverInput() {
     ImGuiIO& io = ImGui::GetIO();
     std::ranges::copy(Input::Events(), std::back_inserter(_waitingInput));

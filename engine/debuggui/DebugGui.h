@@ -11,8 +11,8 @@ struct ImGuiContext;
 
 namespace Engine {
 
-// Dear ImGui on the engine's input and drawing. Its points are pixels from the upper left of the screen, and
-// its texture ids are addresses of Textures. There is one at a time.
+// Runs Dear ImGui with the engine's input and drawing. ImGui's points are pixels from the upper left of the
+// screen, and its texture ids are addresses of Textures. Only one DebugGui may exist at a time.
 class DebugGui {
   public:
     static constexpr float kFontSize = 12;  // before it is scaled
@@ -21,13 +21,14 @@ class DebugGui {
     DebugGui(const DebugGui&) = delete;
     ~DebugGui();
 
-    // ImGui may be called between the two. `scale` is that of its font and its distances.
+    // Call ImGui only between BeginFrame and EndFrame. `scale` applies to its font and its distances.
     void BeginFrame(float scale);
     void EndFrame();
-    // In place of them, for a frame without windows: it forgets what is held.
+    // Call this instead of BeginFrame and EndFrame if a frame has no ImGui windows. It releases the pointer
+    // and all keys for ImGui.
     void SkipFrame();
 
-    void Draw();  // the last frame, over all that is on the screen
+    void Draw();  // draws the last frame over everything on the screen
 
     static bool IsPointerHeld();
 

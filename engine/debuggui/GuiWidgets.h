@@ -6,23 +6,25 @@
 #include "engine/render/Texture.h"
 #include "engine/text/Markup.h"
 
-// What Dear ImGui's own widgets won't do. No text here is a format, or a part of an id. Sizes are pixels.
+// Widgets for what Dear ImGui's own ones can't do. Texts are shown as they are: ImGui doesn't read them as
+// formats or ids. Sizes are in pixels.
 namespace Engine::GuiWidgets {
 
-// With the icon and the caption at its left; either alone stands in the middle if `isCentered`. A width of 0
-// is the rest of the line.
+// The icon and the caption stand at the left, or in the middle if `isCentered`. A width of 0 means the rest
+// of the line.
 bool Button(const char* id, std::string_view caption, Vector2 size, const Texture* icon = nullptr,
             bool isCentered = false);
 
-void Icon(const Texture& icon, Rect place);  // takes no room
+void Icon(const Texture& icon, Rect place);  // takes no room in ImGui's layout
 
-// Wrapped at the width, in the colours of its tags.
+// Wraps the text at the width, and shows it in the colours of its tags.
 void Paragraph(const MarkedText& text, float width);
 
-// True when the text was changed. An edit that `accepts` refuses is taken back.
+// Returns true if the text was changed. An edit that `accepts` refuses is undone.
 bool TextField(const char* id, std::string& text, float width, bool (*accepts)(std::string_view) = nullptr);
 
-// Of the last item: what can be seen of it, in pixels from the lower left; empty if it is scrolled away.
+// Returns the visible part of the last item, in pixels from the lower left of the screen. It is empty if the
+// item is scrolled out of view.
 Rect ShownRect();
 
 }  // namespace Engine::GuiWidgets

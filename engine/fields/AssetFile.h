@@ -4,7 +4,8 @@
 
 namespace Engine::Assets {
 
-// By the loader of its ending: for those who Add what is a file elsewhere.
+// Loads the file with the loader for its ending. For the functions that are passed to Assets::Add, if the
+// added asset is a file that the AssetSource doesn't have.
 Loaded LoadFile(AssetSource::File file);
 
 }  // namespace Engine::Assets

@@ -23,7 +23,7 @@ Loaded LoadRaw(std::string bytes, const std::string&) {
     return {raw};
 }
 
-// A record of data says its type, everything else is a template.
+// JSON with a "type" is a data asset of that type; all other JSON is a template.
 Loaded ParseJson(const std::string& text, const std::string& file, const std::string& address) {
     nlohmann::json json;
     try {
@@ -47,7 +47,8 @@ Loaded ParseJson(const std::string& text, const std::string& file, const std::st
 
 Loaded LoadJson(std::string bytes, const std::string& address) { return ParseJson(bytes, address, address); }
 
-// By the ending of the file. In a function, since they are set before main begins.
+// The loaders by file ending. They are in a function, because SetLoader is called before main begins, when a
+// global map might not exist yet.
 std::map<std::string, Loader>& Loaders() {
     static std::map<std::string, Loader> loaders{{".json", LoadJson}};
     return loaders;
@@ -55,16 +56,16 @@ std::map<std::string, Loader>& Loaders() {
 
 struct Entry {
     std::string key;
-    std::vector<std::shared_ptr<const Asset>> needs;  // what it asked for while it was loaded
-    std::shared_ptr<Asset> asset;                     // none while its loader runs
+    std::vector<std::shared_ptr<const Asset>> needs;  // requested while this asset was loaded
+    std::shared_ptr<Asset> asset;                     // null while its loader runs
     bool isAdded = false;
 };
 
-// The root of a template or of an instance, with the template.
+// The root of a template or of an instance, and the template that it belongs to.
 struct Origin {
     Ref<SceneObject> root;
     std::weak_ptr<const Asset> asset;
-    std::shared_ptr<const Asset> held;  // by instances only
+    std::shared_ptr<const Asset> held;  // only for instances: keeps the template loaded
 };
 
 struct AddedAsset {
@@ -75,15 +76,15 @@ struct AddedAsset {
 struct Store {
     const AssetSource* source = nullptr;
     std::map<std::string, AddedAsset> added;
-    std::list<Entry> entries;  // also those of an earlier source
+    std::list<Entry> entries;  // SetSource leaves the old source's assets here until they are unused
     std::unordered_map<std::string, Entry*> byAddress;
     std::unordered_map<const SceneObject*, Origin> origins;
 };
 
-// It stays until the program ends, so that templates never go before what was made of them.
+// Never freed, so that templates are not destroyed before their instances when the program ends.
 Store& store = *new Store;
 
-// What was loaded since somebody asked from outside, and what of it is still to be finished.
+// What the outermost call of Load has loaded so far, and what is still to be finished.
 struct Loading {
     std::vector<Entry*> loaded;
     std::vector<std::pair<Entry*, std::function<void()>>> toFinish;

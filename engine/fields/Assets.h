@@ -14,14 +14,14 @@ namespace Engine {
 template <class T>
 class FieldList;
 
-// Something that was loaded and is shared by all who use it: a picture, a template, a table of data.
+// Something that was loaded and is shared by all its users: a picture, a template, a table of data.
 struct Asset {
     virtual ~Asset() = default;
 
     std::string name;  // its address
 };
 
-// The content of a file whose ending names no other kind.
+// The content of a file whose ending has no loader.
 struct RawAsset : Asset {
     std::string bytes;
 };
@@ -33,7 +33,8 @@ struct AssetAddress {
     void ReadFrom(const AuthoredValue& authored);
 };
 
-// Addresses are the same whatever the case of their ASCII letters: this is the form to compare.
+// Returns the address with its ASCII letters in lower case, because addresses are compared without
+// regard to case.
 inline std::string FoldAddress(std::string_view address) {
     std::string folded(address);
     for (char& letter : folded)
@@ -41,12 +42,12 @@ inline std::string FoldAddress(std::string_view address) {
     return folded;
 }
 
-// Where the files of assets are: engine/content has the game's.
+// Reads the files of assets. engine/content has the implementation for the game.
 class AssetSource {
   public:
     struct File {
-        std::string address;  // as it was authored
-        std::string ending;   // says who loads it
+        std::string address;  // in its original letter case
+        std::string ending;   // decides which loader is used
         std::string bytes;
     };
 
@@ -58,12 +59,12 @@ class AssetSource {
     ~AssetSource() = default;
 };
 
-// Finds assets by their address, and has each only once. A file's address is its path within the content
+// Finds assets by their address, and loads each only once. A file's address is its path within the content
 // folder, with dots for slashes and without its ending: prefab/pots/Clay.json is "prefab.pots.Clay".
 namespace Assets {
 
-// At once; the game's screens ask the client's asset manager instead. Throws a ContentError if there is no
-// such asset, or something in it is wrong.
+// Returns the asset and, if need be, loads it within this call. The game's screens use the client's asset
+// manager instead. Throws a ContentError if there is no such asset, or something in it is wrong.
 std::shared_ptr<const Asset> Load(std::string_view address);
 template <class A>
 std::shared_ptr<const A> Load(std::string_view address) {
@@ -75,30 +76,31 @@ std::shared_ptr<const A> Load(std::string_view address) {
 bool Exists(std::string_view address);
 std::vector<std::string> Addresses();
 
-// ---- How long they stay
+// ---- How long assets stay loaded
 
-// Drops those that nobody holds, that no instance was made of and that no other asset needs. Templates that
-// name each other in a circle stay.
+// Unloads the assets that nobody holds, that have no instances and that no other asset needs. Templates that
+// refer to each other in a circle stay loaded.
 void UnloadUnused();
 bool IsLoaded(std::string_view address);
-// For Instantiate: the copy needs the template that the source is a part of, or was made of.
+// Only Instantiate calls this. As long as the copy lives, the template that `source` comes from stays loaded.
 void KeepFor(SceneObject& copy, const SceneObject& source);
 
-// ---- Where they come from
+// ---- Where assets come from
 
-// What a loader gives. `finish` does what may ask for other assets, even for some that need this one.
+// The result of a loader. `finish` runs later and may load other assets, even some that need this one.
 struct Loaded {
     std::shared_ptr<Asset> asset;
     std::function<void()> finish = nullptr;
 };
 
-// From now on all are loaded anew, from there. Those who hold old ones keep them.
+// From now on, assets are loaded from this source, even if they were loaded from another one before. Code
+// that holds old assets keeps them.
 void SetSource(const AssetSource* source);
 void SetLoader(const std::string& ending, Loaded (*load)(std::string bytes, const std::string& address));
 
-// One that has no file, and stays for ever once it is loaded. It hides a file of this address.
+// Adds an asset that has no file. It is never unloaded, and hides a file of the same address.
 void Add(const std::string& address, std::function<Loaded()> load);
-// The same as a file with this text.
+// Adds an asset that is loaded like a JSON file with this text.
 void AddJson(const std::string& address, std::string text);
 bool IsAdded(std::string_view address);
 

@@ -11,12 +11,14 @@ namespace Engine {
 class AuthoredCall {
   public:
     virtual ~AuthoredCall() = default;
-    // The event's argument is there for the calls that were made to take it: of exactly their type.
+    // `eventArgument` points to the argument of the event, and is null if the event has none. If the
+    // file gives the call no value, the method gets the event's argument, which must then have exactly
+    // the right type.
     virtual void Run(const void* eventArgument) const = 0;
     virtual std::unique_ptr<AuthoredCall> Clone(const CloneMap& clones) const = 0;
 };
 
-// Calls a method of T without an argument, with the authored one, or with that of the event.
+// Calls a method of T: without an argument, with the value from the file, or with the event's argument.
 template <class T, class Method, class Argument = void>
 class MethodCall;
 

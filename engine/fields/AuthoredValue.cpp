@@ -158,7 +158,7 @@ void AuthoredValue::ForEachMember(
 
 namespace {
 
-// Those of "Type", or the one of "Type:2".
+// Returns the components that the text names: all of a type for "Type", only the second one for "Type:2".
 std::vector<Component*> ComponentsOfType(const SceneObject& object, std::string_view text) {
     std::string_view type = text.substr(0, text.find(':'));
     std::vector<Component*> components;

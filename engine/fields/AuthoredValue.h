@@ -22,18 +22,19 @@ class Component;
 class SceneObject;
 class TemplateIds;
 
-// Something in a content file doesn't fit; says what, and where.
+// Thrown if something in a content file is wrong. The message says what, and where.
 struct ContentError : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-// A value as it stands in a content file. It knows its place there, and what the ids around it name.
+// A value in a content file. It knows its place in the file, for messages, and which objects the
+// ids there mean.
 class AuthoredValue {
   public:
     AuthoredValue(const nlohmann::json& json, std::string_view file, const TemplateIds* ids = nullptr)
         : _json(json), _name(file), _ids(ids) {}
 
-    // The same value, where ids mean something else.
+    // Returns the same value, but with ids that mean what `ids` says.
     AuthoredValue With(const TemplateIds& ids) const {
         AuthoredValue value = *this;
         value._ids = &ids;
@@ -44,39 +45,39 @@ class AuthoredValue {
     [[noreturn]] void Fail(const std::string& why) const;
     std::string Place() const;
 
-    // Each reads the kind that its argument has.
+    // Reads the value, or throws a ContentError if it is of another kind than the argument.
     void Read(bool& value) const;
     void Read(float& value) const;
     void Read(double& value) const;
     void Read(std::string& value) const;
     void Read(Vector2& value) const;
-    void Read(Vector3& value) const;  // with two numbers, z stays
+    void Read(Vector3& value) const;  // if the file has only two numbers, z stays as it is
     void Read(Vector4& value) const;
-    void Read(Quaternion& value) const;  // three angles
+    void Read(Quaternion& value) const;  // written as three angles
     void Read(Rect& value) const;
     void Read(Color& value) const;  // "#rrggbb" or "#rrggbbaa"
-    void Read(
-        Curve& value) const;  // keys of time and value, with straight lines between them, or also a slope
+    // Expects a list of keys: [time, value], with straight lines between them, or [time, value, slope].
+    void Read(Curve& value) const;
     int64_t Integer(int64_t min, int64_t max) const;
 
     const nlohmann::json& Json() const { return _json; }
     bool IsNull() const;
     bool IsList() const;
     std::string Text() const;
-    size_t Count() const;  // of a list
+    size_t Count() const;  // the number of entries in a list
     AuthoredValue operator[](size_t index) const;
     bool Has(std::string_view member) const;
     AuthoredValue operator[](std::string_view member) const;
     void ForEachMember(
         const std::function<void(std::string_view name, const AuthoredValue& value)>& visit) const;
 
-    // What a text names: "@id" an object in the same file, "@" its root, an address the template in another.
-    // With ":Type" it means that component (":Type:2" the second of its type), otherwise the object or
-    // whichever of its components is wanted.
+    // What a text refers to: "@id" is an object in the same file, "@" the root of that file, and an address
+    // the root of another template. With ":Type" the text means the component of that type (":Type:2" the
+    // second one); otherwise it means the object, or whichever of its components is wanted.
     struct NamedTarget {
         SceneObject& object;
         bool namesType;
-        std::vector<Component*> components;  // those that it may mean
+        std::vector<Component*> components;  // the components that the text may mean
     };
     NamedTarget Target(std::string text) const;
     SceneObject& Object() const;
@@ -88,7 +89,7 @@ class AuthoredValue {
         : _json(json), _name(name), _index(index), _outer(&outer), _ids(outer._ids) {}
 
     const nlohmann::json& _json;
-    const std::string_view _name;  // the file's or the member's; empty in a list
+    const std::string_view _name;  // of the file or the member; empty for an entry of a list
     const size_t _index = 0;
     const AuthoredValue* const _outer = nullptr;
     const TemplateIds* _ids;

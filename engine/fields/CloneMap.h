@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// While a tree is cloned: which copy belongs to which original.
+// Tells which copy belongs to which original while a tree is cloned.
 class CloneMap {
   public:
     CloneMap() = default;
@@ -21,14 +21,15 @@ class CloneMap {
         Slot(original).clone = &copy;
     }
 
-    // References into the tree point into the copy, outer ones stay.
+    // Returns a reference to the copy of the target. If the target is not in the cloned tree, returns
+    // `ref` itself.
     template <class T>
     Ref<T> operator()(const Ref<T>& ref) const {
         T* target = ref.Get();
         if (!target) return nullptr;
         const LiveObject::Slot& slot = LiveObject::_slots[ref._slot];
         if (!slot.clone) return ref;
-        // Both are of one type, so the T lies at the same place within them.
+        // The original and the copy have the same type, so the T lies at the same offset in both.
         auto offset = reinterpret_cast<const char*>(target) - reinterpret_cast<const char*>(slot.object);
         Ref<T> copy;
         copy._slot = slot.clone->_slot;

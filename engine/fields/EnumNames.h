@@ -7,10 +7,11 @@
 
 namespace Engine {
 
-// The values of an enumeration by their names, which the compiler tells.
+// Finds the values of an enumeration by their names. The names come from the compiler.
 namespace EnumNames {
 
-// Each that is tried costs time in every build: so -8 to 127, single bits, and 1000 to 1015.
+// The values whose names are found: -8 to 127, single bits up to 65536, and 1000 to 1015. There are not more,
+// because each of them costs time in every build.
 constexpr auto kTried = [] {
     std::array<int, 136 + 10 + 16> values{};
     size_t count = 0;

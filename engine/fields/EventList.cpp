@@ -7,7 +7,8 @@ namespace Engine {
 
 namespace {
 
-// A call on the object itself, or on the first of its components that has one of this name.
+// Returns a call on the target object itself, or on the first of its components that has a method of
+// this name.
 std::unique_ptr<AuthoredCall> ReadCall(const AuthoredValue& entry, const std::type_info* eventArgument) {
     AuthoredValue target = entry["target"];
     std::string call = entry["call"].Text();

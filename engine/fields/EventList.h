@@ -15,8 +15,8 @@ namespace Engine {
 //     "_onClick": [ {"target": "@popup", "call": "SetActive", "value": false},
 //                   {"target": "@shop:Shop", "call": "Open"} ]
 //
-// The call is one that the target's type lists in its Fields; an object has SetActive, each component
-// SetEnabled. Where there is no "value", the call gets the event's own argument.
+// A "call" is a method that the target's type lists in its Fields. Every object has SetActive, and every
+// component has SetEnabled. If there is no "value", the method gets the event's own argument.
 class AuthoredCalls {
   public:
     void Read(const AuthoredValue& value, const std::type_info* eventArgument);
@@ -27,7 +27,8 @@ class AuthoredCalls {
     std::vector<std::unique_ptr<AuthoredCall>> _calls;
 };
 
-// The listeners of an event. They may come and go, and the list may end, while it is raised.
+// The listeners of an event. While the event is raised, listeners may be added and removed, and the event may
+// be destroyed.
 template <class... Argument>
 class EventListeners {
   public:
@@ -72,11 +73,11 @@ class EventListeners {
 
     std::list<Entry> _entries;
     int _lastNumber = 0;
-    int _depth = 0;  // of calls that are going on
+    int _depth = 0;  // how many runs of Call are going on
 };
 
-// What happens on an event with at most one argument: first the authored calls, then the listeners that were
-// added at run time. Clones take over the calls, never the listeners.
+// An event with at most one argument. Raise runs the authored calls first, then the listeners that were added
+// at run time. Clones copy the authored calls, but never the listeners.
 template <class... Argument>
 class EventList {
     static_assert(sizeof...(Argument) <= 1);
@@ -84,11 +85,12 @@ class EventList {
   public:
     using Listener = std::function<void(Argument...)>;
 
-    // Until the owner is destroyed, or the number ends it.
+    // Calls the listener whenever the event is raised, until the owner is destroyed or StopListening gets the
+    // returned number.
     int Listen(const LiveObject& owner, Listener listener) {
         return Listeners().Add({0, std::move(listener), owner, true});
     }
-    // For a listener that is sure to live, or looks after that itself.
+    // Without an owner, the listener must stay valid for as long as this list exists, or be removed in time.
     int Listen(Listener listener) { return Listeners().Add({0, std::move(listener), nullptr}); }
 
     void StopListening(int number) {
@@ -98,9 +100,10 @@ class EventList {
         Listeners().Stop([&](const auto& entry) { return entry.owner.Get() == &owner; });
     }
 
-    // Who begins to listen on the way hears it from the next time; who stops hears no more.
+    // Raises the event. A listener that is added during the calls is first called the next time. One that is
+    // removed during the calls is not called any more.
     void Raise(Argument... argument) const {
-        auto listeners = _listeners;  // a call may destroy this list
+        auto listeners = _listeners;  // kept alive, because a call may destroy this list
         const void* pointers[] = {&argument..., nullptr};
         _calls.Run(pointers[0]);
         if (listeners) listeners->Call(argument...);

@@ -13,8 +13,8 @@
 #include "engine/fields/FieldTable.h"
 
 // How fields of each kind are read from content files, and cloned. A type of your own may be a field if it
-// lists its own fields (as components do), or if it has `void ReadFrom(const AuthoredValue&)`; and where a
-// plain copy won't do, `void CloneFrom(const ItsType&, const CloneMap&)`.
+// lists its own fields (as components do), or has `void ReadFrom(const AuthoredValue&)`. If its clones must
+// be more than plain copies, it also needs `void CloneFrom(const ItsType&, const CloneMap&)`.
 namespace Engine {
 
 template <class T>
@@ -40,7 +40,8 @@ concept ListsFields = requires(FieldList<M>& fields) {
     M::Fields(fields);
 };
 
-// By null: references, assets, and what reads itself, such as addresses.
+// The types whose fields are emptied by a null in the file: references, assets, and types that have a
+// ReadFrom, such as AssetAddress.
 template <class M>
 concept CanBeEmptied = IsRef<M> || IsAsset<M> || requires(M& field, const AuthoredValue& value) {
     field.ReadFrom(value);

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Takes what a type T lists in its Fields: members under their names, and methods with at most one argument,
-// which events may call. Takes members of T's parents, too.
+// A type T gets this in its Fields function and calls it to list its members by name. They are fields, or
+// methods with at most one argument, which events may call. T may list members of its base classes, too.
 template <class T>
 class FieldList {
   public:
@@ -29,12 +29,13 @@ class FieldList {
     friend class FieldTable;
     explicit FieldList(FieldTable& table) : _table(table) {}
 
-    // Tables know components as such, whatever else they derive from.
+    // The void pointers that a FieldTable gets for a component point to its Component part, which need not be
+    // the beginning of the T.
     using Known = std::conditional_t<std::derived_from<T, Component>, Component, T>;
     static void* Base(T* record) { return static_cast<Known*>(record); }
     static T* Record(void* base) { return static_cast<T*>(static_cast<Known*>(base)); }
 
-    // Nothing is read there: only the distances within it matter.
+    // An invented address. Nothing is read there; it only serves to compute the offsets of members.
     static T* Sample() { return reinterpret_cast<T*>(alignof(std::max_align_t) << 8); }
 
     template <class R>

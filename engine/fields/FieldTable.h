@@ -13,22 +13,23 @@ class AuthoredCall;
 class AuthoredValue;
 class CloneMap;
 
-// The fields of a type that content files may set and clones take over, and the calls that events may make:
-// what the type lists in Fields, found out once for each type.
+// What a type lists in Fields: the fields that content files may set and clones copy, and the methods that
+// events may call. There is one table for each type, created when it is first used.
 class FieldTable {
   public:
     template <class T>
     static const FieldTable& Of();
 
-    // Sets the fields that the value has members for, and leaves the others. A list gives them in their
-    // order.
+    // Sets the fields that the value has members for, and leaves the others as they are. The value may also
+    // be a list, which has the fields in the order of Fields.
     void Read(void* record, const AuthoredValue& value) const;
     void ReadField(void* record, std::string_view name, const AuthoredValue& value) const;
     bool HasField(std::string_view name) const;
     void Clone(void* to, const void* from, const CloneMap& clones) const;
 
-    // A call of this name on the record, as an event's entry in a content file describes it; none if the type
-    // has no such call. The event may have an argument to pass on.
+    // Creates a call of the method `name` on the record, as `entry` in a content file describes it. Returns
+    // null if the type lists no such method. `argument` is the type of the event's argument, or null if the
+    // event has none.
     std::unique_ptr<AuthoredCall> MakeCall(std::string_view name, void* record, const AuthoredValue& entry,
                                            const std::type_info* argument) const;
 

@@ -22,12 +22,12 @@ struct NamedClass {
     }
 };
 
-// Makes T known to content files, under its own name. Stands once in the source file of each component and of
-// each data asset:
+// Lets content files name the class T. Write this once in the source file of each component and of each
+// data asset:
 //
 //     AUTHORED(Shelf);
 //
-// and, where fields name classes of another kind, as AUTHORED(ItsType, ThatKind).
+// If T is neither, but a ClassName<Base> field may name it, write AUTHORED(T, Base).
 template <class T, class Base = std::conditional_t<std::derived_from<T, Component>, Component, Asset>>
 struct Authored {
     Authored() {
@@ -52,11 +52,11 @@ struct Authored {
 #define AUTHORED_NUMBERED(number, ...) AUTHORED_AS(number, __VA_ARGS__)
 #define AUTHORED_AS(number, ...) static const ::Engine::Authored<__VA_ARGS__> authored##number
 
-// A field that names one.
+// A field that names a class derived from Base.
 template <class Base>
 class ClassName {
   public:
-    // None if content files know no such class.
+    // Returns an empty ClassName if content files know no such class.
     static ClassName Find(std::string_view name) {
         auto found = NamedClass<Base>::All().find(name);
         ClassName result;

@@ -11,8 +11,8 @@
 
 namespace Engine {
 
-// Builds the tree first, and reads what the fields of its components hold when all files that they name have
-// been built, too: so templates may name each other in a circle.
+// Builds the tree first. The fields of its components are read when all templates that they refer to have
+// been built, too, so templates may refer to each other in a circle.
 class TemplateLoader {
   public:
     TemplateLoader(nlohmann::json json, const std::string& file) : _json(std::move(json)), _file(file) {}
@@ -31,7 +31,7 @@ class TemplateLoader {
         std::string name;
         const AuthoredValue* value;
     };
-    // What one node says about objects: about its own, and through parameters about those within it.
+    // The properties that one node sets: on its own object and, through parameters, on the objects within it.
     using Properties = std::map<SceneObject*, std::vector<TemplateProperties::Given>>;
 
     void BuildNode(const AuthoredValue& node, SceneObject* parent, const std::string& name);
@@ -50,11 +50,11 @@ class TemplateLoader {
     TemplateIds* _ids = nullptr;
     ParametersByNode* _parameters = nullptr;
     OwnedTree _root;
-    std::deque<AuthoredValue> _values;  // they refer to those around them
+    std::deque<AuthoredValue> _values;  // kept alive, because each value refers to the one around it
     std::deque<TemplateIds> _inherited;
     std::deque<Base> _bases;
     std::vector<FieldToRead> _fields;
-    std::vector<ParameterTarget> _fixedTargets;  // they hold what some of the values refer to
+    std::vector<ParameterTarget> _fixedTargets;  // kept alive, because some values refer to their `fixed`
 };
 
 OwnedTree TemplateLoader::Build(const std::string& name, TemplateIds& ids, ParametersByNode& parameters) {
@@ -92,7 +92,7 @@ void TemplateLoader::BuildNode(const AuthoredValue& node, SceneObject* parent, c
     Apply(*inside, *object, inherited);
 }
 
-// Copies what the node is based on, and gives the ids that stand for it there.
+// Begins the node as a copy of its base. Returns which objects the ids within the node stand for.
 const TemplateIds& TemplateLoader::TakeOver(const AuthoredValue& node, const std::string& id) {
     auto source = std::dynamic_pointer_cast<const Template>(node["base"].LoadAsset());
     if (!source) node["base"].Fail("this is no template");
@@ -119,7 +119,7 @@ void TemplateLoader::Apply(const AuthoredValue& node, SceneObject& object, const
     node.ForEachMember([&](std::string_view name, const AuthoredValue& value) {
         auto parameter = offered.targets.find(name);
         if (parameter != offered.targets.end()) {
-            // A node that changes one that was taken over only finds it by its id.
+            // A node without a "base" changes an object that is there already; its "id" only says which.
             if (name != "id" || node.Has("base"))
                 Give(parameter->second, Keep(value.With(*_ids)), properties);
         } else if (TemplateProperties::Exists(name)) {
@@ -179,7 +179,7 @@ void TemplateLoader::AddChildren(const AuthoredValue& children, SceneObject& par
     }
 }
 
-// An entry changes the component of its type that was taken over, if there is one.
+// An entry changes the component of its type that the base has, or adds one if there is none.
 void TemplateLoader::AddComponents(const AuthoredValue& entries, SceneObject& object) {
     std::vector<Component*> existing(object.Components().begin(), object.Components().end());
     for (size_t i = 0; i < entries.Count(); ++i) {

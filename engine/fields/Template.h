@@ -10,8 +10,8 @@ namespace Engine {
 
 class TemplateLoader;
 
-// Which objects the ids in a part of a template mean: those of what it takes over first, then those around
-// it.
+// Which objects the ids within a node of a template mean. Ids of the node's base come first, then those of
+// the nodes around it.
 class TemplateIds {
   public:
     explicit TemplateIds(const TemplateIds* outer = nullptr) : _outer(outer) {}
@@ -47,13 +47,14 @@ using OwnedTree = std::unique_ptr<SceneObject, DestroyTree>;
 //       ]
 //     }
 //
-// Each node may have the properties that stand in a table in TemplateProperties.cpp. "@id" names an object of
-// the file, an address the template in another; ":Type" after either means a component. A node with a "base"
-// begins as a copy of that template and changes it: its own properties and components, and those children
-// whose ids the template has. What the template's ids name is "@id" within the node, and "@node/id"
-// elsewhere.
+// TemplateProperties.cpp has a table of the properties that a node may have. "@id" names an object of the
+// file, an address the template in another; ":Type" after either means a component. A node with a "base"
+// begins as a copy of that template and changes it: it sets properties, changes or adds components, and
+// changes the children whose ids the template has. Other children are added. An object of the base is "@id"
+// within the node, and "@node/id" elsewhere.
 //
-// Better, a template names parameters and a slot, and those that are based on it never see what is inside:
+// It is better if the template declares parameters and a slot, so that files which use it needn't know what
+// is inside:
 //
 //     {"parameters": {
 //        "text": "@_label:Label.text",
@@ -62,12 +63,13 @@ using OwnedTree = std::unique_ptr<SceneObject, DestroyTree>;
 //
 //     {"base": "ui.Counter", "text": "12", "icon": "atlas.ui.coin", "children": [ …these go below _row… ]}
 //
-// A target is a field, a property of a node, or a parameter of that node's base; "@" is the file's root. A
-// pair sets its own value whenever the parameter is given. One named "id" gets the id of the node that uses
-// the template. A file has the parameters and the slot of its base, too.
+// A parameter has one target or a list of them. A target is a field, a property of a node, or a parameter of
+// that node's base; "@" is the file's root. A pair of a target and a value sets that value whenever the
+// parameter is given. A parameter named "id" gets the id of the node that uses the template. A file also has
+// the parameters and the slot of its base.
 //
-// A node that names no rectangle fills its parent's, if that has one. With "margins" or a "pivot" but no
-// "size" it is stretched, too.
+// A node that sets no property of a rectangle fills the rectangle of its parent, if the parent has one. A
+// node with "margins" or a "pivot" but no "size" is stretched, too.
 class Template final : public Asset {
   public:
     Template(nlohmann::json json, const std::string& file, const std::string& address);
@@ -77,10 +79,11 @@ class Template final : public Asset {
     const TemplateIds& Ids() const { return _ids; }
     const ParametersByNode& Parameters() const { return _parameters; }
 
-    // Whether a member of a node is one of those that make the tree, such as "children".
+    // True if the name is a member of a node that defines the tree, such as "children", and not a property.
     static bool IsStructure(std::string_view name);
 
-    // Reads what its components' fields hold; until then there are only the objects. Nothing if that is done.
+    // Sets the fields of the components. Until then, the template has only its objects and components. Does
+    // nothing if the fields have been set already.
     void Finish() const;
 
   private:

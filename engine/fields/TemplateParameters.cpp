@@ -14,7 +14,7 @@ namespace {
 
 using ParameterTargets = std::vector<ParameterTarget>;
 
-// "@id:Type.field", "@id.property" or "@id.parameter"; the last may stand for several.
+// Reads "@id:Type.field", "@id.property" or "@id.parameter". A parameter may have several targets itself.
 ParameterTargets ReadTarget(const AuthoredValue& value, const ParametersByNode& parameters) {
     std::string text = value.Text();
     size_t dot = text.rfind('.');
@@ -37,7 +37,7 @@ ParameterTargets ReadTarget(const AuthoredValue& value, const ParametersByNode& 
     value.Fail(text + " is neither a property nor a parameter");
 }
 
-// A target and the value that it always gets.
+// Reads a pair of a target and the fixed value that it always gets.
 ParameterTargets ReadFixedTarget(const AuthoredValue& pair, const ParametersByNode& parameters) {
     if (pair.Count() != 2) pair.Fail("expected a target and its value");
     ParameterTargets targets = ReadTarget(pair[0], parameters);

@@ -17,10 +17,11 @@ class TreeCopy;
 // Where the value of a parameter goes: into a field of a component, or into a property of an object.
 struct ParameterTarget {
     SceneObject* object = nullptr;
-    Component* component = nullptr;  // none for a property
+    Component* component = nullptr;  // null for a property
     std::string member;
 
-    // What it gets in place of the parameter's value, if anything, and what the ids in that mean.
+    // If `fixed` is set, the target gets that instead of the parameter's value. `fixedIds` says what the ids
+    // in it mean.
     std::shared_ptr<const nlohmann::json> fixed{};
     std::shared_ptr<const TemplateIds> fixedIds{};
 };
@@ -28,13 +29,13 @@ struct ParameterTarget {
 // What a template offers to the nodes that are based on it.
 struct TemplateParameters {
     std::map<std::string, std::vector<ParameterTarget>, std::less<>> targets;
-    SceneObject* slot = nullptr;  // gets their new children
+    SceneObject* slot = nullptr;  // the parent of new children of such a node; null: the root
 
-    // The same for a copy of the tree.
+    // Returns the parameters for a copy of the template's tree.
     TemplateParameters In(const TreeCopy& copy) const;
 };
 
-// Those of the root of a template, and of each node in it that has a base.
+// The parameters of a template's root, and of each node in the template that has a base.
 using ParametersByNode = std::map<const SceneObject*, TemplateParameters>;
 
 // Adds the "parameters" and the "slot" of a file, whose tree has been built, to those of its root.

@@ -56,7 +56,7 @@ class ParameterTest : public SceneTest {
     }
 };
 
-TEST_F(ParameterTest, PassesThroughTwoBasesAndMeansTheIdsOfWhoGivesIt) {
+TEST_F(ParameterTest, PassesThroughTwoBasesAndItsIdsAreThoseOfTheFileThatGivesIt) {
     SceneObject& user = Make(R"({"children": [
         {"id": "label"}, {"base": "post.Heir", "to": "@label", "picture": "coin", "children": [{"id": "new"}]}]})");
     const Signpost& sign = *user.Find("_sign")->Get<Signpost>();
@@ -67,7 +67,7 @@ TEST_F(ParameterTest, PassesThroughTwoBasesAndMeansTheIdsOfWhoGivesIt) {
     EXPECT_EQ(user.Find("new")->Parent()->Name(), "_row");
 }
 
-TEST_F(ParameterTest, OneThatIsNotGivenChangesNothingAndIdGetsTheNodes) {
+TEST_F(ParameterTest, ChangesNothingIfNotGivenAndIdGetsTheIdOfTheNode) {
     SceneObject& user = Make(R"({"children": [{"id": "coins", "base": "post.Inner", "target": null}]})");
     EXPECT_FALSE(user.Find("_icon"));
     EXPECT_EQ(user.Find("coins")->Get<Signpost>()->text, "coins");
@@ -119,7 +119,7 @@ TEST_F(ParameterTest, ANodeWithoutARectangleFillsThatOfItsParentWheneverItGetsOn
 
 using EventListTest = SceneTest;
 
-TEST_F(EventListTest, SkipsWhoStoppedOrWasDestroyedOnTheWayAndOutlivesItself) {
+TEST_F(EventListTest, SkipsListenersThatWereRemovedMeanwhileAndMayBeDestroyedByOne) {
     auto event = std::make_unique<EventList<int>>();
     SceneObject& doomed = SceneObject::Create("doomed");
     std::string heard;

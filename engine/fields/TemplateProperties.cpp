@@ -14,7 +14,7 @@ T ReadProperty(const AuthoredValue& value, T read = {}) {
     return read;
 }
 
-// What may stand on a node about the object itself, in the order in which it is applied.
+// The properties of a node, in the order in which they are applied.
 constexpr struct {
     std::string_view name;
     void (*apply)(SceneObject& object, const AuthoredValue& value);
@@ -31,13 +31,13 @@ constexpr struct {
      }},
     {"pivot", [](auto& object, auto& value) { object.SetPivot(ReadProperty<Vector2>(value)); }},
     {"size", [](auto& object, auto& value) { object.SetSizeDelta(ReadProperty<Vector2>(value)); }},
-    // How far inside of the anchors its edges are: left, lower, right, upper
+    // How far the edges lie inside of the anchors: left, lower, right, upper
     {"margins",
      [](auto& object, auto& value) {
          auto margins = ReadProperty<Vector4>(value);
          object.SetOffsets({margins.x, margins.y}, {-margins.z, -margins.w});
      }},
-    // From the anchors, if it has a rectangle
+    // Relative to the anchors if the object has a rectangle, and to the parent otherwise
     {"position",
      [](auto& object, auto& value) {
          auto position = ReadProperty<Vector3>(value);

@@ -8,7 +8,7 @@ namespace Engine {
 class AuthoredValue;
 class SceneObject;
 
-// What a node of a template may say about its object itself: its name, its place, its rectangle.
+// The properties that a node of a template may set on its own object, such as its name, place and rectangle.
 namespace TemplateProperties {
 
 bool Exists(std::string_view name);
@@ -17,7 +17,8 @@ struct Given {
     std::string_view name;
     const AuthoredValue* value;
 };
-// In an order of their own, in which none undoes another. Of two with one name the later holds.
+// Applies the properties in a fixed order, in which none undoes another. If two have the same name, the later
+// one counts.
 void Apply(SceneObject& object, const std::vector<Given>& given);
 
 }  // namespace TemplateProperties

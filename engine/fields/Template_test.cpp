@@ -281,7 +281,7 @@ TEST_F(TemplateTest, MistakesSayWhatIsWrongAndWhere) {
     }
 }
 
-// What pools do: they clone before there is a camera, and the clone looks for it when it is created.
+// Pools do this: they clone before there is a camera, and the clone looks for the camera in OnCreated.
 TEST_F(TemplateTest, AHiddenCloneIsCreatedWhenItBecomesActive) {
     struct Camera : Component {};
     struct LifeBar : Component {

@@ -22,7 +22,8 @@ SceneObject& TreeCopy::Copy(const SceneObject& source) {
     return copy;
 }
 
-// The copies may have got more components in the meantime, behind those of their originals.
+// Pairs the components by their index. By now the copies may have more components than the originals, but the
+// additional ones come last.
 void TreeCopy::CopyFields() const {
     CloneMap clones;
     for (auto [source, copy] : _objects) {

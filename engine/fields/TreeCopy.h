@@ -7,15 +7,17 @@ namespace Engine {
 
 class SceneObject;
 
-// The copy of a tree, which stands nowhere at first.
+// A copy of a tree of scene objects. At first it is not in the scene.
 class TreeCopy {
   public:
-    // Objects, their places and their components.
+    // Copies the objects, with their places and components, but not the fields of the components.
     explicit TreeCopy(const SceneObject& source);
-    // What the components' fields hold. References into the tree point into the copy, outer ones stay.
+    // Copies the fields of the components. References within the tree then point to the copies, others stay
+    // as they are.
     void CopyFields() const;
 
-    // From now on those of its objects that have no rectangle fill their parent's, as soon as that has one.
+    // From now on, copied objects without a rectangle fill that of their parent, as soon as the
+    // parent has one.
     void LetFillParents() const;
 
     SceneObject& Root() const { return *_objects.front().second; }

@@ -9,8 +9,8 @@ namespace Engine {
 
 namespace {
 
-// Not by way of the world where that can be avoided: it would round, and fail while a dialog pops up from a
-// scale of 0.
+// Goes through the parents from `source` up to `target`, if possible. The way through the world would be less
+// exact, and fail while a dialog pops up from a scale of 0.
 Vector2 ToUnitsOf(const SceneObject& target, const SceneObject& source, Vector3 point) {
     if (&source != &target && !source.IsBelow(target)) return target.FromWorld(source.ToWorld(point)).XY();
     for (const SceneObject* object = &source; object != &target; object = object->Parent())

@@ -6,7 +6,7 @@ namespace Engine {
 
 class SceneObject;
 
-// The upright box around an object's own rectangle, in the units of another.
+// Returns the smallest upright rectangle around the object's rectangle, in the units of `frame`.
 Rect BoundsWithin(const SceneObject& frame, const SceneObject& object);
 
 }  // namespace Engine

@@ -13,15 +13,15 @@ namespace Engine {
 
 namespace {
 
-// A tree may resize others that lie inside of it or around it. Some that keep doing so to each other go on in
-// the next frame.
+// Laying out a tree may resize other trees inside of it or around it, which then need another round. If some
+// trees keep resizing each other, they go on in the next frame.
 constexpr int kMostRounds = 8;
 
 std::vector<LayoutController*>& enabledControllers = *new std::vector<LayoutController*>;
 int layoutDepth = 0;
 int64_t passCount = 0;
 
-// By index: hooks may add components meanwhile.
+// Loops by index, because hooks may add components meanwhile.
 template <class Visit>
 void ForEachController(const SceneObject& object, Visit visit) {
     for (size_t i = 0; i < object.Components().size(); ++i) {
@@ -56,7 +56,8 @@ SceneObject& RootOfTree(SceneObject& object) {
 
 int DepthOf(const SceneObject* object) { return object ? 1 + DepthOf(object->Parent()) : 0; }
 
-// One size, as the elements of an object say it.
+// A size for which the components of an object have asked. The highest priority counts and, among equal
+// priorities, the largest value.
 struct Bid {
     float value = -1;
     int priority = INT_MIN;
@@ -96,7 +97,7 @@ class LayoutPass {
             ForEachInTree(root, [=](LayoutController& controller) { controller.Arrange(axis); });
         }
         ForEachInTree(root, [&](LayoutController& controller) {
-            // The stages of one that is not part of this run are still to come.
+            // A controller that isn't staged stays dirty, because its OnBeforeLayout is still to come.
             if (std::ranges::count(_staged, &controller) > 0 || controller.ArrangesChildren())
                 controller._isDirty = false;
             controller.NoteState();
@@ -155,7 +156,8 @@ LayoutSizes Layout::Measure(const SceneObject& object, Axis axis) {
     }
     if (preferred.value < 0 && graphic)
         preferred.value = axis == Axis::Horizontal ? graphic->PreferredWidth() : graphic->PreferredHeight();
-    // A preferred size that is said with more weight than the minimum is not raised to it.
+    // If the preferred size has a higher priority than the minimum, the minimum is lowered to it. Otherwise
+    // the preferred size is raised to the minimum.
     if (preferred.priority > min.priority) min.value = std::min(min.value, preferred.value);
     min.value = std::max(min.value, 0.0f);
     return {min.value, std::max(min.value, preferred.value), flexible.value};
@@ -175,7 +177,7 @@ void Layout::Update() {
 
 void Layout::Rebuild(SceneObject& object) {
     LayoutPass().DoTree(object);
-    if (&RootOfTree(object) != &object) MarkDirty(object);  // those around it have not heard of its changes
+    if (&RootOfTree(object) != &object) MarkDirty(object);  // the tree around it must be laid out, too
 }
 
 bool Layout::IsRunning() { return layoutDepth > 0; }

@@ -7,46 +7,49 @@
 
 namespace Engine {
 
-// The room that something asks for on one axis. Below 0 it does not say.
+// The room that an object asks for on one axis. A size below 0 is not set.
 struct LayoutSizes {
     float min = -1;
     float preferred = -1;
-    float flexible = -1;  // its share of what is left when all have their preferred size
+    float flexible = -1;  // the object's share of the room that is left when all have their preferred size
 
     bool operator==(const LayoutSizes&) const = default;
 };
 
-// A component that says how much room its object asks for. For each size, the highest priority that says one
-// holds; where none says a preferred size, the object's graphic does.
+// A component that says how much room its object asks for. If several components say a size, the one with the
+// highest priority counts. If none says a preferred size, that of the object's graphic counts.
 class ILayoutElement {
   public:
-    // Heights are asked when the widths are set.
+    // The heights are only measured when the widths have been set.
     virtual LayoutSizes Measure(Axis axis) const = 0;
     virtual int LayoutPriority() const { return 1; }
 };
 
-// A component that sets sizes and places during the layout. Those who override its hooks call these, too.
+// A component that sets sizes and places during the layout. If you override one of its hooks, call the hook
+// of this class, too.
 class LayoutController : public Component {
   public:
     ~LayoutController() override;
 
-    // First all horizontally, then all vertically; parents before their children.
+    // Called on all controllers of a tree for the horizontal axis, and then on all for the vertical one, on
+    // parents before their children.
     virtual void Arrange(Axis axis) = 0;
-    // Its children then belong to its tree, which is always done as a whole.
+    // If true, the object's children belong to the same layout tree. A tree is always laid out as a whole.
     virtual bool ArrangesChildren() const { return false; }
 
-    // The stages around a layout in which it is dirty; groups have none.
+    // Called before and after a layout, if this controller is dirty and doesn't arrange children.
     virtual void OnBeforeLayout() {}
     virtual void OnAfterLayout() {}
 
-    // For a change that the layout cannot see; it sees that of sizes, children and their activity by itself.
+    // Call this after a change that the layout can't notice. It notices by itself when sizes or children
+    // change, and when children are activated or deactivated.
     void SetLayoutDirty() { _isDirty = true; }
 
     void OnEnabled() override;
     void OnDisabled() override;
 
   protected:
-    // Whether all is as it was at the last NoteState, which follows each layout.
+    // True if nothing has changed since the last NoteState, which is called after each layout.
     virtual bool IsAsNoted() const;
     virtual void NoteState();
 
@@ -66,19 +69,24 @@ class LayoutController : public Component {
 
 namespace Layout {
 
-// What an object asks for, by all of its components: min <= preferred, and neither is below 0.
+// Returns the room that an object asks for, combined from all its components. min <= preferred, and
+// neither is below 0.
 LayoutSizes Measure(const SceneObject& object, Axis axis);
 
-// What the object asks for has changed.
+// Call this when the object may ask for another size than before.
 void MarkDirty(SceneObject& object);
 
-// Does all dirty trees at once, as each frame does after the late frame. Nothing while a layout is running.
+// Lays out all dirty trees at once, as each frame does after OnLateFrame. Does nothing while a layout
+// is running.
 void Update();
-// Does the tree below the object at once, dirty or not, within the size that its parent gave it.
+// Lays out the tree below the object at once, even if it isn't dirty. The object keeps the size that its
+// parent gave it.
 void Rebuild(SceneObject& object);
 
 bool IsRunning();
-int64_t PassCount();  // of the horizontal and vertical passes over a tree, since the program began
+// Returns how many passes over a tree there have been since the program began. A layout takes one pass for
+// the widths and one for the heights.
+int64_t PassCount();
 
 }  // namespace Layout
 

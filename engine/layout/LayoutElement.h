@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// Says how much room its object asks for, in place of what its graphic or group would.
+// Says how much room its object asks for, instead of the object's graphic or group.
 class LayoutElement final : public Component, public ILayoutElement {
   public:
     template <class T>
@@ -19,10 +19,10 @@ class LayoutElement final : public Component, public ILayoutElement {
     }
 
     LayoutSizes Measure(Axis axis) const override { return axis == Axis::Horizontal ? _width : _height; }
-    // One of its sizes: element.Set(Axis::Vertical, &LayoutSizes::preferred, 96).
+    // Sets one of the sizes: element.Set(Axis::Vertical, &LayoutSizes::preferred, 96).
     void Set(Axis axis, float LayoutSizes::*size, float value);
 
-    // The group above then leaves the object alone, and gives it no room.
+    // If true, the parent's group leaves the object where it is, and gives it no room.
     bool IgnoresLayout() const { return _ignoresLayout && Enabled(); }
     void SetIgnoresLayout(bool ignores);
 

@@ -33,7 +33,7 @@ struct Padding {
     bool operator==(const Padding&) const = default;
 };
 
-// Places the children of its object, and asks for the room that they need. Inactive children count nowhere.
+// Places the children of its object, and asks for the room that they need. Inactive children are ignored.
 class LayoutGroup : public LayoutController, public ILayoutElement {
   public:
     template <class T>
@@ -54,7 +54,7 @@ class LayoutGroup : public LayoutController, public ILayoutElement {
 
     std::vector<SceneObject*> Members() const;
     float InnerSize(Axis axis) const;
-    // How far from the left or upper edge something of this size begins.
+    // Returns how far from the left or upper edge something of this size begins.
     float AlignedStart(Axis axis, float size) const;
     static void Place(SceneObject& child, Axis axis, float start, float size);
 
@@ -70,14 +70,15 @@ class LayoutGroup : public LayoutController, public ILayoutElement {
     Engine::Padding _padding;
     Alignment _alignment = Alignment::UpperLeft;
     std::vector<NotedChild> _notedChildren;
-    // Each group above asks again within a pass.
+    // The last result of Measure. It is kept because each group above asks for it again within a pass.
     mutable LayoutSizes _measured;
     mutable int64_t _measuredInPass = -1;
     mutable Axis _measuredAxis = Axis::Horizontal;
 };
 
-// A row or a column. Along it, all get their minimum, then their preferred size, and the flexible ones the
-// rest. Across it, each gets its preferred size if that fits, and a flexible one all there is.
+// A row or a column. Along its direction, the children first get their minimum size, then up to their
+// preferred size, and then the flexible children share the rest. Across it, each child gets its preferred
+// size if that fits, and a flexible child gets all the room.
 class LinearLayout : public LayoutGroup {
   public:
     template <class T>
@@ -90,11 +91,11 @@ class LinearLayout : public LayoutGroup {
 
     float Spacing() const { return _spacing; }
     void SetSpacing(float spacing) { Change(_spacing, spacing); }
-    // Without it, children keep the size that they have.
+    // If false, children keep the size that they have on this axis.
     void SetControls(Axis axis, bool controls) {
         Change(axis == Axis::Horizontal ? _controlsWidth : _controlsHeight, controls);
     }
-    // With it, children that don't say are flexible.
+    // If true, children are flexible unless they say that they aren't.
     void SetExpands(Axis axis, bool expands) {
         Change(axis == Axis::Horizontal ? _expandsWidth : _expandsHeight, expands);
     }
@@ -134,9 +135,9 @@ class ColumnLayout final : public LinearLayout {
     ColumnLayout() : LinearLayout(Axis::Vertical) {}
 };
 
-// Cells of one size, row after row. With neither count, there are as many columns as fit; with a count of
-// rows it is filled column after column. One that balances its lines fills as few as it must, each about as long as
-// the others, and a shorter last one is aligned for itself.
+// Places its children in cells of one size, row after row. Without a fixed count, there are as many columns
+// as fit. With a fixed count of rows, the grid is filled column after column. SetBalances lets it fill as few
+// lines as possible, all about equally long. A shorter last line is then aligned by itself.
 class GridLayout : public LayoutGroup {
   public:
     template <class T>
@@ -150,7 +151,7 @@ class GridLayout : public LayoutGroup {
     void SetCellSize(Vector2 size) { Change(_cellSize, size); }
     Vector2 Spacing() const { return _spacing; }
     void SetSpacing(Vector2 spacing) { Change(_spacing, spacing); }
-    // 0 where it is not fixed. Of two counts, that of the columns holds.
+    // 0 means that the count isn't fixed. If both are set, only the columns are fixed.
     int FixedColumns() const { return _columns; }
     int FixedRows() const { return _columns > 0 ? 0 : _rows; }
     void SetFixedColumns(int count) { Change(_columns, count); }

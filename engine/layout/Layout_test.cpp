@@ -9,7 +9,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Wraps like a text of so many letters of 10 by 10.
+// Wraps like a text. Each letter is 10 by 10.
 class Paragraph final : public Graphic {
   public:
     void SetLetters(int letters) {
@@ -82,7 +82,7 @@ TEST_F(LayoutTest, PadsSpacesAlignsAndLeavesOutWhatIsInactiveOrIgnored) {
     EXPECT_EQ(Places()[0], (Place{240, 70, 40, 20}));
 }
 
-TEST_F(LayoutTest, ChildrenThatKeepTheirSizeAreFollowed) {
+TEST_F(LayoutTest, FollowsTheSizesOfChildrenThatItDoesNotControl) {
     ColumnLayout& column = root.Add<ColumnLayout>();
     column.SetControls(Axis::Vertical, false);
     column.SetExpands(Axis::Horizontal, true);
@@ -153,14 +153,15 @@ TEST_F(LayoutTest, AGridBalancesItsLines) {
     grid.SetBalances(true);
     root.SetSize({300, 300});
     EXPECT_TRUE(Places().empty());
+    // The places of the last children in a grid of 1 to 7 children.
     const std::vector<std::vector<Place>> lastPlaces = {
-        {{100, 0, 100, 100}},                         // of one
-        {{50, 0, 100, 100}, {150, 0, 100, 100}},      // of two
-        {{200, 0, 100, 100}},                         // of three
-        {{50, 100, 100, 100}, {150, 100, 100, 100}},  // of four: two and two
-        {{50, 100, 100, 100}, {150, 100, 100, 100}},  // of five: three and two
-        {{200, 100, 100, 100}},                       // of six
-        {{100, 200, 100, 100}},                       // of seven, the last alone in the middle
+        {{100, 0, 100, 100}},                         // 1 child
+        {{50, 0, 100, 100}, {150, 0, 100, 100}},      // 2 children
+        {{200, 0, 100, 100}},                         // 3 children: only the last one
+        {{50, 100, 100, 100}, {150, 100, 100, 100}},  // 4 children in lines of 2 and 2: the second line
+        {{50, 100, 100, 100}, {150, 100, 100, 100}},  // 5 children in lines of 3 and 2: the second line
+        {{200, 100, 100, 100}},                       // 6 children: only the last one
+        {{100, 200, 100, 100}},                       // 7 children: only the last one, in the middle
     };
     for (const std::vector<Place>& last : lastPlaces) {
         Child(root, {});

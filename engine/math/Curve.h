@@ -7,13 +7,13 @@ namespace Engine {
 
 struct CurveKey {
     float time = 0, value = 0;
-    float slopeIn = 0, slopeOut = 0;  // before and after the key
+    float slopeIn = 0, slopeOut = 0;  // of the curve just before and just after the key
 };
 
-// A value that changes over time, drawn by hand: smooth between its keys, even before the first and after the
-// last.
+// An authored value that changes over time: smooth between its keys, and constant before the first and
+// after the last.
 struct Curve {
-    std::vector<CurveKey> keys;  // by time
+    std::vector<CurveKey> keys;  // in the order of their times
 
     float At(float time) const {
         if (keys.empty()) return 0;

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// A name as a number that is the same in every run. The players' records are scrambled with it, so it must
-// never change.
+// Turns a name into a number that is the same in every run. The players' records are scrambled with such
+// numbers, so this must never change.
 constexpr uint32_t Fnv1a(std::string_view text) {
     uint32_t hash = 2166136261u;
     for (const unsigned char byte : text)

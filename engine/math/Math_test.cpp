@@ -62,14 +62,14 @@ TEST(Quaternion, SlerpTakesTheShortWay) {
 
 TEST(Matrix4, InverseUndoesIt) {
     Matrix4 matrix = Matrix4::Placement({1, 2, 3}, Quaternion::Euler({10, 20, 30}), {1, 2, -3});
-    matrix.m[11] = 0.5f;  // as a projection has it
+    matrix.m[11] = 0.5f;  // only projections set this
     Matrix4 product = matrix * matrix.Inverse();
     for (int i = 0; i < 16; ++i)
         EXPECT_NEAR(product.m[i], Matrix4().m[i], 1e-5f) << i;
     EXPECT_EQ(Matrix4::Placement({1, 2, 3}, {}, {1, 0, 1}).Inverse().m[0], 0);
 }
 
-TEST(Curve, IsSmoothBetweenItsKeysAndEvenOutside) {
+TEST(Curve, IsSmoothBetweenItsKeysAndConstantOutside) {
     Curve line{{{1, 0, 0, 5}, {3, 10, 5, 0}}};
     Curve wave{{{0, 0, 0, 0}, {1, 1, 0, 0}}};
     struct {

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Stands to the left of what it transforms; stored column by column, as OpenGL reads it.
+// Transforms a vector as matrix * vector. Stored column by column, as OpenGL reads it.
 struct Matrix4 {
     float m[16] = {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
@@ -18,14 +18,14 @@ struct Matrix4 {
 
     constexpr Vector3 Position() const { return {m[12], m[13], m[14]}; }
 
-    // For matrices that keep parallels parallel, as all placements do.
+    // TransformPoint and TransformDirection are only for matrices without perspective, as all placements are.
     constexpr Vector3 TransformPoint(Vector3 p) const { return TransformDirection(p) + Position(); }
     constexpr Vector3 TransformDirection(Vector3 d) const {
         return {m[0] * d.x + m[4] * d.y + m[8] * d.z, m[1] * d.x + m[5] * d.y + m[9] * d.z,
                 m[2] * d.x + m[6] * d.y + m[10] * d.z};
     }
 
-    // All zeros where there is no inverse, such as for a scale of zero.
+    // Returns all zeros if there is no inverse, such as for a scale of zero.
     Matrix4 Inverse() const;
 
     constexpr bool operator==(const Matrix4&) const = default;
@@ -58,7 +58,8 @@ inline Matrix4 Matrix4::Placement(Vector3 position, Quaternion q, Vector3 scale)
              position.x, position.y, position.z, 1}};
 }
 
-// Gauss and Jordan's way: what turns this matrix into the identity turns the identity into the inverse.
+// Gauss-Jordan elimination: the steps that turn this matrix into the identity turn the identity into
+// the inverse.
 inline Matrix4 Matrix4::Inverse() const {
     Matrix4 rest = *this, inverse;
     for (int i = 0; i < 4; ++i) {

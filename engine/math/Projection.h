@@ -2,7 +2,8 @@
 
 #include "engine/math/Matrix4.h"
 
-// From what a camera sees to OpenGL's cube from -1 to 1. The camera looks along -z here, as OpenGL has it.
+// Matrices that project what a camera sees into OpenGL's cube from -1 to 1. The camera looks along -z, as
+// in OpenGL.
 namespace Engine::Projection {
 
 constexpr Matrix4 Orthographic(float left, float right, float bottom, float top, float near, float far) {

@@ -16,7 +16,7 @@ struct Quaternion {
     static Quaternion AngleAxis(float degrees, Vector3 axis);
     // Turns about z first, then about x, then about y.
     static Quaternion Euler(Vector3 degrees);
-    // Turns +z to `forward` and +y as near to `up` as that leaves it.
+    // Turns +z to `forward`, and +y as near to `up` as possible.
     static Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
 
     Vector3 EulerAngles() const;  // each from 0 to below 360
@@ -26,7 +26,7 @@ struct Quaternion {
     constexpr bool operator==(const Quaternion&) const = default;
 };
 
-// First b, then a.
+// Rotates by b first, then by a.
 constexpr Quaternion operator*(Quaternion a, Quaternion b) {
     return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y - a.x * b.z + a.y * b.w + a.z * b.x,
             a.w * b.z + a.x * b.y - a.y * b.x + a.z * b.w, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
@@ -40,7 +40,7 @@ constexpr Vector3 operator*(Quaternion q, Vector3 v) {
 
 constexpr float Dot(Quaternion a, Quaternion b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
 
-// The short way round.
+// Rotates from a to b the short way round, as t goes from 0 to 1.
 inline Quaternion Slerp(Quaternion a, Quaternion b, float t) {
     float cosine = Dot(a, b);
     float sign = cosine < 0 ? -1 : 1;

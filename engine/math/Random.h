@@ -4,13 +4,14 @@
 
 #include "engine/math/Vector3.h"
 
-// Chance for what is only seen and heard, never for a battle.
+// Random numbers for what is only seen and heard. Never use them in a battle: the simulation has a generator
+// of its own.
 namespace Engine::Random {
 
-// What follows is then the same in every run: for tests and tours.
+// Makes the following numbers the same in every run. For tests and tours.
 void Seed(uint32_t seed);
 
-// From min up to but not including max; min if there is nothing between.
+// Returns a number from min up to but not including max, or min if max is not above it.
 int32_t Range(int32_t min, int32_t max);
 float Range(float min, float max);
 

@@ -16,16 +16,17 @@ struct Rect {
     constexpr Vector2 Max() const { return {x + width, y + height}; }
     constexpr Vector2 Size() const { return {width, height}; }
     constexpr Vector2 Center() const { return {x + width / 2, y + height / 2}; }
-    constexpr Vector2 At(Vector2 part) const { return Min() + part * Size(); }  // from 0, 0 to 1, 1
+    constexpr Vector2 At(Vector2 part) const { return Min() + part * Size(); }  // `part` is from 0, 0 to 1, 1
 
     constexpr bool IsEmpty() const { return width <= 0 || height <= 0; }
-    // What both hold; empty if they don't meet.
+    // Returns the part that both rectangles cover. It is empty if they don't overlap.
     constexpr Rect Intersection(const Rect& b) const {
         Vector2 min = Engine::Max(Min(), b.Min());
         return FromCorners(min, Engine::Max(min, Engine::Min(Max(), b.Max())));
     }
 
-    // The left and lower edges belong to it, the others don't: of two that touch, one holds the point.
+    // The left and the lower edge belong to the rectangle, the others don't. So if two rectangles touch, only
+    // one contains a point on their common edge.
     constexpr bool Contains(Vector2 p) const {
         return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height;
     }

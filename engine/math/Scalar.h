@@ -6,14 +6,14 @@
 
 namespace Engine {
 
-// Equal but for rounding, however large or small they are.
+// True if the numbers are equal but for rounding errors, however large or small they are.
 inline bool Approximately(float a, float b) {
-    if (a == b) return true;  // also infinities
+    if (a == b) return true;  // also true for equal infinities
     constexpr float kLeast = 8 * std::numeric_limits<float>::denorm_min();
     return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), kLeast);
 }
 
-// From a to b as t goes from 0 to 1, slowly at both ends.
+// Goes from a to b as t goes from 0 to 1, slowly at both ends.
 constexpr float SmoothStep(float a, float b, float t) {
     t = std::clamp(t, 0.0f, 1.0f);
     return a + (b - a) * t * t * (3 - 2 * t);

@@ -13,7 +13,7 @@ struct Vector2 {
     constexpr Vector2& operator/=(float k) { return *this = {x / k, y / k}; }
 
     float Length() const { return std::sqrt(x * x + y * y); }
-    // The same direction with length 1; none stays none.
+    // Returns the same direction with length 1. A zero vector stays as it is.
     Vector2 Normalized() const;
 
     constexpr bool operator==(const Vector2&) const = default;

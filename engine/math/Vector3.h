@@ -20,7 +20,7 @@ struct Vector3 {
     constexpr Vector3& operator/=(float k) { return *this = {x / k, y / k, z / k}; }
 
     float Length() const { return std::sqrt(x * x + y * y + z * z); }
-    // The same direction with length 1; none stays none.
+    // Returns the same direction with length 1. A zero vector stays as it is.
     Vector3 Normalized() const;
 
     constexpr bool operator==(const Vector3&) const = default;

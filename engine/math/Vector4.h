@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// A point on its way through a projection, or four values for a shader.
+// A point in homogeneous coordinates, for projections, or four values for a shader.
 struct Vector4 {
     float x = 0, y = 0, z = 0, w = 0;
 

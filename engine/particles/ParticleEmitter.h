@@ -8,41 +8,42 @@
 
 namespace Engine {
 
-// Throws copies of its sprite, which face the camera, in the x-y plane of its object. It starts afresh
-// whenever it is enabled, and emits nothing before its step in the late frame: so an effect from a pool can
-// still be placed, coloured and delayed.
+// Emits copies of its sprite, which face the camera, in the x-y plane of its object. Restarts whenever it is
+// enabled, but emits nothing before its OnLateFrame, so that an effect from a pool can still be placed,
+// coloured and delayed.
 class ParticleEmitter final : public Renderer {
   public:
     // When it emits
     bool PlaysOnEnable = true;
     float StartDelay = 0;
-    float Duration = 1;  // of a cycle
+    float Duration = 1;  // seconds in each cycle
     bool Loops = false;
-    float Rate = 0;  // particles a second
+    float Rate = 0;  // particles per second
     std::vector<ParticleBurst> Bursts;
     int MaxParticles = 200;
     float SimulationSpeed = 1;
 
     // How each particle begins. Angles are degrees, anticlockwise.
-    Vector3 Area;         // the size of the box around the object in which it appears
+    Vector3 Area;         // the size of the box around the object in which particles appear
     float Direction = 0;  // 0 is upwards
-    float Spread = 0;     // the whole fan around that
+    float Spread = 0;     // the whole angle of the fan around Direction
     ParticleValue StartLifetime = 1, StartSpeed = 0, StartAngle = 0;
-    ParticleValue StartSize = 1;  // times the sprite's own, and the object's scale
+    ParticleValue StartSize = 1;  // multiplies the sprite's own size and the object's scale
     Vector3 StartSizeMultiplier{1, 1, 1};
     Engine::Color StartColor;
 
-    // What becomes of it
-    bool FollowsObject = false;  // otherwise it stays behind in the world when the object moves
+    // What becomes of each particle
+    bool FollowsObject = false;  // if false, particles stay behind when the object moves
     float Gravity = 0;           // downwards in the world
-    float Drag = 0;              // how fast it slows down
-    ParticleValue Spin = 0;      // degrees a second
-    Curve SizeOverLife;          // 1 without keys
+    float Drag = 0;              // how fast particles slow down
+    ParticleValue Spin = 0;      // degrees per second
+    Curve SizeOverLife;          // if it has no keys, the size doesn't change
     ColorGradient ColorOverLife;
-    // They throw their bursts where it dies. Most do not play by themselves.
+    // These emit their bursts where a particle dies. Most of them have PlaysOnEnable off.
     std::vector<Ref<ParticleEmitter>> SubEmitters;
 
-    // With it, the emitter is sorted as if it stood at the z of the world that is given here.
+    // If UsesCustomDepth is true, the emitter is sorted as if its object had CustomDepth as its z in
+    // the world.
     bool UsesCustomDepth = false;
     float CustomDepth = 0;
 
@@ -61,7 +62,7 @@ class ParticleEmitter final : public Renderer {
     }
 
     struct Particle {
-        Vector3 position, velocity;  // in the world, or from the object if they follow it
+        Vector3 position, velocity;  // in the world, or relative to the object if FollowsObject is true
         Vector2 size;
         float angle, spin;
         float age, lifetime;
@@ -69,11 +70,11 @@ class ParticleEmitter final : public Renderer {
     };
     std::span<const Particle> Particles() const { return _particles; }
 
-    // Goes on after a pause; otherwise begins its first cycle, unless it is emitting.
+    // Goes on after a pause. Otherwise begins the first cycle, unless the emitter is already emitting.
     void Play();
     void Pause() { _isPaused = true; }
-    void Stop() { _isEmitting = false; }  // those in the air live on
-    // As if each of its particles died now.
+    void Stop() { _isEmitting = false; }  // existing particles live on
+    // Lets the sub-emitters emit as if each particle died now.
     void TriggerSubEmitters();
 
     void OnEnabled() override;
@@ -90,9 +91,9 @@ class ParticleEmitter final : public Renderer {
 
     std::vector<Particle> _particles;
     bool _isEmitting = false, _isPaused = false;
-    float _waited = 0;  // of the start delay
+    float _waited = 0;  // how much of StartDelay has passed
     float _cycleTime = 0;
-    float _owed = 0;  // the part of a particle that its rate has not yet brought
+    float _owed = 0;  // the fraction of the next particle that Rate has built up
 };
 
 }  // namespace Engine

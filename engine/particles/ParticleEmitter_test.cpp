@@ -43,7 +43,7 @@ TEST_F(ParticleTest, EmitsAsManyInOneLongFrameAsInManyShortOnes) {
     }
 }
 
-TEST_F(ParticleTest, OneFromAPoolStartsAfreshWhereItIsPlacedAfterItsActivation) {
+TEST_F(ParticleTest, StartsAnewWhereItIsPlacedAfterItsActivation) {
     ParticleEmitter& emitter = Make(R"("bursts": [[0, 1]])");
     Run(1);
     emitter.Pause();
@@ -78,7 +78,7 @@ TEST_F(ParticleTest, FliesFallsPausesAndDiesIntoItsSubEmitter) {
     EXPECT_LT(Distance(puff.Particles()[0].position, {2, -4, 0}), 0.001f);
 }
 
-TEST_F(ParticleTest, DrawsWithinItsLimitsAndAlikeFromOneSeed) {
+TEST_F(ParticleTest, ChoosesValuesWithinTheLimitsAndTheSameOnesFromTheSameSeed) {
     std::vector<float> lifetimes[2];
     for (auto& drawn : lifetimes) {
         Random::Seed(7);

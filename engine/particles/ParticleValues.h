@@ -11,8 +11,9 @@ class AuthoredValue;
 template <class T>
 class FieldList;
 
-// What each new particle draws for itself. In content files a number, two limits as [min, max], or either of
-// those as curves over the emitter's cycle from 0 to 1: {"max": [[0, 1], [1, 2]], "min": ...}.
+// A range from which each new particle gets a random value. In content files it is a number, two limits as
+// [min, max], or curves for the limits over the emitter's cycle from 0 to 1: {"max": [[0, 1], [1, 2]],
+// "min": ...}.
 struct ParticleValue {
     Curve min, max;
 
@@ -25,7 +26,8 @@ struct ParticleValue {
     void ReadFrom(const AuthoredValue& value);
 };
 
-// A colour that changes from 0 to 1: [[0, "#ffffff"], [1, "#ffffff00"]]. White without keys.
+// A colour that changes over a time from 0 to 1: [[0, "#ffffff"], [1, "#ffffff00"]]. Without keys
+// it is white.
 struct ColorGradient {
     struct Key {
         float time = 0;
@@ -38,11 +40,11 @@ struct ColorGradient {
     void ReadFrom(const AuthoredValue& value);
 };
 
-// So many particles at once, at a time in each cycle of the emitter.
+// Emits `count` particles at once, at `time` in each cycle of the emitter.
 struct ParticleBurst {
     float time = 0;
     int count = 1;
-    int cycleCount = 1;  // how often it comes; 0 is without end
+    int cycleCount = 1;  // how often it comes in a cycle; 0 means no limit
     float repeatInterval = 0.1f;
     float probability = 1;
 

@@ -22,8 +22,9 @@ struct ShownAlert {
 
 std::optional<ShownAlert> shownAlert;
 
-// The box is drawn in the environment's locale. Where that one isn't installed, a text would end before its
-// first accent. Programs that we start shall not inherit the other.
+// Sets LC_ALL while the box is drawn, if the environment's locale isn't installed: otherwise the texts would
+// be cut off at their first accented letter. The variable is reset afterwards, so that programs that we start
+// don't inherit it.
 class LocaleForBox {
   public:
     LocaleForBox() {
@@ -52,8 +53,8 @@ class LocaleForBox {
     std::optional<std::string> _before;
 };
 
-// SDL hears SIGINT and SIGTERM for the window, whose events nobody reads while a box shows: they end the program
-// then. The box is a process of its own, which ends with ours.
+// Lets SIGINT and SIGTERM end the program while a box is shown. Otherwise SDL would turn them into window
+// events, which nobody reads meanwhile. The box runs in a child process, which is made to end with ours.
 class EndsBySignal {
   public:
     EndsBySignal() {
@@ -77,7 +78,8 @@ class EndsBySignal {
     struct sigaction _interrupt, _terminate;
 };
 
-// To close the box is to press its button: there is no other way on. False if it can't be shown.
+// Returns when the player has pressed the button or closed the box, which counts as the same. False if the
+// box can't be shown.
 bool RunMessageBox(const Alert::Texts& texts, SDL_Window* window) {
     const SDL_MessageBoxButtonData button{SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 0, texts.Button.c_str()};
     const SDL_MessageBoxData box{
@@ -93,7 +95,7 @@ void RunShownAlert() {
     if (!shownAlert || !window) return;
     if (RunMessageBox(shownAlert->texts, window)) return Alert::Press();
     Log::Error("Can't show the alert \"" + shownAlert->texts.Message + "\": " + SDL_GetError());
-    Alert::Dismiss();  // or no later one would be tried
+    Alert::Dismiss();  // otherwise no later alert would be shown
 }
 
 }  // namespace
@@ -101,7 +103,7 @@ void RunShownAlert() {
 void Alert::Show(Texts texts, std::function<void()> onPressed) {
     if (shownAlert) return;
     shownAlert = {std::move(texts), std::move(onPressed)};
-    Post(RunShownAlert);  // it blocks, so not in the middle of a frame
+    Post(RunShownAlert);  // between two frames, because the box blocks
 }
 
 void Alert::ShowAtOnce(const Texts& texts) { RunMessageBox(texts, nullptr); }

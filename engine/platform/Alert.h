@@ -3,22 +3,22 @@
 #include <functional>
 #include <string>
 
-// The system's own message box, for when the game can't draw one. Without a window nothing shows, and tests
-// read and press it here. For the main thread.
+// The system's own message box, for when the game can't draw one. Without a window no box is shown; tests
+// read the alert with Current and answer it with Press. Use all this only on the main thread.
 namespace Engine::Alert {
 
 struct Texts {
     std::string Title, Message, Button;
 };
 
-// Nothing happens while another one shows. The action runs at the start of the frame after the press.
+// Does nothing while another alert is shown. `onPressed` runs at the start of the frame after the press.
 void Show(Texts texts, std::function<void()> onPressed);
 
-// For before there is a window: comes back when it is closed, or if there is no display for it.
+// For use before there is a window. Returns when the box is closed, or at once if there is no display for it.
 void ShowAtOnce(const Texts& texts);
 
-const Texts* Current();  // none while none shows
+const Texts* Current();  // null while no alert is shown
 void Press();
-void Dismiss();  // without its action
+void Dismiss();  // closes the alert without calling its onPressed
 
 }  // namespace Engine::Alert

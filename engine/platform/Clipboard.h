@@ -2,8 +2,8 @@
 
 #include <string>
 
-// The text that the player copied last, in this program or another. Without a window it is this program's
-// own.
+// The text that the player copied last, in this program or another. Without a window, the program has a
+// clipboard of its own.
 namespace Engine::Clipboard {
 
 std::string Text();

@@ -4,13 +4,14 @@
 
 #include "engine/math/Rect.h"
 
-// The text that an input method is making of the keys pressed so far, before it is typed.
+// The text that an input method, such as one for Japanese, is composing from the keys pressed so far. It is
+// not typed yet.
 namespace Engine::Composition {
 
 const std::string& Text();
 void SetText(std::string text);  // for the window, and for tests
 
-// Where the method's list of choices opens: beside this part of the screen, in pixels.
+// Tells the input method to open its list of choices beside this part of the screen, in pixels.
 void ShowListAt(Rect screen);
 
 }  // namespace Engine::Composition

@@ -21,7 +21,7 @@ const std::filesystem::path& DataPath::Get() {
 void DataPath::Set(std::filesystem::path newFolder) { folder = std::move(newFolder); }
 
 void DataPath::SetForProgram(const char* name) {
-    // Set but empty means not set, which SDL doesn't know.
+    // An empty XDG_DATA_HOME must count as one that isn't set, but SDL doesn't know that.
     if (const char* home = std::getenv("XDG_DATA_HOME"); home && !*home) unsetenv("XDG_DATA_HOME");
     char* path = SDL_GetPrefPath(nullptr, name);
     if (!path)

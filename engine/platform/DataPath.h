@@ -7,8 +7,8 @@ namespace Engine::DataPath {
 
 const std::filesystem::path& Get();
 
-// To be called before anything is kept: with the folder itself, or with the program's name, for which the
-// system says where.
+// Call one of these before anything is stored. Set takes the folder itself. SetForProgram takes the program's
+// name and lets the system choose the folder.
 void Set(std::filesystem::path folder);
 void SetForProgram(const char* name);
 

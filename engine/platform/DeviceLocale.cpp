@@ -24,8 +24,8 @@ const std::string& Get() {
 
 std::string Prefer(std::string_view languages, const std::string& locale) {
     const std::string language(languages.substr(0, languages.find_first_of(":_.@")));
-    if (language.empty() || locale.empty())
-        return locale;  // a device without a locale has no languages either
+    // Without a locale, the list of languages doesn't count either.
+    if (language.empty() || locale.empty()) return locale;
     return language + locale.substr(std::min(locale.find('_'), locale.size()));
 }
 

@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-TEST(DeviceLocale, IsThatOfTheLanguageWhichTheDesktopSpeaks) {
+TEST(DeviceLocale, HasTheLanguageOfTheDesktopAndTheCountryOfTheLocale) {
     const struct {
         const char *languages, *locale, *expected;
     } cases[] = {

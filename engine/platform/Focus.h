@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-// Whether what the player types comes to the window. True until it has lost that.
+// Whether the window has the keyboard focus. True until the window first loses it.
 bool HasFocus();
 
 }  // namespace Engine

@@ -5,14 +5,14 @@
 #include <stdexcept>
 #include <string>
 
-// The one folder that holds all that the game reads; the build fills it (cmake/Assets.cmake). It lies beside
-// the program, or, for the tests and tools within the build's tree, beside a folder above them. All is in
-// this header, since tools that have no engine need it too.
+// The folder with all files that the game reads; the build fills it (cmake/Assets.cmake). It lies beside the
+// program. Tests and tools in the build's tree find it in a folder above theirs. All code is in this header,
+// because tools that don't link the engine need it, too.
 namespace Engine::GameFolder {
 
 inline constexpr const char* kName = "grove-siege.data";
 
-// Throws if the folder is nowhere.
+// Throws if there is no such folder.
 inline std::filesystem::path Path(const std::string& file = "") {
     static const std::filesystem::path folder = [] {
         const std::filesystem::path place = std::filesystem::read_symlink("/proc/self/exe").parent_path();
@@ -24,7 +24,7 @@ inline std::filesystem::path Path(const std::string& file = "") {
     return folder / file;
 }
 
-// Throws if it is missing.
+// Throws if the file can't be read.
 inline std::string Read(const std::string& file) {
     const std::filesystem::path path = Path(file);
     std::ifstream stream(path, std::ios::binary | std::ios::ate);

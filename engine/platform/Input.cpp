@@ -24,7 +24,7 @@ void Apply(const InputEvent& event) {
             pointerPosition = event.position;
             break;
         case InputEvent::Kind::KeyDown:
-            if (!keysDown[key]) keysWentDown[key] = true;  // otherwise a held key repeats
+            if (!keysDown[key]) keysWentDown[key] = true;  // a key that is down already only repeats
             keysDown[key] = true;
             break;
         case InputEvent::Kind::KeyUp:

@@ -7,7 +7,8 @@
 
 namespace Engine {
 
-// Keys by their place on the keyboard, numbered as USB does. Escape is also the back key of a phone.
+// Keys by their place on the keyboard, with the numbers that USB gives them. Escape is also the back
+// key of a phone.
 // clang-format off
 enum class Key : int16_t {
     None = 0,
@@ -27,11 +28,11 @@ struct InputEvent {
         PointerDown,
         PointerMove,
         PointerUp,
-        PointerCancel,  // the system took it away: what it began should not happen
+        PointerCancel,  // the system took the pointer away: the press or drag must have no effect
         Wheel,
         KeyDown,
         KeyUp,
-        Text,  // typed; keys alone don't tell what they write
+        Text,  // the text that was typed; the keys alone don't tell it
         FocusGained,
         FocusLost,
         Paused,  // in the background from now on: this is the last frame until Resumed
@@ -39,7 +40,7 @@ struct InputEvent {
         LowMemory,
         Quit,  // this is the last frame
     };
-    // Fingers count from 0.
+    // Values of `pointer`: the mouse, and fingers from 0 on.
     static constexpr int kMouse = -1;
     enum Button { kLeft, kRight, kMiddle };
 
@@ -52,19 +53,19 @@ struct InputEvent {
     std::string text{};
 };
 
-// What was done since the last frame.
+// The player's input since the last frame.
 namespace Input {
 
-std::span<const InputEvent> Events();  // in the order in which it happened
+std::span<const InputEvent> Events();  // in the order in which they happened
 
 bool IsDown(Key key);
 bool WentDown(Key key);
 bool WentUp(Key key);
 
-// Where the mouse is, or the finger that moved last.
+// The position of the mouse, or of the finger that moved last.
 Vector2 PointerPosition();
 
-// For the window, and for tests that play the player. It happens in the next frame.
+// Only for the window, and for tests that act as the player. The event arrives in the next frame.
 void Post(InputEvent event);
 
 }  // namespace Input

@@ -19,7 +19,8 @@ std::vector<std::string> recordedAddresses;
 std::string launchLink;
 std::filesystem::path passedOnPath;
 
-// SDL starts it in a process of its own, and calls that a success even where there is none.
+// True if xdg-open is installed, with which SDL opens addresses. SDL itself reports a success even if
+// it is missing.
 bool HasOpener() {
     std::istringstream folders(std::getenv("PATH") ? std::getenv("PATH") : "");
     for (std::string folder; std::getline(folders, folder, ':');)
@@ -32,10 +33,11 @@ bool HasOpener() {
 bool Links::Open(const std::string& address) {
     const bool hasWindow = SDL_WasInit(SDL_INIT_VIDEO) != 0;
     if (!hasWindow) recordedAddresses.push_back(address);
-    // The desktop's opener would take a leading dash for an option.
+    // A leading dash is refused, because the desktop's opener would take it for an option.
     const bool isOpen =
         !address.starts_with('-') && (!hasWindow || (HasOpener() && SDL_OpenURL(address.c_str()) == 0));
-    if (!isOpen) Log::Warning("An address could not be opened");  // it may hold a token: it is not logged
+    // The address may hold a token, so it is not logged.
+    if (!isOpen) Log::Warning("An address could not be opened");
     return isOpen;
 }
 
@@ -48,8 +50,9 @@ std::string Links::TakeLaunchLink() { return std::exchange(launchLink, {}); }
 void Links::SetSharedFolder(const std::filesystem::path& folder) { passedOnPath = folder / "second-start"; }
 
 void Links::PassOn(const std::string& link) {
-    // A new file each time: others may do the same at this moment, and the one that has the folder may still be
-    // looking whether it holds links.
+    // Writes to a new file each time, because other starts may do the same at this moment. Also, an
+    // existing file might be a link that leads out of the folder: the running game may still be checking
+    // the folder for links.
     std::string unfinished = passedOnPath.string() + ".XXXXXX";
     const int file = mkstemp(unfinished.data());
     if (file < 0)
@@ -64,7 +67,8 @@ bool Links::IsPassedOn() {
     return std::filesystem::exists(passedOnPath, ignored);
 }
 
-// Whoever removes the file has it. One that can't be read or removed is nobody's: the game goes on.
+// Only the program that manages to remove the file takes its link. If the file can't be read or removed,
+// there is no second start, and the game goes on.
 bool Links::TakePassedOn() {
     std::ifstream file(passedOnPath);
     if (!file) return false;

@@ -4,21 +4,22 @@
 #include <string>
 #include <vector>
 
-// Addresses that leave the program, and the one with which it was started.
+// Opens addresses outside of the program, and keeps the link with which the program was started.
 namespace Engine::Links {
 
-// In the player's browser; false where that fails. Without a window the address is only recorded.
+// Opens the address in the player's browser, and returns false if that fails. Without a window the address is
+// only recorded.
 bool Open(const std::string& address);
 std::vector<std::string> TakeRecorded();
 
 void SetLaunchLink(std::string link);
-std::string TakeLaunchLink();  // once; empty if there is none
+std::string TakeLaunchLink();  // returns the link only once; empty if there is none
 
-// ---- A second start leaves its link, which may be empty, for the program that runs with the same folder.
+// ---- A second start of the game passes its link, which may be empty, to the game that is already running.
 
 void SetSharedFolder(const std::filesystem::path& folder);
 void PassOn(const std::string& link);
-bool IsPassedOn();    // until it is taken
-bool TakePassedOn();  // whether there was a second start; its link is the launch link from now on
+bool IsPassedOn();    // true until the link is taken
+bool TakePassedOn();  // true if there was a second start; its link becomes the launch link
 
 }  // namespace Engine::Links

@@ -53,7 +53,8 @@ class Descriptor {
     int _number;
 };
 
-// The folder knows which file has which name.
+// Syncs the folder of a file that has been created, renamed or deleted, because the file's name is
+// stored there.
 void SyncFolderOf(const std::filesystem::path& path) {
     Descriptor(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
@@ -64,7 +65,7 @@ struct Watching {
     std::function<void()> beforeChange;
 }& watching = *new Watching;
 
-// Changes go side by side, but one at a time while they are watched.
+// Changes run in parallel, but one at a time while they are watched.
 class FileChange {
   public:
     FileChange() {
@@ -82,7 +83,7 @@ class FileChange {
 }  // namespace
 
 std::optional<std::string> SafeFile::Read(const std::filesystem::path& path) {
-    if (!std::filesystem::exists(path)) return std::nullopt;  // that throws if it can't be told
+    if (!std::filesystem::exists(path)) return std::nullopt;  // `exists` throws if it can't tell
     return Descriptor(path, O_RDONLY).ReadAll();
 }
 
@@ -99,7 +100,7 @@ void SafeFile::Watch(std::function<void()> beforeChange) {
     watching.beforeChange = std::move(beforeChange);
 }
 
-// The bytes are on the disk before the file has its name: at any moment there is an old file or a new one.
+// Syncs the bytes before the file gets its name, so that at any moment there is a whole file, old or new.
 void SafeFile::Replace(const std::filesystem::path& path, std::string_view bytes,
                        const std::filesystem::path& unfinished) {
     const FileChange change;

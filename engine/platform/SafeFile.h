@@ -6,26 +6,31 @@
 #include <string>
 #include <string_view>
 
-// Files that must not get lost. All of it throws std::filesystem::filesystem_error, which names the path.
+// Reads and writes files that must not get lost. All functions throw std::filesystem::filesystem_error, which
+// names the path.
 namespace Engine::SafeFile {
 
-// None only if there is no such file. One that is there and can't be read throws: whoever took it for a
-// missing one would soon write over it.
+// Returns nullopt only if there is no such file. Throws if the file is there but can't be read: a caller that
+// took it for missing would soon overwrite it.
 std::optional<std::string> Read(const std::filesystem::path& path);
 
-// Renames a damaged file to NAME.damaged, where it harms no more and can still be looked into. An empty one
-// just goes, for an earlier one may hold something.
+// Renames a damaged file to NAME.damaged, where it does no more harm and can still be examined. Deletes an
+// empty file instead, because an earlier NAME.damaged may hold something.
 void SetAside(const std::filesystem::path& path);
 
-// ---- Neither a kill nor a power cut leaves half a change. Both come back when the disk has it.
+// ---- Changes
+//
+// A kill or a power cut never leaves half a change. Replace and Delete return when the change is on the disk.
 
-// Makes the folder, too. The bytes go to `unfinished` first, which has to lie on the same disk.
+// Creates the folder, too, if it is missing. The bytes are first written to the file `unfinished`, which must
+// lie on the same disk.
 void Replace(const std::filesystem::path& path, std::string_view bytes,
              const std::filesystem::path& unfinished);
 void Delete(const std::filesystem::path& path);
 
-// For tests of what a kill or a full disk leaves: the watcher is called before each change, on its thread,
-// while no other is under way, and may throw in its place. An empty one ends it.
+// For tests of what a kill or a full disk leaves behind. `beforeChange` is called before each change, on the
+// thread that makes it, while no other change is under way. If it throws, the change doesn't happen. An empty
+// function ends the watching.
 void Watch(std::function<void()> beforeChange);
 
 }  // namespace Engine::SafeFile

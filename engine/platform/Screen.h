@@ -12,19 +12,20 @@ int Height();
 float Dpi();
 Rect SafeArea();  // the part that no notch and no system bar covers
 
-// The screen's own comes from its shape; the device may also lie flat.
+// The screen is Landscape or Portrait, as its shape says. The device may also lie flat.
 enum class Orientation { Landscape, Portrait, FaceUp, FaceDown };
 Orientation ScreenOrientation();
 Orientation DeviceOrientation();
 
-// The rest is for what shows the frames (Window, Offscreen), and for tests that need no picture.
+// The rest is only for Window and Offscreen, which show the frames, and for tests that need no picture.
 
-void Resize(int width, int height);  // the safe area becomes all of it
+void Resize(int width, int height);  // the safe area becomes the whole screen
 void SetDpi(float dpi);
 void SetSafeArea(Rect area);
-void SetDeviceOrientation(std::optional<Orientation> orientation);  // none: as the screen's
+void SetDeviceOrientation(std::optional<Orientation> orientation);  // nullopt: the same as the screen's
 
-// Where OpenGL draws; kNoFramebuffer while nothing shows the frames, and then cameras draw nothing.
+// The framebuffer in which OpenGL draws. It is kNoFramebuffer while nothing shows the frames; then cameras
+// draw nothing.
 constexpr int kNoFramebuffer = -1;
 int Framebuffer();
 void SetFramebuffer(int framebuffer);

@@ -3,12 +3,11 @@
 #include <cstdint>
 #include <string>
 
-// What the machine is.
 namespace Engine::SystemInfo {
 
-std::string OperatingSystem();  // "Linux 6.1.0"
-std::string DeviceName();       // its host name
-std::string DeviceModel();      // a desktop has no model's name: its system and processor stand for it
+std::string OperatingSystem();  // such as "Linux 6.1.0"
+std::string DeviceName();       // the host name
+std::string DeviceModel();      // the system and the processor, because a desktop has no model name
 std::string ProcessorType();
 int64_t MemoryInMegabytes();
 

@@ -22,10 +22,10 @@ using Kind = InputEvent::Kind;
 constexpr SDL_FingerID kNoFinger = -1;
 
 using Clock = std::chrono::steady_clock;
-// A frame takes no less, should the display not set the pace, and counts for no more: after a long pause the
-// game goes on where it was.
+// A frame takes at least kShortestFrame, in case the display doesn't set the pace. The game advances by at
+// most kLongestFrame, so that after a long pause it goes on where it was.
 constexpr std::chrono::milliseconds kShortestFrame{8}, kLongestFrame{333};
-constexpr std::chrono::milliseconds kSecondStartPause{200};  // between two looks for one
+constexpr std::chrono::milliseconds kSecondStartPause{200};  // between two checks for a second start
 
 template <class T>
 T Require(T result, const char* what) {
@@ -50,12 +50,12 @@ int ToButton(uint8_t button) {
     }
 }
 
-// Unless it is known it has the shape of a television, and a part of the desktop stays free.
+// Chooses the size if it isn't given: 16:9, and small enough to leave a part of the desktop free.
 void FitToDesktop(Window::Extent& extent) {
     SDL_Rect desktop{0, 0, 1280, 720};
     SDL_GetDisplayUsableBounds(0, &desktop);
     const int height = std::min(desktop.h, desktop.w * 9 / 16) * 5 / 6;
-    const int mostHeight = desktop.h * 19 / 20;  // the title bar needs its place, too
+    const int mostHeight = desktop.h * 19 / 20;  // leaves room for the title bar
     extent.width = std::min(extent.width > 0 ? extent.width : height * 16 / 9, desktop.w);
     extent.height = std::min(extent.height > 0 ? extent.height : height, mostHeight);
 }
@@ -71,7 +71,8 @@ uint32_t FlagOf(Window::Extent::Kind kind) {
     }
 }
 
-// On the display, of which Wayland tells nothing: there SDL measures the mouse from the window, too.
+// Returns the window's position on the display. Wayland doesn't tell it, but on Wayland SDL measures the
+// mouse from the window, too, so 0, 0 is right.
 SDL_Point PlaceOf(SDL_Window* window) {
     SDL_Point place{};
     if (SDL_GetCurrentVideoDriver() != std::string("wayland"))
@@ -87,20 +88,20 @@ void TurnDeviceOver() {
 }  // namespace
 
 bool Window::IsPossible() {
-    // Where no display server runs, looking for one would only write errors to the console.
+    // Without a display server, looking for a display would only write errors to the console.
     bool isLinux = SDL_GetPlatform() == std::string("Linux");
     if (isLinux && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) return false;
     if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     std::string driver = SDL_GetCurrentVideoDriver();
     bool isReal = driver != "offscreen" && driver != "dummy" && driver != "evdev";
-    // A real one stays open for the window: an X server resets when its only client leaves, and refuses the
-    // next one meanwhile.
+    // A real driver stays open for the window: an X server resets when its only client leaves, and refuses
+    // new clients meanwhile.
     if (!isReal) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return isReal;
 }
 
 Window::Window(const char* title, Extent extent) : _extent(extent) {
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // also more than 32 bytes
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // allows composed texts of more than 32 bytes
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (!IsPossible()) throw Unavailable("There is no display to open a window on");
@@ -134,10 +135,11 @@ void Window::Run() {
             if (SDL_WaitEventTimeout(&event, kSecondStartPause.count())) Post(event);
             AnswerSecondStart();
         }
-        // Counted from when the last one was due: a sleep always ends late, and that would add up.
+        // Counts from the time at which the last frame was due: a sleep always ends late, and that would
+        // add up.
         const Clock::time_point due = std::max(last + FrameTime(), Clock::now());
         std::this_thread::sleep_until(due);
-        // Only now, so that the frame answers what was done while we slept.
+        // Reads the events after the sleep, so that the frame answers those that came meanwhile.
         for (SDL_Event event; SDL_PollEvent(&event);)
             PostInOrder(event);
         if (Clock::now() > _wordDue) PostHeldKeys();
@@ -148,10 +150,11 @@ void Window::Run() {
     }
 }
 
-// Whoever starts the game again looks for this window, or has opened a link, for which the game asks when it
-// gains the focus. It may have it already.
+// If the player has started the game again, brings this window to the front. The player may have done so by
+// opening a link. The game takes the link when it gains the focus, so this posts FocusGained even if the
+// window has the focus already.
 void Window::AnswerSecondStart() {
-    if (Clock::now() < _nextLook) return;  // each costs a look at the disk
+    if (Clock::now() < _nextLook) return;  // not in each frame, because this reads the disk
     _nextLook = Clock::now() + kSecondStartPause;
     if (!Links::TakePassedOn()) return;
     if (SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(_window);
@@ -159,8 +162,8 @@ void Window::AnswerSecondStart() {
     Input::Post({.kind = Kind::FocusGained});
 }
 
-// As many refreshes of the display as come nearest to the target: with a part of one, some frames would show
-// for longer than others.
+// Returns the time of a whole number of refreshes of the display, the one that comes nearest to the target.
+// Otherwise some frames would show for longer than others.
 Clock::duration Window::FrameTime() const {
     if (TargetFrameRate <= 0) return kShortestFrame;
     const double refreshRate = _refreshRate > 0 ? _refreshRate : TargetFrameRate;
@@ -182,7 +185,8 @@ void Window::SwitchFullScreen() {
     const Extent::Kind next = _extent.kind == Extent::WholeScreen ? _kindBeforeFull : Extent::WholeScreen;
     _kindBeforeFull = std::exchange(_extent.kind, next);
     const SDL_Point window = PlaceOf(_window), mouse = MouseInWindow();
-    const bool isMouseTaken = SDL_GetMouseFocus() == _window;  // to the same place in the changed window
+    // SDL moves the mouse to the same place in the changed window, so we move it back.
+    const bool isMouseTaken = SDL_GetMouseFocus() == _window;
     SDL_SetWindowFullscreen(_window, next == Extent::WholeScreen ? FlagOf(next) : 0);
     if (isMouseTaken) SDL_WarpMouseGlobal(window.x + mouse.x, window.y + mouse.y);
     if (next == Extent::Desktop) SDL_MaximizeWindow(_window);
@@ -199,7 +203,8 @@ void Window::Measure() {
     _refreshRate = SDL_GetCurrentDisplayMode(display, &mode) == 0 ? mode.refresh_rate : 0;
 }
 
-// An input method leaves us the key that ends a word, and hands over the word itself only after that.
+// When a key ends a composed word, an input method passes on the key first and the word only after it. So
+// this holds the key back until the word has come.
 void Window::PostInOrder(const SDL_Event& event) {
     constexpr auto kLongestWait = std::chrono::milliseconds(300);
     const bool isOfKey =
@@ -279,7 +284,8 @@ void Window::Post(const SDL_Event& event) {
     }
 }
 
-// Those of the device: the game hears nothing of them.
+// Runs the window's own shortcuts, whose keys the game doesn't get: F11 and Alt+Enter switch to the whole
+// screen and back, and F9 acts as if the device were laid on its face, or picked up again.
 bool Window::RunShortcut(const SDL_KeyboardEvent& event) {
     const SDL_Scancode key = event.keysym.scancode;
     const bool isAltEnter = key == SDL_SCANCODE_RETURN && event.keysym.mod & KMOD_ALT;
@@ -326,7 +332,7 @@ void Window::SetPaused(bool isPaused) {
     Input::Post({.kind = isPaused ? Kind::Paused : Kind::Resumed});
 }
 
-// Nobody will tell us when they come up.
+// Cancels all pointers that are down, because SDL may not tell us when they come up.
 void Window::CancelPointers() {
     Input::Post({.kind = Kind::PointerCancel, .position = Input::PointerPosition()});
     for (size_t finger = 0; finger < _fingers.size(); ++finger)
@@ -354,7 +360,8 @@ void Window::PostMouse(InputEvent event) const {
     Input::Post(std::move(event));
 }
 
-// SDL tells of no movement when the window changes under a resting mouse, and gives its clicks the old place.
+// Asks SDL where the mouse is, if the window has changed under a resting mouse: SDL then reports no movement,
+// and gives clicks the old position.
 SDL_Point Window::MouseInWindow() const {
     if (_mouse) return *_mouse;
     SDL_Point mouse;

@@ -19,15 +19,15 @@ class Window {
         using runtime_error::runtime_error;
     };
 
-    // Whether there is a display to open one on.
+    // True if there is a display on which a window can be opened.
     static bool IsPossible();
 
-    static inline int TargetFrameRate = 0;  // frames a second at most; 0 or less leaves it to the display
+    static inline int TargetFrameRate = 0;  // the most frames per second; 0 or less: the display decides
 
-    // What of the display it takes.
+    // The part of the display that the window takes.
     struct Extent {
         enum Kind { Rectangle, Desktop, WholeScreen } kind = Rectangle;
-        int width = 0, height = 0;  // when it is a rectangle; 0 leaves them to the display
+        int width = 0, height = 0;  // of a Rectangle; 0 lets the display decide
     };
 
     Window(const char* title, Extent extent);  // throws Unavailable
@@ -46,7 +46,7 @@ class Window {
     void PostInOrder(const SDL_Event& event);
     void PostHeldKeys();
     void Post(const SDL_Event& event);
-    bool RunShortcut(const SDL_KeyboardEvent& event);  // whether it is one
+    bool RunShortcut(const SDL_KeyboardEvent& event);  // false if it is no shortcut
     void PostWindowEvent(uint8_t event);
     void SetPaused(bool isPaused);
     void CancelPointers();
@@ -56,17 +56,17 @@ class Window {
 
     SDL_Window* _window;
     SDL_GLContext _context;
-    Extent _extent;  // the rectangle is the last that it was
+    Extent _extent;  // width and height are those of the last Rectangle
     Extent::Kind _kindBeforeFull = Extent::Rectangle;
-    int _refreshRate = 0;  // of the display; 0 if it doesn't say
+    int _refreshRate = 0;  // how often the display refreshes in a second; 0 if unknown
     bool _isPaused = false;
     bool _isQuitting = false;
-    std::chrono::steady_clock::time_point _nextLook;  // for a second start
-    std::vector<SDL_Event> _heldKeys;                 // which wait for a word, and what they type
+    std::chrono::steady_clock::time_point _nextLook;  // when to check again for a second start
+    std::vector<SDL_Event> _heldKeys;                 // events that wait for a composed word: see PostInOrder
     std::chrono::steady_clock::time_point _wordDue;
-    bool _wasKeyDown = false;            // the last event
-    std::optional<SDL_Point> _mouse;     // in the window; none since that has changed under it
-    std::vector<SDL_FingerID> _fingers;  // by their numbers as pointers
+    bool _wasKeyDown = false;            // whether the last event was a KeyDown
+    std::optional<SDL_Point> _mouse;     // in the window; empty if the window has changed since
+    std::vector<SDL_FingerID> _fingers;  // indexed by InputEvent::pointer
 };
 
 }  // namespace Engine

@@ -23,7 +23,8 @@ namespace {
 
 using Kind = InputEvent::Kind;
 
-// A display in memory for one window. It ends with that window's program, however that ends.
+// A display in memory for one window. Its server ends when that window's program has ended, even
+// after a crash.
 class DisplayInMemory {
   public:
     DisplayInMemory() {
@@ -48,7 +49,7 @@ bool Has(Kind kind) {
     return std::ranges::find(Input::Events(), kind, &InputEvent::kind) != Input::Events().end();
 }
 
-// Calls back in each frame, until it closes the window.
+// Calls `play` in each frame, until that closes the window.
 struct Player : Component {
     std::function<void()> play;
     void OnFrame(float) override {
@@ -58,7 +59,8 @@ struct Player : Component {
 
 class WindowTest : public SceneTest {
   protected:
-    // Other tests of this process draw without a window.
+    // Restores the screen and the OpenGL context for the other tests of this process, which draw without
+    // a window.
     ~WindowTest() override {
         Window::TargetFrameRate = 0;
         Screen::Resize(1280, 720);
@@ -74,7 +76,7 @@ class WindowTest : public SceneTest {
         extent = window.CurrentExtent();
         DestroyNow(player.Object());
         Step(0);
-        Step(0);  // the end is forgotten
+        Step(0);  // so that the next test doesn't see the Quit
     }
 
     static void Close() { Input::Post({.kind = Kind::Quit}); }
@@ -84,7 +86,7 @@ class WindowTest : public SceneTest {
         SDL_PushEvent(&event);
     }
 
-    Window::Extent extent;  // it opens as it was left
+    Window::Extent extent;  // each window opens as the last one was left
 
   private:
     EGLDisplay _display = eglGetCurrentDisplay();
@@ -135,7 +137,7 @@ TEST_F(WindowTest, OpensAsItWasLeft) {
     Play(look);
     EXPECT_EQ(size, (Vector2{500, 1026})) << "with its title bar no larger than the display";
 
-    // Without a window manager it doesn't grow.
+    // There is no window manager here that would enlarge the window, so we look at the flag.
     for (bool wasFull : {false, true, false}) {
         Play([&] {
             const uint32_t flags = SDL_GetWindowFlags(SDL_GL_GetCurrentWindow());
@@ -146,7 +148,7 @@ TEST_F(WindowTest, OpensAsItWasLeft) {
     }
 }
 
-TEST_F(WindowTest, AfterAnyChangeOfSizeTheRestingMouseIsWhereItIsAndHoldsNothing) {
+TEST_F(WindowTest, AChangeOfSizeCancelsThePressAndGivesTheRestingMouseItsNewPlace) {
     // SDL gives a click the place in the window where the mouse moved last.
     const auto press = [] {
         SDL_Event event{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}};
@@ -154,7 +156,7 @@ TEST_F(WindowTest, AfterAnyChangeOfSizeTheRestingMouseIsWhereItIsAndHoldsNothing
         SDL_PushEvent(&event);
     };
     Window::TargetFrameRate = 10;
-    extent = {.width = 800, .height = 600};  // at 560, 240
+    extent = {.width = 800, .height = 600};  // the window is at 560, 240
     std::vector<Vector2> presses;
     bool isLetGo = false;
     int frame = 0;
@@ -215,7 +217,7 @@ TEST_F(WindowTest, TheKeyThatEndsAComposedWordComesAfterIt) {
             return Close();
         }
         if (++frame != 1) return;
-        // As ibus and SDL tell of them.
+        // The events come in the order in which ibus and SDL send them.
         for (const auto& [word, key, text] :
              {std::tuple{"việt", SDL_SCANCODE_SPACE, " "}, {"nam", SDL_SCANCODE_RETURN, ""}}) {
             edit(word);
@@ -266,9 +268,9 @@ TEST(Alert, ASignalEndsAProgramThatWaitsForItsBoxAndTheBox) {
     const auto start = std::chrono::steady_clock::now();
     EXPECT_EXIT(
         {
-            ASSERT_TRUE(Window::IsPossible());  // SDL hears signals from here on
+            ASSERT_TRUE(Window::IsPossible());  // from here on, SDL catches signals
             alarm(30);
-            pthread_atfork(nullptr, nullptr, [] { alarm(30); });  // for the box's own process
+            pthread_atfork(nullptr, nullptr, [] { alarm(30); });  // also ends the process of the box
             const std::jthread desktop([] {
                 std::this_thread::sleep_for(std::chrono::milliseconds(500));
                 kill(getpid(), SIGTERM);

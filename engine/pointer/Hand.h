@@ -12,46 +12,48 @@ namespace Engine {
 
 class SceneObject;
 
-// Plays the player, for tests and tours: through real pointer and key events, with real frames between them.
+// Acts as the player, for tests and tours: sends real pointer and key events, and runs real frames
+// between them.
 //
-// A name is that of an active object; "dialog/ok" is an "ok" anywhere below a "dialog". Of several, the first
-// that can be touched is meant. Whatever a player could not do throws std::runtime_error and says why: there
-// is no such object, it is off the screen, or another covers it.
+// Objects are given by name: "ok" is any active object of that name, and "dialog/ok" an "ok" anywhere below a
+// "dialog". If there are several, the first one that can be touched counts. If a player couldn't do what a
+// call says, it throws a std::runtime_error that tells why: there is no such object, it is off the screen, or
+// another object covers it.
 class Hand {
   public:
     static constexpr float kFrameTime = 1.0f / 60;
 
-    // `frame` runs one frame; without it that is a Step of kFrameTime.
+    // `frame` runs one frame; the default is a Step of kFrameTime.
     explicit Hand(std::function<void()> frame = nullptr, int pointer = InputEvent::kMouse);
 
     static std::vector<SceneObject*> FindAll(std::string_view name);
     static SceneObject& Find(std::string_view name);
     static bool CanTouch(std::string_view name);
-    // The middle of the object, on the screen.
+    // Returns the middle of the object on the screen.
     static Vector2 PointOf(std::string_view name);
     static Vector2 PointOf(const SceneObject& object);
-    // The text of the first label on or below it.
+    // Returns the text of the first label on or below the object.
     static std::string Read(std::string_view name);
 
     void Tap(std::string_view name) { Tap(PointOf(name)); }
     void Tap(Vector2 point);
-    // Comes to rest before it lets go, so nothing glides on. The way is in pixels.
+    // Drags by `way`, in pixels, and stops before the release, so that nothing glides on.
     void Drag(std::string_view name, Vector2 way) { Drag(PointOf(name), way); }
     void Drag(Vector2 from, Vector2 way);
-    // Lets go in mid-move.
+    // Releases the pointer while it is moving, so that the content glides on.
     void Flick(std::string_view name, Vector2 way);
     void TurnWheel(std::string_view name, Vector2 notches);
 
-    // The parts of those.
+    // The single steps of a tap or a drag.
     void Press(Vector2 point);
     void MoveTo(Vector2 point, int frames = 1);
     void Release();
 
-    void Type(std::string_view text);  // into what is selected
+    void Type(std::string_view text);  // into the selected control
     void PressKey(Key key, Key modifier = Key::None);
     void Wait(float seconds);
 
-    // The whole frame as it is now, at the screen's size. For runs in which nothing shows the frames.
+    // Draws the whole frame as it is now, at the screen's size. Only for runs without a window.
     static Image TakePicture();
 
   private:

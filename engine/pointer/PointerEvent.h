@@ -15,22 +15,24 @@ struct PointerEvent {
 
     int pointer = InputEvent::kMouse;
     Vector2 position{};
-    Vector2 delta{};  // since the event before
+    Vector2 delta{};  // the movement since the last event
     Vector2 pressPosition{};
     double pressTime = 0;  // on the clock of Time::Real
     Vector2 wheel{};       // in units of a canvas: up and left are positive
 
-    Ref<SceneObject> hit{};         // the foremost under the pointer
-    Ref<SceneObject> pressedHit{};  // that which was, when it went down
+    Ref<SceneObject> hit{};         // the foremost object under the pointer
+    Ref<SceneObject> pressedHit{};  // the foremost object when the pointer went down
     bool isDragging = false;
-    bool isCancelled = false;  // it ends without the player's letting go
+    bool isCancelled = false;  // the player hasn't released the pointer, but the press or drag ends
 
-    // Of a drag, as it ends: off the screen if it was cancelled, so that it drops nothing on anybody.
+    // Returns where a drag ends. For a cancelled drag, that is off the screen, so that nothing is dropped
+    // on an object.
     Vector2 PlaceOfRelease() const { return isCancelled ? Vector2{-1e5f, -1e5f} : position; }
 };
 
-// Components hear of pointers by having these interfaces. An event goes to the first object from the hit
-// upwards that has an enabled handler of its kind, and there to all of them.
+// Components get pointer events by implementing these interfaces. An event goes to one object: the object
+// that was hit or, if that has no enabled handler for the event, the nearest one above it that has. All
+// enabled handlers on that object get the event.
 
 class IHoverHandler {
   public:
@@ -38,22 +40,23 @@ class IHoverHandler {
     virtual void OnPointerExit(const PointerEvent& event) = 0;
 };
 
-// What went down comes up: at the release, when another object's drag takes the pointer, when the handler is
-// switched off, and when the pointer is cancelled.
+// Each OnPointerDown is followed by an OnPointerUp: when the pointer is released or cancelled, when another
+// object takes over the pointer for a drag, or when the handler is disabled.
 class IPressHandler {
   public:
     virtual void OnPointerDown(const PointerEvent& event) = 0;
     virtual void OnPointerUp(const PointerEvent&) {}
 };
 
-// Pressed and let go on this object, with no drag between. The position lies on it, also after a slip off its edge.
+// Called if the pointer was pressed and released on this object, without a drag in between. The event's
+// position is on the object, even if the pointer has slipped a little off its edge.
 class IClickHandler {
   public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;
 };
 
-// Hears of a drag that begins with a press on its object, and leaves the drag to whoever handles it, such as
-// the list around a button. A drag that began ends.
+// Gets the beginning and the end of each drag that begins with a press on its object, even if another object
+// handles the drag, such as the list around a button. Each OnBeginDrag is followed by an OnEndDrag.
 class IDragWatcher {
   public:
     virtual void OnBeginDrag(const PointerEvent&) {}
@@ -62,10 +65,11 @@ class IDragWatcher {
 
 class IDragHandler : public IDragWatcher {
   public:
-    virtual void OnInitializePotentialDrag(const PointerEvent&) {}  // at the press
+    virtual void OnInitializePotentialDrag(const PointerEvent&) {}  // called at the press
     virtual void OnDrag(const PointerEvent& event) = 0;
-    virtual bool WaitsForDragThreshold() const { return true; }  // else the least move begins the drag
-    virtual bool IsDraggedOut() const { return false; }  // it begins beside the object: a slip is a click
+    virtual bool WaitsForDragThreshold() const { return true; }  // if false, the least move begins the drag
+    // If true, a drag begins only when the pointer leaves the object. Until then, a release is a click.
+    virtual bool IsDraggedOut() const { return false; }
 };
 
 class IWheelHandler {
@@ -73,7 +77,7 @@ class IWheelHandler {
     virtual void OnScroll(const PointerEvent& event) = 0;
 };
 
-// The rest go to the selected object.
+// ---- The events of the following handlers go to the selected object.
 
 class ISelectHandler {
   public:
@@ -81,7 +85,7 @@ class ISelectHandler {
     virtual void OnDeselect(const PointerEvent& event) = 0;
 };
 
-// The enter key, while nothing covers the object.
+// Called for the enter key, unless something covers the object.
 class ISubmitHandler {
   public:
     virtual void OnSubmit(const PointerEvent& event) = 0;
@@ -90,12 +94,12 @@ class ISubmitHandler {
 struct KeyPress {
     Key key = Key::None;
     bool withShift = false;
-    bool withControl = false;  // or command
+    bool withControl = false;  // or the command key
 };
 
 class IKeyHandler {
   public:
-    virtual void OnKey(const KeyPress& press) = 0;  // again and again while it is held
+    virtual void OnKey(const KeyPress& press) = 0;  // repeated while the key is held
     virtual void OnText(std::string_view text) = 0;
 };
 

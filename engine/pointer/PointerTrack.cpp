@@ -97,7 +97,9 @@ void PointerTrack::BeginDrag() {
     _event.isDragging = true;
     _toClick = nullptr;
     _watchersOfDragged = Receivers<IDragWatcher>(_toDrag);
-    // One with a drag handler of its own lies above the dragged one, and this drag is none of its business.
+    // Only a pressed object without a drag handler needs its watchers called here. With one, it is either
+    // the dragged object itself, whose watchers are called anyway, or an object above it, which this drag
+    // doesn't concern.
     if (_pressed && !_pressed->Get<IDragHandler>()) _watchersOfPressed = Receivers<IDragWatcher>(_pressed);
     _watchersOfDragged.Tell(&IDragWatcher::OnBeginDrag, _event);
     _watchersOfPressed.Tell(&IDragWatcher::OnBeginDrag, _event);

@@ -4,14 +4,14 @@
 
 namespace Engine {
 
-// Follows one finger or the mouse, and tells those whom it touches.
+// Follows one finger or the mouse, and calls the handlers of the objects that it touches.
 class PointerTrack {
   public:
     explicit PointerTrack(int pointer) { _event.pointer = pointer; }
 
     int Pointer() const { return _event.pointer; }
     bool IsDown() const { return _isDown; }
-    // Whether a press on this hit would reach an object that this pointer presses or may drag.
+    // True if this pointer is already using the object to which a press on `hit` would go.
     bool Occupies(SceneObject* hit) const;
 
     void MoveTo(Vector2 position);
@@ -19,11 +19,13 @@ class PointerTrack {
     void Release();
     void Cancel();
     void TurnWheel(Vector2 notches);
-    // Notices what has moved under the pointer, or was switched off.
+    // Called once in each frame, because objects may have moved under the pointer, and handlers may have
+    // been disabled.
     void Refresh();
 
   private:
-    // Where the pointer is, less the little that it may slip off the edge of what it presses.
+    // Returns the pointer's position. Until a drag begins, this is moved back towards the point of the press
+    // by DragThreshold, so that the pointer may slip a little off the edge of the object.
     Vector2 Aim() const;
     void Hover(SceneObject* hit);
     void BeginDrag();

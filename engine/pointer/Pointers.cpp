@@ -20,7 +20,8 @@ std::deque<PointerTrack> tracks;
 
 Ref<SceneObject> selected;
 Pointers::Receivers<ISelectHandler> selectHandlers;
-// As of the event at hand: Input knows only how the frame ends.
+// The modifier keys at the time of the current event. Input only knows them as they are at the end of
+// the frame.
 KeyPress modifiers;
 
 PointerTrack& TrackOf(int pointer) {
@@ -37,7 +38,7 @@ const std::vector<Graphic*>& TouchedAt(Vector2 screen) {
 
 void OnPointerDown(PointerTrack& track, Vector2 position) {
     Pointers::AnyPress().Raise(position);
-    if (track.IsDown()) track.Cancel();  // its release was lost
+    if (track.IsDown()) track.Cancel();  // the release of the last press was lost
     SceneObject* hit = Pointers::FindHit(position);
     auto isInTheWay = [&](const PointerTrack& other) {
         return other.IsDown() && (!isMultiTouchOn || other.Occupies(hit));
@@ -51,7 +52,7 @@ void OnPointer(const InputEvent& event) {
     if (event.button != InputEvent::kLeft) return;
     PointerTrack& track = TrackOf(event.pointer);
     if (event.kind == Kind::PointerDown) return OnPointerDown(track, event.position);
-    if (event.pointer != InputEvent::kMouse && !track.IsDown()) return;  // an ignored finger
+    if (event.pointer != InputEvent::kMouse && !track.IsDown()) return;  // this press was ignored
     track.MoveTo(event.position);
     if (event.kind == Kind::PointerUp) track.Release();
     if (event.kind == Kind::Wheel) track.TurnWheel(event.wheel);
@@ -142,7 +143,7 @@ void Pointers::Select(SceneObject* object, const PointerEvent& cause) {
     const Ref<SceneObject> next = object;
     selected = next;
     std::exchange(selectHandlers, {}).Tell(&ISelectHandler::OnDeselect, cause);
-    if (selected != next) return;  // one of them chose another
+    if (selected != next) return;  // an OnDeselect has selected another object
     selectHandlers = Receivers<ISelectHandler>(next);
     selectHandlers.Tell(&ISelectHandler::OnSelect, cause);
 }

@@ -14,10 +14,10 @@ namespace Engine::Pointers {
 int DragThreshold();
 void SetDragThreshold(int pixels);
 
-// Without it, further fingers are ignored while one is down.
+// If this is off, further fingers are ignored while one is down.
 void SetMultiTouch(bool isOn);
 
-// Raised for each press with its place, before it goes to whatever is touched.
+// Raised for each press with its position, before the touched object gets the press.
 EventList<Vector2>& AnyPress();
 
 // Ends all presses and drags, without a click.
@@ -26,14 +26,15 @@ void CancelAll();
 // Appends all objects that catch a touch at this point, front first.
 void FindHits(Vector2 screen, std::vector<SceneObject*>& hits);
 SceneObject* FindHit(Vector2 screen);
-// Whether a touch in the middle of its rectangle arrives at the object or below it.
+// True if a touch in the middle of the object's rectangle reaches the object or one below it.
 bool IsUncovered(const SceneObject& object);
 
-// The object that gets the keys. A press elsewhere ends that, and so does switching it off.
+// The object that has the keyboard focus, or null. It loses the focus when the player presses elsewhere, and
+// when its handlers are disabled.
 SceneObject* Selected();
 void Select(SceneObject* object, const PointerEvent& cause = {});
 
-// The first object from `hit` upwards that has an enabled handler of this kind, or none.
+// Returns the first object from `hit` upwards that has an enabled handler of this kind, or null.
 template <class Handler>
 SceneObject* FindHandler(SceneObject* hit) {
     for (SceneObject* object = hit; object; object = object->Parent())
@@ -42,8 +43,8 @@ SceneObject* FindHandler(SceneObject* hit) {
     return nullptr;
 }
 
-// The enabled handlers of a kind on one object, as they were when this was made: the same that heard a
-// beginning can so be told of its end.
+// The handlers of a kind that were enabled on an object when the Receivers were created. So exactly those
+// handlers that are told of the beginning of a press, for example, are also told of its end.
 template <class Handler>
 class Receivers {
   public:
@@ -55,14 +56,14 @@ class Receivers {
                 _components.push_back(component);
     }
 
-    // There were some, and all of them are switched off or destroyed by now.
+    // True if there were any handlers, and all of them have been disabled or destroyed since.
     bool AreGone() const {
         for (Component* component : _components)
             if (component && component->IsActive()) return false;
         return !_components.empty();
     }
 
-    // What one throws is logged, and the others hear it all the same.
+    // Calls the method on all handlers. What one of them throws is logged, and the others are still called.
     template <class Method, class Event>
     void Tell(Method method, const Event& event) const {
         for (const Ref<Component>& component : std::vector(_components)) {
@@ -78,7 +79,7 @@ class Receivers {
     std::vector<Ref<Component>> _components;
 };
 
-// Hands an event on as if `hit` had been touched, and gives the object that took it:
+// Sends an event as if `hit` had been touched, and returns the object whose handlers got it:
 //
 //     Pointers::Send(hits[1], &IClickHandler::OnPointerClick, event);
 template <class Handler>

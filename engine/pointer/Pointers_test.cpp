@@ -108,7 +108,7 @@ TEST_F(PointersTest, WhereNothingDragsAClickNeedsOnlyTheReleaseOnTheButton) {
     EXPECT_EQ(Heard(), "button.down button.up ");
 }
 
-TEST_F(PointersTest, WhatBeganEndsWithoutAClickWhenThePointerIsTakenAway) {
+TEST_F(PointersTest, APressOrDragEndsWithoutAClickWhenThePointerIsTakenAway) {
     const std::function<void()> interruptions[] = {
         [] { Input::Post({InputEvent::Kind::PointerCancel}); },
         [] { Input::Post({InputEvent::Kind::FocusLost}); },

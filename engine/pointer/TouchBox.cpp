@@ -38,7 +38,7 @@ std::optional<float> TouchBox::Distance(const Ray& ray) const {
     const Matrix4 fromWorld = Object().WorldMatrix().Inverse();
     const Vector3 origin = fromWorld.TransformPoint(ray.origin) - Center;
     const Vector3 direction = fromWorld.TransformDirection(ray.direction);
-    if (direction == Vector3()) return std::nullopt;  // it is collapsed
+    if (direction == Vector3()) return std::nullopt;  // the object is scaled to 0
 
     float enters = 0;
     float leaves = std::numeric_limits<float>::infinity();

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// A box around an object of the world, by which a camera's ray finds it.
+// A box around an object in the world, with which the ray of a camera can find the object.
 class TouchBox final : public Component {
   public:
     Vector3 Center;  // in the units of its object
@@ -20,9 +20,9 @@ class TouchBox final : public Component {
 
     ~TouchBox() override;
 
-    // The nearest enabled box that the ray meets, or none.
+    // Returns the nearest enabled box that the ray meets, or null.
     static TouchBox* Cast(const Ray& ray);
-    // How far along the ray it is met.
+    // Returns how far along the ray the box is, or nullopt if the ray misses it.
     std::optional<float> Distance(const Ray& ray) const;
 
     void OnEnabled() override;

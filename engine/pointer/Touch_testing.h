@@ -22,7 +22,7 @@ class TouchTest : public SceneTest {
         Pointers::SetMultiTouch(true);
     }
 
-    // An object that catches touches. The rectangle counts from the parent's lower left.
+    // Creates an object that catches touches. `rect` is relative to the lower left corner of its parent.
     static SceneObject& Box(std::string name, SceneObject& parent, Rect rect) {
         SceneObject& box = SceneObject::Create(std::move(name), &parent);
         box.SetAnchors({0, 0}, {0, 0});

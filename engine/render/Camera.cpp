@@ -21,7 +21,7 @@ namespace {
 std::vector<Camera*> cameras;
 std::vector<CameraObserver*> observers;
 
-// Observers may come and go while they are told.
+// Loops over a copy, because the calls may add and remove observers.
 void Tell(Camera& camera, void (CameraObserver::*what)(Camera&)) {
     for (CameraObserver* observer : std::vector(observers))
         if (std::ranges::count(observers, observer)) (observer->*what)(camera);
@@ -97,7 +97,7 @@ Vector3 Camera::WorldToScreen(Vector3 world) const {
 }
 
 Vector3 Camera::ScreenToWorld(Vector3 screen) const {
-    // What lies at a distance of 1 in a perspective, and everywhere otherwise.
+    // Half the height of what the camera shows at the distance screen.z.
     float height =
         IsOrthographic ? OrthographicSize : std::tan(FieldOfView * kRadiansPerDegree / 2) * screen.z;
     Vector2 fromCenter = (screen.XY() / PixelSize() * 2 - Vector2{1, 1}) * Vector2{height * Aspect(), height};

@@ -12,7 +12,7 @@ namespace Engine {
 
 class Camera;
 
-// Hears of each camera's drawing: so that an object can be switched on for one camera alone, for instance.
+// Is called before and after each camera draws, for example to activate an object for one camera alone.
 class CameraObserver {
   public:
     virtual void OnBeforeCulling(Camera&) {}
@@ -28,29 +28,30 @@ class Camera final : public Component {
   public:
     ~Camera() override;
 
-    // The active camera whose object has the tag "MainCamera", or none.
+    // Returns the active camera whose object has the tag "MainCamera", or null.
     static Camera* Main();
     static bool AnyDrawsOnScreen();
 
     bool IsOrthographic = true;
-    float OrthographicSize = 5;  // half the height of what it shows
-    float FieldOfView = 60;      // of a perspective one: degrees from the lower to the upper edge
+    float OrthographicSize = 5;  // half the height of the view, in units of the world
+    float FieldOfView = 60;      // of a perspective camera: degrees from the lower to the upper edge
     float Near = 0.3f, Far = 1000;
 
     uint32_t Layers = ~0u;  // one bit for each layer of objects that it shows
-    int Depth = 0;          // cameras with a higher one draw later, over the others
+    int Depth = 0;          // cameras with a higher Depth draw later, over the others
     bool IsClearing = true;
     Color Background = kBlack;
 
-    // It draws on the screen if this is none. Those with a texture draw first, so that others can show it.
+    // The texture to draw into; null means the screen. Cameras with a texture draw first, so that others can
+    // show it.
     std::shared_ptr<const RenderTexture> Texture;
-    // What is outside of this projection isn't drawn; its own if this is none.
+    // Objects outside of this view-projection aren't drawn. By default it is the camera's own.
     std::optional<Matrix4> Culling;
 
     static void AddObserver(CameraObserver& observer);
     static void RemoveObserver(CameraObserver& observer);
 
-    Vector2 PixelSize() const;  // of what it draws on
+    Vector2 PixelSize() const;  // the size of the screen or texture on which it draws
     float Aspect() const { return PixelSize().x / PixelSize().y; }
 
     template <class T>
@@ -61,7 +62,8 @@ class Camera final : public Component {
         f("isClearing", &T::IsClearing)("background", &T::Background);
     }
 
-    // What is before it has a negative z there.
+    // Converts from the world to the space of the camera, where everything before the camera has a
+    // negative z.
     Matrix4 WorldToCamera() const;
     Matrix4 Projection() const;
 
@@ -71,7 +73,7 @@ class Camera final : public Component {
     Vector3 ScreenToWorld(Vector3 screen) const;
     Ray ScreenToRay(Vector2 screen) const;
 
-    // Which way it looks at a point of the world.
+    // Returns the direction in which the camera sees a point of the world.
     Vector3 ViewDirection(Vector3 world) const;
 
     // Draws at once, as it does in each frame.

@@ -30,7 +30,7 @@ class CameraTest : public SceneTest {
         return square;
     }
 
-    // Of the pixel that shows this point of the plane z = 0.
+    // Returns the colour of the pixel that shows this point of the plane z = 0.
     static Color ColorAt(const Image& picture, float x, float y) {
         return picture.At(50 + 10 * x, 50 + 10 * y);
     }
@@ -129,7 +129,8 @@ TEST_F(CameraTest, MapsBetweenScreenAndWorldBothWays) {
     camera.Object().SetRotation(Quaternion::Euler({50, 0, 0}));
     for (bool isOrthographic : {true, false}) {
         camera.IsOrthographic = isOrthographic;
-        // What lies straight before it is in the middle; what is farther away on the ground is higher.
+        // A point straight before the camera is in the middle. Of two points on the ground, the farther one
+        // is higher.
         Vector3 middle = camera.WorldToScreen(camera.Object().ToWorld({0, 0, 7}));
         EXPECT_NEAR(middle.x, 50, 0.001f);
         EXPECT_NEAR(middle.y, 50, 0.001f);

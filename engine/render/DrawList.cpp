@@ -11,7 +11,7 @@
 namespace Engine {
 namespace {
 
-// Colours are multiplied with their opacity.
+// Indexed by Blend. These are the factors for colours that have been multiplied by their opacity already.
 constexpr struct {
     GLenum source, destination;
 } kBlendFactors[] = {
@@ -20,7 +20,7 @@ constexpr struct {
     {GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA},  // Multiply
 };
 
-// The triangles of the list being drawn, where OpenGL reads them.
+// The buffers of OpenGL that hold the triangles of the list being drawn.
 struct Buffers {
     unsigned array, vertices, indices;
 
@@ -53,7 +53,8 @@ void Upload(std::span<const Vertex> vertices, std::span<const uint32_t> indices)
 }
 
 const Texture& White() {
-    static const auto& white = *new Texture(Image{1, 1, {255, 255, 255, 255}});  // goes with OpenGL
+    // Never deleted: it ends with OpenGL's context.
+    static const auto& white = *new Texture(Image{1, 1, {255, 255, 255, 255}});
     return white;
 }
 
@@ -84,7 +85,7 @@ void DrawList::Clear(const Matrix4& worldToCamera, const Matrix4& culling) {
 }
 
 bool DrawList::IsVisible(std::span<const Vertex> vertices) const {
-    unsigned outside = 0b111111;  // one bit for each side that all of them are beyond
+    unsigned outside = 0b111111;  // one bit for each side of the view; set if all vertices are beyond it
     for (const Vertex& vertex : vertices) {
         Vector4 p = _culling * Vector4{vertex.position.x, vertex.position.y, vertex.position.z, 1};
         outside &= (p.x < -p.w) | (p.x > p.w) << 1 | (p.y < -p.w) << 2 | (p.y > p.w) << 3 |

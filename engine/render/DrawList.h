@@ -15,14 +15,14 @@ class Texture;
 
 struct Vertex {
     Vector3 position;  // in the world
-    Vector2 uv;        // of the texture, from its lower left to 1, 1
-    Color color;       // multiplies the texture's
+    Vector2 uv;        // in the texture, from 0, 0 at its lower left to 1, 1
+    Color color;       // multiplies the colour of the texture
     Vector4 extra;     // see Shader
 };
 
 enum class Shader : uint8_t {
-    Sprite,    // the texture as it is, but for what has faded at two edges: 0 to 1 in x and in y of `extra`
-    Emission,  // adds the colour `extra`, also more than white
+    Sprite,    // the texture as it is, faded by x and y of `extra`: 0 is not at all, 1 is invisible
+    Emission,  // adds the colour `extra`, which may be brighter than white
     ColorMap,  // the texture's brightness picks a colour from the rectangle `extra` (uv of two corners) of
                // the map
 };
@@ -31,37 +31,38 @@ enum class Blend : uint8_t { Normal, Additive, Multiply };
 
 enum class DrawnBy : uint8_t { Camera, ScreenCanvas };
 
-// How triangles are drawn. Neighbours in the list that agree in it go to OpenGL in one piece.
+// How triangles are drawn. Neighbours in the list that have the same style are drawn by one call of OpenGL.
 struct DrawStyle {
-    const Texture* texture = nullptr;  // none is white
+    const Texture* texture = nullptr;  // null: plain white
     const Texture* colorMap = nullptr;
     Shader shader = Shader::Sprite;
     Blend blend = Blend::Normal;
-    bool repeats = false;        // the texture, beyond 0 and 1
-    std::optional<Rect> clip{};  // in pixels of what is drawn on; within an empty one nothing shows
+    bool repeats = false;        // whether the texture repeats beyond 0 and 1
+    std::optional<Rect> clip{};  // in pixels of the screen or texture; if it is empty, nothing shows
 
     bool operator==(const DrawStyle&) const = default;
 };
 
-// All that one camera draws in one frame.
+// All triangles that one camera, or all screen canvases together, draw in one frame.
 class DrawList {
   public:
-    // While a depth group is added: the key that all within it take.
+    // Set while the objects of a DepthGroup are added: all of them get this key.
     std::optional<uint64_t> GroupKey;
 
-    // Starts anew, for a camera. Triangles entirely outside of what `culling` projects will be left out.
+    // Empties the list and prepares it for a camera. Triangles entirely outside of the view-projection
+    // `culling` will be left out.
     void Clear(const Matrix4& worldToCamera, const Matrix4& culling);
 
     float DistanceOf(Vector3 world) const { return -_worldToCamera.TransformPoint(world).z; }
 
-    // Each three indices are a triangle. Lower keys are drawn first, equal ones in the order in which they
-    // came.
+    // Each three indices are a triangle. Triangles with lower keys are drawn first, those with equal keys in
+    // the order in which they were added.
     void Add(uint64_t key, const DrawStyle& style, std::span<const Vertex> vertices,
              std::span<const uint16_t> indices);
-    // The corners of a rectangle: lower left, lower right, upper left, upper right.
+    // Adds a rectangle. The order of its corners is lower left, lower right, upper left, upper right.
     void AddQuad(uint64_t key, const DrawStyle& style, const Vertex (&corners)[4]);
 
-    // On the current framebuffer.
+    // Draws on the current framebuffer.
     void Draw(const Matrix4& viewProjection, DrawnBy drawnBy);
 
   private:

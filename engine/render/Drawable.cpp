@@ -33,7 +33,7 @@ uint64_t Drawable::SortingKey(const DrawList& list) const { return SortingKey(li
 
 uint64_t Drawable::SortingKey(const DrawList& list, Vector3 place) const {
     if (list.GroupKey) return *list.GroupKey;
-    // Floats compare like integers of the same bits, but for the sign.
+    // Turns the float into an integer that sorts in the same order, also if it is negative.
     uint32_t distance = std::bit_cast<uint32_t>(list.DistanceOf(place));
     distance ^= distance >> 31 ? ~0u : 1u << 31;
     uint64_t layer = std::clamp(SortingLayer.number, 0, 0xffff);

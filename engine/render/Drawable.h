@@ -12,20 +12,21 @@ namespace Engine {
 class AuthoredValue;
 class Camera;
 
-// Each program has its own list of sorting layers. Scenes call them by their names.
+// The first criterion by which drawables are sorted: see Drawable. Each program sets its own list of layers,
+// and content files refer to them by name.
 struct SortingLayer {
     int number = 0;
 
-    // From the farthest to the nearest. To be called before scenes are loaded.
+    // Sets the names of the layers, from the farthest to the nearest. Call this before anything is loaded.
     static void SetNames(std::vector<std::string> names);
     static SortingLayer Find(std::string_view name);  // throws std::invalid_argument if there is none
 
     void ReadFrom(const AuthoredValue& value);
 };
 
-// What cameras can see. That of a higher sorting layer is drawn over the rest, within a layer that of a
-// higher order, and within an order that which is nearer; what is equal in all that, in the order of the
-// tree.
+// The base class of everything that cameras draw. Drawables are sorted by their sorting layer, then by
+// SortingOrder, then from the farthest to the nearest, and then by their place in the tree. Later ones are
+// drawn over earlier ones.
 class Drawable : public Component {
   public:
     Engine::SortingLayer SortingLayer;
@@ -40,11 +41,12 @@ class Drawable : public Component {
 
   protected:
     uint64_t SortingKey(const DrawList& list) const;
-    uint64_t SortingKey(const DrawList& list, Vector3 place) const;  // as if it stood there
+    uint64_t SortingKey(const DrawList& list, Vector3 place) const;  // as if the object stood at `place`
 };
 
-// All on its object and below it is sorted as one thing at its place, and drawn in the order of the tree: so
-// the limbs of two figures do not mix. A group within a group counts for nothing.
+// Sorts everything on its object and below it as one thing, at the object's place, so that the limbs of two
+// figures don't mix. Within the group, things are drawn in the order of the tree. A group within another
+// group has no effect.
 class DepthGroup final : public Drawable {
   public:
     using Drawable::SortingKey;

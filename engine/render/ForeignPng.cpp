@@ -17,7 +17,7 @@ uint32_t NumberAt(std::string_view png, size_t place) {
     return number;
 }
 
-// What the decoder will inflate: the data of all such chunks, in their order.
+// Returns what the decoder will inflate: the data of all IDAT chunks, in their order.
 std::string PackedPixels(std::string_view png) {
     constexpr size_t kFirstChunk = 8, kAroundData = 12;
     std::string packed;
@@ -26,8 +26,8 @@ std::string PackedPixels(std::string_view png) {
     return packed;
 }
 
-// Four channels of 16 bits, and in interlaced pictures nearly two rows for one, each with a byte before it
-// and one that it may not fill.
+// A pixel has at most four channels of 16 bits. An interlaced picture may have nearly twice as many rows as
+// its height. Each row has one byte before it, and may end within a byte.
 size_t MostUnpackedBytes(size_t width, size_t height) { return 8 * width * height + 4 * (height + 4); }
 
 }  // namespace

@@ -6,8 +6,9 @@
 
 namespace Engine {
 
-// For a PNG file that others made: it may be small and yet fill the memory, whether its header says so or
-// not. Throws std::runtime_error for one that is larger than that, or damaged.
+// Decodes a PNG file from an untrusted source. Such a file may be small and yet unpack to more than the
+// memory holds, whatever its header says. Throws std::runtime_error if a side is longer than `longestSide`,
+// or the file is damaged.
 Image DecodeForeignPng(std::string_view png, int longestSide);
 
 }  // namespace Engine

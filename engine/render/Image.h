@@ -8,17 +8,17 @@
 
 namespace Engine {
 
-// pixels in memory: four bytes each (red, green, blue, opacity), row by row from the bottom, as OpenGL has
-// them.
+// A picture in memory. Each pixel has four bytes (red, green, blue, opacity). The rows are stored from the
+// bottom up, as in OpenGL.
 struct Image {
     int width = 0, height = 0;
     std::vector<uint8_t> pixels;
 
-    // They throw std::runtime_error with the file's name when it can't be read or written.
+    // Both throw std::runtime_error with the file's name if the file can't be read or written.
     static Image LoadPng(const std::filesystem::path& file);
     void SavePng(const std::filesystem::path& file) const;
 
-    // Of the bytes of such a file; they throw std::runtime_error for others.
+    // Both take the bytes of a PNG file, and throw std::runtime_error for anything else.
     static Image DecodePng(std::string_view png);
     static std::pair<int, int> SizeOfPng(std::string_view png);
 

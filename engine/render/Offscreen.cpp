@@ -18,7 +18,8 @@ void Require(bool succeeded, const char* step) {
                                  " failed with EGL error " + std::to_string(eglGetError()));
 }
 
-// Stays open until the program ends, with all textures and shaders that were made in it.
+// Opens OpenGL's context at the first call. It stays open until the program ends, with all its textures
+// and shaders.
 void OpenContext() {
     static const bool isOpen = [] {
         EGLDisplay display =

@@ -9,7 +9,7 @@ struct RenderTarget {
     unsigned framebuffer;
     int width, height;
 
-    // What was drawn.
+    // Returns what was drawn.
     Image Read() const;
 };
 

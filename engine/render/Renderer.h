@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// A look that renderers can be given.
+// A sprite and a blend mode, which SetMaterial gives to a renderer.
 struct Material final : Asset {
     std::shared_ptr<const Sprite> sprite;
     Blend blend = Blend::Normal;
@@ -19,9 +19,9 @@ struct Material final : Asset {
 // Draws a shape with the picture of a sprite on it.
 class Renderer : public Drawable {
   public:
-    std::shared_ptr<const Engine::Sprite> Sprite;  // without one it draws nothing
-    Engine::Color Color;                           // multiplies the sprite's; above 1 makes it brighter
-    Engine::Color Emission = kClear;               // added to it by Shader::Emission
+    std::shared_ptr<const Engine::Sprite> Sprite;  // null: nothing is drawn
+    Engine::Color Color;                           // multiplies the sprite's colours; above 1 brightens them
+    Engine::Color Emission = kClear;               // added to the sprite's colours by Shader::Emission
     Engine::Shader Shader = Engine::Shader::Sprite;
     Engine::Blend Blend = Engine::Blend::Normal;
     std::vector<std::shared_ptr<const Engine::Sprite>> States;  // the sprites among which SetState chooses
@@ -35,8 +35,8 @@ class Renderer : public Drawable {
     }
 
     void SetMaterial(const Material& material);
-    // Shows that entry of its list, or the nearest that there is; an empty entry hides it. Nothing without a
-    // list.
+    // Shows States[state], or the nearest entry that there is. An empty entry hides the renderer. Does
+    // nothing if States is empty.
     void SetState(int state);
 
   protected:
@@ -61,7 +61,7 @@ class SpriteRenderer final : public Renderer {
 struct Mesh final : Asset {
     std::vector<Vector3> points;
     std::vector<Vector2> uvs;         // one for each point
-    std::vector<uint16_t> triangles;  // three numbers of points each
+    std::vector<uint16_t> triangles;  // three indices of points each
 
     template <class T>
     static void Fields(FieldList<T>& f) {

@@ -12,9 +12,9 @@ namespace {
 
 using TexturePointer = std::shared_ptr<const Texture>;
 
-constexpr int kFirstUnit = 2;  // those before are the style's
+constexpr int kFirstUnit = 2;  // the units before this are for the textures of a DrawStyle
 
-// Its textures go with OpenGL.
+// Never freed, because its textures end with OpenGL's context.
 auto& globals = *new std::map<std::string, std::variant<float, Vector4, TexturePointer>>{
     {"_WorldTint", Vector4{1, 1, 1, 1}}};
 

@@ -10,9 +10,9 @@ namespace Engine {
 
 class Texture;
 
-// Values for all shaders that have a uniform of this name and kind; they last until they are set again. The
-// shaders stand in ShaderProgram.cpp: so far they know the colour "_WorldTint", which multiplies all that
-// cameras draw.
+// Values for uniforms. Set gives its value to the uniform of this name and type in all shaders that have one,
+// until it is set again. The shaders are in ShaderProgram.cpp. So far they only have "_WorldTint", a colour
+// that multiplies everything that cameras draw.
 namespace ShaderGlobals {
 
 void Set(const std::string& name, float value);
@@ -20,7 +20,7 @@ void Set(const std::string& name, Vector4 value);
 void Set(const std::string& name, Color value);
 void Set(const std::string& name, std::shared_ptr<const Texture> value);
 
-// Gives them to the program of OpenGL that is in use.
+// Sets the values in this program of OpenGL, which must be in use.
 void Apply(unsigned program);
 
 }  // namespace ShaderGlobals

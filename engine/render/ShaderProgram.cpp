@@ -42,10 +42,10 @@ in vec4 extra;
 out vec4 pixel;
 
 void main() {
-    vec4 texel = texture(image, uv, -0.6);  // the smaller copy only below half the size
+    vec4 texel = texture(image, uv, -0.6);  // uses the smaller copy only below half the size
 )";
 
-// By Shader. Colours are multiplied with their opacity.
+// Indexed by Shader. All colours have been multiplied by their opacity.
 constexpr const char* kFragmentShaders[] = {
     R"(vec2 left = clamp(1.0 - extra.xy, 0.0, 1.0);
        pixel = texel * color * left.x * left.y; })",

@@ -5,7 +5,8 @@
 
 namespace Engine::ShaderProgram {
 
-// Has OpenGL draw with this shader from now on. Textures 0 and 1 are the style's texture and colour map.
+// Makes OpenGL draw with this shader from now on. Texture units 0 and 1 are for the style's texture
+// and colour map.
 void Use(Shader shader, const Matrix4& viewProjection, DrawnBy drawnBy);
 
 }  // namespace Engine::ShaderProgram

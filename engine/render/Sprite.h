@@ -8,20 +8,20 @@ namespace Engine {
 // A piece of a texture, to be drawn as a picture of its own.
 struct Sprite final : Asset {
     std::shared_ptr<const Engine::Texture> texture;
-    Rect rect;      // its pixels in the texture, from the lower left
-    Vector2 pivot;  // the point that lies where its object is, from 0, 0 at its lower left to 1, 1
+    Rect rect;      // in pixels of the texture, from its lower left corner
+    Vector2 pivot;  // the point that lies at the object's position, from 0, 0 at the lower left to 1, 1
     float pixelsPerUnit = 100;
     Vector4 border;  // the pixels that a canvas does not stretch: left, lower, right, upper
 
     Sprite() = default;
-    // All of it, with the pivot in the middle.
+    // A sprite of the whole texture, with the pivot in the middle.
     explicit Sprite(std::shared_ptr<const Engine::Texture> whole, float pixelsPerUnit = 100)
         : texture(std::move(whole)),
           rect{0, 0, float(texture->Width()), float(texture->Height())},
           pivot{0.5f, 0.5f},
           pixelsPerUnit(pixelsPerUnit) {}
 
-    Vector2 Size() const { return rect.Size() / pixelsPerUnit; }  // in the world
+    Vector2 Size() const { return rect.Size() / pixelsPerUnit; }  // in units of the world
     Rect Uv() const {
         float width = texture->Width(), height = texture->Height();
         return {rect.x / width, rect.y / height, rect.width / width, rect.height / height};
@@ -39,7 +39,7 @@ struct Sprite final : Asset {
 struct SpriteAtlas final : Asset {
     std::vector<std::shared_ptr<const Sprite>> sprites;
 
-    // By the last part of its address; none if there is no such sprite.
+    // Finds a sprite by the last part of its address. Returns null if there is no such sprite.
     std::shared_ptr<const Sprite> Find(std::string_view sprite) const;
 
     template <class T>

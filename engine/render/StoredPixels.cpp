@@ -12,19 +12,19 @@ namespace Engine {
 
 namespace {
 
-// At the start of a file, all in the byte order of the processors that we run on. Then comes each strip,
-// after its length.
+// The beginning of a file. The strips follow, each after its length. All numbers are in the byte order of the
+// processors that we run on.
 struct Header {
     char kind[4] = {'P', 'I', 'X', '1'};
     int32_t width = 0, height = 0;
 };
 
 constexpr int kMaxSide = 8192;
-constexpr int kStripBytes = 1 << 18;  // they fit into a processor's cache
+constexpr int kStripBytes = 1 << 18;  // small enough for a processor's cache
 
 int RowsOfAStrip(int width) { return std::max(1, kStripBytes / (4 * width)); }
 
-// The mean of each four pixels.
+// Returns the image at half its size. Each pixel is the mean of four.
 Image Halve(const Image& image) {
     Image half{image.width / 2, image.height / 2, {}};
     half.pixels.reserve(size_t{4} * half.width * half.height);

@@ -13,34 +13,34 @@ namespace Engine {
 // of the same size), and it is read in strips, so that no second picture lies in memory.
 class StoredPixels {
   public:
-    static constexpr int kLevels = 2;  // that copy is level 1
+    static constexpr int kLevels = 2;  // level 0 is the whole size, level 1 the copy
 
-    static std::string Pack(Image image);  // of at least two pixels each way
+    static std::string Pack(Image image);  // the image must have at least two pixels each way
 
     StoredPixels() = default;
-    explicit StoredPixels(std::string file);  // throws std::runtime_error for others
+    explicit StoredPixels(std::string file);  // throws std::runtime_error if it is no such file
 
     int Width() const { return _width; }
     int Height() const { return _height; }
 
     struct Strip {
         int level, y, width, height;
-        const uint8_t* pixels;  // until the next is taken
+        const uint8_t* pixels;  // valid until the next call of Next
     };
-    // One after the other, from the lower edge up and the copy last; none after that. Throws
-    // std::runtime_error for a damaged file.
+    // Returns one strip after the other, from the lower edge up, first of the whole size and then of the
+    // copy. Returns nullopt after the last. Throws std::runtime_error if the file is damaged.
     std::optional<Strip> Next();
 
   private:
     std::string _file;
     int _width = 0, _height = 0;
 
-    size_t _read = 0;  // of the file
+    size_t _read = 0;  // how many bytes of the file have been read
     int _level = 0, _y = 0;
     std::vector<uint8_t> _pixels;
 };
 
-// What blending and filtering need.
+// Multiplies the colours by their opacity, as blending and filtering need them.
 void MultiplyOpacity(Image& image);
 
 }  // namespace Engine

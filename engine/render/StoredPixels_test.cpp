@@ -45,7 +45,7 @@ TEST(StoredPixels, OfADamagedFileAreRefused) {
     EXPECT_THROW(StoredPixels("PIX1"), std::runtime_error);
     EXPECT_THROW(StoredPixels("X" + file.substr(1)), std::runtime_error);
     std::string spoilt = file;
-    spoilt[14] = 0x7f;  // the length of the first strip
+    spoilt[14] = 0x7f;  // damages the length of the first strip
     for (const std::string& damaged : {file.substr(0, file.size() / 2), spoilt}) {
         StoredPixels packed(damaged);
         EXPECT_THROW(while (packed.Next()), std::runtime_error);

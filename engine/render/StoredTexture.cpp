@@ -15,9 +15,10 @@ StoredTexture::~StoredTexture() {
     if (_unfinished) glDeleteTextures(1, &_unfinished);
 }
 
-// Without a graphics card OpenGL takes a texture's memory from the heap and clears it at once, and nearly all
-// of that time the system needs to hand out fresh pages. So we fetch them beforehand, piece by piece, and
-// leave them in the heap. False once they are there.
+// Gets memory for the texture from the system, one piece at each call. Returns false when it has all.
+// Without a graphics card, OpenGL takes a texture's memory from the heap and clears it at once, and nearly
+// all of that time goes into getting fresh pages from the system. So we get them beforehand and leave them
+// in the heap.
 bool StoredTexture::MakeRoom() const {
     constexpr size_t kPage = 4096, kPiece = 1 << 20;
     static const bool staysInHeap = mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 1 << 30);
@@ -41,7 +42,8 @@ bool StoredTexture::MakePiece() const {
         return true;
     }
     glBindTexture(GL_TEXTURE_2D, _unfinished);
-    // A damaged one is told once, and stays as far as it came.
+    // If the file is damaged, Next throws once. From then on _pixels is empty, and the texture stays as far
+    // as it has been filled.
     StoredPixels pixels = std::exchange(_pixels, {});
     if (const auto strip = pixels.Next()) {
         Fill(strip->level, strip->y, strip->width, strip->height, strip->pixels);
@@ -55,7 +57,9 @@ bool StoredTexture::MakePiece() const {
 void StoredTexture::Make() const {
     while (MakePiece()) {
     }
-    malloc_trim(0);  // nobody loads in pieces, who would do it at the end
+    // Returns the memory of MakeRoom to the system. When an Operation loads the texture in pieces, it does
+    // this itself at its end.
+    malloc_trim(0);
 }
 
 }  // namespace Engine

@@ -7,7 +7,8 @@
 
 namespace Engine {
 
-// A texture as the build stores it. It can reach OpenGL in pieces, so that no frame has to wait for all of it.
+// A texture as the build stores it. It can be given to OpenGL in pieces, so that no frame has to wait for all
+// of it.
 class StoredTexture final : public Texture {
   public:
     explicit StoredTexture(StoredPixels pixels);
@@ -16,7 +17,7 @@ class StoredTexture final : public Texture {
     bool MakePiece() const;  // takes a few milliseconds at most; false if nothing is left to do
 
   protected:
-    void Make() const override;  // all that is left
+    void Make() const override;  // makes all pieces that are left
 
   private:
     bool MakeRoom() const;
@@ -24,7 +25,7 @@ class StoredTexture final : public Texture {
     mutable StoredPixels _pixels;
     mutable std::unique_ptr<char[]> _room;
     mutable size_t _roomMade = 0;
-    mutable unsigned _unfinished = 0;  // OpenGL's name for it until it is complete
+    mutable unsigned _unfinished = 0;  // OpenGL's name of the texture until it is complete
 };
 
 }  // namespace Engine

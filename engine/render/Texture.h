@@ -5,11 +5,12 @@
 
 namespace Engine {
 
-// A picture that can be drawn. It reaches OpenGL, with its colours multiplied by their opacity, at the latest
-// when it is first drawn: tests load hundreds of screens and draw few.
+// A picture that can be drawn. Its colours are multiplied by their opacity when it is given to OpenGL. That
+// happens when it is first drawn, at the latest. It isn't done at loading, because tests load hundreds of
+// screens and draw few.
 class Texture : public Asset {
   public:
-    explicit Texture(std::string png);  // the bytes of the file
+    explicit Texture(std::string png);  // the bytes of a PNG file
     explicit Texture(Image image) : _width(image.width), _height(image.height), _image(std::move(image)) {}
     ~Texture() override;
 
@@ -19,10 +20,11 @@ class Texture : public Asset {
     int Width() const { return _width; }
     int Height() const { return _height; }
 
-    // Shaders read it under this number from now on.
+    // Binds the texture to this texture unit, for the shaders.
     void Bind(int unit, bool repeats = false) const;
 
-    // Replaces a part of one that was made of an Image; x and y are its lower left corner.
+    // Replaces a part of the texture, whose lower left corner is x, y. The texture must have been created
+    // from an Image.
     void Update(int x, int y, Image part);
 
   protected:
@@ -30,17 +32,17 @@ class Texture : public Asset {
 
     virtual void Make() const;
     void Allocate(int levels) const;
-    // Whole rows of the one that is bound, from y on.
+    // Fills whole rows of the texture that is bound, from row y on.
     static void Fill(int level, int y, int width, int height, const uint8_t* pixels);
 
-    mutable unsigned _name = 0;  // OpenGL's; 0 before it is made
+    mutable unsigned _name = 0;  // OpenGL's name of the texture; 0 until it has one
 
   private:
     int _width, _height;
     mutable bool _repeats = false;
     bool _isUpdated = false;
 
-    // One of them, until OpenGL has it.
+    // One of these has the picture until OpenGL has it.
     mutable std::string _png;
     mutable Image _image;
 };

@@ -1,6 +1,6 @@
-// All of the engine's screens at work together, on the screen of Sampler.json. With SAMPLER_PICTURES set to a
-// folder the tests keep their pictures there; --gtest_also_run_disabled_tests times it, and opens it in a
-// window.
+// Shows all kinds of graphics and controls together, on the screen of Sampler.json. If SAMPLER_PICTURES is
+// set to a folder, the tests save their pictures there. With --gtest_also_run_disabled_tests they also
+// measure the time of a frame, and open the screen in a window.
 
 #include <chrono>
 #include <cstdlib>
@@ -123,7 +123,7 @@ TEST_F(Sampler, DISABLED_TellsHowLongAFrameTakesWhileItScrolls) {
     std::cout << time.count() / kFrames << " ms for each frame\n";
 }
 
-// Alone, since what was drawn before belongs to another context of OpenGL.
+// Run this test alone, because what other tests have drawn belongs to another context of OpenGL.
 TEST_F(Sampler, DISABLED_RunsInAWindow) {
     Window window("Sampler", {});
     Open();

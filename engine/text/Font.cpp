@@ -27,7 +27,7 @@ const bool isFontLoaderSet = [] {
     return true;
 }();
 
-// Its pages come into memory as its letters need them.
+// Maps the file into memory, so that only the parts that its letters need are read.
 std::unique_ptr<FontFace> OpenFile(const std::string& path) {
     hb_blob_t* bytes = hb_blob_create_from_file_or_fail(path.c_str());
     if (!bytes) throw ContentError(path + " cannot be read");

@@ -16,22 +16,24 @@ class FontFace;
 // A typeface. Files ending in ".ttf" load as one.
 class Font final : public Asset {
   public:
-    // They throw a ContentError for what is no scalable font.
+    // Both throw a ContentError if this is no scalable font.
     static std::shared_ptr<Font> FromBytes(std::string bytes, std::string name = "");
     static std::shared_ptr<Font> FromFile(const std::string& path, std::string name = "");
-    // Opened when somebody first needs one of these letters: a set as ICU writes it, "[[:Thai:]]", or all if it is
-    // empty. A file that is no font is logged then, and has no letters.
+    // Returns a font whose file is only opened when one of its letters is first needed. `letters` is a set in
+    // ICU's notation, such as "[[:Thai:]]"; if it is empty, the font may have any letter. If the file turns
+    // out to be no font, that is logged, and the font has no letters.
     static std::shared_ptr<Font> WhenNeeded(const std::string& letters, std::function<std::string()> findFile,
                                             std::string name);
     ~Font() override;
 
-    // Where labels look, in this order, for the letters that their own font lacks. A label without a font
-    // has these alone.
+    // The fonts in which labels look, in this order, for letters that their own font lacks. A label without a
+    // font uses only these.
     static std::span<const std::shared_ptr<const Font>> Fallbacks();
-    static void AddFallback(std::shared_ptr<const Font> font);  // nothing for none, or one that is listed
+    // Does nothing if the font is null or listed already.
+    static void AddFallback(std::shared_ptr<const Font> font);
     static void RemoveFallback(const Font& font);
     static void ClearFallbacks();
-    static int FallbacksVersion();  // changes with the list
+    static int FallbacksVersion();  // changes whenever the list does
 
     // Forgets the glyphs of all fonts; labels draw again those that they need.
     static void ClearGlyphs();
@@ -43,12 +45,12 @@ class Font final : public Asset {
     Font();
 
     mutable std::unique_ptr<FontFace> _face;
-    // For one that waits to be needed.
+    // Only for fonts from WhenNeeded; _findFile is empty once the file has been opened.
     std::function<bool(char32_t)> _mayHave;
     mutable std::function<std::string()> _findFile;
 };
 
-// What lies around and behind a label's letters. Lengths are parts of the font's size.
+// The outline and the shadow of a label's letters. Lengths are fractions of the font's size.
 struct FontMaterial final : Asset {
     float outlineWidth = 0;
     Color outlineColor = kBlack;

@@ -15,19 +15,19 @@
 namespace Engine {
 namespace {
 
-constexpr float kSubpixels = 64;  // FreeType counts in these
+constexpr float kSubpixels = 64;  // FreeType counts in 64ths of a pixel
 constexpr int kLargestGlyph = 500;
 
 int lastFaceId = 0;
 
-// Fonts may live until the program ends, so this does.
+// Never closed, because fonts may live until the program ends.
 FT_Library FreeType() {
     static FT_Library library = nullptr;
     if (!library && FT_Init_FreeType(&library) != 0) throw std::runtime_error("Can't start FreeType");
     return library;
 }
 
-// These put another glyph in the place of the one that they get.
+// Widen and Rasterize replace the glyph that they get.
 bool Widen(FT_Glyph& glyph, float pixels) {
     FT_Stroker stroker;
     if (FT_Stroker_New(FreeType(), &stroker) != 0) return false;
@@ -55,7 +55,7 @@ FontFace::Bitmap CopyOf(const FT_BitmapGlyphRec& glyph) {
     return bitmap;
 }
 
-// From blue, green and red that are multiplied by their opacity.
+// Converts pixels from blue, green and red, multiplied by their opacity, to plain red, green and blue.
 void RestoreColors(std::vector<uint8_t>& pixels) {
     for (size_t i = 0; i < pixels.size(); i += 4) {
         std::swap(pixels[i], pixels[i + 2]);
@@ -99,9 +99,9 @@ void FontFace::Shape(std::span<const char32_t> letters, bool isRightToLeft,
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(letters.data()), letters.size(), 0, -1);
     hb_buffer_set_direction(buffer, isRightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
-    hb_buffer_set_language(buffer, hb_language_from_string("en", -1));  // not the machine's
+    hb_buffer_set_language(buffer, hb_language_from_string("en", -1));  // for the same shapes on all devices
     hb_buffer_guess_segment_properties(buffer);
-    // A caret must be able to stand between any two letters.
+    // Ligatures are off, because a caret must be able to stand between any two letters.
     constexpr hb_feature_t kNoLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START,
                                         HB_FEATURE_GLOBAL_END};
     hb_shape(_font, buffer, &kNoLigatures, 1);
@@ -120,7 +120,7 @@ void FontFace::Shape(std::span<const char32_t> letters, bool isRightToLeft,
 
 FontFace::Bitmap FontFace::Draw(uint32_t index, int pixelSize, bool isBold, float outline) const {
     if (_isColored) return DrawPicture(index, pixelSize);
-    // Without hints, since it will be scaled.
+    // Loads the outline without hinting, because it will be scaled.
     if (FT_Set_Pixel_Sizes(_face, 0, pixelSize) != 0 ||
         FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 ||
         _face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
@@ -136,7 +136,7 @@ FontFace::Bitmap FontFace::Draw(uint32_t index, int pixelSize, bool isBold, floa
     return bitmap;
 }
 
-// From the one size that the font has its pictures in.
+// Scales the glyph's picture from the one size in which the font has it.
 FontFace::Bitmap FontFace::DrawPicture(uint32_t index, int pixelSize) const {
     if (FT_Select_Size(_face, 0) != 0 || FT_Load_Glyph(_face, index, FT_LOAD_COLOR) != 0) return {};
     const FT_GlyphSlotRec& glyph = *_face->glyph;

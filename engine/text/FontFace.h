@@ -13,39 +13,42 @@ struct hb_font_t;
 
 namespace Engine {
 
-// A font file as HarfBuzz shapes with it and FreeType draws it. Lengths are parts of the font's size.
+// A font file, with which HarfBuzz shapes texts and FreeType draws glyphs. Lengths are fractions of the
+// font's size.
 class FontFace {
   public:
-    // How much wider a glyph gets that is made bold.
+    // How much wider a glyph gets when it is made bold.
     static constexpr float kBoldness = 0.035f;
 
     struct Glyph {
         uint32_t index;
-        uint32_t letter;  // the place of the first that it stands for
+        uint32_t letter;  // the index of the first letter that the glyph stands for
         float advance;
         Vector2 shift;
     };
-    // Four bytes for each pixel, row by row from the top: white, but for a glyph with colours of its own.
+    // Each pixel has four bytes, row by row from the top. All pixels are white, unless the glyph has colours
+    // of its own.
     struct Bitmap {
-        int left = 0, top = 0;  // from its place on the base line
+        int left = 0, top = 0;  // relative to the pen position on the baseline, in pixels
         int width = 0, height = 0;
         std::vector<uint8_t> pixels;
     };
 
-    FontFace(hb_blob_t* bytes, const std::string& name);  // takes them over
+    FontFace(hb_blob_t* bytes, const std::string& name);  // takes ownership of the bytes
     ~FontFace();
     FontFace(const FontFace&) = delete;
     FontFace& operator=(const FontFace&) = delete;
 
-    int Id() const { return _id; }  // no other face has it, or ever had
+    int Id() const { return _id; }  // never reused for another face
     float Ascent() const;
     float Descent() const;
     bool Has(char32_t letter) const;
-    bool IsColored() const { return _isColored; }  // its glyphs are pictures, as those of emoji are
+    bool IsColored() const { return _isColored; }  // true for emoji fonts, whose glyphs are pictures
 
-    // From left to right, also where that is against the order of the letters.
+    // Fills `glyphs` from left to right, even if the letters are read from right to left.
     void Shape(std::span<const char32_t> letters, bool isRightToLeft, std::vector<Glyph>& glyphs) const;
-    // With an outline of so many pixels around it. Empty for one that is damaged or absurdly large.
+    // Draws a glyph, with an outline of `outline` pixels around it. Returns an empty bitmap if the glyph is
+    // damaged or absurdly large.
     Bitmap Draw(uint32_t index, int pixelSize, bool isBold, float outline) const;
 
   private:

@@ -13,12 +13,13 @@
 namespace Engine::GlyphAtlas {
 namespace {
 
-// Close enough that a glyph shrinks by a quarter at most, which filtering does without a loss.
+// The sizes are so close to each other that a glyph is scaled down by a quarter at most, which filtering does
+// without a loss.
 constexpr int kPixelSizes[] = {10, 12, 14, 17, 20, 24, 29, 35, 42, 52, 64, 80, 100, 128};
 constexpr int kPageSide = 1024;
 constexpr size_t kUsualPages = 4, kMostPages = 6;
 constexpr float kWidestOutline = 0.5f;
-constexpr float kOutlineSteps = 4;  // in each pixel
+constexpr float kOutlineSteps = 4;  // per pixel
 
 // Glyphs of about one height, side by side.
 struct Shelf {
@@ -29,13 +30,13 @@ struct Shelf {
 struct Atlas {
     std::deque<Texture> pages;
     size_t usedPages = 0;
-    int usedHeight = kPageSide;  // of the last of those
+    int usedHeight = kPageSide;  // of the last page that is in use
     std::vector<Shelf> shelves;
     std::map<std::tuple<int, uint32_t, int, bool, int>, Glyph> glyphs;
     int version = 1;
     int64_t frame = 0;
 };
-Atlas& atlas = *new Atlas;  // its textures go with OpenGL
+Atlas& atlas = *new Atlas;  // never deleted: its textures end with OpenGL's context
 
 Shelf* ShelfFor(int width, int height) {
     height = (height + 7) / 8 * 8;
@@ -54,7 +55,8 @@ Shelf* ShelfFor(int width, int height) {
     return &atlas.shelves.back();
 }
 
-// With an empty pixel all around, so that its edge fades and no neighbour shows.
+// Returns the glyph with an empty pixel all around, so that its edge fades, and no neighbour in the
+// atlas shows.
 Image PictureOf(const FontFace::Bitmap& bitmap) {
     Image image{bitmap.width + 2, bitmap.height + 2};
     image.pixels.resize(4 * image.width * image.height);
@@ -71,7 +73,7 @@ Glyph Store(const FontFace::Bitmap& bitmap, int pixelSize) {
     Shelf* shelf = ShelfFor(image.width, image.height);
     if (!shelf) return {};
 
-    // Up to the middle of the empty pixels.
+    // The rectangle reaches to the middle of the empty pixels around the glyph, so that its edge can fade.
     Vector2 size{bitmap.width + 1.0f, bitmap.height + 1.0f};
     Vector2 inPage{shelf->x + 0.5f, shelf->y + 0.5f};
     Vector2 fromBase{bitmap.left - 0.5f, bitmap.top - bitmap.height - 0.5f};
@@ -85,7 +87,8 @@ Glyph Store(const FontFace::Bitmap& bitmap, int pixelSize) {
 }  // namespace
 
 int PixelSizeFor(float shownSize) {
-    // Rounding in a moving object's scale must not change its size back and forth.
+    // A size that is slightly too small will do, so that rounding errors in a moving object's scale don't
+    // change the size back and forth.
     auto size = std::ranges::find_if(kPixelSizes, [&](int pixels) { return pixels >= shownSize * 0.987f; });
     return size == std::end(kPixelSizes) ? *(size - 1) : *size;
 }

@@ -13,7 +13,7 @@ namespace Engine {
 
 AUTHORED(Label);
 
-// What has been worked out from the text and its format, each part when it was first asked for.
+// Everything that is computed from the text and its format. Each part is computed when it is first needed.
 struct Label::Cache {
     ShapedText text;
     int fallbacksVersion = Font::FallbacksVersion();
@@ -39,7 +39,8 @@ void Label::SetFormat(const TextFormat& format) {
     if (Change(_format, format)) Reshape();
 }
 
-// Outlines reach into the spaces between words, which become wider by that.
+// Shapes the text again, because an outline reaches into the spaces between words, which are widened by
+// as much.
 void Label::SetMaterial(const std::shared_ptr<const FontMaterial>& material) {
     if (Change(_material, material)) Reshape();
 }

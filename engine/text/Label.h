@@ -16,7 +16,8 @@ namespace Engine {
 //     <b> <i> <u> <s>   <color=#ff8800> <color="red">   <size=48> <size=150%> <size=+4>
 //     <link="id">       <sprite name="coin"> <sprite=0>
 //
-// Switch markup off for all that other players wrote. Unlike other graphics it is no touch target at first.
+// Switch markup off for all texts that other players wrote. Unlike other graphics, a label is no touch target
+// by default.
 class Label : public Graphic {
   public:
     EventList<> TextChanged;
@@ -43,7 +44,7 @@ class Label : public Graphic {
 
     const TextFormat& Format() const { return _format; }
     void SetFormat(const TextFormat& format);
-    // One part of it: label.Set(&TextFormat::markup, false).
+    // Sets one part of the format: label.Set(&TextFormat::markup, false).
     template <class V>
     void Set(V TextFormat::*part, std::type_identity_t<V> value) {
         TextFormat format = _format;
@@ -54,19 +55,20 @@ class Label : public Graphic {
     const std::shared_ptr<const FontMaterial>& Material() const { return _material; }
     void SetMaterial(const std::shared_ptr<const FontMaterial>& material);
 
-    // Where the letters stand now, in the units of its object. Always up to date.
+    // Returns where the letters stand, in the units of the label's object. The layout is always up to date.
     const TextLayout& Layout() const;
-    float FontSize() const { return Layout().size; }  // also where it is automatic
+    float FontSize() const { return Layout().size; }  // the size that is used, also with autoSize
 
-    // With the margins, and at the largest automatic size. The width is that without wrapping.
+    // Both include the margins, and are for the largest size that autoSize allows. The width is for a text
+    // that doesn't wrap.
     float PreferredWidth() const override;
     float PreferredHeight() const override;
     float PreferredHeightAt(float width) const;
 
-    // Links count from 0 in the order of the text; -1 is none.
+    // Links count from 0 in the order of the text; -1 means no link.
     int LinkAt(Vector2 screen) const;
     const std::string& LinkId(int link) const { return Layout().links.at(link); }
-    // Shows one link in this colour, and the others in their own; -1 ends that.
+    // Shows one link in this colour, and all others in their own; -1 highlights no link.
     void HighlightLink(int link, Engine::Color color = kWhite);
 
   protected:

@@ -40,7 +40,7 @@ class LabelTest : public SceneTest {
     Label& label = object.Add<Label>();
 };
 
-TEST_F(LabelTest, KnownTagsGoAndAnyOtherStaysAsText) {
+TEST_F(LabelTest, HidesTheTagsThatItKnowsAndShowsAllOthersAsText) {
     for (auto [text, count] : {std::pair{"<b>a</b><i>b</i><u><s>c", 3},
                                {"<color=#f00>a</color></color>", 1},
                                {"<em>a", 5},
@@ -110,10 +110,11 @@ TEST_F(LabelTest, NoWordIsLeftAloneInTheLastLine) {
     label.Object().SetSize({label.PreferredWidth() - 1, 400});
     EXPECT_GT(shareOfLastLine(TextAlign::Center), 0.7f);
     EXPECT_GT(shareOfLastLine(TextAlign::Left), 0.4f);
-    EXPECT_LT(shareOfLastLine(TextAlign::Left, true), 0.2f) << "it would jump while somebody writes";
+    EXPECT_LT(shareOfLastLine(TextAlign::Left, true), 0.2f) << "it would jump while somebody types";
 
     label.Object().SetSize({label.PreferredWidth() * 0.7f, 400});
-    EXPECT_EQ(shareOfLastLine(TextAlign::Left), shareOfLastLine(TextAlign::Left, true)) << "nothing is alone";
+    EXPECT_EQ(shareOfLastLine(TextAlign::Left), shareOfLastLine(TextAlign::Left, true))
+        << "no word is left alone";
 }
 
 TEST_F(LabelTest, AnOutlineWidensTheSpacesThatItReachesInto) {
@@ -201,7 +202,7 @@ TEST_F(LabelTest, AnEmojiIsOnePictureHoweverManyLettersItHas) {
     EXPECT_NEAR(picture.width, 25, 2);
 }
 
-TEST_F(LabelTest, HebrewIsReadFromRightToLeftAndWhatStandsInItIsNot) {
+TEST_F(LabelTest, HebrewIsReadFromRightToLeftButLatinWordsWithinItAreNot) {
     Font::AddFallback(TestFallbackFont());
     label.Set(&TextFormat::align, TextAlign::Left);
     auto order = [&](const std::string& text) {

@@ -13,7 +13,8 @@
 namespace Engine {
 namespace {
 
-// Below them each letter is a character of its own, and below the second all are read from left to right.
+// If all letters of a text are below kFirstCombining, each is a character of its own. If all are below
+// kFirstRightToLeft, the text is read from left to right.
 constexpr char32_t kFirstCombining = 0x300, kFirstRightToLeft = 0x590;
 
 void Check(UErrorCode error) {
@@ -27,10 +28,10 @@ bool IsKorean(char32_t code) {
 
 bool IsCyrillic(char32_t code) { return code >= 0x400 && code < 0x530; }
 
-// The letters as ICU takes them.
+// The letters in UTF-16, as ICU needs them.
 struct Units {
     std::u16string text;
-    std::vector<uint32_t> letters;  // the place of each unit's
+    std::vector<uint32_t> letters;  // for each UTF-16 unit, the index of its letter
 
     explicit Units(const std::vector<MarkedText::Letter>& from) {
         for (uint32_t i = 0; i < from.size(); ++i) {
@@ -58,23 +59,24 @@ UBreakIterator* Open(UBreakIteratorType type) {
     return finder;
 }
 
-// Whether a Cyrillic word of one letter ends there.
+// True if a Cyrillic word of one letter ends before `end`.
 bool EndsShortWord(const std::vector<MarkedText::Letter>& letters, uint32_t end) {
     const auto isLetter = [&](uint32_t place) { return u_isalpha(letters[place].code); };
     return end >= 1 && IsCyrillic(letters[end - 1].code) && isLetter(end - 1) &&
            (end == 1 || !isLetter(end - 2));
 }
 
-// Of the places where Unicode allows it. A dash between two words that begins a line looks like somebody's speech,
-// and Russians leave no word of one letter at a line's end. Between any two Korean syllables readers expect no
-// break, for words stay whole.
+// True if a line may begin with this letter, provided that Unicode allows a break there. A dash between two
+// words must not begin a line, because that looks like somebody's speech. In Russian, a word of one letter
+// must not end a line. Korean words stay whole, although Unicode allows a break between any two syllables.
 bool MayBeginLine(const std::vector<MarkedText::Letter>& letters, uint32_t letter) {
     const char32_t before = letters[letter - 1].code, code = letters[letter].code;
     if (before == U' ') return code != U'—' && !EndsShortWord(letters, letter - 1);
     return u_isWhitespace(before) || !(IsKorean(before) || IsKorean(code));
 }
 
-// That of most letters, so that neither a name at the beginning of a sentence nor a foreign word turns it around.
+// The paragraph has the direction of most of its letters, so that neither a name at the beginning of a
+// sentence nor a foreign word turns it around.
 UBiDiLevel ParagraphLevel(const std::vector<MarkedText::Letter>& letters, size_t begin, size_t end) {
     int balance = 0;
     for (size_t i = begin; i < end; ++i) {

@@ -7,11 +7,14 @@
 
 namespace Engine {
 
-// What a letter's neighbours make of it.
+// The properties of a letter that depend on its neighbours.
 struct LetterTraits {
     bool mayBeginLine = false;
-    bool beginsCharacter = true;  // as people see them: a flag is two letters, a family up to eleven
-    // Odd from right to left. Runs of one level are turned around as a whole, the highest first.
+    // True if a character, as people see it, begins here. Some have several letters: a flag has two, a family
+    // up to eleven.
+    bool beginsCharacter = true;
+    // The levels of Unicode's bidirectional algorithm. Letters of an odd level are read from right to left.
+    // Runs of one level are reversed as a whole, the highest level first.
     uint8_t level = 0, paragraphLevel = 0;
 };
 

@@ -9,13 +9,13 @@
 
 namespace Engine {
 
-// What the tags around some letters make of them.
+// The look of some neighbouring letters, as the tags around them say.
 struct TextSpan {
     FontStyle style;
     std::optional<Color> color;
-    float sizeFactor = 1, sizeAdded = 0;  // to the label's own
+    float sizeFactor = 1, sizeAdded = 0;  // applied to the label's own size
     int link = -1;
-    const Sprite* sprite = nullptr;  // shown in place of its one letter
+    const Sprite* sprite = nullptr;  // shown in place of the only letter of the span
 
     float SizeFor(float labelSize) const;
 };
@@ -24,7 +24,7 @@ struct TextSpan {
 struct MarkedText {
     struct Letter {
         char32_t code;
-        uint32_t offset;  // of its first byte
+        uint32_t offset;  // of the letter's first byte in the text
         uint32_t span;
     };
 
@@ -33,7 +33,8 @@ struct MarkedText {
     std::vector<std::string> links;
 };
 
-// Bytes that are no UTF-8 become replacement letters; of the control letters only line feeds stay.
+// Bytes that are no UTF-8 become replacement characters. Control characters are left out, except that line
+// feeds stay, and tabs become spaces.
 MarkedText ReadMarkup(std::string_view text, const TextFormat& format);
 
 }  // namespace Engine

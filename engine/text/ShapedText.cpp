@@ -15,14 +15,14 @@ constexpr float kSmallCapital = 0.8f;
 
 using Letters = std::vector<MarkedText::Letter>;
 
-constexpr char32_t kAsEmoji = 0xfe0f, kAsText = 0xfe0e;  // said by the letter after it
+constexpr char32_t kAsEmoji = 0xfe0f, kAsText = 0xfe0e;  // variation selectors: they follow a letter
 
-// Such as joiners and marks of direction: no font needs to have them.
+// True for joiners, marks of direction and the like: no font needs to have them.
 bool IsInvisible(char32_t code) {
     return code >= 0xad && u_hasBinaryProperty(code, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
 }
 
-// Letters whose shapes depend on each other have one. What all scripts share has none.
+// Returns the script of letters whose shapes depend on each other, and USCRIPT_COMMON for all others.
 int32_t ScriptOf(char32_t code) {
     constexpr char32_t kFirstWithSuchShapes = 0x590;
     UErrorCode error = U_ZERO_ERROR;
@@ -92,7 +92,8 @@ class Shaper {
         _codes.push_back(code);
     }
 
-    // For a whole character. The first shows its sign for a missing letter if none has it.
+    // Returns the font for a whole character. If none has it, the first font shows its sign for a
+    // missing letter.
     const Font* FontFor(size_t place, char32_t code) const {
         if (IsInvisible(code)) return _font ? _font : _text.fonts.front().get();
         auto more = std::span(_letters).subspan(place + 1);
@@ -114,7 +115,7 @@ class Shaper {
         return withFirst ? withFirst : _text.fonts.front().get();
     }
 
-    // Many signs are in text fonts too, and shown so unless the next letter asks for the picture.
+    // Many emoji are in text fonts, too. Those are shown as text unless the next letter asks for the picture.
     static bool IsEmoji(char32_t code, std::span<const MarkedText::Letter> more) {
         if (!more.empty() && more[0].code == kAsText) return false;
         return u_hasBinaryProperty(code, UCHAR_EMOJI_PRESENTATION) ||
@@ -155,9 +156,9 @@ class Shaper {
     std::vector<LetterTraits> _traits;
     std::vector<ShapedText::Glyph> _glyphs;
 
-    const Font* _font = nullptr;  // of the last character
+    const Font* _font = nullptr;  // the font of the last character
     Run _run;
-    size_t _first = 0;  // of its letters
+    size_t _first = 0;  // the index of the run's first letter
     std::vector<char32_t> _codes;
     std::vector<FontFace::Glyph> _shaped;
 };

@@ -6,21 +6,21 @@ namespace Engine {
 
 // A text as a row of glyphs, before it has a size or is broken into lines.
 struct ShapedText {
-    // Lengths are parts of its span's size.
+    // Lengths are fractions of the size that the glyph's span has.
     struct Glyph {
-        const Font* font = nullptr;  // none for a sprite and for a line feed
+        const Font* font = nullptr;  // null for a sprite and for a line feed
         uint32_t index = 0;
         uint32_t offset = 0;
         uint32_t span = 0;
         float advance = 0;
         Vector2 shift;
-        float scale = 1;  // less for a small capital
+        float scale = 1;  // below 1 for small capitals
         bool isBlank = false, isLineFeed = false;
         bool mayBeginLine = false;
         uint8_t level = 0, paragraphLevel = 0;  // see LetterTraits
     };
 
-    std::vector<Glyph> glyphs;  // in the order in which they are read
+    std::vector<Glyph> glyphs;  // in reading order
     std::vector<Glyph> ellipsis;
     std::vector<TextSpan> spans;
     std::vector<std::string> links;
@@ -28,7 +28,8 @@ struct ShapedText {
     uint32_t length = 0;                             // of the text, in bytes
     float ascent = 1, descent = 0.25f;
 
-    // Without any font it has no letters. `wordGap` widens each space, as a part of the size.
+    // If there is no font at all, the text has no letters. `wordGap` widens each space, as a fraction
+    // of the size.
     ShapedText(std::string_view text, const TextFormat& format, float wordGap = 0);
 };
 

@@ -9,7 +9,7 @@
 namespace Engine::TextBreaks {
 namespace {
 
-// Walks through a text as long as that lives.
+// Finds breaks in a text, which must outlive the Finder.
 class Finder {
   public:
     Finder(UBreakIteratorType type, std::string_view text) : _size(text.size()) {
@@ -34,7 +34,8 @@ class Finder {
         int32_t previous = position > 0 ? ubrk_preceding(_breaks, position) : UBRK_DONE;
         return previous == UBRK_DONE ? 0 : previous;
     }
-    // Whether a word ends at the break that After found last, and not what stands between two.
+    // True if a word ends at the break that After found last. False if that is the end of what stands between
+    // two words.
     bool IsWord() const { return ubrk_getRuleStatus(_breaks) >= UBRK_WORD_NONE_LIMIT; }
 
   private:

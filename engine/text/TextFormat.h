@@ -37,18 +37,19 @@ enum class TextOverflow { Show, Ellipsis };  // what becomes of a text that is t
 // All that decides where the letters of a text stand.
 struct TextFormat {
     std::shared_ptr<const Font> font;
-    std::shared_ptr<const SpriteAtlas> sprites;  // those that <sprite> may name
+    std::shared_ptr<const SpriteAtlas> sprites;  // the sprites that <sprite> may name
     float size = 36;
-    bool autoSize = false;  // in place of `size`: the largest within these limits at which the text fits
+    // If true, uses the largest size from minSize to maxSize at which the text fits, and ignores `size`.
+    bool autoSize = false;
     float minSize = 18, maxSize = 72;
     FontStyle style;
     TextAlign align = TextAlign::Center;
     TextVerticalAlign verticalAlign = TextVerticalAlign::Middle;
     bool wraps = true;
     TextOverflow overflow = TextOverflow::Show;
-    float lineSpacing = 0;  // more room between lines, in hundredths of the size
+    float lineSpacing = 0;  // extra space between lines, in hundredths of the font size
     Vector4 margins;        // left, top, right, bottom
-    bool markup = true;     // without it the text shows letter for letter
+    bool markup = true;     // if false, tags are shown as text
 
     bool operator==(const TextFormat&) const = default;
 };

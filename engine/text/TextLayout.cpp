@@ -35,18 +35,20 @@ size_t TextLayout::OffsetAt(Vector2 point) const {
     uint32_t next = line->end;
     for (const PlacedGlyph& glyph : inLine)
         if (glyph.offset > hit->offset) next = std::min(next, glyph.offset);
-    // The end of a wrapped line is the beginning of the next, where the caret would jump.
+    // Keeps the caret before the last glyph of a wrapped line. After that glyph, the caret would jump to the
+    // next line, which begins at the same offset.
     bool isWrapped = line + 1 != lines.end() && line[1].begin == line->end;
     return isWrapped && next == line->end ? hit->offset : next;
 }
 
-// Behind the character that is read before it, or else before the first.
+// The caret stands after the character that is read before `offset`, or else before the first character.
 Rect TextLayout::CaretAt(size_t offset) const {
     const TextLine& line = *std::find_if(lines.rbegin(), lines.rend() - 1,
                                          [&](const TextLine& each) { return each.begin <= offset; });
     const PlacedGlyph *before = nullptr, *first = nullptr;
     for (const PlacedGlyph& glyph : GlyphsOf(line)) {
-        // Of the glyphs of one character, the one at whose outer side the caret stands.
+        // True if the caret stands beside this glyph and not beside `than`, when both belong to the
+        // same character.
         auto isFurther = [&](const PlacedGlyph* than) {
             return glyph.offset == than->offset && !glyph.isRightToLeft;
         };

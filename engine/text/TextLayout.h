@@ -11,45 +11,45 @@ namespace Engine {
 
 // A glyph or a sprite of a text, where it stands. Blanks are glyphs too.
 struct PlacedGlyph {
-    const Font* font = nullptr;      // none for a sprite
-    const Sprite* sprite = nullptr;  // none for a letter
-    uint32_t index = 0;              // within the font
+    const Font* font = nullptr;      // null for a sprite
+    const Sprite* sprite = nullptr;  // null for a letter
+    uint32_t index = 0;              // of the glyph within the font
     uint32_t offset = 0;             // of its character's first byte in the text
-    Vector2 position;                // on the base line, where it is drawn
-    float left = 0, advance = 0;     // the room that it takes
+    Vector2 position;                // where the glyph is drawn, on the baseline
+    float left = 0, advance = 0;     // where the glyph's room begins, and its width
     float size = 0;
     FontStyle style;
-    std::optional<Color> color;  // where a tag gives one
+    std::optional<Color> color;  // set if a tag gives a colour
     int link = -1;
     bool isRightToLeft = false;
 };
 
 struct TextLine {
     size_t firstGlyph = 0, glyphCount = 0;
-    uint32_t begin = 0, end = 0;  // its bytes in the text, without the line feed
+    uint32_t begin = 0, end = 0;  // the range of its bytes in the text, without the line feed
     Rect rect;
 };
 
 // A text, set in a rectangle.
 struct TextLayout {
-    std::vector<PlacedGlyph> glyphs;  // those of each line from left to right
-    std::vector<TextLine> lines;      // an empty text has one
-    std::vector<std::string> links;   // their ids
-    float size = 0;                   // of the font, also where it is automatic
-    bool isCut = false;               // by an ellipsis
-    bool fits = true;                 // nothing is cut, and nothing stands outside
+    std::vector<PlacedGlyph> glyphs;  // line by line, each from left to right
+    std::vector<TextLine> lines;      // an empty text has one line
+    std::vector<std::string> links;   // the ids of the links
+    float size = 0;                   // the font size that is used, also with autoSize
+    bool isCut = false;               // true if an ellipsis replaces a part of the text
+    bool fits = true;                 // true if nothing is cut, and nothing stands outside the rectangle
 
     std::span<const PlacedGlyph> GlyphsOf(const TextLine& line) const {
         return std::span(glyphs).subspan(line.firstGlyph, line.glyphCount);
     }
 
-    // The number of the link at a point, or -1.
+    // Returns the number of the link at a point, or -1.
     int LinkAt(Vector2 point) const;
-    // The byte before which a caret goes that is put at this point.
+    // Returns the byte before which the caret goes if the player puts it at this point.
     size_t OffsetAt(Vector2 point) const;
-    // Where a caret before this byte stands: without a width, and as high as its line.
+    // Returns where a caret before this byte stands. It has no width, and is as high as its line.
     Rect CaretAt(size_t offset) const;
-    // What lies behind these bytes when they are selected.
+    // Returns the rectangles that are drawn behind these bytes when they are selected.
     std::vector<Rect> RectsOf(size_t begin, size_t end) const;
 };
 

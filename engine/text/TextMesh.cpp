@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-// In parts of the size, from the base line.
+// In fractions of the size, from the baseline.
 constexpr float kSlant = 0.2f;
 constexpr float kUnderline = -0.14f, kStrike = 0.24f, kLineThickness = 0.07f;
 constexpr float kSpriteBottom = -0.15f;
@@ -14,7 +14,7 @@ constexpr float kSpriteBottom = -0.15f;
 struct Coat {
     float outline = 0;
     Vector2 offset;
-    std::optional<Color> color;  // the letters' own if none
+    std::optional<Color> color;  // if it is not set, the letters have their own colours
 };
 
 Color ColorOf(const PlacedGlyph& glyph, const Coat& coat, const TextPaint& paint) {
@@ -71,8 +71,8 @@ void AddCoat(GraphicMesh& mesh, const TextLayout& layout, const Coat& coat, cons
         AddGlyph(mesh, glyph, coat, paint);
     for (const TextLine& line : layout.lines)
         for (const PlacedGlyph& glyph : layout.GlyphsOf(line))
-            if (glyph.left + glyph.advance / 2 < line.rect.Max().x)  // not under the blanks at its end
-                AddLines(mesh, glyph, coat, paint);
+            // Draws no lines under the blanks at the end of a text line.
+            if (glyph.left + glyph.advance / 2 < line.rect.Max().x) AddLines(mesh, glyph, coat, paint);
 }
 
 }  // namespace

@@ -5,9 +5,9 @@
 
 namespace Engine {
 
-// How a text that has been set is painted.
+// How the text of a TextLayout is painted.
 struct TextPaint {
-    Color color;  // of letters without one of their own; its opacity is that of everything
+    Color color;  // the default for letters; its opacity applies to everything
     const FontMaterial* material = nullptr;
     int highlightedLink = -1;
     Color highlightColor;

@@ -8,21 +8,21 @@
 namespace Engine::Typesetting {
 namespace {
 
-// A text still fits a rectangle that was made from its preferred size.
+// Allows for rounding errors, so that a text fits a rectangle that was made from its preferred size.
 constexpr float kSlack = 0.05f;
 constexpr int kSizeSearchSteps = 8, kWidthSearchSteps = 6;
 
 using Glyph = ShapedText::Glyph;
 
 struct Line {
-    size_t begin = 0, end = 0;  // of its glyphs, without the line feed
+    size_t begin = 0, end = 0;  // the range of its glyphs, without the line feed
     float width = 0;            // without the blanks at its end
-    float size = 0;             // of its largest glyph
-    float top = 0;              // below that of the first
+    float size = 0;             // the font size of its largest glyph
+    float top = 0;              // how far it is below the top of the first line
     bool hasEllipsis = false;
 };
 
-// A text at one size, in lines of at most one width.
+// A text at one size, broken into lines that are at most `width` wide.
 class Paragraph {
   public:
     Paragraph(const ShapedText& text, const TextFormat& format, float size, float width)
@@ -44,7 +44,8 @@ class Paragraph {
         return !_splitsWord && Size().x <= _room + kSlack && Size().y <= height + kSlack;
     }
 
-    // The first line always stays.
+    // Removes the lines that don't fit into the height, but never the first one, and shortens those that are
+    // too wide. An ellipsis shows where something is missing.
     void Cut(float height) {
         bool hasLostLines = false;
         for (; _lines.size() > 1 && Bottom(_lines.back()) > height + kSlack; hasLostLines = true)
@@ -130,7 +131,7 @@ class Paragraph {
                 items.push_back({&dots, OffsetOf(line.end), paragraphLevel});
 
         Vector2 pen{rect.x, rect.y + line.size * _text.descent};
-        if (paragraphLevel % 2) {  // the blanks at its end stand outside, to the left
+        if (paragraphLevel % 2) {  // right to left: the blanks at the line's end stand outside, to its left
             pen.x += line.width;
             for (const Item& item : items)
                 pen.x -= AdvanceOf(*item.glyph);
@@ -150,7 +151,7 @@ class Paragraph {
             {first, layout.glyphs.size() - first, OffsetOf(line.begin), OffsetOf(line.end), rect});
     }
 
-    // The places of items from left to right.
+    // Returns the indices of the items in their order from left to right.
     static std::vector<int32_t> VisualOrder(const auto& items) {
         std::vector<UBiDiLevel> levels;
         for (const auto& item : items)
@@ -180,9 +181,11 @@ float SizeThatFits(const ShapedText& text, const TextFormat& format, Vector2 roo
     return small;
 }
 
-// No word is left alone in the last line: this is the least room in which there are no more lines, so that all
-// are about equally long. Centred texts always have it. At one side only those that need it do, and they keep most
-// of their room, while what people write breaks as it did in their field.
+// Returns the width at which lines are broken, so that no word is left alone in the last one. For a
+// centred text that is the smallest width that needs no more lines, so that all are about equally long.
+// Other texts only get a smaller width if their last line is short, and always keep 0.7 of the full one.
+// Without markup they keep the full width: players write such texts, and the lines must break as they did
+// in the input field.
 float EvenWidth(const ShapedText& text, const TextFormat& format, float size, Vector2 room) {
     const bool isCentred = format.align == TextAlign::Center;
     if (!isCentred && !format.markup) return room.x;

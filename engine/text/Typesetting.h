@@ -8,7 +8,7 @@ namespace Engine::Typesetting {
 
 TextLayout Set(const ShapedText& text, const TextFormat& format, Rect rect);
 
-// The room that it takes at its largest size, if lines may be this wide.
+// Returns the room that the text takes at its largest size, if its lines may be `width` wide.
 Vector2 Measure(const ShapedText& text, const TextFormat& format, float width);
 
 }  // namespace Engine::Typesetting

@@ -22,13 +22,13 @@ AUTHORED(Canvas);
 namespace {
 
 std::vector<Canvas*> canvases;
-CanvasContent content;  // kept, so that a frame allocates nothing
+CanvasContent content;  // reused, so that a frame allocates nothing
 
 Vector2 ScreenSize() { return {float(Screen::Width()), float(Screen::Height())}; }
 
 int DepthInTree(const SceneObject* object) { return object ? 1 + DepthInTree(object->Parent()) : 0; }
 
-// For two of which neither is below the other.
+// True if `a` comes before `b` in the order of the tree. Neither object may be below the other.
 bool IsEarlierInTree(const SceneObject* a, const SceneObject* b) {
     for (int deeper = DepthInTree(a) - DepthInTree(b); a->Parent() != b->Parent();) {
         if (deeper >= 0) a = a->Parent();
@@ -38,7 +38,7 @@ bool IsEarlierInTree(const SceneObject* a, const SceneObject* b) {
     return a->SiblingIndex() < b->SiblingIndex();
 }
 
-// In the order of the tree, until the next call.
+// Returns the active root canvases in the order of the tree. The list is valid until the next call.
 std::vector<Canvas*>& ShownRoots(CanvasMode mode) {
     static std::vector<Canvas*> roots;
     roots.clear();
@@ -65,7 +65,7 @@ void AppendTouched(Vector2 screen, std::vector<Graphic*>& touched) {
 }
 
 void FitAllCanvases() {
-    for (size_t i = 0; i < canvases.size(); ++i)  // those who hear of a new size may make more
+    for (size_t i = 0; i < canvases.size(); ++i)  // by index, because OnRectChanged may create canvases
         if (canvases[i]->Object().IsActive()) canvases[i]->FitToScreen();
 }
 
@@ -123,7 +123,8 @@ void Canvas::FitToScreen() {
     object.SetSizeDelta(size);
 }
 
-// One that was made at the top of the scene and then goes below another fills that in place of the screen.
+// A canvas that was at the top of the scene and moves below another canvas fills its parent instead of
+// the screen.
 void Canvas::OnParentChanged() {
     if (IsRoot()) return FitToScreen();
     if (!std::exchange(_coversScreen, false)) return;
@@ -155,7 +156,8 @@ std::optional<Vector2> Canvas::ScreenToLocal(const SceneObject& object, Vector2 
     const Camera* camera = root ? root->TouchCamera() : nullptr;
     Ray ray = camera ? camera->ScreenToRay(screen) : Ray{screen, {0, 0, 1}};
 
-    // Where the ray meets the plane of the object's two axes; its third may have any scale, also none.
+    // Finds where the ray meets the plane of the object's x and y axes. The scale of the z axis doesn't
+    // matter; it may be 0.
     const Matrix4& place = object.WorldMatrix();
     Vector3 right = place.Column(0).XYZ(), up = place.Column(1).XYZ();
     Vector3 toRay = ray.origin - place.Position();
@@ -204,7 +206,8 @@ void Canvas::Draw(DrawList& list, const Camera& camera) const {
 void Canvas::DrawScreenCanvases() {
     if (Screen::Framebuffer() == Screen::kNoFramebuffer) return;
     Vector2 size = ScreenSize();
-    constexpr float kDepth = 1e5f;  // what is turned about its x or y axis reaches out of the screen
+    // Graphics that are rotated about their x or y axis reach out of the plane.
+    constexpr float kDepth = 1e5f;
     Matrix4 view = Projection::Orthographic(0, size.x, 0, size.y, -kDepth, kDepth);
 
     static DrawList list;

@@ -16,14 +16,14 @@ enum class CanvasMode {
     World,   // stands in the world, and cameras draw all of it as one thing
 };
 
-// Shows the graphics below it in the order of the tree, and finds those that a finger touches. While it is
-// disabled they neither show nor catch, though their objects stay active.
+// Shows the graphics below it in the order of the tree, and finds the graphics at a point that is touched.
+// While the canvas is disabled, they are neither shown nor touched, though their objects stay active.
 //
 // A canvas below another is a part of that one, and has its mode, camera and scale.
 class Canvas final : public Drawable {
   public:
     CanvasMode Mode = CanvasMode::Screen;
-    Ref<Camera> WorldCamera;        // through which a world canvas is touched; the main camera if none
+    Ref<Camera> WorldCamera;        // finds what is touched on a world canvas; null: the main camera does
     bool OverridesSorting = false;  // whether a nested canvas has a SortingOrder of its own
     bool CatchesTouches = true;
 
@@ -36,26 +36,26 @@ class Canvas final : public Drawable {
 
     ~Canvas() override;
 
-    // The outermost canvas on or above the object, or none.
+    // Returns the outermost canvas on or above the object, or null.
     static Canvas* RootOf(const SceneObject& object);
     bool IsRoot() const { return RootOf(Object()) == this; }
 
-    // The order by which it is drawn: its own, or that of the canvas of which it is a part.
+    // Returns the order by which the canvas is drawn: its own, or that of the canvas of which it is a part.
     int EffectiveSortingOrder() const;
-    // Pixels for each unit of a screen canvas, as its scaler says; 1 without one.
+    // Returns the pixels for each unit of a screen canvas, as its CanvasScaler says; 1 without a scaler.
     float ScaleFactor() const;
     // Gives a screen canvas the screen's size at once. Each frame does so, too.
     void FitToScreen();
 
-    // What its camera makes of points; on a screen canvas they stay as they are.
+    // Convert points as the canvas's camera does. On a screen canvas, points stay as they are.
     Vector3 WorldToScreen(Vector3 world) const;
     Vector3 ScreenToWorld(Vector3 screen) const;
 
-    // Where a point of the screen lies in the plane of an object on a canvas, from its pivot. None if the
-    // object is collapsed to a line or a point.
+    // Returns where a point of the screen lies in the plane of an object on a canvas, relative to the
+    // object's pivot. Returns nullopt if the object is scaled down to a line or a point.
     static std::optional<Vector2> ScreenToLocal(const SceneObject& object, Vector2 screen);
     static bool RectContains(const SceneObject& object, Vector2 screen);
-    // The smallest upright rectangle of the screen that holds the object's.
+    // Returns the smallest upright rectangle of the screen around the object's rectangle.
     static Rect ScreenRectOf(const SceneObject& object);
 
     // Appends all graphics that catch a touch at this point, front first: those of the screen canvases, then
@@ -70,7 +70,7 @@ class Canvas final : public Drawable {
     void OnParentChanged() override;
 
   private:
-    const Camera* TouchCamera() const;  // none for a screen canvas
+    const Camera* TouchCamera() const;  // null for a screen canvas
 
     bool _coversScreen = false;
 };

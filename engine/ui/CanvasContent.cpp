@@ -33,7 +33,8 @@ CanvasContent::Fade FadeOf(const Mask& mask, const Rect& bounds, const Camera* c
             std::clamp(content.Max().y - bounds.Max().y, 0.0f, longest)};
 }
 
-// How much of what is shown at a height has faded, at the lower and at the upper edge: from 0 to 1, and beyond.
+// Returns how much the content has faded at this height, for the lower edge and for the upper one: 0 or less
+// is not at all, 1 or more is invisible.
 Vector4 FadedAt(float height, const CanvasContent::Fade& fade) {
     return {fade.fromLower > 0 ? 1 - (height - fade.lowerEdge) / fade.fromLower : 0,
             fade.fromUpper > 0 ? 1 - (fade.upperEdge - height) / fade.fromUpper : 0, 0, 0};

@@ -12,11 +12,12 @@ class Canvas;
 class Graphic;
 class SceneObject;
 
-// The graphics of some canvases from back to front, each with what the canvases, groups and masks above it
-// make of it. Drawing and touching both go by this, so what is in front for one is in front for the other.
+// The graphics of some canvases from back to front, each with the effect of the canvases, groups and masks
+// above it. Both drawing and touching use this list, so that the graphic in front is also touched first.
 class CanvasContent {
   public:
-    // Heights on the screen: what a mask fades is gone at its edges, and whole from so far within.
+    // How a mask fades its content, in pixels of the screen. The content is invisible at an edge, and fully
+    // visible at the distance `fromLower` or `fromUpper` from it. 0 means that the edge doesn't fade.
     struct Fade {
         float lowerEdge = 0, fromLower = 0;
         float upperEdge = 0, fromUpper = 0;
@@ -24,20 +25,20 @@ class CanvasContent {
     struct Entry {
         Graphic* graphic = nullptr;
         int order = 0;
-        size_t place = 0;  // in the tree
+        size_t place = 0;  // the graphic's position in the order of the tree
         float alpha = 1;
-        std::optional<Rect> clip;   // on the screen
-        Fade fade;                  // of the innermost mask that does
-        bool blocksTouches = true;  // as the groups say
-        bool isCaught = true;       // as the canvases say
+        std::optional<Rect> clip;   // in pixels of the screen
+        Fade fade;                  // from the innermost mask that fades its content
+        bool blocksTouches = true;  // false if a CanvasGroup lets touches through
+        bool isCaught = true;       // false if a Canvas doesn't catch touches
     };
 
-    // For canvases that this camera shows; none for screen canvases.
+    // Empties the list. `camera` shows the canvases that will be added; it is null for screen canvases.
     void Clear(const Camera* camera);
     void Add(const Canvas& root);
     const std::vector<Entry>& Sorted();
 
-    // All under one key of the list, in their order.
+    // Adds all graphics to the list in their order, under one key.
     void Draw(DrawList& list, uint64_t key);
 
   private:
@@ -49,7 +50,8 @@ class CanvasContent {
     std::vector<Vertex> _vertices;
 };
 
-// The smallest upright rectangle of the screen around one of an object, as the camera shows it.
+// Returns the smallest upright rectangle of the screen around `local`, which is a rectangle in the object's
+// units. `camera` is null on a screen canvas.
 Rect ScreenBounds(const SceneObject& object, const Rect& local, const Camera* camera);
 
 }  // namespace Engine

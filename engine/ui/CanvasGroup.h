@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Fades, locks or lets touches through all that is on its object and below it. Nobody is told of a change:
-// controls ask when they need to know.
+// Fades everything on its object and below it, locks the controls there, or lets touches through. Changes
+// call no hook: controls look at the groups when they need to know.
 class CanvasGroup final : public Component {
   public:
     float Alpha = 1;
@@ -19,7 +19,7 @@ class CanvasGroup final : public Component {
         f("ignoresParentGroups", &T::IgnoresParentGroups);
     }
 
-    // What all groups on and above the object make of it.
+    // The combined effect of all groups on the object and above it.
     static bool AllowInteraction(const SceneObject& object);
     static float AlphaOf(const SceneObject& object);
 };

@@ -22,7 +22,7 @@ class CanvasScaler : public Component {
         f("referenceResolution", &T::ReferenceResolution)("match", &T::Match);
     }
 
-    // Pixels for each unit of the canvas, on a screen of this size.
+    // Returns the pixels for each unit of the canvas, on a screen of this size.
     virtual float ScaleFor(Vector2 screenSize) const;
 
     void OnEnabled() override;

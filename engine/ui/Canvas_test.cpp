@@ -19,7 +19,7 @@ class CanvasTest : public SceneTest {
   protected:
     ~CanvasTest() override { Screen::Resize(1280, 720); }
 
-    // From the lower left of its parent.
+    // Creates an object; `rect` is relative to the lower left corner of its parent.
     static SceneObject& Box(std::string name, SceneObject& parent, Rect rect) {
         SceneObject& object = SceneObject::Create(std::move(name), &parent);
         object.SetAnchors({0, 0}, {0, 0});
@@ -32,7 +32,8 @@ class CanvasTest : public SceneTest {
         return image;
     }
 
-    // One letter for each of these points.
+    // Draws a frame and returns a letter for the colour of each point, such as 'r' for red, 'w' for white and
+    // '.' for black.
     std::string Shown(std::initializer_list<Vector2> points) {
         Step(0.1f);
         Image picture = screen.Read();
@@ -214,7 +215,7 @@ struct SwitchesOffAtOnce : Component {
     void OnCreated() override { Object().SetActive(false); }
 };
 
-TEST_F(CanvasTest, WhatWasSwitchedOffWhileItWasCreatedLeavesItsList) {
+TEST_F(CanvasTest, AnObjectThatIsDeactivatedWhileItIsCreatedIsNoLongerListed) {
     SceneObject& object = SceneObject::Create("brief", nullptr, false);
     object.Add<SwitchesOffAtOnce>();
     object.Add<Camera>();

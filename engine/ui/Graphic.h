@@ -5,12 +5,14 @@
 
 namespace Engine {
 
-// What a canvas shows in the rectangle of an object, and what catches touches there. By itself it shows
-// nothing; derived classes build a mesh, which is kept until they call MeshChanged or the rectangle changes.
+// The base class of all that a canvas shows in an object's rectangle. It also catches touches there. A plain
+// Graphic shows nothing. Derived classes build a mesh, which is kept until they call MeshChanged or the
+// rectangle changes.
 class Graphic : public Component {
   public:
     bool IsTouchTarget = true;
-    // Multiplies all that it shows, without a new mesh: for controls, which leave its colour to its owner.
+    // Multiplies the colours of the mesh without building a new one. Controls use this and leave the colour
+    // to the graphic's owner.
     Engine::Color Tint;
 
     template <class T>
@@ -23,16 +25,16 @@ class Graphic : public Component {
     void SetColor(Engine::Color color);
     void SetAlpha(float alpha) { SetColor(_color.WithAlpha(alpha)); }
 
-    // The room that it would like; the height is that at the object's present width.
+    // The size that the graphic asks the layout for. The height is for the object's present width.
     virtual float PreferredWidth() const { return 0; }
     virtual float PreferredHeight() const { return 0; }
-    // For the layout: hears of each active graphic whose preferred size may have changed, and of each that is
-    // switched on or off.
+    // Only for the layout. The listener is called for each active graphic whose preferred size may have
+    // changed, and for each that is enabled or disabled.
     static void SetPreferredSizeListener(void (*listener)(SceneObject& object));
 
-    // Built anew if need be. `pixelsPerUnit` says how large it is shown.
+    // Returns the mesh, and rebuilds it if necessary. `pixelsPerUnit` says how large the graphic is shown.
     const GraphicMesh& Mesh(float pixelsPerUnit = 1);
-    static int64_t MeshesBuilt();  // by all, since the program began
+    static int64_t MeshesBuilt();  // how many all graphics have built since the program began
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -40,13 +42,13 @@ class Graphic : public Component {
   protected:
     // The mesh is empty when this is called.
     virtual void BuildMesh([[maybe_unused]] GraphicMesh& mesh, [[maybe_unused]] float pixelsPerUnit) {}
-    // For a mesh that depends on more than the graphic's own fields.
+    // Override this if the mesh depends on more than the graphic's own fields.
     virtual bool IsMeshStale([[maybe_unused]] float pixelsPerUnit) const { return false; }
 
     void MeshChanged() { _isMeshValid = false; }
     void PreferredSizeChanged();
 
-    // Sets a field on which the mesh depends, and tells whether it differed.
+    // Sets a field on which the mesh depends. Returns true if that changed the field.
     template <class V>
     bool Change(V& field, const V& value) {
         if (field == value) return false;

@@ -19,11 +19,12 @@ class GraphicMesh {
 
     void Clear();
 
-    // For what is added from now on. Without a texture, as at first, it is plain.
+    // Sets the style of the triangles that are added from now on. Without a texture, as at first, they
+    // are plain.
     void SetStyle(const DrawStyle& style) { _style = style; }
 
     void Add(std::span<const Vertex> vertices, std::span<const uint16_t> triangles);
-    // The corners: lower left, lower right, upper left, upper right.
+    // Adds a rectangle. The order of its corners is lower left, lower right, upper left, upper right.
     void AddQuad(const Vertex (&corners)[4]);
     void AddRect(const Rect& rect, const Rect& uv, Color color, Vector4 extra = {});
 

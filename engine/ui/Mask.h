@@ -4,12 +4,12 @@
 
 namespace Engine {
 
-// What is on its object and below it shows and catches touches only within the object's rectangle. A turned
-// mask clips to the upright rectangle around it.
+// Everything on its object and below it is only shown and touched within the object's rectangle. If the
+// object is rotated, the mask clips to the upright rectangle around it.
 class Mask final : public Component {
   public:
-    // How far from its upper and lower edge things begin to fade out. That is only so where its first child goes
-    // on beyond the edge, and never further in than that child reaches out.
+    // The content fades out within this distance from the upper and the lower edge. An edge only fades if the
+    // object's first child goes on beyond it, and at most over the height that is hidden there.
     float Fade = 0;
 
     template <class T>

@@ -14,10 +14,9 @@ AUTHORED(RawImage);
 
 namespace {
 
-// A sprite that is one unit of the world large is this many of a canvas.
+// A sprite that is one unit large in the world has this size on a canvas.
 constexpr float kCanvasUnitsPerWorldUnit = 100;
 
-// One side of a straight line.
 struct HalfPlane {
     Vector2 point, inwards;
 
@@ -52,7 +51,8 @@ struct Piece {
     }
 };
 
-// What lies between two parts of a full turn from the top, which are at most half a turn apart.
+// Returns the part of the piece between two directions, as seen from the centre of `whole`. `from` and `to`
+// are fractions of a full turn, clockwise from the top, and may be at most half a turn apart.
 Piece Wedge(const Piece& piece, const Rect& whole, float from, float to) {
     auto sideOf = [&](float turn, float sign) {
         float angle = 2 * std::numbers::pi_v<float> * turn;
@@ -86,21 +86,22 @@ void AddFilled(GraphicMesh& mesh, const Piece& piece, const Rect& whole, ImageFi
 struct Slices {
     std::array<float, 4> places, uvs;
 
-    // The borders are parts of the sprite's length.
+    // `first` and `last` are the borders as fractions of the sprite's length.
     Slices(float from, float length, float uvFrom, float uvLength, float first, float last,
            float spriteLength)
         : places{from, from + first * spriteLength, from + length - last * spriteLength, from + length},
           uvs{uvFrom, uvFrom + first * uvLength, uvFrom + (1 - last) * uvLength, uvFrom + uvLength} {}
 };
 
-// The sprite's borders as parts of its size: left, lower, right, upper.
+// Returns the sprite's borders as fractions of its size: left, lower, right, upper.
 Vector4 BorderParts(const Sprite& sprite) {
     auto [left, lower, right, upper] = sprite.border;
     Vector2 size = sprite.rect.Size();
     return {left / size.x, lower / size.y, right / size.x, upper / size.y};
 }
 
-// From the middle of its first pixel to that of its last, where no neighbour in the atlas shows.
+// Returns the corners of the map's uv rectangle, from the middle of its first pixel to the middle of its last
+// one, so that no neighbour in the atlas shows.
 Vector4 ColorMapCorners(const Sprite& map) {
     Rect uv = map.Uv();
     float half = 0.5f / map.texture->Width();
@@ -147,7 +148,8 @@ void UIImage::BuildMesh(GraphicMesh& mesh, float) {
                    .blend = _blend});
     Vector4 extra = _colorMap ? ColorMapCorners(*_colorMap) : Vector4{};
 
-    // Corners that lack room shrink both ways alike, and so stay round.
+    // If there is no room for the corners, they shrink by the same factor in both directions, and so
+    // stay round.
     Vector4 border = IsSliced() ? BorderParts(*_sprite) : Vector4{};
     Vector2 room = IsSliced() ? rect.Size() / PreferredSize() : Vector2{1, 1};
     Vector2 size = NativeSize() * _borderScale * std::min({1.0f, room.x, room.y});

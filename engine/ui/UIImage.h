@@ -13,12 +13,12 @@ enum class ImageFill {
     Leftwards,
     Upwards,
     Downwards,
-    Clockwise,  // from the top
+    Clockwise,  // starts at the top
     Anticlockwise,
 };
 
-// Shows a sprite in its rectangle, or without one a plain rectangle of its colour. A sprite with a border is
-// sliced in nine: its corners keep their size, unless the rectangle is too small for them.
+// Shows a sprite in its rectangle, or a plain rectangle of its colour if it has no sprite. A sprite with a
+// border is sliced in nine: its corners keep their size, unless the rectangle is too small for them.
 class UIImage : public Graphic {
   public:
     using SpritePointer = std::shared_ptr<const Engine::Sprite>;
@@ -35,22 +35,24 @@ class UIImage : public Graphic {
     const SpritePointer& Sprite() const { return _sprite; }
     void SetSprite(const SpritePointer& sprite);
 
-    // With one, the sprite's brightness picks a colour from the map, dark at its left.
+    // If there is a map, the brightness of each pixel of the sprite picks a colour from it: from its left for
+    // dark pixels, from its right for bright ones.
     const SpritePointer& ColorMap() const { return _colorMap; }
     void SetColorMap(const SpritePointer& map) { Change(_colorMap, map); }
 
-    // The whole sprite as large as fits, unstretched and unsliced; the pivot says where the room is left.
+    // If true, shows the whole sprite as large as it fits into the rectangle, neither stretched nor sliced.
+    // The object's pivot says where in the rectangle the sprite lies.
     void SetKeepsAspect(bool keeps) { Change(_keepsAspect, keeps); }
 
-    // Which way it fills, and how much of it shows: from 0 to 1.
+    // The direction in which the image fills, and how much of it is shown: from 0 to 1.
     ImageFill Fill() const { return _fill; }
     void SetFill(ImageFill fill) { Change(_fill, fill); }
     float FillAmount() const { return _fillAmount; }
     void SetFillAmount(float amount);
 
-    // The size at which the sprite was drawn.
+    // The sprite's own size, in canvas units.
     Vector2 NativeSize() const;
-    // That, or only the borders of a sliced sprite.
+    // NativeSize, or only the size of the borders if the sprite is sliced.
     float PreferredWidth() const override { return PreferredSize().x; }
     float PreferredHeight() const override { return PreferredSize().y; }
 
@@ -70,7 +72,8 @@ class UIImage : public Graphic {
     Blend _blend = Blend::Normal;
 };
 
-// Shows a rectangle of a texture, such as a camera's. Beyond 0 and 1 the texture repeats.
+// Shows a rectangle of a texture, for example of one that a camera draws into. Where the rectangle goes
+// beyond 0 and 1, the texture repeats.
 class RawImage : public Graphic {
   public:
     using TexturePointer = std::shared_ptr<const Engine::Texture>;

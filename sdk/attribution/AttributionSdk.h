@@ -8,8 +8,8 @@
 
 namespace Attribution {
 
-// Stands in for the SDK that tells which advertisement brought a player: each call is one line in
-// "attribution.log". Nothing leaves the machine, and the secret stays in memory.
+// Stands in for the SDK that finds out which advertisement brought a player. Instead of sending anything, it
+// writes each call as a line to "attribution.log". ApiSecret stays in memory.
 class Sdk {
   public:
     struct Revenue {
@@ -24,7 +24,7 @@ class Sdk {
 
     std::string ApiKey, ApiSecret;
     void Start() { Note("start"); }
-    void StopAllTracking();  // no events are taken until it resumes
+    void StopAllTracking();  // ignores events until ResumeAllTracking
     void ResumeAllTracking();
     void SetCustomUserId(const std::string& id) { Note("user " + id); }
     void SetAge(int32_t years) { Note("age " + std::to_string(years)); }

@@ -14,21 +14,24 @@ struct ClubRules {
     struct OfRarity {
         int32_t seedsPerRequest = 0;
         int32_t brindlesPerSeed = 0;
-        std::vector<int32_t> capsByLevel;  // what one member may give to one request; the last holds on
-        std::vector<int32_t> weekdays;     // on which it may be asked for: Monday 1 to Sunday 7
+        // How many seeds a member may give to one request, indexed by the member's level. The last entry is
+        // also for all higher levels.
+        std::vector<int32_t> capsByLevel;
+        std::vector<int32_t> weekdays;  // when members may ask for these seeds: Monday is 1, Sunday is 7
 
         int32_t CapAt(int32_t playerLevel) const;
         bool IsAllowedOn(int32_t weekday) const;
     };
 
-    static ClubRules Parse(const std::string& json);  // throws for what is wrong
-    // By its name in any letter case. An unknown rarity allows nothing.
+    static ClubRules Parse(const std::string& json);  // throws if a rule is missing or wrong
+    // Returns the rules for a rarity, whose letter case does not matter. For an unknown rarity, they allow
+    // nothing.
     const OfRarity& Of(std::string rarity) const;
 
     std::map<std::string, OfRarity> rarities;
     int32_t requestHours = 0;  // how long a request is open
     int32_t cooldownHours = 0;
-    int32_t minutesBetweenGifts = 0;  // of the invented members to the player's request
+    int32_t minutesBetweenGifts = 0;  // how often an invented member gives to the player
     int32_t costToCreateClub = 0;
     std::vector<std::string> regions, languages;
 };

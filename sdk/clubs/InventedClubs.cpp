@@ -15,7 +15,7 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs, people, clubs, drifters)
 
 namespace {
 
-// Whoever is going to answer the player is never far.
+// Limits how long members are offline if they will answer the player in the chat.
 void KeepAnswerersNear(const InventedClubs::Club& club,
                        std::map<std::string, InventedClubs::Person>& people) {
     constexpr int32_t kMinutesNearby = 3;

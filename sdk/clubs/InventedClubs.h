@@ -7,14 +7,14 @@
 
 namespace Clubs {
 
-// The other players and their clubs (content/clubs), which the SDK's stand-in and the local server share.
+// The invented players and their clubs (content/clubs), for the SDK's stand-in and the local server.
 struct InventedClubs {
     static constexpr const char* kFile = "clubs/InventedClubs.json";
 
     struct Person {
         std::string name, avatar;
         int32_t level = 0, weeklyBrindles = 0;
-        int32_t minutesAway = 0;  // between two visits
+        int32_t minutesAway = 0;  // how long they are offline between two visits
         std::string wish;         // the plant whose seeds they ask their club for, if any
     };
     struct Member {
@@ -31,14 +31,14 @@ struct InventedClubs {
         int32_t maxSize = 0;
         std::vector<Member> members;
         std::vector<Line> chat;            // the oldest first
-        std::vector<std::string> answers;  // to the player's first lines
+        std::vector<std::string> answers;  // what members reply to the player's first lines
     };
 
-    static InventedClubs Parse(const std::string& json);  // throws for what is wrong
+    static InventedClubs Parse(const std::string& json);  // throws if the file is wrong
 
     std::map<std::string, Person> people;  // by persona id
     std::vector<Club> clubs;
-    std::vector<std::string> drifters;  // have no club, and come to one that the player founds
+    std::vector<std::string> drifters;  // players without a club, who join one that the player founds
 };
 
 }  // namespace Clubs

@@ -5,22 +5,25 @@
 
 #include "sdk/kestrel_api.h"
 
-// What the local server and tests may do to the stand-in's clubs. The client knows nothing of it. (It stands
-// apart from Control.h, since the game's messages have a value named Kestrel.)
+// Lets the local server and tests read and change the stand-in's clubs. The client does not use it. (Its
+// namespace is not the Kestrel of Control.h, because one of the game's messages has a value with that name.)
 namespace KestrelClubs {
 
 struct Membership {
-    std::string clubId;  // empty for one who has no club
+    std::string clubId;  // empty if the persona is in no club
     std::vector<std::string> memberIds;
 };
 KESTREL_EXPORT Membership MembershipOf(const std::string& personaId);
-// When they came to their club or last wrote there, as far as its chat tells; else 0.
+// Returns when the persona last wrote in their club's chat, or joined the club; 0 if the chat no longer shows
+// either.
 KESTREL_EXPORT int64_t LastDeedOf(const std::string& personaId);
 
-// ---- What the others do. It happens at once; its notices come from the worker. An unknown club throws.
+// ---- What other players do. Each call takes effect at once, and the client is notified later, on the worker
+// thread. Throws if the club is unknown.
 
 KESTREL_EXPORT void Speak(const std::string& clubId, const std::string& author, const std::string& text);
-KESTREL_EXPORT void Join(const std::string& clubId, const std::string& personaId);  // also approves a request
+// Also approves the persona's request to join, if there is one.
+KESTREL_EXPORT void Join(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void AskToJoin(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void Deny(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void Leave(const std::string& clubId, const std::string& personaId);

@@ -6,7 +6,7 @@
 
 #include "sdk/kestrel_api.h"
 
-// What tests may see of the stand-in's notifications, and do to them.
+// Lets tests inspect and control the stand-in's notifications.
 namespace Kestrel::Control {
 
 struct LocalNotification {
@@ -17,7 +17,7 @@ struct LocalNotification {
 
 KESTREL_EXPORT std::vector<LocalNotification> ScheduledNotifications();
 
-// From now on a start of push succeeds, with this token.
+// Makes PushRelay_start succeed from now on, with this token.
 KESTREL_EXPORT void AllowPush(const std::string& token);
 
 }  // namespace Kestrel::Control

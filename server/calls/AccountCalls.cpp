@@ -85,7 +85,7 @@ Response AddWarning(Call& call) {
     return {};
 }
 
-// Nobody is there to read it: it only gets a number.
+// Returns a number for the report but does not store the report, because nobody would read it.
 Response TakePetition(Call& call) {
     TosPetitionResponse answer;
     if (call.Body<TosPetitionRequest>().TargetUserId().empty()) {
@@ -97,7 +97,7 @@ Response TakePetition(Call& call) {
     return Response::Of(answer);
 }
 
-// The protocol has no way to say that a requirement is not met.
+// Always succeeds, because the protocol has no way to say that a requirement is not met.
 Response VerifyRequirements(Call& call) {
     call.Body<VerifyRequirementsRequest>();
     return call.AnswerWithState({});

@@ -22,7 +22,7 @@ Response GetPart(Call& call) {
 }
 
 Response GetPicture(Call& call) {
-    // Only names from the folder's own list become a path.
+    // Only a name from the folder's own list becomes a path, so a request cannot lead out of the folder.
     for (const auto& file :
          std::filesystem::directory_iterator(Engine::GameFolder::Path() / "server/pictures")) {
         const std::string name = file.path().filename();

@@ -2,13 +2,14 @@
 
 #include "server/Call.h"
 
-// Serves what all players share. It is looked up in memory: no request names a file.
+// Serves the content that all players share. What a request asks for is looked up in a list and never used as
+// a path, so no other file can be read.
 namespace GameServer::ContentCalls {
 
 Response GetOverrides(Call& call);
 Response GetVolatileOverrides(Call& call);
 Response GetPart(Call& call);
-Response GetPicture(Call& call);  // of those that live operations show
+Response GetPicture(Call& call);  // from content/server/pictures, for live-ops messages
 Response GetAssetFile(Call& call);
 
 }  // namespace GameServer::ContentCalls

@@ -2,10 +2,10 @@
 
 #include "server/Call.h"
 
-// For trying the client's ways with answers and errors.
+// Calls for trying out how the client handles responses and errors.
 namespace GameServer::DevelopmentCalls {
 
-Response ForceError(Call& call);  // the status and the code that it is asked for
+Response ForceError(Call& call);  // responds with the status and the error code that the request names
 Response Test(Call& call);
 
 }  // namespace GameServer::DevelopmentCalls

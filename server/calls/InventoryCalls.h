@@ -4,7 +4,8 @@
 
 namespace GameServer::InventoryCalls {
 
-// For the boot: brings items, balances and energy up to date, and puts the upgrade offers into the envelope.
+// Called at the boot. Brings items, balances and energy up to date, and adds the upgrade offers to the
+// envelope.
 void StartInventory(Call& call, GameApiResponse& envelope);
 
 Response GetInventory(Call& call);
@@ -12,7 +13,7 @@ Response GetOffers(Call& call);
 
 Response BuyEnergyWithGems(Call& call);
 Response BuyEnergyWithAd(Call& call);
-// The same with the answers of the first version.
+// Like BuyEnergyWithGems and BuyEnergyWithAd, but with the responses of the protocol's first version.
 Response BuyEnergyWithGemsV1(Call& call);
 Response BuyEnergyWithAdV1(Call& call);
 

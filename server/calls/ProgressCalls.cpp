@@ -10,8 +10,8 @@
 
 namespace GameServer {
 
-// This server follows no battle, so it has nothing to wait for: a player begins past the lessons, with all
-// that the game has.
+// A new player starts after the lessons, with all features unlocked, because this server does not follow
+// battles and so could not unlock anything later.
 void ProgressCalls::StartProgress(PlayerFile& player) {
     constexpr int32_t kMainTrack = 443034703, kFirstCheckpoint = 1;
     constexpr int32_t kFeatures[] = {2, 3, 4, 5, 6, 8, 9, 10, 11, 12, 13, 14, 17, 18, 19, 23, 999};
@@ -26,7 +26,7 @@ void ProgressCalls::StartProgress(PlayerFile& player) {
     auto& unlocked = *state.MutableUnlockedFeatureGameState()->MutableUnlockedFeatures();
     if (isNew) unlocked.Add(std::begin(kFeatures), std::end(kFeatures));
 
-    // Whoever began before the fourth deal was open gets it, once.
+    // Unlocks the fourth deal, once, for players who began before it was in kFeatures.
     constexpr int32_t kFourthDeal = 14;
     const bool hasIt = std::ranges::count(unlocked, kFourthDeal) > 0;
     if (std::exchange((*player.MutableCounters())["progress/fourthDeal"], 1) == 0 && !hasIt)

@@ -6,7 +6,7 @@ class PlayerFile;
 
 namespace ProgressCalls {
 
-// Gives a player who has none a checkpoint on the main track, and the features.
+// Gives a new player a checkpoint on the main track, and unlocks the game's features.
 void StartProgress(PlayerFile& player);
 
 }  // namespace ProgressCalls

@@ -2,7 +2,7 @@
 
 #include "server/Call.h"
 
-// Gives out session tokens: for a sign-in token, or for an earlier session's.
+// Gives out a session token in exchange for a sign-in token (Initialize) or an earlier session token (Renew).
 namespace GameServer::SessionCalls {
 
 Response Initialize(Call& call);

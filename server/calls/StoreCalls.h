@@ -5,7 +5,7 @@
 // The store, and the upgrades of plants, which are bought through it.
 namespace GameServer::StoreCalls {
 
-void StartStore(Call& call, GameApiResponse& envelope);  // for the boot's answer
+void StartStore(Call& call, GameApiResponse& envelope);  // renews the offers and adds them to the envelope
 
 Response GetOffers(Call& call);
 Response GrantOffers(Call& call);

@@ -20,7 +20,7 @@ grovenova::TutorialConfig ConfigOf(const World& world) {
     return config;
 }
 
-// Of two with one alias the later counts, as in the client.
+// If two entries have the same alias, the later one counts, as in the client.
 template <class Entries>
 int32_t IdOf(const Entries& entries, const std::string& alias) {
     for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry)

@@ -2,7 +2,7 @@
 
 #include "server/Call.h"
 
-// The player's flags and completed tutorials. All refuse an alias that the game data lacks.
+// Changes the player's tutorial flags and completed tutorials. Refuses an alias that is not in the game data.
 namespace GameServer::TutorialCalls {
 
 Response UpdateFlag(Call& call);

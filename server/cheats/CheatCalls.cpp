@@ -110,7 +110,7 @@ Response AddCurrency(Call& call) {
     Owned owned(*call.player);
     const std::string& alias = Text(call, "currencyAlias");
     const int64_t change = std::max(NumberOf<int64_t>(call, "count"), -owned.Balance(alias));
-    // The game knows what an ad earns, but nobody has a balance of it.
+    // Ignores AdEarned: it is a valid currency, but players have no balance of it.
     if (alias != "AdEarned") owned.AddCurrency(alias, change);
     return InventoryCalls::GetInventory(call);
 }
@@ -165,7 +165,7 @@ Response DeductEnergyV1(Call& call) {
 }
 
 Response UnlockFeature(Call& call) {
-    // A new player has all others.
+    // Only these can still be locked: players start with all other features.
     constexpr int32_t kFurtherDealSlots[] = {14, 15, 16};
     const auto id = NumberOf<int32_t>(call, "featureId");
     ProgressCalls::StartProgress(*call.player);
@@ -186,7 +186,8 @@ Response SetCheckpoint(Call& call) {
     return call.AnswerWithState({});
 }
 
-// This server keeps no progress within a checkpoint: the player stands at its beginning already.
+// Changes nothing, because this server keeps no progress within a checkpoint: the player is always at its
+// beginning.
 Response RestartCheckpoint(Call& call) {
     CheckpointOf(call, call.Body<RestartCheckpointCheatRequest>().CheckpointTrackId());
     return call.AnswerWithState({});

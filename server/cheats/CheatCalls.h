@@ -2,10 +2,11 @@
 
 #include "server/Call.h"
 
-// What only developers may ask for. No count goes below 0; what the game doesn't know is refused.
+// Calls that only developers may use. No count or balance gets below 0. Names and ids that the game does not
+// know are refused.
 namespace GameServer::CheatCalls {
 
-// These four answer with the whole inventory.
+// The next four respond with the whole inventory.
 Response AddCurrency(Call& call);
 Response AddItems(Call& call);
 Response RemoveItem(Call& call);
@@ -21,7 +22,8 @@ Response UnlockFeature(Call& call);
 Response SetCheckpoint(Call& call);
 Response RestartCheckpoint(Call& call);
 
-// Of content/server/CheatableLevels.json. A skip sets plants, seeds and balances, also downwards.
+// The levels are those of content/server/CheatableLevels.json. ProgressToLevel sets the plants, seeds and
+// balances to those of a level, even if the player has more.
 Response GetCheatableLevels(Call& call);
 Response ProgressToLevel(Call& call);
 

@@ -32,7 +32,8 @@ ClubBoard::ClubBoard(Call& call)
       _now(call.world.Now()),
       _membership(KestrelClubs::MembershipOf(call.playerId)),
       _kept(*call.player->MutableState()->MutableGroupGameState()) {
-    // The player's own request goes with them from club to club: so they see how long they can't ask again.
+    // The player's own request stays when they change clubs, so that they see how long they must wait before
+    // they can ask again.
     const auto isOthers = [this](const AskForSeedsInfo& request) {
         return request.askerPersonaId() != _playerId;
     };
@@ -104,7 +105,7 @@ int32_t ClubBoard::GivenBy(const AskForSeedsInfo& request, const std::string& gi
     return given;
 }
 
-// One after the other, each as much as they may.
+// Every minutesBetweenGifts, one more member gives as many seeds as the rules allow.
 void ClubBoard::LetMembersGive() {
     AskForSeedsInfo* const own = Find(_playerId);
     const auto* const rules = own ? RulesOf(own->itemAlias()) : nullptr;
@@ -122,7 +123,8 @@ void ClubBoard::LetMembersGive() {
     }
 }
 
-// As if they had asked a while ago, and got a little already.
+// Opens a request for each invented member who has none. Some of these requests look as if they had been open
+// for a while: they have already received a few seeds, and expire sooner.
 void ClubBoard::LetMembersAsk() {
     const auto& people = ProfileCalls::Invented().people;
     int32_t askers = 0;

@@ -66,7 +66,9 @@ Response Donate(Call& call) {
     if (!request || request->itemAlias() != gift.itemAlias() || gift.askerPersonaId() == call.playerId)
         throw Refuse(NoSale::Expired, "There is no such request");
     const int32_t missing = request->quantityRequested() - request->quantityReceived();
-    if (missing < 1) return Response::Of(board.Envelope());  // without the inventory: others were first
+    // Other members have already given all the seeds. The player's inventory has not changed, so the response
+    // leaves it out.
+    if (missing < 1) return Response::Of(board.Envelope());
     if (gift.quantity() < 1 ||
         gift.quantity() > std::min(missing, rules.CapAt(0) - ClubBoard::GivenBy(*request, call.playerId)))
         throw Refuse(NoSale::LimitReached, "So many seeds can't be given");

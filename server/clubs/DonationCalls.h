@@ -2,7 +2,8 @@
 
 #include "server/Call.h"
 
-// A club's seeds. Who is in which club, the server learns from the SDK's stand-in at each call.
+// Lets the members of a club ask each other for seeds. Each call asks the SDK's stand-in who is in which
+// club.
 namespace GameServer::DonationCalls {
 
 Response Synchronize(Call& call);

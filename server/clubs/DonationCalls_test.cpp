@@ -19,8 +19,8 @@
 namespace GameServer {
 namespace {
 
-// In the first of the invented clubs, where 7003 asks for 12 seeds of the burrbow, 7004 lacks 8 of the
-// lampberry, and 7005 lacks 4 of the barrichoke.
+// Puts the player "ann" into the first invented club. There, member 7003 asks for 12 burrbow seeds, 7004
+// still needs 8 lampberry seeds, and 7005 still needs 4 barrichoke seeds.
 class Donations : public testing::Test {
   protected:
     Donations() {
@@ -32,7 +32,7 @@ class Donations : public testing::Test {
         KestrelClubs::Join("club-1", "ann");
     }
 
-    // The code of the refusal, or 0.
+    // Returns the error code, or 0 if the call succeeds.
     int Post(std::string_view path, const std::string& body = "") {
         const Request request{.body = body};
         PlayerFile copy = player;
@@ -122,7 +122,7 @@ TEST_F(Donations, AProfileShowsOnlyTheBrindlesOfThisWeek) {
     EXPECT_EQ(shown(), 5);
 }
 
-TEST_F(Donations, AMemberComesAndGoesAndIsSeenWithTheirLatestLine) {
+TEST_F(Donations, AMembersLastActivityAdvancesWithVisitsAndMessages) {
     for (const char* id : {"7001", "7003", "7004"}) {
         int64_t before = ProfileOf(id).lastActivityTime();
         std::set<int64_t> ages;
@@ -155,7 +155,7 @@ TEST_F(Donations, MembersGiveAsTimePassesAndEachGiftIsCollectedOnce) {
     EXPECT_EQ(Collect(), 1);
     EXPECT_EQ(Collect(), 0);
 
-    // What was given while the request was open is not lost with it.
+    // Gifts to a request can still be collected after the request has expired.
     clock.Advance(9 * 3600);
     EXPECT_EQ(AskFor("lampberry_SEED"), 0);
     EXPECT_EQ(Collect(), 2);
@@ -169,7 +169,7 @@ TEST_F(Donations, MembersGiveAsTimePassesAndEachGiftIsCollectedOnce) {
     EXPECT_EQ(AskFor("burrbow_SEED"), 0);
 }
 
-TEST_F(Donations, ARequestGoesFromClubToClubForAsLongAsNoOtherIsTaken) {
+TEST_F(Donations, ARequestFollowsItsPlayerToAnotherClubUntilItExpires) {
     const auto clubSeesIt = [&] {
         Post("groups/v2/consumeDonationMailbox");
         return std::ranges::count(answer.GameState().GroupGameState().AskForSeedsInfos(), "ann",

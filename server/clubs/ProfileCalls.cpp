@@ -18,7 +18,8 @@
 namespace GameServer::ProfileCalls {
 namespace {
 
-// They come back whenever they have been away for so long, each at moments of their own.
+// Each invented player comes online every minutesAway + 1 minutes. weeklyBrindles serves as an offset, so
+// that they do not all come at the same time.
 int64_t LastVisitOf(const Clubs::InventedClubs::Person& person, int64_t now) {
     const int64_t round = 60 * (person.minutesAway + 1), ownMoment = 60 * person.weeklyBrindles;
     return now - (now + ownMoment) % round;

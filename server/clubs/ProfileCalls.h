@@ -6,12 +6,12 @@ namespace Clubs {
 struct InventedClubs;
 }
 
-// What players show to others.
+// The profiles that players see of each other.
 namespace GameServer::ProfileCalls {
 
 const Clubs::InventedClubs& Invented();
 
-Response GetOne(Call& call);   // a bare 404 for a stranger
-Response GetMany(Call& call);  // without the strangers
+Response GetOne(Call& call);   // responds with a 404 without a body if the player is unknown
+Response GetMany(Call& call);  // leaves out unknown players
 
 }  // namespace GameServer::ProfileCalls

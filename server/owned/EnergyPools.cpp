@@ -24,7 +24,8 @@ const EnergyDefinition& PoolOf(const std::string& energyType) {
     throw Refuse(NoSale::InvalidOffer, "There is no energy " + energyType);
 }
 
-// Up to now. The tick that has begun goes on, unless the pool is full.
+// Adds the units that the pool has regained since LastChangedTimestamp. Time that does not make up a whole
+// refill counts towards the next one, unless the pool is full.
 void Refill(EnergyStatus& status, const EnergyDefinition& pool, int64_t now) {
     const int64_t since = static_cast<int64_t>(status.LastChangedTimestamp());
     if (status.CurrentUnits() < pool.SoftCap() && pool.AutoRefillDuration() > 0 &&
@@ -42,7 +43,8 @@ void Refill(EnergyStatus& status, const EnergyDefinition& pool, int64_t now) {
 
 EnergyPools::EnergyPools(PlayerFile& player, int64_t now) : _player(player), _now(now) {
     for (const EnergyDefinition& pool : MetaContent::Get().EnergyConfig().EnergyDefinition()) {
-        // A day from the future that becomes today keeps its purchases: a clock set back gives nothing twice.
+        // If the clock is set back, the stored day lies in the future. Its purchases still count when that
+        // day comes, or else setting the clock back and forth would give everything twice.
         const int64_t today = now / kSecondsOfADay, day = StoredStart(Counter(pool, "day"), 1, today);
         Counter(pool, "day") = std::max(day, today);
         if (day < today) {
@@ -67,7 +69,8 @@ void EnergyPools::AddUnits(const std::string& energyType, int64_t change) {
 void EnergyPools::BuyWithGems(const std::string& energyType, int32_t cost, int32_t quantity) {
     const EnergyDefinition& pool = PoolOf(energyType);
     const EnergyStatus& status = StatusOf(pool);
-    // A game that was left open over midnight still shows yesterday's price. Its player pays the lower one.
+    // A game that was left open over midnight still sends yesterday's higher price. That is accepted, and the
+    // player pays today's price.
     const bool isOfYesterday =
         Counter(pool, "purchases") == 0 && cost > status.NextPurchaseCost() &&
         std::ranges::count(pool.GemPurchase().EnergyPrice(), cost, &EnergyPrice::cost) > 0;

@@ -10,14 +10,16 @@ namespace GameServer {
 
 class PlayerFile;
 
-// The energy in a player's file. Making one gives the player a full pool of each kind that is new, and begins
-// a new day where one is due. Each operation refuses a pool that is unknown.
+// The energy in a player's file. The constructor adds a full pool for each kind that the player does not have
+// yet, and resets the purchases and ads of a pool if a new day has begun. The other functions refuse an
+// unknown energyType.
 class EnergyPools {
   public:
     EnergyPools(PlayerFile& player, int64_t now);
 
-    void AddUnits(const std::string& energyType, int64_t change);  // also above the cap; down to none
-    void BuyWithGems(const std::string& energyType, int32_t cost, int32_t quantity);  // at the present price
+    void AddUnits(const std::string& energyType, int64_t change);  // may exceed the cap, but stops at 0
+    // Refuses if cost and quantity are not those of the present price.
+    void BuyWithGems(const std::string& energyType, int32_t cost, int32_t quantity);
     void BuyWithAd(const std::string& energyType);
 
   private:

@@ -11,7 +11,7 @@ using Attributes = google::protobuf::RepeatedPtrField<Attribute>;
 std::string AttributeOf(const Attributes& attributes, std::string_view key);  // empty if there is none
 void SetAttribute(Attributes& attributes, const std::string& key, const std::string& value);
 
-// The items and upgrades that there are: of content/server/Owned.json, and the plants of the combat database.
+// All items and upgrades of the game, made from content/server/Owned.json and the combat database's plants.
 struct ItemCatalog {
     static const ItemCatalog& Shipped();  // made at first use; throws if the file is wrong
 

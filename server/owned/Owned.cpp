@@ -32,14 +32,14 @@ Refusal Refuse(NoSale why, const std::string& detail) {
 }
 
 Owned::Owned(PlayerFile& player) : _inventory(*player.MutableState()->MutableInventoryGameState()) {
-    // What has no cap only stands in prices.
+    // Currencies without a cap, such as AdCost, occur only in prices: players have no balance of them.
     for (const CurrencyDefinition& currency : MetaContent::Get().CurrencyDatabase().Currencies())
         if (currency.Cap() > 0 &&
             !FindIn(_inventory.Currencies(), currency.Alias(), &CurrencyBalance::CurrencyAlias))
             _inventory.MutableCurrencies()->Add()->SetCurrencyAlias(currency.Alias());
 
     if (!std::exchange((*player.MutableCounters())["owned/started"], 1)) GrantWhatANewPlayerHas();
-    // What has been added to the game since then.
+    // Adds the starting items that came into the game after the player had begun.
     for (const StartingInventoryItem& item : ItemCatalog::Shipped().content.StartingItems())
         if (!FindItemByAlias(item.ItemAlias())) AddItems(item.ItemAlias(), item.Quantity());
 }

@@ -8,22 +8,24 @@ class InventoryGameState;
 
 namespace GameServer {
 
-// For a row's `sections`: its answers then carry all items and balances, as totals; and all energy pools.
+// Values for Route::sections. kInventorySection adds all items and balances (as totals) to the response, and
+// kEnergySection adds all energy pools.
 constexpr int kInventorySection = 3, kEnergySection = 8;
 
-// Why something is not sold: numbers of the older list of errors. To be thrown.
+// Why a purchase is refused, as codes of shared/dto/ApiError.proto. Use it as `throw Refuse(why, detail)`.
 enum class NoSale { InvalidOffer = 2, TooLittle = 15, LimitReached = 16, Expired = 17 };
 Refusal Refuse(NoSale why, const std::string& detail);
 
-// The items and balances in a player's file. Whoever makes one gives the player what a new one has, each thing once.
+// The items and balances in a player's file. The constructor gives the player the starting items and
+// balances, each only once.
 //
 //     Owned owned(*call.player);
 //     owned.Pay(offer.Price());  // may refuse
 //     owned.Grant(offer.Contents());
 //     return call.AnswerWithState({});
 //
-// A handler works on a copy of the file, so a refusal at any point has changed nothing, and all that it
-// changes goes to the disk in the one write that also keeps the answer (Dispatch.cpp).
+// A handler works on a copy of the file, so a refusal at any point leaves the file unchanged. Otherwise all
+// changes are saved in one write, together with the response (see Dispatch.cpp).
 class Owned {
   public:
     using Resources = google::protobuf::RepeatedPtrField<InventoryResource>;
@@ -33,20 +35,22 @@ class Owned {
     const InventoryGameState& Inventory() const { return _inventory; }
 
     int64_t Balance(const std::string& currencyAlias) const;
-    // Below 0 it takes, and refuses if there is too little. Refuses what is no currency of the game.
+    // A negative change takes from the balance. Refuses if the balance is too small, or the currency unknown.
     void AddCurrency(const std::string& currencyAlias, int64_t change);
 
-    // None if the player never had it: one that is used up stays, with a count of 0.
+    // Null if the player never had the item. An item that is used up stays, with a count of 0.
     InventoryItem* FindItem(const std::string& itemId);
     InventoryItem* FindItemByAlias(const std::string& itemAlias);
     InventoryItem& AddItems(const std::string& itemAlias, int64_t change);  // like AddCurrency
-    InventoryItem& PutItem(const InventoryItem& item);                      // in place of the one with its id
+    InventoryItem& PutItem(const InventoryItem& item);  // replaces the item with the same id
 
-    // Currencies by alias, items by alias or id. An ad is paid by having watched it.
+    // A price names currencies by alias, and items by alias or id. Pay takes nothing for AdCost, because the
+    // player pays that by watching the ad.
     void Pay(const Resources& price);
     void Grant(const Resources& contents);
 
-    // As for a new player. What else there was stays with a count of 0; the store's records stay as they are.
+    // Resets the items and balances to those of a new player. Other items stay, with a count of 0. The
+    // store's records do not change.
     void StartAnew();
 
   private:

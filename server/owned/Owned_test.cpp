@@ -15,7 +15,7 @@
 namespace GameServer {
 namespace {
 
-// 0 if it is not refused.
+// Returns the code of the Refusal that `change` throws, or 0 if it throws none.
 int CodeOfRefusal(const std::function<void()>& change) {
     try {
         change();
@@ -42,7 +42,7 @@ TEST(Owned, ANewPlayerGetsEverythingOnceAndCanUpgradeAPlant) {
     }));
 }
 
-TEST(Owned, APlantThatIsNewToTheGameReachesWhoeverPlaysAlready) {
+TEST(Owned, ExistingPlayersGetAPlantThatIsNewInTheGame) {
     PlayerFile player;
     Owned(player).AddItems("burrbow_seed", -14);
     auto& items = *player.MutableState()->MutableInventoryGameState()->MutableItems();
@@ -54,7 +54,7 @@ TEST(Owned, APlantThatIsNewToTheGameReachesWhoeverPlaysAlready) {
     EXPECT_EQ(later.FindItemByAlias("burrbow_seed")->ItemCount(), 0);  // used up
 }
 
-TEST(Owned, PricesAreRefusedWithTheOlderNumbers) {
+TEST(Owned, PricesAreRefusedWithTheCodesOfNoSale) {
     const std::pair<std::string, int> cases[] = {
         {R"(Type: CurrencyAlias Value: "Gems" Quantity: 100)", 0},
         {R"(Type: CurrencyAlias Value: "Gems" Quantity: 101)", 15},
@@ -100,14 +100,14 @@ TEST_F(ServersEnergy, APurchaseKeepsTheBegunTickAndRaisesThePrice) {
     EXPECT_EQ(Status().NextPurchaseCost(), 20);
 }
 
-TEST_F(ServersEnergy, WhoeverStillSeesYesterdaysPricePaysTodays) {
+TEST_F(ServersEnergy, APlayerWhoStillSeesYesterdaysPricePaysTodays) {
     At(700).BuyWithGems("PVP", 20, 5);
     EXPECT_EQ(CodeOfRefusal([&] { At(86'400).BuyWithGems("PVP", 41, 5); }), 2);
     At(86'400).BuyWithGems("PVP", 40, 5);
     EXPECT_EQ(Owned(player).Balance("Gems"), 60);
 }
 
-TEST_F(ServersEnergy, AClockThatWasAMonthAheadHoldsNothingUp) {
+TEST_F(ServersEnergy, RecoversAfterTheClockWasAMonthAhead) {
     constexpr int64_t kMonth = 30 * 86'400;
     At(kMonth).BuyWithAd("PVP");
     At(kMonth).AddUnits("PVP", -12);

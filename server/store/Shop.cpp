@@ -170,14 +170,15 @@ void Shop::Renew() {
         if (offer.Slot() == 0 && offer.LifetimeHours() == 0) continue;
         const int64_t latestEnd =
             offer.Slot() > 0 ? Counter("dayEnd") : _now + offer.LifetimeHours() * kSecondsPerHour;
-        // One that ends later was begun while the clock was ahead. What was bought of it stays bought.
+        // An offer that ends after latestEnd was started while the clock was ahead, so its end is corrected.
+        // Its purchases still count.
         if (ItemOf(offer) ? NumberOf(ItemOf(offer), "expiresAt") > latestEnd : IsOffered(offer))
             Track(offer, PurchasesOf(offer), latestEnd);
     }
 }
 
-// The items are reset, never removed: the client would keep what it knew of them. What videos pay for has its
-// limit by the day, which no refresh begins anew.
+// Resets the tracked items but never removes any, because the client would keep its copy of a removed one.
+// Offers that are paid by watching an ad are limited per day, so only a new day resets them.
 void Shop::NextDeals(bool isNewDay) {
     std::vector<const OfferEntry*> untaken;
     for (const OfferEntry& offer : _file.Offers())
@@ -219,7 +220,8 @@ void Shop::Sell(const PurchaseRequest& request, GameApiResponse& answer) {
     HandOver(*offer, price, answer);
 }
 
-// It is paid for, so it is given whatever has become of its offer meanwhile; but once for each payment.
+// Delivers even if the offer has expired or is sold out by now, because the player has paid; but only once
+// for each transaction.
 void Shop::Deliver(const std::string& sku, const std::string& transactionId, GameApiResponse& answer) {
     const auto offer = std::ranges::find_if(_file.Offers(), [&](const OfferEntry& each) {
         return each.HasProduct() && each.Product().Sku() == sku;
@@ -270,7 +272,7 @@ void Shop::ListAll(GameApiResponse& answer) {
     List("", answer);
 }
 
-// Those of one type, or all.
+// Adds the offers of one type to the answer, or all offers if the type is empty.
 void Shop::List(const std::string& type, GameApiResponse& answer) {
     for (const OfferEntry& offer : _file.Offers())
         if ((type.empty() || offer.Type() == type) && IsOffered(offer) && !IsExpired(offer))

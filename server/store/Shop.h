@@ -7,30 +7,33 @@ class GameApiResponse;
 
 namespace GameServer {
 
-// The store's offers as they stand for one player. Purchases and expiry of an offer are kept in its tracked
-// item, the only place where the client reads them; one without limit and lifetime has none.
+// The store's offers for one player. An offer with a limit or a lifetime has a tracked item in the player's
+// inventory, which holds the offer's number of purchases and its expiry, because the client reads them only
+// there.
 class Shop {
   public:
     explicit Shop(Call& call);
 
-    void Renew();  // begins a new day if one is due, and starts the lifetime of what the player has not had
-    void Grant(const std::string& offerAlias);  // skips what is not theirs to be granted
+    // Begins a new day if one is due, and starts the lifetime of each offer that is new to the player.
+    void Renew();
+    void Grant(const std::string& offerAlias);  // ignores offers that are not OnlyWhenGranted
 
-    // These may refuse.
+    // Sell and Deliver may throw a Refusal.
     void Sell(const PurchaseRequest& request, GameApiResponse& answer);
     void Deliver(const std::string& sku, const std::string& transactionId, GameApiResponse& answer);
 
     void ListAll(GameApiResponse& answer);
 
   private:
-    bool IsOffered(const OfferEntry& offer);  // expired or not
+    bool IsOffered(const OfferEntry& offer);  // true even if the offer has expired
     bool IsExpired(const OfferEntry& offer);
     bool IsSoldOut(const OfferEntry& offer);
     int32_t PurchasesOf(const OfferEntry& offer);
     InventoryItem* ItemOf(const OfferEntry& offer);
     void Track(const OfferEntry& offer, int32_t purchases, int64_t expiresAt);
     void NextDeals(bool isNewDay);
-    // A gift that nobody has taken outlasts a video's new deals; the next one comes when it is gone.
+    // With keep = true, the gift stays in its slot in place of the offer whose turn it is. So a gift that the
+    // player has not taken is not lost when they get new deals for watching an ad.
     void Keep(const OfferEntry& gift, bool keep);
     void HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer);
     void List(const std::string& type, GameApiResponse& answer);

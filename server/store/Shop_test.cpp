@@ -33,11 +33,11 @@ struct StoreRows : testing::Test {
 
     StoreRows() {
         world.content = ServerContent::Shipped();
-        world.timeOffset = 8 * kHour - world.Now() % kDay;  // an hour into the deals' day
+        world.timeOffset = 8 * kHour - world.Now() % kDay;  // an hour after the deals change
         Offers();
     }
 
-    // The code of its refusal, or 0.
+    // Returns the error code, or 0 if the handler succeeds.
     int Send(Response (*handler)(Call&), const google::protobuf::Message& body) {
         const Request request{.body = body.SerializeAsString()};
         const Route route{};
@@ -97,7 +97,7 @@ struct StoreRows : testing::Test {
     GameApiResponse answer;
 };
 
-TEST_F(StoreRows, RefusalsComeInTheirOrder) {
+TEST_F(StoreRows, APurchaseIsRefusedForTheFirstReasonThatApplies) {
     auto& unlocked = *player.MutableState()->MutableUnlockedFeatureGameState()->MutableUnlockedFeatures();
     unlocked.erase(std::ranges::find(unlocked, 14));
     EXPECT_EQ(Buy("nothing"), 2);
@@ -121,7 +121,7 @@ TEST_F(StoreRows, RefusalsComeInTheirOrder) {
     EXPECT_EQ(Buy("crate_tonics", 1), 17);
 }
 
-TEST_F(StoreRows, APackGivesTheMoreThatItsRibbonPromises) {
+TEST_F(StoreRows, APackGivesAsMuchMoreAsItsRibbonPromises) {
     std::map<std::string, double> firstOfType;
     int promises = 0;
     for (const OfferEntry& offer : world.content.storeOffers->Offers()) {
@@ -195,7 +195,7 @@ TEST_F(StoreRows, AGiftOutlastsTheNewDealsOfAnAdButNotItsDay) {
     EXPECT_EQ(Buy("gift_acorns"), 16);
 }
 
-TEST_F(StoreRows, AClockThatWasAMonthAheadHoldsNothingUp) {
+TEST_F(StoreRows, RecoverAfterTheClockWasAMonthAhead) {
     const auto expiryOf = [&](const std::string& alias) {
         return std::stoll(AttributeOf(Owned(player).FindItem("tracked-" + alias)->Dynamic(), "expiresAt"));
     };

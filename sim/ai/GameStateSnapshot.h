@@ -9,22 +9,22 @@ class GameInitState;
 
 namespace TallowSimAi {
 
-// The AI knows plants by their ids alone.
+// The AI recognises plants only by these ids.
 namespace Plants {
 constexpr int32_t kAttacker = 2, kDefender = 3, kSunProducer = 2009201556, kCellPreparer = 2009201536;
-constexpr int32_t kOtherAttackers[] = {5, 2009201341};  // it counts them, but plants none
+constexpr int32_t kOtherAttackers[] = {5, 2009201341};  // counted as attackers, but never planted by the AI
 }  // namespace Plants
 
-// The board as the strategies see it, from one step to the next.
+// The board as the strategies see it. Call Refresh before each decision.
 class GameStateSnapshot {
   public:
     struct Row {
-        int32_t Zombies = 0;  // those that have come far enough in to count
+        int32_t Zombies = 0;  // only those that are at most 10 tiles from the left edge of the board
         int32_t AttackingPlants = 0, DefendingPlants = 0;
         int32_t ClosestZombieX = 0;
 
         int32_t Balance() const { return Zombies - AttackingPlants; }
-        int32_t ClosestZombieColumn() const;  // only of a row with zombies
+        int32_t ClosestZombieColumn() const;  // call only for a row with zombies
     };
     static constexpr int32_t kRows = 5;
 
@@ -34,12 +34,13 @@ class GameStateSnapshot {
     void Refresh();
 
     std::array<Row, kRows> Rows;
-    std::vector<int32_t> RowsWithZombies;  // in the order of their first zombies' arrival
+    std::vector<int32_t> RowsWithZombies;  // in the order in which their first zombies arrived
     int32_t SunProducingPlantsOnBoard = 0;
 
     bool IsInLoadout(int32_t unitId) const { return _sunCosts.contains(unitId); }
-    bool IsAvailableToPlant(int32_t unitId) const;  // by sun and cooldown
-    int32_t MsSincePlanted(int32_t unitId) const;   // since the start, for one that never was
+    // False if the plant is too expensive, cooling down or not in the loadout.
+    bool IsAvailableToPlant(int32_t unitId) const;
+    int32_t MsSincePlanted(int32_t unitId) const;  // since the start of the battle if none was planted yet
 
   private:
     const SimulationStateTracker& _tracker;

@@ -31,7 +31,7 @@ void HardCodedAi::Update() {
 
 bool HardCodedAi::CollectSuns() {
     constexpr int32_t kSkyWaitInMs = 2700, kPlantWaitInMs = 800;
-    // First the list: a sun that is collected leaves the tracker at once.
+    // Collects the ids first, because a sun is removed from the tracker as soon as it is collected.
     _sunToCollect.clear();
     for (const SunInstanceTrackingData& sun : _tracker.SunInstances)
         if (_tracker.CurrentSimulationTimeInMs - sun.SpawnTimeInMs >=
@@ -45,7 +45,7 @@ bool HardCodedAi::CollectSuns() {
 AiUpdateHook::AiUpdateHook(Game::ITallowSimContext& battle, const GameInitState& start,
                            const Game::UnitDatabase& units)
     : _ai(battle, start, units) {
-    // After the tracker, which knows by then.
+    // Subscribes after the tracker, so that the tracker knows about the point of loss when the AI is updated.
     battle.Output().Subscribe<&AiUpdateHook::HandlePointOfLoss>(*this);
 }
 

@@ -8,12 +8,14 @@ class ITallowSimContext;
 
 namespace TallowSimAi {
 
-// Plays a battle in the player's place, by the same inputs. Make it before the battle starts.
+// Plays a battle instead of the player, and sends the same inputs as a player would. Create it before the
+// battle starts, because it learns about the battle from its events.
 class HardCodedAi {
   public:
     HardCodedAi(Game::ITallowSimContext& battle, const GameInitState& start, const Game::UnitDatabase& units);
 
-    // One step: it accepts the rescue, or else collects the suns that have lain long enough, or else plants.
+    // Makes one move: accepts the rescue if it is offered, otherwise collects the suns that have lain long
+    // enough, or plants something if there are none.
     void Update();
     const SimulationStateTracker& Tracker() const { return _tracker; }
 
@@ -26,7 +28,8 @@ class HardCodedAi {
     std::vector<int32_t> _sunToCollect;
 };
 
-// Steps the AI by the frames' real time, and at once at a point of loss.
+// Updates the AI every TimeBetweenAiActions seconds of real time, and at once when the battle offers a rescue
+// (the point of loss).
 class AiUpdateHook final : public Messaging::Subscriber {
   public:
     static constexpr float TimeBetweenAiActions = 0.33f;

@@ -30,8 +30,9 @@ struct SunInstanceTrackingData {
     int32_t SpawnTimeInMs;
 };
 
-// What a battle has reported since this was made, which is all that the AI knows of it. Its lists are in the
-// order of arrival, so that a seed gives one battle everywhere.
+// Tracks the state of a battle from the events that are raised after this object was created. The AI knows
+// nothing else about the battle. The lists are in the order in which their objects appeared, so that the same
+// seed leads to the same battle on every machine.
 class SimulationStateTracker final : public Messaging::Subscriber {
   public:
     SimulationStateTracker(Messaging::IMessageListener& output, const Game::UnitDatabase& units);
@@ -42,7 +43,7 @@ class SimulationStateTracker final : public Messaging::Subscriber {
     int32_t CurrentSunAvailable = 0;
     bool PointOfLossResponseNeeded = false;
 
-    int32_t GetLastPlantSpawnTimeInMs(int32_t unitId) const;  // -1 if none has come since the start
+    int32_t GetLastPlantSpawnTimeInMs(int32_t unitId) const;  // -1 if none was spawned after the start
     int32_t GetPlantCooldownTimeInTicks(int32_t unitId) const;
 
   private:

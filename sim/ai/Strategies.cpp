@@ -67,7 +67,7 @@ Choice FindInRow(int32_t unitId, int32_t row, const Columns& columns, int32_t ma
     return std::nullopt;
 }
 
-// Of what the rows with zombies offer, that which is closest to the house.
+// Calls offerOf for each row with zombies, and returns the planting that is closest to the house.
 Choice ClosestToTheHouse(const Board& board, const std::function<Choice(int32_t row)>& offerOf) {
     Choice best;
     for (int32_t row : board.RowsWithZombies)
@@ -96,7 +96,8 @@ Choice Attack(const Board& board, const PlantingCheck& isValid) {
         if (attacker || !board.IsAvailableToPlant(Plants::kCellPreparer)) return attacker;
         return FindInRow(Plants::kCellPreparer, row, kFromTheHouse, maxColumn, isValid);
     };
-    // The row where zombies outnumber attackers most, and first of all one without a defender.
+    // Chooses the row where zombies outnumber attacking plants most. Rows with a defending plant are
+    // considered only if there is nothing to plant in the others.
     for (bool onlyUndefended : {true, false}) {
         Choice best;
         int32_t balanceToBeat = 0;

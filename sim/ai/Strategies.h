@@ -14,7 +14,7 @@ struct Planting {
     bool operator==(const Planting&) const = default;
 };
 
-using PlantingCheck = std::function<bool(const Planting&)>;  // whether the battle would accept it
+using PlantingCheck = std::function<bool(const Planting&)>;  // true if the battle would accept it
 
 struct Strategy {
     const char* Name;
@@ -22,7 +22,8 @@ struct Strategy {
     std::optional<Planting> (*Action)(const GameStateSnapshot& board, const PlantingCheck& isValid);
 };
 
-// That of the highest priority, and of equals the first. It may well find nothing to plant.
+// Returns the strategy with the highest priority, or the first of them if several have it. Its Action may
+// find nothing to plant.
 const Strategy& ChooseStrategy(const GameStateSnapshot& board);
 
 }  // namespace TallowSimAi

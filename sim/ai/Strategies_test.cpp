@@ -11,8 +11,8 @@
 namespace TallowSimAi {
 namespace {
 
-// A board drawn as text: z a zombie, a an attacker, d a defender, s a sun plant, ~ a cell that only takes the
-// preparing plant.
+// A board that is drawn as text: z is a zombie, a an attacking plant, d a defending plant, s a sun producer,
+// and ~ a cell that takes only the cell preparer.
 struct DrawnBoard {
     static constexpr int32_t kZombie = 200;
 
@@ -62,18 +62,19 @@ struct DrawnBoard {
     std::optional<GameStateSnapshot> snapshot;
 };
 
-TEST(AiStrategies, ChooseWhatAndWhere) {
+TEST(AiStrategies, ChooseWhatToPlantAndWhere) {
     const std::pair<std::vector<std::string>, const char*> cases[] = {
         {{"........z"}, "Sow Sun 2009201556[0,1]"},
         {{"...z"}, "Attack 2[0,0]"},
-        {{"..........zz", "..........zz"}, "Sow Sun 2009201556[0,1]"},  // too far out to count
-        {{"sssssss"}, "Attack"},                                        // the first of equals
+        // The zombies are too far away to count.
+        {{"..........zz", "..........zz"}, "Sow Sun 2009201556[0,1]"},
+        {{"sssssss"}, "Attack"},  // Sow Sun has the same priority, but Attack comes first
         {{"", ".....zzz"}, "Defend 3[1,5]"},
         {{".......z", "..z", "....z"}, "Defend 3[1,2]"},
         {{"..d...zzz"}, "Defend"},
-        {{"d.....zz", "......z"}, "Attack 2[1,0]"},  // the undefended row goes first
+        {{"d.....zz", "......z"}, "Attack 2[1,0]"},  // the row without a defender comes first
         {{"......z", "a...zz.", ".....zz"}, "Attack 2[2,0]"},
-        {{"sssssss", "aa...z", "a....z"}, "Attack 2[2,1]"},  // nowhere outnumbered
+        {{"sssssss", "aa...z", "a....z"}, "Attack 2[2,1]"},  // no row has more zombies than attackers
     };
     for (const auto& [drawing, decision] : cases)
         EXPECT_EQ(DrawnBoard(drawing).Decide(), decision) << drawing.back();
@@ -87,7 +88,7 @@ TEST(AiStrategies, PrepareCellsThatTakeNoOtherPlant) {
     EXPECT_EQ(calm.Decide(), "Prepare 2009201536[1,2]");
 }
 
-TEST(AiStrategies, FightNoZombieThatWasRemoved) {
+TEST(AiStrategies, IgnoreRemovedZombies) {
     DrawnBoard board({"...z"});
     board.bus.Dispatch(Messaging::UnitRemovedEventArgs{3});
     EXPECT_EQ(board.Decide(), "Sow Sun 2009201556[0,1]");

@@ -15,7 +15,7 @@ BattleGenerationReport MakeReport(int errors, double time) {
     return report;
 }
 
-TEST(BattleGenErrorReportingService, PublishesWhatExceedsAThreshold) {
+TEST(BattleGenErrorReportingService, PublishesReportsThatExceedAThreshold) {
     EXPECT_FALSE(ShouldPublishReport({}));
     EXPECT_FALSE(ShouldPublishReport(MakeReport(0, 1.0)));
     EXPECT_TRUE(ShouldPublishReport(MakeReport(0, 1.0000001)));

@@ -5,7 +5,8 @@
 
 namespace GroveNovaBattleGen {
 
-// What a dynamic wave asked for, and what it was filled with.
+// For one dynamic wave: the target values that its definition asks for, and the output values that the
+// generator achieved.
 struct DynamicWaveGeneratorReport {
     int32_t StartTimeInMs = 0;
     int32_t TargetDurationInMs = 0;

@@ -16,7 +16,7 @@ namespace {
 using namespace TallowSimCoreLib::Game;
 using testing::ElementsAre;
 
-// With the zombies 1 to 3.
+// Loads the combat data in json, together with the zombies 1 to 3.
 std::shared_ptr<const CombatData> Load(const std::string& json) {
     CombatDatabase database = MakeSoundDatabase();
     database.MergeFrom(MakeDatabase(R"({"Units": [{"Id": 2, "UnitProperties": {"Zombie": {}}},
@@ -86,7 +86,8 @@ TEST(BattleGenerator, ExpandsTheTemplatesOfAuthoredWaves) {
     EXPECT_THAT(results.Report.DynamicWaveReports, ElementsAre());
 }
 
-// Three templates are equally difficult, so that much hangs on the sort, and every kind of lane occurs.
+// Three templates have the same difficulty, so the result depends on how equal elements are sorted. Every
+// kind of lane selection occurs.
 constexpr const char* kDynamicBattle = R"({
     "DynamicDifficultyConfig": {
         "DynamicWaveConfig": {"GoodDynamicWaveSolutionThresholdPercent": 90, "NumberOfSolutionsAttempts": 4}},
@@ -150,7 +151,7 @@ TEST(BattleGenerator, FillsDynamicWavesByDifficultyAndTime) {
     EXPECT_EQ(again.Report, results.Report);
 }
 
-// A battle with one dynamic wave of the group 1, and the templates 1 to 3.
+// Combat data with these template groups and the spawn templates 1 to 3.
 std::string MakeGroups(const std::string& groups) {
     return R"({"WaveDatabase": {
         "DynamicWaveSpawnTemplates": [{"Id": 1, "DurationInMs": 1}, {"Id": 2, "DurationInMs": 1},
@@ -159,7 +160,7 @@ std::string MakeGroups(const std::string& groups) {
            groups + "]}}";
 }
 
-TEST(BattleGenerator, GroupsSelectTemplates) {
+TEST(BattleGenerator, SelectsTheTemplatesOfAGroup) {
     const std::tuple<std::string, std::vector<int32_t>> cases[] = {
         {R"({"Id": 1})", {}},
         {R"({"Id": 1, "Type": 1})", {1, 2, 3}},
@@ -185,8 +186,8 @@ TEST(BattleGenerator, GroupsSelectTemplates) {
     }
 }
 
-// The difficulty that one wave comes to. Its time allows for a single template, the first solution takes the
-// most difficult one that fits and the others draw any.
+// Generates one dynamic wave and returns its difficulty. The wave's duration leaves room for a single
+// template. The first solution takes the most difficult template that fits, and the others take a random one.
 int32_t GetOutputDifficulty(const std::string& config, int32_t seed) {
     const auto results = Generate(R"({
         "DynamicDifficultyConfig": )" +
@@ -202,10 +203,10 @@ int32_t GetOutputDifficulty(const std::string& config, int32_t seed) {
     return results.Report.DynamicWaveReports[0].OutputDifficulty;
 }
 
-TEST(BattleGenerator, DrawsOneOfTheSolutionsThatAreDifficultEnough) {
+TEST(BattleGenerator, PicksOneOfTheSolutionsThatAreDifficultEnough) {
     const std::pair<std::string, std::set<int32_t>> cases[] = {
         {"{}", {10, 79, 80}},
-        {R"({"DynamicWaveConfig": {}})", {80}},  // without a number of attempts there is one
+        {R"({"DynamicWaveConfig": {}})", {80}},  // one attempt if the number is missing
         {R"({"DynamicWaveConfig": {"NumberOfSolutionsAttempts": 9}})", {10, 79, 80}},
         {R"({"DynamicWaveConfig": {"NumberOfSolutionsAttempts": 9, "GoodDynamicWaveSolutionThresholdPercent": 79}})",
          {79, 80}},
@@ -222,7 +223,7 @@ TEST(BattleGenerator, DrawsOneOfTheSolutionsThatAreDifficultEnough) {
     }
 }
 
-TEST(BattleGenerator, AnAbsurdDifficultyMakesNoEndlessWave) {
+TEST(BattleGenerator, LimitsTheNumberOfTemplatesInAWave) {
     const auto results = Generate(R"({"WaveDatabase": {
         "DynamicWaveSpawnTemplates": [{"Id": 1, "DifficultyValue": 1}],
         "DynamicWaveSpawnTemplateGroups": [{"Id": 1, "Type": 1}],

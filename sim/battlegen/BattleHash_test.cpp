@@ -6,8 +6,7 @@
 namespace GroveNovaBattleGen {
 namespace {
 
-// What the fixture's battles come to. A change of the simulation that is meant to change battles changes
-// these.
+// The results of the fixture's battles. If you change battles on purpose, update these hashes.
 struct ExpectedBattle {
     int32_t Id;
     int32_t Difficulty;
@@ -24,7 +23,7 @@ std::unique_ptr<ITallowSimContext> Start(const std::shared_ptr<const CombatData>
     return context;
 }
 
-// These run with every compiler.
+// These tests run with every compiler, and all of them must get the same hashes.
 TEST(BattleHash, IsTheSameEverywhere) {
     const auto data = LoadFixtureData();
     for (const ExpectedBattle& expected : {kFirstBattle, kSecondBattle}) {
@@ -37,7 +36,7 @@ TEST(BattleHash, IsTheSameEverywhere) {
     }
 }
 
-TEST(BattleHash, DoesNotDependOnBattlesThatRunBeside) {
+TEST(BattleHash, DoesNotDependOnOtherBattlesThatRunAtTheSameTime) {
     const auto data = LoadFixtureData();
     std::vector<std::unique_ptr<ITallowSimContext>> battles;
     for (int i = 0; i < 100; ++i) {

@@ -6,11 +6,11 @@
 
 namespace GroveNovaBattleGen {
 
-// Spawn templates by id. Waves are drawn from them by place, so their order matters.
+// Spawn templates by id. The generator picks random ones by index, so their order matters.
 using SpawnTemplates =
     TallowSimCoreLib::Game::KeyedListCollection<int32_t, const DynamicWaveSpawnTemplateDefinition*>;
 
-// Tells which spawn templates the groups of the data select. The data must outlive it.
+// Finds the spawn templates that a template group selects. The data must outlive this object.
 class DynamicSpawnTemplateStaticDataProvider {
   public:
     explicit DynamicSpawnTemplateStaticDataProvider(const TallowSimCoreLib::Game::CombatData& data);

@@ -15,7 +15,7 @@ namespace {
 
 using SpawnTemplate = DynamicWaveSpawnTemplateDefinition;
 
-// From it, no unit of the template leaves the board.
+// Returns a random lane from which the lane offsets of all the template's units stay on the board.
 int32_t DrawBaseLane(const SpawnTemplate& spawnTemplate, MtRandom& random) {
     int32_t lowest = 0;
     int32_t highest = BoardUtil::NumRows - 1;
@@ -75,7 +75,8 @@ DynamicWaveGeneratorReport DynamicWaveGenerator::CreateDynamicWave(const Dynamic
     return report;
 }
 
-// Those of its group that have a unit in the battle for each of their places.
+// Returns the templates of the wave's group. Leaves out a template if the battle's zombie pool has no unit
+// for one of its spawns.
 std::vector<const SpawnTemplate*> DynamicWaveGenerator::FindTemplates(
     const DynamicWave& wave, const BattleElementaryDefinition& battle) const {
     std::vector<const SpawnTemplate*> templates =
@@ -88,7 +89,8 @@ std::vector<const SpawnTemplate*> DynamicWaveGenerator::FindTemplates(
     return templates;
 }
 
-// A unit that the tag names twice is there twice, and drawn twice as often.
+// Returns the units of the spawn's tag that are in the battle's zombie pool. A unit that the tag names twice
+// is returned twice, and so it is picked twice as often.
 std::vector<int32_t> DynamicWaveGenerator::GetUnits(const DynamicWaveUnitSpawnDefinition& spawn,
                                                     const BattleElementaryDefinition& battle) const {
     const auto& pool = battle.DynamicWaveZombiePool();
@@ -105,7 +107,8 @@ void DynamicWaveGenerator::AddWave(const SpawnTemplate& spawnTemplate,
     wave.SetSpawnTimeInMs(startTimeInMs);
     BattleGeneratedSpawnGroup& group = *wave.MutableSpawnGroups()->Add();
 
-    // Every template draws a lane and every spawn a unit, even where nothing depends on it.
+    // Draws a random number for the lane and for each unit, even if there is only one choice. Otherwise all
+    // later random numbers would change.
     const int32_t baseLane = DrawBaseLane(spawnTemplate, random);
     for (const DynamicWaveUnitSpawnDefinition& spawn : spawnTemplate.UnitSpawns()) {
         const std::vector<int32_t> units = GetUnits(spawn, battle);

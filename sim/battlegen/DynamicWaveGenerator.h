@@ -8,15 +8,16 @@
 
 namespace GroveNovaBattleGen {
 
-// Fills the dynamic waves of battles, which only name a time span, a difficulty and a group of templates. The
-// data must outlive it.
+// Fills the dynamic waves of battles with zombies. The definition of such a wave names only a time span, a
+// difficulty and a group of templates. The data must outlive this object.
 class DynamicWaveGenerator {
   public:
     using DynamicWave = WaveElementaryDefinition::DynamicWaveDefinition;
 
     explicit DynamicWaveGenerator(const TallowSimCoreLib::Game::CombatData& data);
 
-    // Adds its waves to the stage: one for each template that fills it, none if no template fits.
+    // Chooses templates for the dynamic wave, and adds one wave to the stage for each of them. Adds none if
+    // no template fits.
     DynamicWaveGeneratorReport CreateDynamicWave(const DynamicWave& wave,
                                                  const BattleElementaryDefinition& battle,
                                                  int32_t targetDifficulty,

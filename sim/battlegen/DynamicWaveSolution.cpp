@@ -12,7 +12,8 @@ namespace {
 
 using SpawnTemplate = DynamicWaveSpawnTemplateDefinition;
 
-// In one wave. Templates that take no time would else come as often as a difficulty of billions allows.
+// The maximum for one wave. Without it, templates that take no time could be added billions of times, until
+// they use up a difficulty of billions.
 constexpr int32_t kMostTemplates = 500;
 
 int SortByHighestDifficulty(const SpawnTemplate* x, const SpawnTemplate* y) {
@@ -26,7 +27,7 @@ void LeaveOutWhatExceeds(const WaveBudget& budget, DynamicWaveSolution::Template
     });
 }
 
-// Before one of those that are there already, never at the end.
+// Inserts the template before a random one of the selected templates, so never at the end.
 void AddTemplate(DynamicWaveSolution& solution, const SpawnTemplate& added, MtRandom& random) {
     auto& selected = solution.SelectedTemplates;
     selected.insert(selected.begin() + random.Next(0, static_cast<int32_t>(selected.size())), &added);
@@ -43,7 +44,8 @@ DynamicWaveSolution GenerateSolution(DynamicWaveSolution::Templates templates, W
         if (pick < numRandomPicks)
             index = random.Next(0, static_cast<int32_t>(templates.size()));
         else
-            // Again before every pick: equally difficult ones change places whenever they are sorted.
+            // Sorts again before every pick, because sorting also changes the order of equally difficult
+            // templates.
             ListSorter::Sort(templates, SortByHighestDifficulty);
 
         const SpawnTemplate& picked = *templates[index];
@@ -55,7 +57,8 @@ DynamicWaveSolution GenerateSolution(DynamicWaveSolution::Templates templates, W
     return solution;
 }
 
-// Of several, the first one that was built or else the last.
+// Returns the most difficult solution. If several solutions share the highest difficulty, returns the first
+// solution of the list if it is one of them, otherwise the last of them.
 const DynamicWaveSolution& FindMostDifficult(const std::vector<DynamicWaveSolution>& solutions) {
     const DynamicWaveSolution* best = &solutions.front();
     for (size_t i = solutions.size(); i-- > 0;)
@@ -78,7 +81,8 @@ DynamicWaveSolution DynamicWaveSolution::Choose(const Templates& candidates, con
     for (int32_t i = 0; i < attempts; ++i)
         solutions.push_back(GenerateSolution(candidates, budget, i, random));
 
-    // In single precision: more digits would draw the line elsewhere.
+    // Calculates in single precision, because double precision could move the threshold, and so change the
+    // generated waves.
     const float goodDifficulty = goodShare * static_cast<float>(budget.Difficulty);
     std::vector<const DynamicWaveSolution*> good;
     for (const DynamicWaveSolution& solution : solutions)

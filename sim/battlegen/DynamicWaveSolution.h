@@ -9,18 +9,19 @@
 
 namespace GroveNovaBattleGen {
 
-// What the templates of a dynamic wave may come to in all.
+// The limits for all templates of a dynamic wave together.
 struct WaveBudget {
     int32_t Difficulty = 0;
     int32_t DurationInMs = 0;
 };
 
-// The spawn templates that fill a dynamic wave, one after the other. The same one may come again.
+// The spawn templates that fill a dynamic wave, one after the other. A template can appear several times.
 struct DynamicWaveSolution {
     using Templates = std::vector<const DynamicWaveSpawnTemplateDefinition*>;
 
-    // Builds several, ever more of them at random instead of by difficulty, and draws one of those that come
-    // near enough to the difficulty of the budget.
+    // Builds several solutions, and returns a random one of those that come close enough to the difficulty of
+    // the budget, or the most difficult one if none does. The first solution picks all its templates by
+    // difficulty. Each further solution picks one more of its templates at random.
     static DynamicWaveSolution Choose(const Templates& candidates, const WaveBudget& budget,
                                       const DynamicDifficultyConfig& config,
                                       TallowSimCoreLib::Game::MtRandom& random);

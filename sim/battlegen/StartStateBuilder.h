@@ -18,7 +18,8 @@ struct TrackBattleExtras {
     std::optional<int32_t> CascadeUnitId;
 };
 
-// Fills the state that a battle starts from. It checks nothing: the simulation refuses what it can't use.
+// Fills the state that a battle starts from. Checks nothing, because the simulation refuses a state that it
+// can't use.
 class StartStateBuilder {
   public:
     static constexpr int32_t DefaultLevel = 1;
@@ -26,7 +27,8 @@ class StartStateBuilder {
     StartStateBuilder(const CompositeGameplayDatabase& database, GameInitState& state)
         : _database(database), _state(state) {}
 
-    // All that an authored battle names: its team, boosts, defences, resources, units and board.
+    // Adds everything that an authored battle defines: its team, boosts, defences, resources, units and
+    // board.
     void AddTrackBattle(const BattleElementaryDefinition& battle, const TrackBattleExtras& extras);
 
     void SetStartingSun(const BattleElementaryDefinition& battle);

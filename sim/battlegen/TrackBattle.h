@@ -8,15 +8,16 @@
 
 namespace GroveNovaBattleGen {
 
-// Fills the definition of a battle's stage, which has to live in an arena. Without a battle it has no waves.
+// Fills the definition of one stage of a battle, which must be allocated in an arena. If battle is null, the
+// stage has no waves.
 BattleGeneratorReport CreateStageDefinition(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data,
                                             const GameModeConfig& gameMode, int32_t stageIndex,
                                             const BattleElementaryDefinition* battle,
                                             const BattleGeneratorParameters& parameters,
                                             GameSimDefinition& definition);
 
-// What starts an authored battle of the data for a player who brings nothing of his own. Throws if there is
-// no battle with the id.
+// Creates the message that starts an authored battle, for a player without boosts. Throws if the data has no
+// battle with this id.
 std::shared_ptr<GameInitMessage> CreateTrackBattle(
     std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data, int32_t battleId,
     const BattleGeneratorParameters& parameters);

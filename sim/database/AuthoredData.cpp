@@ -25,7 +25,9 @@ namespace fs = std::filesystem;
 
 struct AuthoredFile {
     fs::path File;
-    fs::path Place;  // the names of fields, from CombatDatabase down to a message or into a list
+    // The field that the file fills, as a path of field names that starts in CombatDatabase. Empty for a
+    // narrative.
+    fs::path Place;
 
     bool operator<(const AuthoredFile& other) const { return File < other.File; }
 };
@@ -40,7 +42,8 @@ AuthoredFiles FindByPlace(const fs::path& folder) {
     return files;
 }
 
-// What the folders of units and levels hold of the combat data. Each file has one record, or several.
+// The files in the folders of units and levels that hold combat data, and the fields that they fill. Each
+// file has one record or several.
 const std::map<std::string, fs::path> kPlacesByName = {
     {"unit.json", "Units"},
     {"abilities.json", "Abilities"},
@@ -61,7 +64,7 @@ AuthoredFiles FindByName(const fs::path& folder) {
     return files;
 }
 
-// A unit's folder says these already, unless its file says otherwise.
+// Sets the alias and the prefab from the unit's folder if the unit's file does not set them.
 void FillIn(UnitDefinition& unit, const fs::path& folder) {
     if (unit.Alias().empty()) unit.SetAlias(folder.filename());
     if (unit.PrefabName().empty() && fs::exists(folder / "prefab.json"))
@@ -132,7 +135,8 @@ class Reader {
         database.MergeFrom(part);
     }
 
-    // The tracks say where a level stands, its own folder what is told before it.
+    // A level's narrative is in the folder of the level, but in the database it belongs to the level's entry
+    // in the track.
     void ReadNarrative(const fs::path& file, CombatDatabase& database) {
         TrackLevelIntroNarrative narrative;
         const auto status = google::protobuf::util::JsonStringToMessage(ReadText(file), &narrative);
@@ -145,7 +149,7 @@ class Reader {
         }
     }
 
-    // An ability carries the id of the unit in whose folder it stands.
+    // Gives each ability the id of the unit whose folder it is in, unless its file sets another SourceUnitId.
     void NameSources(CombatDatabase& database) {
         std::map<fs::path, int32_t> units;
         for (const UnitDefinition& unit : database.Units())
@@ -169,7 +173,7 @@ class Reader {
 
     void Tell(const fs::path& file, const std::string& mistake) {
         if (_mistakes.tellp() > 0) _mistakes << '\n';
-        if (!file.empty()) _mistakes << file.string() << ": ";  // a part without one is missing
+        if (!file.empty()) _mistakes << file.string() << ": ";  // a missing record has no file
         _mistakes << mistake;
     }
 

@@ -7,18 +7,19 @@
 
 namespace TallowSimCoreLib::Game::AuthoredData {
 
-// Tells every mistake, one a line: the file, then the field.
+// Lists all mistakes in the authored data, one per line, with the file and the field.
 class Mistakes : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Puts a database together from a folder of JSON files, and checks it. A file's place in the folder is the
-// place of its content in CombatDatabase: GlobalParameters.json, units/Burrbow.json,
+// Builds a database from a folder of JSON files and checks it. Throws Mistakes. The path of a file in the
+// folder names the field of CombatDatabase that the file fills: GlobalParameters.json, units/Burrbow.json,
 // wavedatabase/battles/FirstWatch.json. For a list, a file holds one record or several.
 CombatDatabase Read(const std::filesystem::path& folder, const std::string& language = "en");
 
-// The same of the game's whole content: of combat/ by the places of files, and of units/ and levels/, where each has
-// a folder with all that is its own, by their names (content/README.md).
+// Builds the database from all content of the game (see content/README.md). The files in combat/ are named
+// after the fields that they fill. In units/ and levels/, each unit and each level has a folder of its own,
+// where unit.json, abilities.json and battle.json hold its records.
 CombatDatabase ReadContent(const std::filesystem::path& content, const std::string& language = "en");
 
 }  // namespace TallowSimCoreLib::Game::AuthoredData

@@ -36,7 +36,7 @@ class AuthoredDataTest : public testing::Test {
                         std::to_string(getpid()));
 };
 
-TEST_F(AuthoredDataTest, AFilesPlaceIsThePlaceOfItsRecords) {
+TEST_F(AuthoredDataTest, FillsTheFieldThatThePathOfAFileNames) {
     Write("unittags.json", R"({"Tags": [{"Id": 4, "Name": "thorny"}]})");
     Write("targetpatterns/near/Cross.json", R"({"Id": 31})");
     Write("targetpatterns/near/Rows.json", R"([{"Id": 32}, {"Id": 33}])");

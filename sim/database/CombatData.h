@@ -9,12 +9,12 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Combat data that battles can be played with. It never changes: newer data is loaded beside it and replaces
-// it whole, while battles that run go on with the data that they began with.
+// Combat data that battles can be played with. It never changes: newer data is loaded into a new object, and
+// running battles keep the object that they started with.
 class CombatData {
   public:
-    // From the binary form of a CombatDatabase. Null if no battle can be played with it; `faults` then tells
-    // why. Otherwise what can't work is left out and told there.
+    // Loads a serialized CombatDatabase. Returns null if no battle can be played with it. Otherwise removes
+    // what cannot work. `faults` says what is wrong in either case.
     static std::shared_ptr<const CombatData> Load(std::string_view bytes, DataFaults& faults);
 
     // Keep the CombatData as long as any record of it is in use.

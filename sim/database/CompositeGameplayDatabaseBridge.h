@@ -7,10 +7,11 @@ class GameplayDatabase;
 
 namespace TallowSimCoreLib::Game::CompositeGameplayDatabaseBridge {
 
-// Fills the composite, which has to live in an arena, with the records of the database itself.
+// Makes composite point to the records of the database, without copying them (see SharedRecords.h). The
+// composite must be allocated in an arena.
 void FromCombatDatabase(const CombatDatabase& database, CompositeGameplayDatabase& composite);
 
-// Likewise, but without scoring, threat vectors and tracks.
+// These two functions share records in the same way, but leave out scoring, threat vectors and tracks.
 void FromGameplayDatabase(const GameplayDatabase& gameplay, CompositeGameplayDatabase& composite);
 void ToGameplayDatabase(const CompositeGameplayDatabase& composite, GameplayDatabase& gameplay);
 

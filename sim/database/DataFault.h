@@ -19,10 +19,10 @@ struct DataFault {
 
 using DataFaults = std::vector<DataFault>;
 
-// The field that tells the number by which others name a record. Null if it has none.
+// Returns the field that holds the record's id. Null if this kind of record has no id.
 const google::protobuf::FieldDescriptor* FindIdField(const google::protobuf::Message& record);
 
-// Kind and id of a record, or its kind alone.
+// Returns the kind and the id of the record ("UnitDefinition 101"), or only its kind if it has no id.
 std::string NameRecord(const google::protobuf::Message& record);
 
 }  // namespace TallowSimCoreLib::Game

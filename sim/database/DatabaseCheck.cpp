@@ -27,7 +27,7 @@ namespace {
 
 using google::protobuf::Message;
 
-// Every battle reads these, and of a list the first entry.
+// Every battle reads these fields. If a field is a list, every battle reads its first entry.
 constexpr const char* kNeeded[] = {
     "CascadeDatabase",
     "GlobalParameters.ActionDelayTimeInMs",
@@ -45,7 +45,7 @@ constexpr const char* kNeeded[] = {
     "WaveDatabase",
 };
 
-// Nor does the game start without a range of ratings.
+// The player's rating needs these fields. Without EloRange, the game does not start.
 constexpr const char* kNeededByRating[] = {
     "DynamicDifficultyConfig.BoardStrengthFormulaConfig",
     "DynamicDifficultyConfig.DifficultyTiers",
@@ -64,7 +64,8 @@ bool Holds(const Message& database, const std::string& path) {
     return true;
 }
 
-// Told of the part that should hold it, if there is one.
+// Reports a missing field for the part of the database that should contain it, or for the database itself if
+// that part is missing too.
 void FindMissing(const CombatDatabase& database, std::span<const char* const> paths, DataFaults& faults) {
     for (const std::string path : paths) {
         if (Holds(database, path)) continue;
@@ -88,7 +89,7 @@ void FindLevelsWithoutBattle(const CombatDatabase& database, DataFaults& faults)
                                   std::to_string(level.BattleId()) + " names no battle"});
 }
 
-// Below the lowest tier, battles are of that one.
+// Does not report a battle whose tier is below the lowest one, because it simply gets the lowest tier.
 void FindBattlesWithoutTier(const CombatDatabase& database, DataFaults& faults) {
     std::set<int32_t> tiers;
     for (const DifficultyTierConfig& tier : database.DynamicDifficultyConfig().DifficultyTiers())
@@ -101,7 +102,8 @@ void FindBattlesWithoutTier(const CombatDatabase& database, DataFaults& faults) 
     }
 }
 
-// Of obstacles some lie unseen. A boost that drops is loaded only if all battles have it.
+// Obstacles may lack a prefab, because some of them are invisible. A boost that drops must be one of the
+// DefaultInCombatBoosts, because no others are loaded.
 void FindWhatCantBeShown(const CombatDatabase& database, DataFaults& faults) {
     for (const UnitDefinition& unit : database.Units())
         if (unit.PrefabName().empty() &&
@@ -116,7 +118,8 @@ void FindWhatCantBeShown(const CombatDatabase& database, DataFaults& faults) {
                                   std::to_string(id) + " is none of the DefaultInCombatBoosts"});
 }
 
-// An ability that fires plays one of its timeline groups, and looks at the first timeline of each.
+// Removes timeline groups without timelines, and abilities that have no group left to play. When an ability
+// fires, it reads the first timeline of each of its groups, and plays one group.
 void LeaveOutAbilitiesWithoutTimelines(CombatDatabase& database, DataFaults& faults) {
     auto& abilities = *database.MutableAbilities();
     for (int i = abilities.size() - 1; i >= 0; --i) {

@@ -7,15 +7,17 @@ class GameSimDefinition;
 
 namespace TallowSimCoreLib::Game::DatabaseCheck {
 
-// Finds whatever would crash, hang or spoil a battle. False if no battle can be played with the database at
-// all; otherwise what can't work has been left out of it.
+// Finds everything that would crash, hang or spoil a battle, and removes it from the database. If no battle
+// can be played with the database at all, returns false and removes nothing.
 bool Mend(CombatDatabase& database, DataFaults& faults);
 
-// What the game needs beyond its battles. Authors have to give it; of loaded data nothing is left out for it,
-// since a battle is played without, and progress is stored by a level's place.
+// Finds missing data that the game needs outside of battles. This is for authored data only. Nothing is
+// removed because of such a gap: battles can be played without that data, and progress is stored by a level's
+// position, so no level may be removed.
 void FindGaps(const CombatDatabase& database, DataFaults& faults);
 
-// The rules of Mend, for the records of one battle that come from a file and not from a database.
+// Checks the records of one battle by the rules of Mend. For a battle that comes from a file, because its
+// records were never checked as part of a database.
 DataFaults FindFaults(const GameSimDefinition& definition);
 
 }  // namespace TallowSimCoreLib::Game::DatabaseCheck

@@ -30,7 +30,7 @@ std::vector<std::string> ToStrings(const DataFaults& faults) {
     return texts;
 }
 
-// An effect of ability 20, which can't fire by itself.
+// Data with an ability 20 that has this effect. The ability never fires by itself.
 std::string Effect(const std::string& effect) {
     return R"({"Abilities": [{"Id": 20, "TimelineGroups": [{"Timelines": [{"Actions": [{"Effects": [{"Effect": )" +
            effect + "}]}]}]}]}]}";
@@ -49,7 +49,7 @@ std::string Cascade(const std::string& fields) {
     return R"({"CascadeDatabase": {"UnitConfigs": [{"Id": 3, "HasUnitToSpawn": true, )" + fields + "}]}}";
 }
 
-// When unit 4 is created, this action of its ability 21 brings another unit 4.
+// Data in which ability 21 spawns another unit 4 whenever a unit 4 is created.
 std::string SpawnsItself(const std::string& type, const std::string& constraints,
                          const std::string& isClone = "false") {
     return R"({"Units": [{"Id": 4, "Behaviors": [{"Abilities": [{"Id": 21, "Type": ")" + type + R"("}]}]}],
@@ -90,9 +90,9 @@ TEST(DatabaseCheck, RefusesWhatNoBattleCanBePlayedWith) {
     }
 }
 
-TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
+TEST(DatabaseCheck, ReportsAndRemovesWhatCannotWork) {
     const std::pair<std::string, std::string> cases[] = {
-        // Things that aren't there.
+        // References to records that do not exist.
         {Unit(R"("Behaviors": [{"Abilities": [{"Id": 10}, {"Id": 99}]}])"),
          "UnitDefinition 2: Behaviors[0].Abilities[1].Id 99 names no ability"},
         {Unit(R"("Attributes": [{"Armor": {}}, {"ObstaclePusher": {"ObstacleId": 99}}])"),
@@ -126,7 +126,7 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         {Cascade(R"("FillAmount": 10, "UnitToSpawn": {"UnitDefinitionId": 1, "Row": 5})"),
          "CascadeUnitConfig 3: UnitToSpawn brings no unit to a lane"},
 
-        // Units that no lane holds.
+        // Units that would stand outside the lanes.
         {Battle(R"("Waves": [{"StandardWave": {"UnitSpawns": [{"UnitId": 1, "SpawnLaneIndex": 5}]}}])"),
          "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].SpawnLaneIndex 5 leads off the "
          "lanes"},
@@ -165,7 +165,7 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         {Action(R"({"OrbitingProjectile": {"RevolutionTimeInMs": {"Base": 16}}})"),
          kAction20 + "OrbitingProjectile.RevolutionTimeInMs is shorter than a tick"},
 
-        // What the simulation has no place for.
+        // Values that the simulation cannot use.
         {Action(R"({"LinearProjectile": {"MaxTravelDistanceXInCentigrids": 454}})"),
          kAction20 + "LinearProjectile.MaxTravelDistanceXInCentigrids 454 is too far to measure"},
         {Action(R"({"OrbitingProjectile": {"RevolutionTimeInMs": {"Base": 900},
@@ -186,7 +186,7 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         {Unit(R"("Attributes": [{"Lifespan": {}}, {"Armor": {}}, {"Armor": {}}, {"Lifespan": {}}])"),
          "UnitDefinition 2: Attributes[3] repeats an attribute that a unit has once"},
 
-        // Links without end.
+        // Records that lead back to themselves.
         {R"({"Units": [{"Id": 2, "Attributes": [{"ObstaclePusher": {"ObstacleId": 3}}]},
                        {"Id": 3, "Attributes": [{"Armor": {}}, {"UnitFormation": {"UnitId": 2}}]}]})",
          "UnitDefinition 3: Attributes[1] creates the unit again without end"},
@@ -213,7 +213,7 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
     }
 }
 
-TEST(DatabaseCheck, TellsAuthorsWhatTheGameNeedsBeyondItsBattles) {
+TEST(DatabaseCheck, FindsWhatTheGameNeedsOutsideOfBattles) {
     const CombatDatabase sound = MakeDatabase(R"({
         "DynamicDifficultyConfig": {"BoardStrengthFormulaConfig": {}, "EloFormulaConfig": {"EloRange": {}},
                                     "DifficultyTiers": [{"DifficultyTier": 2}, {"DifficultyTier": 4}]},

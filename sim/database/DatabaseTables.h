@@ -12,7 +12,7 @@ class TargetPatternDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// The look-ups of a whole database, which must outlive them.
+// Finds the records of a database by their ids. The database must outlive this object.
 struct DatabaseTables {
     explicit DatabaseTables(const CombatDatabase& database);
 

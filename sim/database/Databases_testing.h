@@ -7,15 +7,15 @@
 
 namespace TallowSimCoreLib::Game {
 
-// From the JSON form. Throws if it holds mistakes.
+// Parses a database from JSON. Throws if the JSON is invalid.
 CombatDatabase MakeDatabase(const std::string& json);
 
-// The least that battles can be played with: unit 1, a zombie, ability 10 and target pattern 30, all without
-// values.
+// The smallest database that battles can be played with. It has the zombie 1, the ability 10 and the target
+// pattern 30, all with default values.
 CombatDatabase MakeSoundDatabase();
 
-// A small authored database with the battles 1 and 2. Unlike the game's own it is never tuned, so tests may
-// hold its hashes.
+// A small authored database with the battles 1 and 2. Unlike the game's own data, it is never rebalanced, so
+// tests can compare hashes of its battles.
 inline constexpr const char* kFixtureFolder = "sim/database/fixture";
 std::shared_ptr<const CombatData> LoadFixtureData();
 

@@ -19,8 +19,8 @@ using google::protobuf::RepeatedPtrField;
 
 using Group = DynamicWaveSpawnTemplateGroupDefinition;
 
-// How a record leads to another, and what leaves that out. A cut moves the links behind it, so they are
-// followed from the last to the first.
+// A link from one record to another. Cut removes the link, which changes the indices of the record's later
+// links. So follow the links of a record from the last to the first.
 struct Link {
     int32_t Target;
     std::string Field;
@@ -45,7 +45,7 @@ void AddAttributeLinks(UnitDefinition& unit, Links& links) {
     }
 }
 
-// Those that the effects of an action create whatever the battle is like.
+// Adds the units that an action always creates, whatever happens in the battle.
 void AddUnits(const AbilityActionDefintion& action, int32_t ownId, bool onlyClones,
               std::vector<int32_t>& units) {
     if (!action.Constraints().empty()) return;
@@ -61,7 +61,8 @@ void AddUnits(const AbilityActionDefintion& action, int32_t ownId, bool onlyClon
     }
 }
 
-// Abilities that act at once when their unit is created. Of what a promotion brings, only clones are promoted.
+// Adds links to the units that this unit's abilities create as soon as the unit itself is created. For a
+// promotion ability, only clones count: other units are not promoted, so they do not repeat the ability.
 void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& links) {
     const int behavior = UnitBehaviors::FindPlace(unit, 0);
     if (behavior < 0) return;
@@ -86,7 +87,7 @@ void AddGroupLinks(const char* field, RepeatedField<int32_t>& ids, Links& links)
         links.push_back({ids[i], NameEntry(field, i), [&ids, i] { ids.erase(ids.begin() + i); }});
 }
 
-// Follows the links depth first and cuts those that lead back to a record on the way.
+// Follows the links depth first, and cuts each link that leads back to a record on the current path.
 template <class Record, class GetLinks>
 void Cut(RepeatedPtrField<Record>& records, const IdTable<Record>& table, GetLinks getLinks,
          const char* problem, DataFaults& faults) {

@@ -5,10 +5,11 @@
 
 namespace TallowSimCoreLib::Game::EndlessLinks {
 
-// Units that are created with others that are created with the first one again.
+// Finds units that would create each other again and again when one of them is created, and removes the
+// attribute or ability that does it.
 void CutUnits(CombatDatabase& database, const DatabaseTables& tables, DataFaults& faults);
 
-// Template groups that include each other.
+// Finds template groups that include each other, and removes the id that closes the circle.
 void CutTemplateGroups(CombatDatabase& database, const DatabaseTables& tables, DataFaults& faults);
 
 }  // namespace TallowSimCoreLib::Game::EndlessLinks

@@ -50,7 +50,8 @@ bool IsUnitOrNone(const DatabaseTables& tables, const Message&, int32_t id) {
     return id < 1 || tables.Units.Find(id);
 }
 
-// An attached unit is never a clone.
+// An effect that spawns clones needs no UnitId. But if it attaches the first unit to its source, that unit is
+// no clone, so the UnitId must exist.
 bool IsUnitOrClone(const DatabaseTables& tables, const Message& holder, int32_t id) {
     const auto& spawn = static_cast<const AbilityEffect::SpawnUnitsEffect&>(holder);
     return (spawn.CloneSelf() && !spawn.AttachFirstUnit()) || tables.Units.Find(id);
@@ -73,11 +74,12 @@ bool SpawnsInLanes(const DatabaseTables& tables, const Message& holder, int32_t 
     });
 }
 
-// There is a lane from which the offsets of all its units stay on the board.
+// True if there is a lane from which the lane offsets of all the template's units stay on the board.
 bool FitsLanes(const DatabaseTables& tables, const Message& holder, int32_t) {
     const auto& group = static_cast<const DynamicWaveSpawnTemplateDefinition&>(holder);
     const LaneSelectionDefinition& selection = group.LaneSelection();
-    if (selection.HasUnitCount() || selection.HasUnitTagCount()) return true;  // these wrap around
+    // A lane that is chosen by counting units always fits, because lane offsets then wrap around the board.
+    if (selection.HasUnitCount() || selection.HasUnitTagCount()) return true;
     int32_t lowest = 0;
     int32_t highest = 0;
     for (const DynamicWaveUnitSpawnDefinition& unit : group.UnitSpawns()) {
@@ -89,7 +91,8 @@ bool FitsLanes(const DatabaseTables& tables, const Message& holder, int32_t) {
     return IsLane(tables, holder, lane + lowest) && IsLane(tables, holder, lane + highest);
 }
 
-// Waves are filled until difficulty or time is used up, so no template may give time back.
+// Waves are filled until their time or difficulty is used up. So each template must use up time, or at least
+// difficulty.
 bool FillsWaves(const DatabaseTables&, const Message& holder, int32_t duration) {
     return duration > 0 ||
            (duration == 0 &&
@@ -100,7 +103,8 @@ bool LeavesMeterToFill(const DatabaseTables&, const Message& holder, int32_t) {
     return static_cast<const BattleElementaryDefinition&>(holder).CascadeMeterPointsToFillMultiplier() > 0;
 }
 
-// A zombie that never lands keeps the battle from being won.
+// SpawnUnit needs a projectile to carry the unit. A zombie that never lands would keep the battle from being
+// won.
 bool Flies(const DatabaseTables&, const Message& holder, int32_t) {
     const ActionTypeDefinition& action =
         static_cast<const AbilityEffect::SpawnUnitEffect&>(holder).ActionType();
@@ -108,13 +112,14 @@ bool Flies(const DatabaseTables&, const Message& holder, int32_t) {
            action.HasRicochetProjectile() || action.HasTargetedProjectile();
 }
 
-// Square of the distance in 32 bits, with a tick's flight to spare.
+// In centigrids. The square of the distance must fit into 32 bits, even if the projectile flies a tick too
+// far.
 constexpr int32_t kLongestTravel = 453;
 bool IsTravelDistance(const DatabaseTables&, const Message&, int32_t distance) {
     return distance <= kLongestTravel;
 }
 
-// The square of the radius, too, has 32 bits.
+// In centigrids. The square of the radius must fit into 32 bits.
 constexpr double kLargestOrbit = 463;
 bool IsOrbit(const DatabaseTables&, const Message& holder, int32_t) {
     const Point& start =
@@ -122,7 +127,7 @@ bool IsOrbit(const DatabaseTables&, const Message& holder, int32_t) {
     return std::hypot(start.X(), start.Z()) <= kLargestOrbit;
 }
 
-constexpr int32_t kShortestTimeInMs = 17;  // less rounds to no tick
+constexpr int32_t kShortestTimeInMs = 17;  // shorter times are rounded to 0 ticks
 
 bool TakesTime(const DatabaseTables&, const Message& holder, int32_t) {
     const ScalableValue& time =
@@ -130,13 +135,14 @@ bool TakesTime(const DatabaseTables&, const Message& holder, int32_t) {
     return time.IsScaled() || time.Base() >= kShortestTimeInMs;
 }
 
-// Without time it drops from its height, and without that it never lands.
+// A lobbed projectile without a flight time falls from its maximum height. If that is 0 too, it never lands,
+// unless it is one that only hits its target.
 bool Lands(const DatabaseTables&, const Message& holder, int32_t timeInMs) {
     const auto& lob = static_cast<const ActionTypeDefinition::LobberProjectileAction&>(holder);
     return timeInMs >= kShortestTimeInMs || lob.MaxHeightInCentiGrids() != 0 || lob.OnlyHitsTarget();
 }
 
-// Lanes are searched for a group of units; these types name none.
+// A lane strategy searches the lanes for a group of units, but these target types name no group.
 bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
     const auto& targeting = static_cast<const TargetingDefinition&>(holder);
     const TargetType type = targeting.Targeting();
@@ -147,7 +153,7 @@ bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
 
 bool SpawnsUnit(const DatabaseTables& tables, const Message& holder, int32_t) {
     const auto& cascade = static_cast<const CascadeUnitConfig&>(holder);
-    return cascade.has_unittospawn() &&  // HasUnitToSpawn() is a field
+    return cascade.has_unittospawn() &&  // not HasUnitToSpawn(), which reads a field of that name
            tables.Units.Find(cascade.UnitToSpawn().UnitDefinitionId()) &&
            IsLane(tables, holder, cascade.UnitToSpawn().Row());
 }
@@ -158,7 +164,8 @@ bool HasSlopePieces(const DatabaseTables& tables, const Message&, int32_t) {
            tables.Units.Find(board.ElevationFlatUnitId());
 }
 
-// Zombies give their score when they die, and plants have none.
+// A zombie must not have the properties of a plant, because they contain no score, and the score is read when
+// the zombie dies.
 bool HasScoreOfZombie(const DatabaseTables&, const Message& holder, int32_t) {
     const auto& unit = static_cast<const UnitDefinition&>(holder);
     return unit.Faction() != ZOMBIES || !unit.UnitProperties().HasPlant();
@@ -177,7 +184,8 @@ bool StartsWithStat(const DatabaseTables&, const Message& holder, int32_t) {
     return CanBeHeld(static_cast<const UnitAttributeDefinition&>(holder).InitialStatModifiers().Data());
 }
 
-// A unit can hold the state that these give only once.
+// A unit can have each of these attributes only once, because it has only one component for the attribute's
+// state.
 bool IsNewToUnit(const DatabaseTables&, const Message& holder, int32_t place) {
     using Attribute = UnitAttributeDefinition;
     const auto& attributes = static_cast<const UnitDefinition&>(holder).Attributes();
@@ -192,7 +200,7 @@ bool IsNewToUnit(const DatabaseTables&, const Message& holder, int32_t place) {
 }
 
 constexpr FieldRule kRules[] = {
-    // What units, battles and parameters bring into play exists.
+    // Ids must name records that exist.
     {"UnitAbilityDefinition.Id", IsAbility, "names no ability"},
     {"AbilityEffect.ApplyAbilityEffect.AbilityId", IsAbility, "names no ability"},
     {"AbilityEffect.SpawnUnitEffect.UnitId", IsUnit, "names no unit"},
@@ -229,13 +237,13 @@ constexpr FieldRule kRules[] = {
     {"GlobalCombatParametersDefinition.DefaultInCombatBoosts", IsUnit, "names no unit"},
     {"PreBattleBoostParameters.UnitId", IsUnit, "names no unit"},
 
-    // Units stand where they can be hit.
+    // Units must stand in lanes, where they can be hit.
     {"EffectConstraint.SelfNotInLaneConstraint.Lane", IsLane, "is no lane"},
     {"UnitPreSpawnData.Row", IsLane, "is no lane"},
     {"WaveElementaryDefinition.WaveUnitSpawnDefinition.SpawnLaneIndex", SpawnsInLanes, "leads off the lanes"},
     {"DynamicWaveSpawnTemplateDefinition.LaneSelection", FitsLanes, "leads off the lanes"},
 
-    // Battles come to an end, and so does setting them up.
+    // Battles must end, and so must their generation.
     {"AbilityEffect.SpawnUnitEffect.ActionType", Flies, "is no projectile"},
     {"ActionTypeDefinition.LobberProjectileAction.FlightTimeInMs", Lands, "is shorter than a tick"},
     {"ActionTypeDefinition.OrbitingProjectileAction.RevolutionTimeInMs", TakesTime, "is shorter than a tick"},
@@ -249,7 +257,7 @@ constexpr FieldRule kRules[] = {
     {"WaveElementaryDefinition.DynamicWaveDefinition.DurationInMs", IsUnderAnHour, "is an hour or more"},
     {"DynamicWaveSpawnTemplateDefinition.DurationInMs", FillsWaves, "and its difficulty never fill a wave"},
 
-    // What the simulation can't hold.
+    // The simulation must be able to hold the value.
     {"ActionTypeDefinition.LinearProjectileAction.MaxTravelDistanceXInCentigrids", IsTravelDistance,
      "is too far to measure", "MaxTravelDistanceXInCentigrids"},
     {"ActionTypeDefinition.TargetedProjectileAction.MaxTravelDistanceInCentigrids", IsTravelDistance,

@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Game::GameInitStateFactory {
 
-// The start of a battle before anything is chosen: everything is there, and empty. Only the board's shape is
-// absent, which means a flat one.
+// Creates the start of a battle in which all parts are present but empty. Only BoardDefinition is missing,
+// which means that the board is flat.
 GameInitState CreateEmptyGameInitState();
 
 }  // namespace TallowSimCoreLib::Game::GameInitStateFactory

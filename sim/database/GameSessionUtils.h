@@ -5,15 +5,16 @@
 
 namespace TallowSimCoreLib::Game::GameSessionUtils {
 
-// Fills the definition of a battle's stage, which has to live in an arena, with the records of the database
-// itself. The generated waves are left to the caller.
+// Fills the definition of one stage of a battle. It points to the records of the database instead of copying
+// them, so it must be allocated in an arena. The caller adds the generated waves.
 void CreateGameSimDefinition(const CompositeGameplayDatabase& database, const GameModeConfig& gameMode,
                              int32_t stageIndex, GameSimDefinition& definition);
-// With other resources than those of a stage. They are pointed to as well.
+// Uses these resources instead of those of a stage. The definition points to them too, so they must outlive
+// it.
 void CreateGameSimDefinition(const CompositeGameplayDatabase& database, const ResourceDefinition& resources,
                              const GameModeConfig& gameMode, GameSimDefinition& definition);
 
-// Stages beyond the last entry have the settings of the last.
+// Returns the resources of the stage. All stages beyond the end of the list use its last entry.
 const ResourceDefinition& GetResourceDefinitionForStageIndex(const ResourceDatabase& database,
                                                              int32_t stageIndex);
 

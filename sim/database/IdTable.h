@@ -18,7 +18,7 @@ class UnitDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// Which of the records that share an id is found.
+// Which record is found if several records have the same id.
 enum class Duplicates { kLastWins, kFirstWins, kRefused };
 
 template <class Record>
@@ -56,7 +56,7 @@ class IdTable {
   public:
     IdTable() = default;
 
-    // Throws if two records share an id and their kind refuses that.
+    // Throws if two records share an id and kDuplicates is kRefused for their kind.
     explicit IdTable(const google::protobuf::RepeatedPtrField<Record>& records) {
         _rows.reserve(records.size());
         for (const Record& record : records)
@@ -73,7 +73,7 @@ class IdTable {
         _rows.erase(std::unique(_rows.begin(), _rows.end(), isSameId), _rows.end());
     }
 
-    // Null if no record has the id; Get throws.
+    // Returns null if no record has the id. Get throws instead.
     const Record* Find(int32_t id) const {
         const auto row =
             std::lower_bound(_rows.begin(), _rows.end(), id,

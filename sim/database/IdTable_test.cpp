@@ -16,7 +16,7 @@ namespace {
 
 using google::protobuf::RepeatedPtrField;
 
-// The place of the one that is found of records with the ids 7, -3, 7 and 9.
+// Looks for id 7 among records with the ids 7, -3, 7 and 9, and returns the index of the one that is found.
 template <class Record>
 int FindSeven(void (*setId)(Record&, int) = [](Record& record, int id) { record.SetId(id); }) {
     RepeatedPtrField<Record> records;

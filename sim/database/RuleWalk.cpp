@@ -15,7 +15,7 @@ using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 using google::protobuf::Reflection;
 
-// Where the walk stands: a message, and the field of the message above that holds it.
+// A message that is being checked, and its place in the message that contains it.
 struct Place {
     const Message& Here;
     const Place* Above = nullptr;
@@ -27,7 +27,8 @@ std::string NameField(const FieldDescriptor& field, int index) {
     return index < 0 ? field.name() : field.name() + "[" + std::to_string(index) + "]";
 }
 
-// What to look at in a kind of message: its own fields with rules, and those that lead to more.
+// What to check in one kind of message: its fields that have rules (Rules), and its fields that contain other
+// messages to check (Ways).
 struct Plan {
     struct Way {
         const FieldDescriptor* Field;
@@ -52,7 +53,8 @@ class Plans {
     const Plan& Get() const { return _plans.at(CombatDatabase::descriptor()); }
 
   private:
-    // True if it found a new one. Kinds hold each other in circles, so that one round may not find them all.
+    // Adds the missing ways to all plans, and returns true if it added one. Call it until it returns false,
+    // because messages can contain each other in circles.
     bool FindWays(const Descriptor* kind, std::unordered_set<const Descriptor*>& seen) {
         if (!seen.insert(kind).second) return false;
         Plan& plan = _plans[kind];
@@ -78,7 +80,7 @@ class RuleWalk {
   public:
     RuleWalk(const DatabaseTables& tables, DataFaults& faults) : _tables(tables), _faults(faults) {}
 
-    // False if the message itself breaks a rule and has to go.
+    // Returns false if the message itself breaks a rule and must be removed.
     bool Check(Message& message, const Plan& plan, const Place& place) {
         const Reflection& reflection = *message.GetReflection();
         for (const auto& [field, part] : plan.Ways) {
@@ -139,7 +141,8 @@ class RuleWalk {
             reflection.RemoveLast(&message, list);
     }
 
-    // Told from the outermost record that has an id, or else from what the database itself holds.
+    // Names the fault by the outermost record that has an id. If no record has one, names it by the part of
+    // the database that contains it.
     void Report(const Place& place, std::string field, std::string problem) {
         const Place* record = nullptr;
         const Place* top = &place;

@@ -5,8 +5,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Holds the whole database against the field rules and leaves out what breaks one. Records that `tables`
-// names all stay, but for dynamic wave templates.
+// Checks the whole database against the field rules, and removes what breaks one. Never removes a record that
+// `tables` can find, so `tables` stays valid.
 void EnforceFieldRules(CombatDatabase& database, const DatabaseTables& tables, DataFaults& faults);
 
 }  // namespace TallowSimCoreLib::Game

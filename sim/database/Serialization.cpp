@@ -10,8 +10,8 @@ std::string Serialize(const google::protobuf::Message& message) {
     return bytes;
 }
 
-// What protobuf's own SerializeToArray does, which can't be asked for a fixed order. The streams that can
-// cost more to set up than a component costs to write.
+// Does what protobuf's SerializeToArray does, but in a fixed order. Protobuf's output streams can do that
+// too, but creating one takes longer than writing a component.
 void Serialize(const google::protobuf::Message& message, std::string& bytes) {
     bytes.resize(message.ByteSizeLong());
     auto* start = reinterpret_cast<uint8_t*>(bytes.data());

@@ -6,8 +6,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The binary form, the same for the same content: left to itself, protobuf writes maps in an order that
-// changes from run to run.
+// Returns the binary form of the message. It is always the same for the same content, unlike protobuf's own
+// output, where the order of maps changes from run to run.
 std::string Serialize(const google::protobuf::Message& message);
 void Serialize(const google::protobuf::Message& message, std::string& bytes);
 

@@ -6,12 +6,13 @@
 #include <cassert>
 #include <memory>
 
-// Databases and battle definitions are made of the same thousands of records, so they point to them instead
-// of copying. Only messages in an arena may do that: they never free what they point to. Shared records are
-// read-only.
+// Databases and battle definitions contain the same thousands of records, so they share them by pointer
+// instead of copying them. Only messages in an arena may do that, because they never free what they point to.
+// Shared records are read-only.
 namespace TallowSimCoreLib::Game::SharedRecords {
 
-// A message in an arena of its own. It keeps `owner` alive, whose records it will point to.
+// Creates a message in an arena of its own. The message keeps `owner` alive, so that it can point to records
+// of `owner`.
 template <class Message>
 std::shared_ptr<Message> Make(std::shared_ptr<const void> owner = nullptr) {
     struct Home {
@@ -26,7 +27,8 @@ std::shared_ptr<Message> Make(std::shared_ptr<const void> owner = nullptr) {
 void SetMessage(google::protobuf::Message& holder, const char* field,
                 const google::protobuf::Message& record);
 
-// The same for a field that both messages have. What `from` lacks stays absent.
+// Makes a field of `to` point to the record that the field of the same name holds in `from`. Does nothing if
+// the field is not set in `from`.
 void ShareMessage(const google::protobuf::Message& from, google::protobuf::Message& to, const char* field);
 
 template <class Record>

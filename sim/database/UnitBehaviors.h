@@ -4,15 +4,15 @@
 
 namespace TallowSimCoreLib::Game::UnitBehaviors {
 
-// Of those that share an id the first. The unit's first behavior stands in for one that it lacks; -1 if it
-// has none at all.
+// Returns the index of the first behavior with this id. If there is none, returns 0, the index of the unit's
+// first behavior, or -1 if the unit has no behaviors at all.
 inline int FindPlace(const UnitDefinition& unit, int32_t behaviorId) {
     for (int i = 0; i < unit.Behaviors().size(); ++i)
         if (unit.Behaviors()[i].Id() == behaviorId) return i;
     return unit.Behaviors().empty() ? -1 : 0;
 }
 
-// An empty one if the unit has none at all.
+// Returns an empty behavior if the unit has none at all.
 inline const UnitBehaviorDefinition& Get(const UnitDefinition& unit, int32_t behaviorId) {
     const int place = FindPlace(unit, behaviorId);
     return place < 0 ? UnitBehaviorDefinition::default_instance() : unit.Behaviors()[place];

@@ -12,7 +12,8 @@ namespace {
 
 bool IsLower(unsigned char c) { return std::islower(c); }
 
-// Underscores and letter case don't count: DIRECTION_TYPE_LEFT begins with DirectionType.
+// Returns the name without the prefix. Ignores underscores and letter case: DIRECTION_TYPE_LEFT begins with
+// DirectionType.
 std::string_view WithoutPrefix(std::string_view name, std::string_view prefix) {
     std::string_view rest = name;
     for (unsigned char expected : prefix) {

@@ -6,8 +6,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The short form in which events, logs and sounds name the value of an enumeration: without the enumeration's
-// name in front, and in PascalCase. A value that has no name gives its number.
+// Returns the short name of an enum value, as it is used for events, logs and sounds: in PascalCase, and
+// without the name of the enum in front. Returns the number if the value has no name.
 std::string EnumText(const google::protobuf::EnumDescriptor& type, int value);
 
 template <class Enum>

@@ -61,7 +61,8 @@ struct Logger::Setup {
     size_t maxLogLength = INT32_MAX;
 };
 
-// A change makes a new setup, so that a line that is being written goes on with the old one, without a lock.
+// Every change creates a new Setup. So a thread that is writing a line can finish it with the old Setup,
+// without holding the lock.
 class Logger::SharedSetup {
   public:
     std::shared_ptr<const Setup> Get() const {
@@ -161,7 +162,7 @@ void Logger::Write(LogEntry entry) const {
 
 Logger& LogFactory::GetLogger(std::string_view name) {
     static std::mutex mutex;
-    // Never destroyed: threads log while the program ends.
+    // Never destroyed, because threads may still log while the program ends.
     static auto& loggers = *new std::map<std::string, Logger, std::less<>>;
     const std::lock_guard lock(mutex);
     const auto found = loggers.find(name);

@@ -15,7 +15,7 @@ enum class LogLevel { Debug, Info, Warn, Error, Super, Exception };
 
 std::string_view ToString(LogLevel level);
 
-// Facts that go with a line without being written into it, in their order.
+// Named values that belong to a line but are not written into it. Output handlers get them in this order.
 using LogFields = std::vector<std::pair<std::string, std::variant<bool, int64_t, double, std::string>>>;
 
 struct LogEntry {
@@ -24,10 +24,11 @@ struct LogEntry {
     std::string_view Context;  // the type of the object that logs, or nothing
     std::string_view Message;
     int32_t CategoryValue;
-    const LogFields* Fields;  // may be none
+    const LogFields* Fields;  // null if there are none
 };
 
-// Writes one piece of a line in front of the message; the lowest priority stands first.
+// Writes a piece of the line in front of the message, such as the time. The piece with the lowest priority
+// stands first.
 struct LogFormatter {
     int Priority;
     std::function<void(const LogEntry& entry, std::string& line)> Format;
@@ -48,17 +49,18 @@ class Logger {
     ~Logger();
 
     LogLevel GetLogLevel() const { return _level; }
-    void SetLogLevel(LogLevel level) { _level = level; }  // the lowest that is written; Super always is
-    void SetCategorySpecificLogLevel(int32_t category, LogLevel level);  // in place of that
+    // The lowest level that is written; Super is always written.
+    void SetLogLevel(LogLevel level) { _level = level; }
+    void SetCategorySpecificLogLevel(int32_t category, LogLevel level);  // overrides SetLogLevel
     void UnsetCategorySpecificLogLevel(int32_t category);
     void SetLogCategories(int32_t mask) { _categories = mask; }
     void SetMaxLogLength(int32_t length);  // in bytes, for chunked handlers
 
     Logger& AddFormatter(LogFormatter formatter);
-    Logger& AddDefaultFormatters();  // the four above
+    Logger& AddDefaultFormatters();  // the four formatters above
     Logger& AddOutputHandler(OutputHandler handler);
     Logger& AddChunkedOutputHandler(OutputHandler handler);  // gets a long line in pieces
-    void Reset();                                            // as it was made
+    void Reset();                                            // back to the settings of a new logger
 
     bool IsEnabled(LogLevel level, int32_t category) const {
         if ((category & _categories) == 0) return false;
@@ -86,9 +88,9 @@ class Logger {
 };
 
 namespace LogFactory {
-// The one logger of that name, made at the first call.
+// Returns the logger with this name. Creates it at the first call.
 Logger& GetLogger(std::string_view name);
-// Empties it in place: its users keep their references.
+// Resets the logger in place, so references to it stay valid.
 void ResetLogger(std::string_view name);
 }  // namespace LogFactory
 

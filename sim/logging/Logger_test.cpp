@@ -22,7 +22,7 @@ class LoggerTest : public testing::Test {
     std::vector<std::string> _lines;
 };
 
-TEST_F(LoggerTest, WritesWhatItsLevelAndCategoriesLetThrough) {
+TEST_F(LoggerTest, WritesOnlyLinesOfItsLevelAndCategories) {
     _logger.SetLogCategories(static_cast<int32_t>(SimLogCategory::Messaging));
     _logger.SetLogLevel(LogLevel::Error);
     _logger.Log(LogLevel::Error, SimLogCategory::System, "other category");
@@ -34,7 +34,7 @@ TEST_F(LoggerTest, WritesWhatItsLevelAndCategoriesLetThrough) {
     EXPECT_THAT(_lines, ElementsAre("high", "always"));
 }
 
-TEST_F(LoggerTest, PutsThePiecesOfALineInTheirOrder) {
+TEST_F(LoggerTest, SortsThePartsOfALineByPriority) {
     _logger.AddFormatter(TypeFormatter()).AddFormatter(TimestampFormatter());
     _logger.AddFormatter(CategoryFormatter()).AddFormatter(LogLevelFormatter());
     _logger.Log(LogLevel::Info, SimLogCategory::GameSystems, "text");

@@ -17,7 +17,7 @@ enum class SimLogCategory : int32_t {
 
 std::string_view ToString(SimLogCategory category);
 
-// The simulation's own log. No battle depends on it, and whoever wants to see it adds an output handler.
+// The simulation's own log. Battles do not depend on it. To see it, add an output handler to Logger().
 namespace TallowSimLog {
 
 inline constexpr std::string_view LogName = "TallowSim";

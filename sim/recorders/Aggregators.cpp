@@ -15,8 +15,8 @@ std::shared_ptr<const Message> CopyOfInput(const RaisedEvent& event) {
     return copy;
 }
 
-// The inputs' classes are only declared here, which spares the headers of all 42. Each derives from Message
-// alone, and so has its address.
+// The classes of the inputs are only declared here, so that this file needs none of their headers. The cast
+// is safe because each of these classes derives from Message alone, so both pointers have the same address.
 template <class Input>
 void AddInput(std::vector<std::shared_ptr<const Input>>& list, const RaisedEvent& event) {
     list.push_back(std::reinterpret_pointer_cast<const Input>(CopyOfInput(event)));

@@ -17,14 +17,15 @@ class ITallowSimContext;
 
 namespace TallowSimCoreLib::Messaging {
 
-// Keeps all that a battle accepts and reports in one list for each kind, such as UnitDamagedEvents. Whoever
-// reads a list of inputs includes the header of their kind. Any list may be emptied.
+// Records the inputs that a battle accepts and the events that it sends. There is one list for each kind,
+// such as UnitDamagedEvents. To read a list of inputs, include the header of their class. You may clear any
+// list.
 class BucketedMessageAggregator final : public Subscriber {
   public:
     BucketedMessageAggregator();
     ~BucketedMessageAggregator();
 
-    // Keeps what the lists hold. Whoever calls it twice for one battle gets everything twice.
+    // Keeps what was recorded before. If you call it twice for the same battle, everything is recorded twice.
     void StartListening(Game::ITallowSimContext& context);
 
 #define INPUT(name, ...) std::vector<std::shared_ptr<const name##Message>> name##Events;

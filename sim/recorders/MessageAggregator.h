@@ -16,7 +16,7 @@ struct RecordedMessage {
     std::string ToString() const { return Info->TextOf(Argument.get()); }
 
     template <class EventArgs>
-    const EventArgs* As() const {  // none if it is of another kind
+    const EventArgs* As() const {  // null if the message is of another kind
         if (Info->Number != Events::IndexOf<EventArgs> + 1) return nullptr;
         if constexpr (Events::IndexOf<EventArgs> < Events::InputCount)
             return static_cast<const EventArgs*>(
@@ -26,10 +26,11 @@ struct RecordedMessage {
     }
 };
 
-// Keeps all that a battle accepts and reports in one list, in its order and without a limit.
+// Records the inputs that a battle accepts and the events that it sends, all in one list and in their order.
+// The list has no limit.
 class MessageAggregator final : public Subscriber {
   public:
-    // Empties the list. Whoever calls it twice for one battle gets everything twice.
+    // Clears the list. If you call it twice for the same battle, everything is recorded twice.
     void StartListening(Game::ITallowSimContext& context);
     const std::vector<RecordedMessage>& AllMessages() const { return _allMessages; }
 

@@ -68,7 +68,7 @@ TEST_F(AiHash, ASkySunIsTakenByTheFirstStepAfterItsTimeAndBothRecordersHearAll) 
                                   [](auto& input) { return input->SunInstanceId(); }) > 0;
     });
     EXPECT_TRUE(sun.FromSky);
-    EXPECT_NEAR(battle->CurrentTick() - tickOfSun, 81.5, 0.5);  // 2,700 ms, which ticks round
+    EXPECT_NEAR(battle->CurrentTick() - tickOfSun, 81.5, 0.5);  // 2,700 ms, rounded to ticks
     const auto count = [&](auto isOfKind) { return std::ranges::count_if(lastStep, isOfKind); };
     EXPECT_GE(count([](const Messaging::RecordedMessage& entry) { return entry.As<CollectSunMessage>(); }),
               1);

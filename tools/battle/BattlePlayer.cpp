@@ -31,7 +31,8 @@ void WriteFile(const std::filesystem::path& file, const std::string& content) {
         throw std::runtime_error(file.string() + " can't be written");
 }
 
-// The text of an input does not say which it is, and that of the start would fill the screen.
+// Adds the name of an input, which its text does not have. Leaves out the text of GameInit, which would fill
+// the screen.
 std::string Describe(const RaisedEvent& event) {
     if (event.Info.Name == "GameInit") return "GameInit";
     const bool isInput = event.Info.Number <= Events::InputCount;
@@ -100,14 +101,15 @@ bool BattlePlayer::PlayTicks() {
     return isFine && isSaved;
 }
 
-// Between the ticks, where a replay has its inputs too; the game's hook answers a point of loss within one.
+// Lets the AI play between the ticks, because a replay sends its inputs there too. So a point of loss is also
+// answered between ticks, while the game answers it during the tick.
 void BattlePlayer::StepAi() {
     if (_ai && (_battle->CurrentTick() % 10 == 0 || _ai->Tracker().PointOfLossResponseNeeded)) _ai->Update();
 }
 
 void BattlePlayer::OnEvent(const RaisedEvent& event) {
     if (!_options.IsQuiet) _out << _battle->CurrentTick() << ' ' << Describe(event) << '\n';
-    if (!_battle->IsActive()) return;  // the first end stands
+    if (!_battle->IsActive()) return;  // only the first ending counts
     const auto* ending = std::ranges::find(kEndings, event.Info.Name, &Ending::Event);
     if (ending != std::end(kEndings)) _outcome = ending->Outcome;
 }

@@ -13,11 +13,12 @@
 // Plays one scenario and writes what happens, one event a line.
 class BattlePlayer final : public TallowSimCoreLib::Messaging::Subscriber {
   public:
-    // Throws if the battle can't start like that.
+    // Throws if the battle can't start with this scenario.
     BattlePlayer(Scenario scenario, const Options& options, std::ostream& out);
 
-    // False if saving changed the battle, or the tick to save never came. The record is written even if the
-    // battle throws.
+    // Plays the battle to its end. Returns false if a check finds that saving and loading change the battle,
+    // or if the battle ends before the tick at which to save it. The record is written even if the battle
+    // throws.
     bool Play();
 
   private:

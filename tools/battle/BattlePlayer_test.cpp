@@ -25,7 +25,7 @@ using namespace TallowSimCoreLib;
 using testing::EndsWith;
 using testing::HasSubstr;
 
-// The first battle with some company, so that much goes on at the same time.
+// The first battle with a few more units, so that much happens at the same time.
 constexpr const char* kScenario = R"({"Database": "fixture.bin", "Battle": 1, "Seed": 1, "Inputs": [
     {"Tick": 5, "CheatSpawnUnitMessage": {"UnitId": 101, "Level": 2, "GridCellRow": 2, "GridCellColumn": 3}},
     {"Tick": 9, "CheatSpawnUnitMessage": {"UnitId": 201, "Level": 1, "GridCellRow": 2, "GridCellColumn": 7}},
@@ -46,7 +46,6 @@ class BattlePlayerTest : public TestFolder {
 using BattleHash = BattlePlayerTest;
 using SaveCheck = BattlePlayerTest;
 
-// These run with every compiler, as the name says.
 TEST_F(BattleHash, DoesNotDependOnWhetherABattleIsSavedAllTheTime) {
     const std::string summary = Play(crowdedBattle, {.IsQuiet = true});
     EXPECT_THAT(summary, testing::StartsWith("won, "));
@@ -85,7 +84,7 @@ TEST_F(BattlePlayerTest, SavesAScenarioThatGoesOn) {
 }
 
 TEST_F(SaveCheck, PassesAllThroughWholeBattles) {
-    constexpr int32_t kTicksBetweenChecks = 7;  // each starts two battles
+    constexpr int32_t kTicksBetweenChecks = 7;  // not 1, because each check starts two battles
     for (FixtureBattle fixture : {FixtureBattle::Won, FixtureBattle::Lost, FixtureBattle::Boss,
                                   FixtureBattle::ArenaFirstStage, FixtureBattle::ArenaSecondStage}) {
         const PlayedBattle played = PlayFixtureBattle(fixture);

@@ -18,5 +18,5 @@ struct Options {
 
 extern const char* const kUsage;
 
-// Nothing if the arguments make no sense.
+// Nullopt if the arguments make no sense.
 std::optional<Options> ReadOptions(int argc, char* argv[]);

@@ -25,12 +25,12 @@ namespace {
 // What a save leaves out on purpose.
 struct Omission {
     int Component;
-    const char* Field = nullptr;  // null: the whole component, and the entity that has it may come or go
-    int Owner = -1;               // only of entities that have this component, too
+    const char* Field = nullptr;  // null: the whole component, and the entity may exist in only one battle
+    int Owner = -1;               // if set, only in entities that also have this component
 };
 constexpr Omission kOmissions[] = {
     {GameComponentsLookup::kBossObstacleComponent},
-    {GameComponentsLookup::kBossTrackerComponent},  // knows nothing of a boss who has died
+    {GameComponentsLookup::kBossTrackerComponent},  // a save does not know bosses that have died
     {GameComponentsLookup::kCascadeMeterComponent, "Points"},
     {GameComponentsLookup::kKillStreakComponent},
     {GameComponentsLookup::kLoadoutItemComponent, "CooldownTicksRemaining",
@@ -71,12 +71,13 @@ bool MayComeOrGo(const GameEntity& entity) {
 
 using Entities = std::map<std::string, const GameEntity*>;
 
-// By what they are called in both battles: objects have an id, and of the others there are few of a kind.
+// Names the entities so that an entity has the same name in both battles: objects by their ids, the others by
+// their first component and a number.
 Entities NameEntities(ITallowSimContext& battle) {
     Entities entities;
     for (const GameEntity* entity : battle.GetEntities()) {
         if (MayComeOrGo(*entity) && entity->Has<SimObjectComponent>())
-            continue;  // its id may be another's now
+            continue;  // its id may now belong to another object
         std::string name;
         if (const auto* object = entity->Find<SimObjectComponent>()) {
             name = "object " + std::to_string(object->InstanceId());
@@ -93,7 +94,7 @@ Entities NameEntities(ITallowSimContext& battle) {
     return entities;
 }
 
-// Nothing if the entity does not have it.
+// Null if the entity does not have the component, or if saves leave it out.
 std::unique_ptr<Message> CopySavedPart(const GameEntity& entity, int component) {
     if (!entity.HasAt(component) || IsLeftOut(component)) return nullptr;
     const ComponentInfo& info = GameComponentsLookup::Get(component);

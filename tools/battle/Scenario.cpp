@@ -116,7 +116,7 @@ InputMessage ReadInput(const json& input) {
     return entry;
 }
 
-// Copying and writing a value recurse, and would run out of stack.
+// Copying or writing a deeply nested value would run out of stack, because both are recursive.
 bool RefuseDeepNesting(int depth, json::parse_event_t, const json&) {
     constexpr int kDeepest = 100;
     if (depth > kDeepest) Fail("is nested more than " + std::to_string(kDeepest) + " deep");
@@ -182,7 +182,7 @@ std::string ToJson(const Scenario& scenario) {
     return result.dump(2) + "\n";
 }
 
-// What the client puts back, too, before it plays the next stage.
+// Restores what a save leaves out, as the client does before it plays the next stage.
 std::shared_ptr<const GameInitMessage> ContinueFrom(const std::shared_ptr<const GameInitMessage>& start,
                                                     const GameInitState& saved) {
     auto init = SharedRecords::Make<GameInitMessage>(start);

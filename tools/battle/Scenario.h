@@ -8,20 +8,21 @@
 #include "sim/database/DataFault.h"
 #include "simcore/messages/GameInitMessage.proto.h"
 
-// What there is to play: a start, and the inputs that come after it.
+// A battle to play: its start, and the inputs that come after it.
 struct Scenario {
     std::shared_ptr<const GameInitMessage> Init;
     InputMessageCollection Inputs;
-    TallowSimCoreLib::Game::DataFaults LeftOut = {};  // of its database, since it can't work
+    TallowSimCoreLib::Game::DataFaults LeftOut = {};  // faulty data of its database, which was left out
 };
 
-// Throws what is wrong with the file, in one line.
+// Throws an exception that says in one line what is wrong with the file.
 Scenario ReadScenario(const std::filesystem::path& file);
-Scenario ReadRecord(const std::filesystem::path& file);  // of InputMessageAggregator
+Scenario ReadRecord(const std::filesystem::path& file);  // as InputMessageAggregator writes it
 Scenario ParseRecord(const std::string& bytes);
 
 std::string ToJson(const Scenario& scenario);  // for ReadScenario
 
-// The start of a battle that goes on from a save of one that began with `start`.
+// Returns the start of a battle that continues `saved`, which is a save of the battle that began with
+// `start`.
 std::shared_ptr<const GameInitMessage> ContinueFrom(const std::shared_ptr<const GameInitMessage>& start,
                                                     const GameInitState& saved);

@@ -1,4 +1,4 @@
-// Makes the combat database of the authored content: compile-combat CONTENT DATABASE LANGUAGE
+// Makes the combat database from the authored content: compile-combat CONTENT DATABASE LANGUAGE
 
 #include <fstream>
 #include <iostream>

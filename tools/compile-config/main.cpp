@@ -1,4 +1,4 @@
-// Makes a part of the game data of its JSON form: compile-config FOLDER/LivesConfig.json PART LANGUAGE
+// Makes a part of the game data from its JSON form: compile-config FOLDER/LivesConfig.json PART LANGUAGE
 
 #include <google/protobuf/util/json_util.h>
 

@@ -5,7 +5,7 @@
 
 class SharedGameData;
 
-// What the game takes for granted about the data in content/meta.
+// Checks what the game takes for granted about the data in content/meta.
 namespace MetaChecks {
 
 using Faults = std::vector<std::string>;

@@ -22,7 +22,7 @@ void AddTo(auto& list, int32_t id, const std::string& json) {
     record.SetId(id);
 }
 
-// Null if there is one already.
+// Adds a record for the unit. Returns null if there is one already.
 auto* AddFor(const UnitDefinition& unit, auto& list) {
     const auto isItsOwn = [&](const auto& record) { return record.Id() == unit.Id(); };
     auto* record = std::ranges::any_of(list, isItsOwn) ? nullptr : list.Add();

@@ -5,14 +5,15 @@
 class SharedGameData;
 class UnitDefinition;
 
-// What the collection keeps of units, as far as it follows from the units themselves.
+// Makes the collection's records of units, as far as they follow from the units themselves.
 namespace UnitRecords {
 
-// Puts the collection.json of a unit's folder into the list of plants or of sleepwalkers. It needs no id. Throws
-// for a mistake in it.
+// Adds the collection.json of a unit's folder to the list of plants or of sleepwalkers. The JSON needs no id.
+// Throws if it has a mistake.
 void Add(const UnitDefinition& unit, const std::string& json, SharedGameData& data);
 
-// How a plant is got, and where seeds of it are: what nearly all have is given to those that data says nothing of.
+// Fills in how players get a plant, and where they find its seeds. If the data says nothing about that, uses
+// what nearly all plants have.
 void FillIn(const UnitDefinition& plant, SharedGameData& data);
 
 }  // namespace UnitRecords

@@ -1,4 +1,4 @@
-// Makes the one SharedGameData of its parts in JSON, and of what the folders of units say of the collection:
+// Makes the SharedGameData from its parts in JSON, and from what the units' folders say about the collection:
 //
 //     compile-meta OUTPUT COMBATDATABASE JSON...
 

@@ -1,8 +1,9 @@
-// Cuts the drawing of a figure into the parts that clips move, in two steps with the rasteriser between them:
+// Cuts the drawing of a figure into the parts that animations move. This takes two steps, and the rasteriser
+// runs between them:
 //
 //     cut-figure sheet FIGURE.svg SHEET.svg                the whole and each part, side by side
-//     cut-figure parts FIGURE.svg SHEET.png TEMPLATE.json  sprites in folders beside the sheet, and the template,
-//                                                          after which they are named
+//     cut-figure parts FIGURE.svg SHEET.png TEMPLATE.json  the template, and its sprites in folders beside
+//                                                          the sheet, which are named after the template
 //
 // The parts are the top-level groups, from the farthest to the nearest. Each names the point about which it
 // turns, and may hang on an earlier one:
@@ -36,7 +37,7 @@ struct Figure {
     std::vector<Part> parts;
 };
 
-// Of the tag with which the element begins; empty if it has none of that name.
+// Returns an attribute of the element's opening tag; empty if there is none of that name.
 std::string Attribute(const std::string& element, const std::string& name) {
     size_t start = element.find(" " + name + "=\"");
     if (start > element.find('>')) return "";
@@ -87,7 +88,7 @@ void WriteSheet(const Figure& figure, const fs::path& file) {
         cells.front() += part.svg;
         cells.push_back(part.svg);
     }
-    // The drawing's own tag stays around each cell, for the styles that it hands down.
+    // Each cell stands within the drawing's own tag, from which the parts inherit styles.
     std::string styles = "<g" + figure.openingTag.substr(4);
 
     std::ofstream sheet(file);
@@ -99,8 +100,8 @@ void WriteSheet(const Figure& figure, const fs::path& file) {
     sheet << "</svg>\n";
 }
 
-// What shows in one cell, with a clear pixel around it, and beside it the box that tells pack-atlas its
-// pivot.
+// Writes what is visible in one cell, with a transparent pixel around it. Beside it, writes the box from
+// which pack-atlas gets the pivot.
 void WriteSprite(const Figure& figure, const Image& sheet, size_t cell, const Part& part,
                  const fs::path& file) {
     int cellWidth = sheet.width / (figure.parts.size() + 1), cellLeft = cell * cellWidth;

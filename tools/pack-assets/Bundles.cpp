@@ -33,7 +33,7 @@ void AddToSet(Packed& asset, const std::string& set, bool isInBuild) {
     if (labels.empty() || labels.back() != set) labels.push_back(set);
 }
 
-// Gives the names of the sets.
+// Assigns the assets to their sets, and returns the names of the sets.
 std::vector<std::string> ApplySets(const std::string& text, PackedByAddress& assets) {
     std::vector<std::string> names;
     const auto list = nlohmann::json::parse(text, nullptr, true, /*ignore_comments=*/true);
@@ -53,8 +53,8 @@ std::vector<std::string> ApplySets(const std::string& text, PackedByAddress& ass
     return names;
 }
 
-// Whatever stands between quotes and is an address, with or without a ":Type", counts as needed. Banks have
-// such a list at their beginning.
+// Marks every asset as needed whose address stands between quotes, with or without a ":Type". Banks have a
+// list of such addresses at their beginning.
 void FindNamed(Packed& asset, PackedByAddress& assets) {
     std::string_view text = asset.file->bytes;
     if (asset.file->ending == ".bank")

@@ -10,8 +10,8 @@ struct AssetFile {
     std::string address, ending, bytes;
 };
 
-// The catalog and the bundles, by the names of their files. `sets` is the text of a RawAssetSetList. An asset
-// lies in the bundle of the first set that names it, streamed media in bundles of their own.
+// Returns the catalog and the bundles, by the names of their files. `sets` is the text of a RawAssetSetList.
+// An asset lies in the bundle of the first set that names it, streamed media in bundles of their own.
 std::map<std::string, std::string> MakeBundles(const std::vector<AssetFile>& assets, const std::string& sets);
 
 }  // namespace PackAssets

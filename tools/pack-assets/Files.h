@@ -10,15 +10,16 @@ namespace PackAssets {
 
 namespace fs = std::filesystem;
 
-using FilesByName = std::map<std::string, std::string>;  // their bytes
+using FilesByName = std::map<std::string, std::string>;  // the bytes of each file
 
-std::vector<fs::path> FilesBelow(
-    const fs::path& folder);  // in the order of their names; none without the folder
+std::vector<fs::path> FilesBelow(const fs::path& folder);  // sorted by name; empty if there is no such folder
 std::string ReadFile(const fs::path& file);
-// Leaves a file alone that is so already. A program that reads it meanwhile finds it whole.
+// Does not touch a file that already has these bytes. A program that reads the file meanwhile never gets half
+// of it.
 void WriteFile(const fs::path& file, const std::string& bytes);
 
-// Does the work unless these files, and this program, are as they were when it was last done for this stamp.
+// Does the work, unless neither these files nor this program have changed since the work was last done for
+// this stamp.
 void IfChanged(const fs::path& stamp, std::vector<fs::path> files, const std::function<void()>& work);
 
 }  // namespace PackAssets

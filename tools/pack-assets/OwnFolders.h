@@ -7,9 +7,10 @@ namespace PackAssets {
 // An asset's address, and the file that it is made of.
 using Assets = std::vector<std::pair<std::string, fs::path>>;
 
-// The folder of a unit or a level holds all that is its own, and a file's name says what it is (content/README.md).
+// Sorts the files from the folders of units and levels. A file's name says what it is (see
+// content/README.md).
 struct OwnFolders {
-    // Throws for a file that nobody would read.
+    // Throws if no step of the build would read a file.
     explicit OwnFolders(const std::vector<fs::path>& files);
 
     Assets assets;

@@ -15,7 +15,7 @@ using Engine::Audio::EngineIdOf;
 using Engine::Audio::IdOf;
 using nlohmann::json;
 
-// A case may name another sound of its file, whose case of that name it shares.
+// A case may name another sound of the same file. Then it gets the case of the same name from that sound.
 void TakeOverCases(json& recipes) {
     for (json& recipe : recipes)
         if (recipe.contains("cases"))

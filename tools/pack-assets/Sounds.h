@@ -4,11 +4,11 @@
 
 namespace PackAssets {
 
-// The asset aural.bnk_NAME of its recipes, and the streamed media that it names. engine/audio/Bank.h tells
-// the format.
+// Makes the asset aural.bnk_NAME from its recipes, and the streamed media that it names. engine/audio/Bank.h
+// describes the format.
 FilesByName MakeBank(const std::string& name, const FilesByName& recipes);
 
-// The asset data.AuralRuntimeData of the recipes of all banks. Throws for a name or an id that stands twice.
+// Makes the asset data.AuralRuntimeData from the recipes of all banks. Throws if a name or an id is repeated.
 std::string MakeSoundTable(const std::map<std::string, FilesByName>& banks);
 
 }  // namespace PackAssets

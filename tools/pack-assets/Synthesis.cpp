@@ -28,7 +28,7 @@ double SoftStep(double phase, double step) {
 
 double Saw(double phase, double step) { return 2 * phase - 1 - SoftStep(phase, step); }
 
-// One period from 0 to 1; `age` is in seconds, for those whose overtones die first.
+// One period of a wave, for a `phase` from 0 to 1. `age` is in seconds, for waves whose overtones fade first.
 constexpr struct Wave {
     std::string_view name;
     double (*at)(double phase, double step, double age);
@@ -132,7 +132,7 @@ class Layer {
                 if (note != "x") pitch.values = {FrequencyOf(note)};
                 const double late = loose > 0 ? loose * (1 + Noise()) / 2 : 0;
                 const double accent = accents[i % accents.size()] * (loose > 0 ? 1 + 0.1 * Noise() : 1);
-                // Each ear hears other voices of a choir more.
+                // Spreads the voices of a choir between the left and the right.
                 for (size_t voice = 0; voice < detune.size(); ++voice) {
                     const double place =
                         detune.size() < 2 ? 0 : 0.6 * (2.0 * voice / (detune.size() - 1) - 1);
@@ -197,7 +197,7 @@ void AddEcho(std::vector<double>& mix, double seconds, double share) {
     }
 }
 
-// A small room: what comes back of the sound from all sides, duller with each turn. `size` is in seconds.
+// Adds the echo of a small room, which gets duller with each reflection. `size` is in seconds.
 void AddRoom(std::vector<double>& mix, double size, double share, int side) {
     constexpr double kWalls[] = {0.0297, 0.0371, 0.0411, 0.0437}, kDoors[] = {0.005, 0.0017};
     const size_t length = mix.size() + FramesOf(size);
@@ -227,7 +227,7 @@ void AddRoom(std::vector<double>& mix, double size, double share, int side) {
         mix[i] += share * room[i];
 }
 
-// What rings on beyond the end sounds at the beginning.
+// Adds the sound that rings on after the end of a loop to the loop's beginning.
 void WrapAround(std::vector<double>& mix, size_t frames) {
     if (frames == 0) throw std::runtime_error("a loop needs its length in seconds");
     for (size_t i = frames; i < mix.size(); ++i)

@@ -6,12 +6,12 @@
 
 namespace PackAssets {
 
-// The samples of one sound of a recipe (content/README.md tells the form), `semitones` higher than it is
-// written. Its loudest has the sound's "gain"; it begins and ends in silence, or, if it loops, runs on into
-// its beginning.
+// Returns the samples of one sound of a recipe (see content/README.md), `semitones` higher than it is
+// written. The loudest sample has the sound's "gain". The sound begins and ends in silence; if it loops, its
+// end runs on into its beginning.
 std::vector<int16_t> Synthesise(const nlohmann::json& sound, double semitones = 0);
 
-// Throws for a member that is none of these.
+// Throws if the object has a member that is not in `known`.
 void CheckMembers(const nlohmann::json& object, std::initializer_list<std::string_view> known);
 
 }  // namespace PackAssets

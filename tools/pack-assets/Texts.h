@@ -4,8 +4,8 @@
 
 namespace PackAssets {
 
-// The translation files of each language, of the authored ones (content/README.md tells their form). Throws
-// for a repeated id, a missing language and differing parameters.
+// Makes the translation files of each language from the authored ones (see content/README.md). Throws if an
+// id is repeated, a language is missing, or the parameters of the languages differ.
 FilesByName CompileTexts(const FilesByName& authored);
 
 }  // namespace PackAssets

@@ -6,7 +6,7 @@
 
 namespace PackAssets {
 
-// An Ogg Vorbis file of these samples: the same bytes each time.
+// Encodes the samples as an Ogg Vorbis file. The same samples always give the same bytes.
 std::string EncodeVorbis(std::span<const int16_t> samples, int channels);
 
 }  // namespace PackAssets

@@ -1,10 +1,10 @@
-// Compiles the texts and the sounds, and makes the catalog and its bundles of them and of all other assets:
+// Compiles the texts and the sounds, and packs them and all other assets into a catalog and its bundles:
 //
 //     pack-assets CONTENT BUILT BUNDLES [BASE]
 //
-// CONTENT is the authored folder, BUILT holds the assets that the build has made of some of it, and BUNDLES
-// gets the result. It does only what changed files call for. With BASE, CONTENT is a further folder over that
-// one: it has no texts, and its table of sounds is that of both.
+// CONTENT is the authored folder. BUILT has the assets that the build has already made from some of it. The
+// result goes to BUNDLES, and only what has changed is made again. With BASE, CONTENT is an additional folder
+// on top of BASE. It has no texts, and its table of sounds also lists those of BASE.
 
 #include <algorithm>
 #include <iostream>

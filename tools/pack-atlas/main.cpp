@@ -30,8 +30,8 @@ namespace {
 using Engine::Image;
 namespace fs = std::filesystem;
 
-// Around each sprite its edge is repeated: so neighbours in the atlas don't bleed into each other, and tiles
-// that touch on the screen show no seam.
+// The width of the margin around each sprite, which repeats the sprite's edge. So neighbours in the atlas
+// don't bleed into each other, and tiles that touch on the screen show no seam.
 constexpr int kMargin = 2;
 constexpr int kMaxSide = 4096;
 
@@ -40,11 +40,11 @@ using Numbers = std::array<double, 4>;
 struct Sprite {
     std::string name;
     Image image;
-    double pivotX, pivotY;  // as parts of its width and height, from the bottom left
+    double pivotX, pivotY;  // as fractions of the image's size, from the bottom left
     Numbers border;         // in pixels
 };
 
-// The four numbers of an attribute of a drawing's <svg>, if it has them.
+// Returns the four numbers of an attribute of the drawing's <svg>; nullopt if it does not have them.
 std::optional<Numbers> ReadAttribute(const fs::path& drawing, const std::string& name) {
     std::stringstream text;
     text << std::ifstream(drawing).rdbuf();
@@ -70,7 +70,8 @@ Sprite ReadSprite(const fs::path& drawings, const fs::path& pictures, const std:
     return sprite;
 }
 
-// Finds places for all in the smallest picture that has room for them, and returns that picture, still empty.
+// Finds places for all sprites in the smallest picture that has room for them. Returns that picture, still
+// empty.
 Image Pack(std::vector<stbrp_rect>& places) {
     Image smallest;
     for (int width = 64; width <= kMaxSide; width += 64) {
@@ -90,7 +91,7 @@ Image Pack(std::vector<stbrp_rect>& places) {
     if (smallest.width == 0)
         throw std::runtime_error("The sprites need more than " + std::to_string(kMaxSide) + " x " +
                                  std::to_string(kMaxSide) + " pixels: make two atlases of them");
-    smallest.height += smallest.height % 2;  // for the copy of half the size
+    smallest.height += smallest.height % 2;  // so that a copy of half the size can be made
     smallest.pixels.resize(size_t{4} * smallest.width * smallest.height);
     return smallest;
 }
@@ -120,7 +121,7 @@ void PackAtlas(const fs::path& content, double zoom, const std::string& atlas,
     }
     Image texture = Pack(places);
 
-    fs::remove_all(content / "atlas" / atlas);  // sprites whose drawings are gone
+    fs::remove_all(content / "atlas" / atlas);  // it may have sprites whose drawings no longer exist
     nlohmann::ordered_json list{{"type", "SpriteAtlas"}};
     for (size_t i = 0; i < sprites.size(); ++i) {
         const auto& [name, image, pivotX, pivotY, border] = sprites[i];
@@ -135,7 +136,7 @@ void PackAtlas(const fs::path& content, double zoom, const std::string& atlas,
         list["sprites"].push_back("atlas." + atlas + "." + name);
     }
     fs::create_directories(content / "tex");
-    fs::remove(content / "tex" / (atlas + ".png"));  // earlier versions wrote that
+    fs::remove(content / "tex" / (atlas + ".png"));  // earlier versions of this tool wrote it
     std::ofstream(content / "tex" / (atlas + ".pixels"), std::ios::binary)
         << Engine::StoredPixels::Pack(std::move(texture));
     WriteJson(content / "atlas" / (atlas + ".json"), list);

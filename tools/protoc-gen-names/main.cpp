@@ -1,6 +1,6 @@
 // Adds accessors under the exact field names to protoc's C++ classes: for a field TopLaneBounds protoc writes
-// toplanebounds(), and this plugin TopLaneBounds(), SetTopLaneBounds(), MutableTopLaneBounds(), ...
-// A field seed keeps protoc's seed() and gets SetSeed().
+// toplanebounds(), and this plugin TopLaneBounds(), SetTopLaneBounds(), MutableTopLaneBounds(), ... A field
+// named seed keeps protoc's seed() and gets SetSeed().
 
 #include <google/protobuf/compiler/code_generator.h>
 #include <google/protobuf/compiler/cpp/names.h>
@@ -77,8 +77,8 @@ class NamesGenerator final : public compiler::CodeGenerator {
             context.OpenForInsert(message.file()->name() + ".h", "class_scope:" + message.full_name()));
         io::Printer out(stream.get(), '$');
 
-        // A name is written once: what protoc wrote, the class itself and the fields come before our
-        // forwarders.
+        // Names that our accessors must not have, because protoc or the class has them already. Of our own
+        // accessors with the same name, only the first is written.
         std::set<std::string> taken{compiler::cpp::ClassName(&message)};
         for (int i = 0; i < message.field_count(); ++i) {
             const std::string name = compiler::cpp::FieldName(message.field(i));

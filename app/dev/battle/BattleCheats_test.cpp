@@ -38,7 +38,7 @@ namespace Tallow {
 namespace Cheats = TallowDebugMenuPaths::Gameplay;
 namespace Places = TallowDebugMenuPaths::GameNavigation;
 
-// Counts the simulations that it is offered.
+// Counts the calls of AttachSimInterface.
 struct CountingHarness : NullAutomationSystem {
     struct Combat : NullAutomationCombatController {
         void AttachSimInterface() override { ++simulations; }
@@ -54,7 +54,7 @@ struct CountingHarness : NullAutomationSystem {
     mutable Combat combat;
 };
 
-// The game's own team is always empty.
+// Replaces the game's own team, which is always empty.
 struct TeamOfTwo final : TeamDataManager {
     struct Module final : Larkhill::Module {
         void Configure() override { BindInterfaceFromTo<ITeamDataManager, TeamOfTwo>(); }
@@ -183,7 +183,7 @@ TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
     player.WaitForScreen("landing");
     EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives);
 
-    // The next begins at the second stage, on an empty lawn.
+    // The next battle begins at the second stage, on an empty lawn.
     auto& sandbox = Player::Get<SandboxNavigationDebugManager>();
     for (int entry = 0; entry < 7; ++entry)
         sandbox.AddPlantToLoadout(104 + entry, 2, 1, 1);
@@ -287,7 +287,7 @@ TEST_F(BattleCheats, ResourcesStrikesLessonsAndTheBossObey) {
 
     player.Run(Cheats::SpawnZombieMiddleLaneBaseKey + "Count Snorington");
     player.WaitUntil("the boss", [] { return Count(ZOMBIES) > 0; });
-    player.Run(Cheats::RemoveAllZombies);  // it was put where it stops
+    player.Run(Cheats::RemoveAllZombies);  // the cheat's boss doesn't walk, but the next one does
     heard.UnitSpawnedEvents.clear();
     Scene().CheatCoreSim().SpawnUnit(220, {2, 9}, 1);
     const InstanceId boss = heard.UnitSpawnedEvents.at(0).UnitState.InstanceId;
@@ -342,7 +342,7 @@ TEST_F(BattleCheats, EveryCommandOfABattleRuns) {
     player.WaitUntil("the boss", [] { return Count(ZOMBIES) > 0; });
     player.Run(Cheats::ForceBossAbilityUpdate);
 
-    // Of the commands for each unit, one in each list.
+    // In each menu that spawns units, only the first command runs.
     std::string lastList;
     for (const std::string& path : DevPlayer::Paths(Cheats::MenuPath)) {
         SCOPED_TRACE(path);

@@ -8,7 +8,7 @@ namespace Tallow {
 struct CheatCalls : NetworkTest, Larkhill::Object {
     void OnSent(const HttpKitRequestTracker& sent) { timeout = sent.OriginalNetworkRequest->RequestTimeout; }
 
-    // Whether the refusal that comes next is kept from the crash reports.
+    // Waits for the error of a refused call. True if that error is kept out of the crash reports.
     bool AwaitRefusal() {
         EXPECT_TRUE(StepUntil([&] { return !router.errors.empty(); }));
         return std::exchange(router.errors, {}).at(0).IsFlagged(TallowErrorFlags::DontSendToCrashReport);

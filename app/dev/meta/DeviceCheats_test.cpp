@@ -169,7 +169,7 @@ TEST_F(DeviceCheats, ALessonThatIsSwitchedOffGivesBackWhatItHasTaken) {
     player.Tap("openPreview");
     player.WaitForScreen("preview");
 
-    // A lesson holds the battle, and the next all touches as well.
+    // The first lesson pauses the battle, the next one also blocks taps.
     player.Run(MenuPaths::Ftue::EnableTutorials);
     player.Tap("play");
     pupil.FollowUpTo("marked patch");

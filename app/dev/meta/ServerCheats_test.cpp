@@ -41,7 +41,7 @@ struct ServerCheats : DevPlayerTest {
     }
     static const PlantInfo& Shooter() { return *Player::Get<PlantDataManager>().TryGetPlantInfoById(2); }
 
-    // Seconds until the outcome is told, or its dialog shows.
+    // Returns the seconds until the purchase ends or the mock error occurs.
     float Buy(bool succeeds) {
         auto& transactions = player.Get<TransactionController>();
         struct Listener : Larkhill::Object {

@@ -91,7 +91,7 @@ TEST_F(DeviceTools, FollowLinksAndDeleteNothingWithoutAPersona) {
     player.Run(TallowDebugMenuPaths::Deeplink::Navigation::ToVantorLogin);
     player.WaitFor("closeLogin");
 
-    // Nobody can be signed out while the menu has this command, so the persona is taken away by force.
+    // The player always has a persona here, so the test erases its id to see the error.
     const_cast<KestrelBridge_KeystonePersona&>(player.Get<IIdentityProvider>().CurrentPersona()).personaId =
         "";
     player.Run(DataPaths::DeletePersona);

@@ -17,7 +17,8 @@ struct ForcedErrors : DevPlayerTest {
         player.ReachHub();
     }
 
-    // Through the dialog's button, and with a pause that keeps the next error from counting as a loop.
+    // Taps the dialog's button, and skips ten minutes after the reboot, because errors in quick succession
+    // would count as a loop.
     void Restart() {
         player.Tap("button1");
         player.WaitFor("LoadingScreen");

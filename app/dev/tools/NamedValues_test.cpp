@@ -29,7 +29,7 @@ TEST_F(DebugOverrides, StandAboveTheServersAndOutliveARestart) {
     player.Choose(override + "/Update");
     player.TypeInto(override + "/Update", "3");
     player.TapEntry(override + "/Update", "apply");
-    EXPECT_EQ(player.ReadEntry(override + "/Update", "input"), "3");  // the menu stands where it stood
+    EXPECT_EQ(player.ReadEntry(override + "/Update", "input"), "3");  // the menu still shows this entry
     player.Run(ValuePaths::DebugOverrideThrottles + "/Events/Update", true);
     player.Choose(page);
     player.SavePicture("debug-named-value");
@@ -62,7 +62,7 @@ TEST_F(DebugOverrides, CanBeClearedWhileTheBootStandsStill) {
     player.WaitForScreen("landing");
 }
 
-TEST_F(DebugOverrides, OfADamagedTextAreNone) {
+TEST_F(DebugOverrides, AreEmptyIfTheirStoredTextIsDamaged) {
     player.ReachHub();
     player.Run(ValuePaths::DebugOverrideInts + "/MaxTeamSize/Update", 3);
     Preferences::SetText("DebugNamedValueOverrides", "{\"SerializedInts\": [");

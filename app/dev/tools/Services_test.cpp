@@ -96,7 +96,7 @@ TEST_F(ServiceTools, TheOlderBootsServicesCanBeTried) {
         EXPECT_THAT(player.Page(MenuPaths::PublicPlayerProfile::PublicProfile),
                     testing::StartsWith(std::string("PlayerId: ") + id + "\nIsValidPlayer: " + isValid));
     }
-    // Only those who have passed the age gate send reports.
+    // Crash reports are sent only after the age gate.
     player.Run(GroveNovaDebugMenuPaths::CrashReport::ForceNonFatal);
     EXPECT_THAT(CrashReportWrapper::Sdk().Reports(), testing::ElementsAre(HasSubstr("UnhandledException")));
     player.Run(MenuPaths::ToSReporting::AddClubNameWarning);

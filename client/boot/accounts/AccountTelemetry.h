@@ -12,7 +12,7 @@ class IdentityTelemetryDispatcher final : public BaseTelemetryDispatcher {
                                              const std::vector<std::string>& linkedPersonaIDs);
 };
 
-// How far players get with the login by e-mail. Of their address it is told only the domain.
+// Reports the steps of the login by e-mail, with the domain of the address, but never the address itself.
 class VantorLoginTelemetryDispatcher final : public BaseTelemetryDispatcher {
   public:
     void LogEvent(const std::string& domain, const std::string& status, const std::string& statusCode);

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// What one boot remembers of its own course.
+// Remembers whether this boot has shown the age gate.
 class BootModel final : public Larkhill::Object {
   public:
     bool DidShowAgeGate() const { return _didShowAgeGate; }

@@ -9,7 +9,7 @@ namespace Tallow {
 class INavigationService;
 class LoadingScreenController;
 
-// For steps of the boot that have a question: opens a screen, and then takes the loading screen away.
+// Opens a screen for a step of the boot that asks the player something, and then hides the loading screen.
 class BootScreenOpener final : public Larkhill::Object {
     INJECTABLE();
 

@@ -22,7 +22,7 @@ const std::vector<std::string> kEuropeanLocaleCodes = {
 
 bool IsUsageSharingBlocked() { return LocaleUtils::IsCurrentLocaleInList(kUsageSharingBlacklistedLocales); }
 
-// What a new device has not done is a refusal, so that is what is stored.
+// Stores refusals, not consents, so the default (false) means "not refused".
 struct Refusal {
     bool (KestrelTags::*Get)() const;
     void (KestrelTags::*Set)(bool);

@@ -12,27 +12,27 @@ class INamedValueService;
 class KestrelTagsCache;
 class SettingsTelemetryDispatcher;
 
-// The flags of consent, which the device keeps, and whether the player's country and age call for the prompt.
-// Nobody shares how they play from a blocked country, and whoever is not of age is opted out of all ads.
+// Stores the player's consent on the device, and decides by country and age whether to ask for it. In a
+// blocked country nobody shares usage data, and players who are not of age are opted out of all ads.
 class GDPRDataManager final : public Larkhill::Object, public IGDPRConsent, public IInitializable {
     INJECTABLE();
 
   public:
-    void Initialize(
-        Larkhill::Callback<> onInitialized) override;  // opts a child out, also for when they are older
+    void Initialize(Larkhill::Callback<> onInitialized) override;  // stores opt-outs for a child
 
     bool IsEnabled(GDPRKey key) const override;
     void SetFlag(GDPRKey key, bool isEnabled);
-    void TrackTelemetryOnStateChange(GDPRKey key, bool newValue);  // of an opt-out, before it is set
+    // Reports a change of an opt-out. Call it before SetFlag.
+    void TrackTelemetryOnStateChange(GDPRKey key, bool newValue);
 
-    bool IsPlayersChoice(GDPRKey key) const;  // else country or age decide
+    bool IsPlayersChoice(GDPRKey key) const;  // false: country or age decide
 
     bool IsCurrentLocaleEuropean() const;
     bool ShouldShowThirdPartyGDPRPrompt() const;
     void MarkThirdPartyGDPRPromptAsShown();
 
   private:
-    bool IsRefused(GDPRKey key) const;  // by the player
+    bool IsRefused(GDPRKey key) const;  // as stored on the device
     void ApplyAgeTo(GDPRKey optOut);
     bool IsEligibleForThirdPartyPrompt() const;
 

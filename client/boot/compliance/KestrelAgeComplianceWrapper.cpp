@@ -28,7 +28,7 @@ DateTime YearsBefore(DateTime time, int32_t years) {
 
 }  // namespace
 
-// A check that has failed, for the player to try again.
+// Repeats a failed check when the player retries.
 class KestrelAgeComplianceWrapper::CheckAgeComplianceOperation final : public IRetryableObject {
   public:
     CheckAgeComplianceOperation(KestrelAgeComplianceWrapper& service, DateTime birthDate)

@@ -13,7 +13,7 @@ class INamedValueService;
 class IServerClock;
 class KestrelTagsCache;
 
-// The player's age by the SDK, which keeps the birth date and knows each country's rule.
+// The player's age. The SDK keeps the birth date, and knows the age limit of each country.
 class KestrelAgeComplianceWrapper final : public Larkhill::Object,
                                           public IAgeCompliance,
                                           public IPlayerAge,

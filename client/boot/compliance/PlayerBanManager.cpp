@@ -15,7 +15,7 @@ namespace Tallow {
 INJECT_FIELDS(PlayerBanManager, Larkhill::Object, _identityProvider, _popupService, _navigationService)
 
 void PlayerBanManager::HandleBanEnforcement(const BannedPlayer& ban) {
-    // Each call that is under way gets this answer: the latest one takes the place of the one before.
+    // The server answers each request of a banned player with the ban, so the popup may already be open.
     if (IsPlayerBanned()) CloseBanPopup();
     SetBannedPlayer(&ban);
     auto details = std::make_shared<PlayerBannedInitData>();

@@ -16,20 +16,20 @@ class IIdentityProvider;
 class INavigationService;
 class IUIPopupService;
 
-// What the server has said of the player's conduct: a ban, which opens its popup, and warnings.
+// The ban and the warnings that the server has sent for the player. A ban opens its popup.
 class PlayerBanManager final : public Larkhill::Object, public IBanEnforcement, public IGameStateParser {
     INJECTABLE();
 
   public:
     void HandleBanEnforcement(const BannedPlayer& ban) override;
     void CloseBanPopup();
-    void SetBannedPlayer(const BannedPlayer* ban);  // without a popup; none lifts the ban
+    void SetBannedPlayer(const BannedPlayer* ban);  // opens no popup; null lifts the ban
     const BannedPlayer* CurrentBannedPlayer() const { return _currentBannedPlayer.get(); }
     bool IsPlayerBanned() const override { return CurrentBannedPlayer(); }
 
     void ParseGameState(const ::GameState& state) override;
     void ParseTosWarningsResponse(const ::TosWarningsResponse& response);
-    void UpdateWarnings(const std::vector<int>& warnings);  // in place of all before
+    void UpdateWarnings(const std::vector<int>& warnings);  // replaces all earlier warnings
     bool IsPlayerWarnedFor(GameContentType type) const;
 
     // The warning screen opens once in a boot at most.

@@ -22,11 +22,11 @@ class PlayerBanManager;
 
 struct PlayerBannedInitData : PopupInitializationDetails {
     std::string AnonymousId;
-    std::string BannedUntil;               // ISO 8601; any other text means for good
+    std::string BannedUntil;               // ISO 8601; any other text: banned for good
     std::string BannedReason, Suggestion;  // not shown
 };
 
-// Tells of a ban, and stays. For a suspension it counts down, and then starts the game anew.
+// Shows a ban, and stays open. For a suspension, it counts down, and then restarts or quits the game.
 class PlayerBannedPopUp final : public UIPopup {
     INJECTABLE();
 
@@ -42,7 +42,7 @@ class PlayerBannedPopUp final : public UIPopup {
 
     bool Initialize(const PopupInitializationDetails& details) override;
     void OnFrame(float dt) override;
-    void ActivateContinueButton(bool isActive);  // it is hidden at first
+    void ActivateContinueButton(bool isActive);  // hidden by default
 
   private:
     void OnFirstInitialize() override;

@@ -42,7 +42,7 @@ class PrivacyDataProvider final : public UIDataProvider {
         _canChooseAds->SetValue(_gdprDataManager->IsPlayersChoice(GDPRKey::VantorOptOut));
     }
 
-    // A switch is on for consent, and an opt-out's flag is set for the lack of it.
+    // A switch is on for consent, but the flag of an opt-out is set for a refusal.
     static bool Convert(GDPRKey key, bool flagOrSwitch) {
         return flagOrSwitch == (key == GDPRKey::UsageSharing);
     }
@@ -53,8 +53,8 @@ class PrivacyDataProvider final : public UIDataProvider {
 
     ModelRef<BoolModel>& SwitchOf(GDPRKey key) { return _switches[static_cast<size_t>(key)]; }
 
-    // Where it isn't the player's choice it snaps back; the first value makes sure that its binder hears of
-    // that.
+    // If the player has no choice, the switch must snap back. Its binder only reacts to changes, so the model
+    // first takes the player's value, and then the one that applies.
     template <GDPRKey key>
     void OnSwitched(ActionParams params) {
         const bool* isOn = params.Get<bool>(0);

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Shows the warning screen to a player who has been warned. No placement lists it.
+// Shows the warning screen to a player who has been warned. Unused, because no placement lists this moment.
 class ShowPlayerWarnPopupMoment final : public InterstitialMoment {
     INJECTABLE(InterstitialMoment, _playerBanManager);
 

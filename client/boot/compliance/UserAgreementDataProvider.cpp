@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// The text of the user agreement, and its one answer.
+// The text of the user agreement, and the button that accepts it.
 class UserAgreementDataProvider final : public UIDataProvider {
     INJECTABLE();
 

@@ -22,7 +22,7 @@ struct WarningRow {
     bool endsWhenRead;
 };
 
-// The first for which the player is warned is shown.
+// The screen shows the first row that applies to the player.
 constexpr WarningRow kWarningRows[] = {
     {GameContentType::CheatingGeneral, "TOS_WARNING_REASON_CHEATING", "TOS_WARNING_CHEATING", false},
     {GameContentType::UserName, "WARNING_REASON_USERNAME", "WARNING_USERNAME", false},

@@ -39,7 +39,7 @@ std::string BackendIdentityProviderAdapter::CurrentPersonaId() const {
     return IsIdentityAvailable() ? _backendAuthenticationProvider->UserId() : "";
 }
 
-// A new name shows at once, and also where no new token can be had.
+// Reads the name first, so that a new one shows at once, even if no new token can be fetched.
 void BackendIdentityProviderAdapter::RefreshIdentity() {
     if (!IsIdentityAvailable()) return;
     ReadName();
@@ -47,7 +47,7 @@ void BackendIdentityProviderAdapter::RefreshIdentity() {
     _backendAuthenticationProvider->Refresh([this] { OnPersonaUpdated(); });
 }
 
-// The backend knows of none.
+// The SDK keeps the name; the backend has none.
 void BackendIdentityProviderAdapter::ReadName() {
     _persona.displayName = _persona.nickName =
         PlayersText::Name(KestrelBridge_KeystoneService::GetDisplayName());

@@ -8,8 +8,8 @@ namespace Tallow {
 class GameEventManager;
 class IBackendAuthenticationProvider;
 
-// The backend's anonymous user as the player: their id is both persona id and anonymous key. Their name is the
-// one that the SDK's identity service keeps.
+// Provides the backend's anonymous user as the player. Their id is both persona id and anonymous key. Their
+// name is kept by the SDK's identity service.
 class BackendIdentityProviderAdapter final : public Larkhill::Object, public IIdentityProvider {
     INJECTABLE();
 

@@ -14,7 +14,7 @@ namespace Tallow {
 namespace {
 
 using BackendResult = Backend::Auth::Result;
-using BackendAnswer = Larkhill::Action<const BackendResult&>;  // silent after a soft reboot
+using BackendAnswer = Larkhill::Action<const BackendResult&>;  // not called after a soft reboot
 
 bool HasCompleted(const BackendResult& result) { return result.outcome == Backend::Auth::Outcome::Completed; }
 
@@ -32,8 +32,7 @@ void BackendStep::AttemptFailed(const std::string& message) {
     OfferRetry(message);
 }
 
-// The game's dialog comes up beside these steps. Before it there is only the system's alert, which can't
-// retry.
+// Waits for the game's error dialog, which other steps initialize. The system's alert can't offer a retry.
 void BackendStep::OfferRetry(const std::string& message) {
     if (!_errorDialog->IsInitialized()) {
         _routines->DelayActionOneFrame([this, message] { OfferRetry(message); });

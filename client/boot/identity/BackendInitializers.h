@@ -15,7 +15,7 @@ class IErrorRouter;
 class INamedValueService;
 class RoutineCreator;
 
-// A step of the boot that asks the backend, and offers the player to try again for as long as that fails.
+// A step of the boot that needs the backend. Each time an attempt fails, it offers the player a retry.
 class BackendStep : public Larkhill::Object, public IInitializable, public IRetryableObject {
     INJECTABLE();
 
@@ -23,7 +23,7 @@ class BackendStep : public Larkhill::Object, public IInitializable, public IRetr
     void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) override;
 
   protected:
-    virtual void Attempt() = 0;  // ends in one of these two
+    virtual void Attempt() = 0;  // must end with AttemptSucceeded or AttemptFailed
     void AttemptSucceeded() { _onRetryComplete(); }
     void AttemptFailed(const std::string& message);
 
@@ -37,7 +37,7 @@ class BackendStep : public Larkhill::Object, public IInitializable, public IRetr
     Larkhill::Callback<> _onRetryComplete;
 };
 
-// Checks that the mobile backend has all that it needs.
+// Checks the dependencies of the mobile backend.
 class BackendAppInitializer final : public BackendStep, public IBackendAppProvider {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
@@ -76,7 +76,7 @@ class BackendAuthInitializer final : public BackendStep, public IBackendAuthenti
     const INamedValueService* _namedValueService = nullptr;
 
     std::string _userId, _idToken;
-    std::optional<DateTime> _expiry;  // none for a token that can't be read
+    std::optional<DateTime> _expiry;  // nullopt if the token can't be read
     TimerRequest _scheduledRefresh;
     Larkhill::Callback<> _authenticated;
 };

@@ -7,12 +7,12 @@
 
 namespace Tallow {
 
-// What an id token says of itself. Its signature is the server's to check.
+// The claims of an id token. Only the server checks its signature.
 struct BackendToken {
     DateTime ExpiresAt, IssuedAt, AuthenticationTime;
     std::string Audience, Issuer, Subject;
 
-    static std::optional<BackendToken> Parse(std::string_view token);  // logs what is no token
+    static std::optional<BackendToken> Parse(std::string_view token);  // logs an error if it is invalid
 };
 
 }  // namespace Tallow

@@ -9,8 +9,8 @@ namespace {
 
 struct BackendTokenTest : ClientTest {};
 
-TEST_F(BackendTokenTest, ReadsTheClaimsWhateverTheirLengthAndLetters) {
-    // These give each length of padding, and the two letters that the web's alphabet replaces.
+TEST_F(BackendTokenTest, ReadsClaimsOfAnyLengthAndCharacters) {
+    // These users give each length of padding, and the two characters that base64url replaces.
     for (const std::string user : {"a", "ab", "abc", "~~~>>>~~~\x7f\x7f\x7f?"}) {
         const auto token = BackendToken::Parse(Backend::IdToken::Issue(user, 500, 1000, "key"));
         ASSERT_TRUE(token) << user;
@@ -20,7 +20,7 @@ TEST_F(BackendTokenTest, ReadsTheClaimsWhateverTheirLengthAndLetters) {
     }
 }
 
-TEST_F(BackendTokenTest, LogsWhatIsNoToken) {
+TEST_F(BackendTokenTest, LogsAnErrorForAnInvalidToken) {
     for (const char* text : {"", "nodots", ".", "a.!!!.c", "a.e30.c", "a.W10.c"}) {
         EXPECT_FALSE(BackendToken::Parse(text)) << text;
         EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre("Failed to parse Backend Token"));

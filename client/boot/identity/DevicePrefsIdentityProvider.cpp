@@ -14,7 +14,7 @@ namespace Tallow {
 
 namespace {
 
-// "id.seconds"
+// Returns "id.seconds": the persona's id, and the time at which it was created.
 std::string LoadOrMakePersona() {
     constexpr const char* kKey = "PersonaIdAndDateCreated";
     std::string stored = Preferences::GetText(kKey);
@@ -25,7 +25,7 @@ std::string LoadOrMakePersona() {
     return stored;
 }
 
-// Of 1970 if that is no number.
+// Returns a time in 1970 if `seconds` is not a number.
 std::string LocalTimeOf(std::string_view seconds) {
     std::time_t time = 0;
     if (std::from_chars(seconds.begin(), seconds.end(), time).ptr != seconds.end()) time = 0;

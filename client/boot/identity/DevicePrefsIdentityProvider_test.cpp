@@ -7,7 +7,7 @@
 namespace Tallow {
 namespace {
 
-TEST(DevicePrefsIdentityProvider, MakesAPersonaOnceAndReadsOddOnes) {
+TEST(DevicePrefsIdentityProvider, CreatesAPersonaOnceAndReadsMalformedOnes) {
     const TemporaryDataFolder device;
     DevicePrefsIdentityProvider first, second;
     EXPECT_FALSE(first.IsIdentityAvailable());

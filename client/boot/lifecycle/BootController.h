@@ -16,7 +16,7 @@ inline constexpr const char* Identity = "IdentityPhase";
 inline constexpr const char* Player = "PlayerPhase";
 }  // namespace BootPhases
 
-// The game's first state: runs the phases one after the other. One that can't end has reported an error.
+// The game's first state, which runs the phases one after the other. A phase that can't end reports an error.
 class BootState final : public AbstractState {
     INJECTABLE();
 
@@ -32,7 +32,7 @@ class BootState final : public AbstractState {
     DevelopmentInitializations* _development = nullptr;
 };
 
-// Starts the game's state machine in the boot, and leads on from there: to the hub, or back to the scene in
+// Starts the game's state machine with BootState. After the boot, goes to the hub, or back to the scene in
 // which the program was started.
 class BootController final : public Larkhill::Object {
     INJECTABLE();

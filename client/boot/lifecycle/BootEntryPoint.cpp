@@ -15,7 +15,7 @@
 
 namespace Tallow {
 
-// The first of the client's code to run: it stands in the scene "Boot", and so runs once for each boot.
+// The start of the client: a component in the scene "Boot", which is loaded once for each boot.
 class BootEntryPoint final : public Engine::Component {
   public:
     template <class T>

@@ -5,12 +5,12 @@
 namespace Tallow {
 
 enum class BootPoint {
-    EarlyClient,  // the foundation stands, and no request has gone out
+    EarlyClient,  // the basic services run, but no request has been sent
     AfterClientPhase,
     AfterPlayerPhase,
 };
 
-// Hears how far the boot has come. The development program binds one that starts its tools.
+// Called at each point of the boot. The development program binds a class that starts its tools there.
 class DevelopmentInitializations : public Larkhill::Object {
   public:
     virtual void Reach(BootPoint) {}

@@ -24,7 +24,7 @@ void InitLogger() {
     LoggingPrefs::Initialize();
 }
 
-// The numbers of the simulation's categories mean others in the client.
+// Logs everything as Gameplay, because the simulation's category numbers have other meanings in the client.
 void PipeSimulationLog() {
     Brindle::Logging::Logger& logger = TallowSimCoreLib::Game::TallowSimLog::Logger();
     logger.Reset();

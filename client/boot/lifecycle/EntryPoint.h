@@ -9,13 +9,14 @@ class Module;
 
 namespace Tallow::EntryPoint {
 
-// What a program binds in place of the shipped services, or beside them, at each boot. They stay its own.
+// Modules by which a program replaces or adds services at each boot. The program owns them.
 inline std::vector<Larkhill::Module*> ProgramModules;
 
-// Whether each boot is the older one, which also starts accounts, the store, clubs and live-ops.
+// True for the full boot (`--full`), which also starts accounts, the store, clubs and live-ops.
 inline bool UsesOlderBoot = false;
 
-// From now on the log also goes to a file in "log" of the data folder. The game itself keeps none.
+// Also writes the log to a file, in the folder "log" of the data folder. Call this while debugging: the game
+// itself never does.
 void AddConditionalLogAppenders();
 
 // Sets the log up, and builds the injector of one boot.

@@ -52,7 +52,7 @@ void LifecycleController::SoftReboot(SoftRebootReason reason, const std::string&
                 " Stack trace: " + Larkhill::StackTrace::Current().ToString());
         return;
     }
-    if (!Larkhill::Generation::AskForReset()) return;  // one is on its way
+    if (!Larkhill::Generation::AskForReset()) return;  // a reset has already been requested
     Engine::Post(Larkhill::Action<>([this, reason, context] { Reboot(reason, context); }));
 }
 
@@ -65,9 +65,9 @@ void LifecycleController::Reboot(SoftRebootReason reason, const std::string& con
         analytics->LogEvent("soft_reboot",
                             {{"reason", Larkhill::EnumUtil::ToString(reason)}, {"context", context}});
     ResetClient();
-    Engine::Lifecycle::RunDestroys();  // they would have one more frame otherwise, without any services
+    Engine::Lifecycle::RunDestroys();  // or objects would run for one more frame, without services
 
-    // By the next frame the objects of the reset have gone, and with them their hold on the assets.
+    // Unloads in the next frame, when the destroyed objects have released their assets.
     Engine::Post(Engine::Assets::UnloadUnused);
     Scenes::Load(SceneTrampoline::StartupScene);
 }

@@ -14,8 +14,8 @@ class GameSoundManager;
 class IServerClock;
 class TallowGameStateMachine;
 
-// The life of the client from the start of one boot to the soft reboot or the exit that ends it. Which
-// services are reset, and in which order, is the Generation's business.
+// Runs the client from the start of a boot to the soft reboot or the exit that ends it. Generation decides
+// which services are reset, and in which order.
 class LifecycleController final : public Larkhill::Object,
                                   public ILifecycleController,
                                   public IInitializable {
@@ -27,7 +27,7 @@ class LifecycleController final : public Larkhill::Object,
     void Initialize(Larkhill::Callback<> onBootComplete) override;  // runs the boot
     void Quit() override;
     void SoftReboot(SoftRebootReason reason, const std::string& context = {}) override;
-    // Leaves the game's state and resets all services: for a reboot, and for the program at its end.
+    // Leaves the current game state, and resets all services. The program must call this before it ends.
     void ResetClient();
 
     bool ResetInProgress() const { return _resetInProgress; }
@@ -40,7 +40,7 @@ class LifecycleController final : public Larkhill::Object,
     void StartSession();
     void Reboot(SoftRebootReason reason, const std::string& context);
 
-    // This service is made before all others.
+    // Providers, because this service is created before all others.
     Larkhill::Provider<BootController> _bootController;
     Larkhill::Provider<GameEventManager> _gameEvents;
     Larkhill::Provider<IServerClock> _serverClock;

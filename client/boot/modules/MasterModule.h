@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// All modules of the client. Where two bind the same type, the later one decides; those that a module installs
-// come after this whole list.
+// All modules of the client. If two bind the same type, the later one decides; modules that another module
+// installs come after this whole list.
 class MasterModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Puts the phases of the older boot in the place of the shipped ones.
+// Binds the phases of the full boot (`--full`) in place of the shipped ones.
 class OlderBootModule final : public Larkhill::Module {
     void Configure() override;
 };

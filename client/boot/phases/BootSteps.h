@@ -3,12 +3,12 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/steps/IInitializable.h"
 
-// The phases of the boot, and those of their steps that are only lists of other services.
+// The phases of the boot, and the steps that mainly run other steps.
 namespace Tallow {
 
 class BootStep : public Larkhill::Object, public IInitializable {
   protected:
-    // A service is made when the step that lists it begins. Throws if it is not bound.
+    // Returns a service, which is created when the step that lists it begins. Throws if it is not bound.
     template <class Service>
     static Service* Get() {
         return Larkhill::Injector::Instance()->Get<Service>();
@@ -26,7 +26,7 @@ BOOT_STEP(ClientSystemsInitialization);
 BOOT_STEP(ClientInitialization);
 BOOT_STEP(UiSystemInitialization);
 
-// PlayerPhase.cpp: who the player is, and all that is theirs.
+// PlayerPhase.cpp: the player's identity and data.
 BOOT_STEP(IdentityInitialization);
 BOOT_STEP(PlayerInitialization);
 BOOT_STEP(TelemetryInitialization);

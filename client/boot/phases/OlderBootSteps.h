@@ -2,14 +2,14 @@
 
 #include "client/boot/phases/BootSteps.h"
 
-// The phases of the older boot, which also starts accounts, the store, clubs and live-ops. The steps that it
-// shares with the shipped boot are in BootSteps.h.
+// The phases of the full boot (`--full`), which also starts accounts, the store, clubs and live-ops. The
+// steps that it shares with the shipped boot are in BootSteps.h.
 namespace Tallow::Older {
 
 // OlderClientPhase.cpp
 BOOT_STEP(ClientSystemsInitialization);
 
-// OlderIdentityPhase.cpp: who the player is, and their session.
+// OlderIdentityPhase.cpp: the player's identity and session.
 BOOT_STEP(IdentityInitialization);
 BOOT_STEP(InitializeAgeCompliance);
 BOOT_STEP(AttemptSilentLogin);
@@ -18,8 +18,7 @@ BOOT_STEP(ConfigInitialization);
 BOOT_STEP(BootAssetPreloadInitializer);
 
 // OlderPlayerPhase.cpp
-BOOT_STEP(
-    CompletedPlayerPhase);  // PlayerInitialization between those steps of the shipped boot that it lacks
+BOOT_STEP(CompletedPlayerPhase);  // PlayerInitialization, and the steps that only the shipped boot has
 BOOT_STEP(PlayerInitialization);
 BOOT_STEP(TelemetryInitialization);
 BOOT_STEP(PreMetaInitialization);

@@ -1,4 +1,4 @@
-// One row a line.
+// Write one row per line, for easy merges.
 // clang-format off
 #include "client/boot/identity/BackendInitializers.h"
 #include "client/boot/phases/OlderBootSteps.h"

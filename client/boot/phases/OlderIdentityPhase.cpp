@@ -1,4 +1,4 @@
-// One row a line.
+// Write one row per line, for easy merges.
 // clang-format off
 #include "client/boot/accounts/conflicts/ShowConflictResolution.h"
 #include "client/boot/accounts/keystone/KeystoneSteps.h"
@@ -28,7 +28,7 @@ void IdentityInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     auto* available = Get<IdentityAvailableInitialization>();
     auto* session = Get<PlayerSessionInitialization>();
     auto* config = Get<ConfigInitialization>();
-    auto* authenticators = Get<KestrelFacebookIdentityProvider>();  // the others have nothing to start
+    auto* authenticators = Get<KestrelFacebookIdentityProvider>();  // the other accounts need no start
     auto* silentLogin = Get<AttemptSilentLogin>();
     auto* downloadWarning = Get<DownloadWarningDisplayer>();
 
@@ -80,7 +80,7 @@ void ConfigInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     }, std::move(onInitialized));
 }
 
-// A player who has just passed the age gate is new, and may not come to the hub first.
+// Preloads the hub, but not for a new player, who has just passed the age gate and may go elsewhere first.
 void BootAssetPreloadInitializer::Initialize(Larkhill::Callback<> onInitialized) {
     if (!Get<BootModel>()->DidShowAgeGate())
         Get<GameHubAssetPreloader>()->StartOrWaitForExecutingPreload(TallowGameStateId::GameHub);

@@ -1,4 +1,4 @@
-// One row a line.
+// Write one row per line, for easy merges.
 // clang-format off
 #include "client/boot/accounts/keystone/DisplayNames.h"
 #include "client/boot/accounts/linked/Authenticators.h"
@@ -154,7 +154,7 @@ void PreMetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     }, std::move(onInitialized));
 }
 
-// What must listen before the server's answer with the player's state comes.
+// Services that must subscribe before the server's response with the player's state arrives.
 void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
         Get<BootGameServerRetryProcessor>(),

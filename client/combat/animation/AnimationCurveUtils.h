@@ -2,7 +2,7 @@
 
 #include "engine/math/Curve.h"
 
-// For curves that go from 0 to 1 in the time from 0 to 1.
+// Helpers for curves whose time and value both go from 0 to 1.
 namespace Tallow::AnimationCurveUtils {
 
 inline float UnnormalizeValue(float value, float min, float max) { return (max - min) * value + min; }

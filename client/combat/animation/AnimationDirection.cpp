@@ -12,7 +12,7 @@ struct Sector {
     float min, max;
 };
 
-// A border belongs to the first that has it.
+// A border angle belongs to the first sector that includes it.
 constexpr Sector kSectors[] = {
     {AnimationDirection::East, "E", -22.5f, 22.5f},
     {AnimationDirection::NorthEast, "NE", 22.5f, 67.5f},

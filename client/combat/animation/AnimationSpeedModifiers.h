@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// All that makes one puppet's animation faster or slower. A factor of 0 holds it still.
+// The factors that make one puppet's animation faster or slower. A factor of 0 stops it.
 class AnimationSpeedModifiers {
   public:
     Larkhill::Event<> SpeedChanged;
@@ -17,15 +17,15 @@ class AnimationSpeedModifiers {
     float GetCurrentLocalSpeed() const { return _currentLocalSpeed; }  // the product of the enabled factors
     float GetCurrentSpeed() const { return _currentLocalSpeed * _globalSpeed; }
 
-    void AddSpeedModifier(float speed, VisualModifierType type);  // in place of that type's last
+    void AddSpeedModifier(float speed, VisualModifierType type);  // replaces that type's previous factor
     void RemoveSpeedModifier(VisualModifierType type);
-    // A type stays disabled also for a factor that comes later.
+    // A disabled type stays disabled when it gets a new factor.
     void DisableModifier(VisualModifierType type) { SetDisabled(type, true); }
     void EnableModifier(VisualModifierType type) { SetDisabled(type, false); }
     void SetGlobalSpeed(float speed);
 
     void RemoveAllSpeedModifiers();
-    void Clear();  // the global speed too
+    void Clear();  // also resets the global speed
 
   private:
     void SetDisabled(VisualModifierType type, bool isDisabled);

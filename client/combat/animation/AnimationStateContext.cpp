@@ -12,7 +12,7 @@ void AnimationStateContext::SetDefaultDirections() {
     CurrentDirection = OverrideDirection = Config->BehaviourConfig().DefaultFacting;
 }
 
-// A pooled avatar comes back neither paused nor arming.
+// A reused avatar must be neither paused nor arming.
 void AnimationStateContext::ResetVisuals() {
     CurrentStateId = 0;
     IsPaused = RandomDelay = false;

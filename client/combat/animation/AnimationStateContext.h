@@ -12,14 +12,14 @@ namespace Tallow {
 
 enum class PuppetGlobalState { Default, Arming };
 
-// One way of a lunge.
+// One half of a lunge: to the target, or back.
 struct MoveToTargetArgs {
     float TotalMovementDuration = 0;
     Engine::Vector3 Target;
     float MovementHeight = 0;
 };
 
-// What all states of one puppet's animation share: what was asked of it, and the events by which they answer.
+// Shared by all animation states of one puppet: the current request, and the events that the states raise.
 struct AnimationStateContext {
     AnimationStateContext(Engine::ClipPlayer& player, std::shared_ptr<const PuppetAnimationConfig> config);
 
@@ -30,14 +30,15 @@ struct AnimationStateContext {
     const std::shared_ptr<const PuppetAnimationConfig> Config;
     AnimationSpeedModifiers SpeedModifiers;
 
-    AnimationDirection CurrentDirection, OverrideDirection;  // at rest; for the next animation
+    // CurrentDirection: the usual facing. OverrideDirection: the facing of the next animation.
+    AnimationDirection CurrentDirection, OverrideDirection;
     bool IsPaused = false;
-    bool RandomDelay = false;  // the next clip begins anywhere
+    bool RandomDelay = false;  // the next clip starts at a random time
     PuppetAnimationType LastPlayedAnimation = PuppetAnimationType::Idle;
     PuppetGlobalState CurrentPuppetGlobalState = PuppetGlobalState::Default;
     int32_t CurrentStateId = 0;
 
-    int32_t SimTotalTimeInMs = 0, SimLoopTimeInMs = 0;  // what the simulation takes for the present action
+    int32_t SimTotalTimeInMs = 0, SimLoopTimeInMs = 0;  // how long the current action takes in the simulation
     Engine::Vector3 CurrentAttackTarget, SourcePosition;
     Engine::Ref<Engine::SceneObject> SourceTransform;
     std::optional<int32_t> CurrentMoveSpeedCgPs;

@@ -4,10 +4,10 @@
 
 namespace Tallow {
 
-// A beaten boss plays his death, then turns round and walks off for a while.
+// A beaten boss plays its death, then turns round and walks off for a while.
 class BossDeathAnimationState final : public PuppetAnimationState {
   public:
-    // The walk is the one that he uses otherwise, if he has one.
+    // walk: the boss's usual walk state; null if it has none.
     BossDeathAnimationState(AbstractState* walk, AnimationStateContext& context);
 };
 

@@ -1,5 +1,5 @@
-// Components of a model's template that let some of its parts follow others, after the clips have posed them.
-// An entry that names no part, or makes no sense, is passed over.
+// Components that make some parts of a model follow other parts, once the clips have posed the model. Entries
+// with a missing part or invalid values are skipped.
 
 #include <algorithm>
 #include <optional>
@@ -18,7 +18,7 @@ using Engine::Vector4;
 enum class JointAttribute { Position, Rotation, Scale };
 enum class DriverAttribute { PosX, PosY, PosZ, RotX, RotY, RotZ, RotW, ScaleX, ScaleY, ScaleZ };
 
-// A part by the names that lead to it from the component's object, between slashes.
+// A part, named by its path from the component's object, such as "head/cap".
 struct JointPath {
     std::string path;
     Engine::Ref<SceneObject> object;
@@ -149,13 +149,14 @@ class JointDriver : public Engine::Component {
     std::vector<DrivenKeyAttributes<Joint>> _drivenKey;
 };
 
-// Names its parts by paths, so it fits every model that has them.
+// Finds the parts by their paths, so it works in every model that has parts at these paths.
 class AnimDrivenJoints final : public JointDriver<JointPath> {};
 
-// Names them by ids, and lets a blend above 1 exaggerate.
+// Refers to the parts directly. Allows a blend above 1, which exaggerates the rotation.
 class AnimSharingUtilities final : public JointDriver<Engine::Ref<SceneObject>> {};
 
-// Remaps alone, with one entry of each list for each; it can turn a place into a rotation.
+// Sets a part's position, rotation or scale from another part's position or scale. The entries at the same
+// index of all lists belong together.
 class AnimRemap final : public Engine::Component {
   public:
     template <class T>
@@ -174,7 +175,7 @@ class AnimRemap final : public Engine::Component {
 
   private:
     void Apply(size_t i) {
-        constexpr Vector3 kScaleBias{720, 720, 720};  // lets a scale carry two turns backwards
+        constexpr Vector3 kScaleBias{720, 720, 720};  // so that a scale of 0 can mean -720 degrees
         Vector3 value = _sourceXforms[i] == JointAttribute::Scale ? _sources[i]->LocalScale() - kScaleBias
                                                                   : _sources[i]->LocalPosition();
         std::optional<Vector3> remapped = Remap(value, _swizzles[i], _multipliers[i], _offsets[i]);

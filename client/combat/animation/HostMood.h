@@ -2,7 +2,7 @@
 
 namespace Tallow {
 
-// Of the battle's host, and of talking heads.
+// The mood of the battle's host, or of a talking head.
 enum class HostMood { Default, Happy, Scared, Excited, Confused, Tired };
 
 }  // namespace Tallow

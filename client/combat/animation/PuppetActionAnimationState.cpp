@@ -10,7 +10,7 @@
 namespace Tallow {
 namespace {
 
-// Moves the whole model along curves, at the game's own speed, and puts it back when it is left.
+// Moves the whole model along curves, regardless of the speed modifiers, and puts it back on exit.
 class RuntimeProgrammaticPuppetAnimationState final : public PuppetAnimationState {
   public:
     RuntimeProgrammaticPuppetAnimationState(std::string name,

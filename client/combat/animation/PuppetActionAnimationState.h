@@ -4,9 +4,10 @@
 
 namespace Tallow {
 
-// Plays intro, base and outro in turn, or one programmatic movement. Where the intro has a clip event with
-// the integer kMoveMarker, the puppet lunges from there until the outro begins; from the outro's marker or
-// its end all is played once more, for the way back.
+// Plays the clips intro, base and outro in turn, or one programmatic movement. If the intro clip has an event
+// with the integer kMoveMarker, the puppet lunges: it sets off at that event, and reaches its target when the
+// outro begins. Then all three clips are played again for the way back, which starts at the outro's own
+// kMoveMarker event, or else at its end.
 class PuppetActionAnimationState final : public PuppetAnimationState {
   public:
     static constexpr int kMoveMarker = 6;

@@ -41,7 +41,7 @@ std::string NameOf(PuppetAnimationType type);
 std::string NameOf(AnimationDirection direction);
 
 namespace PuppetAnimationTypeUtils {
-// By its name; "Ability" is the special ability that the increment counts.
+// Finds a type by its name. "Ability" stands for SpecialAbility plus classIncrement (0 to 4).
 std::optional<PuppetAnimationType> TryParse(std::string_view text, int classIncrement);
 }  // namespace PuppetAnimationTypeUtils
 
@@ -77,9 +77,9 @@ struct AnimClipMapping {
     int32_t StateId = 1;
     std::shared_ptr<const Engine::Clip> IntroClip, BaseClip, OutroClip;
     bool FlipXAxis = false;
-    float PlaybackSpeed = 0;  // 0 is that of its AnimMapping
+    float PlaybackSpeed = 0;  // 0: use the AnimMapping's PlaybackSpeed
     bool ScaleMoveAnimSpeedByData = false;
-    int32_t AuthoredMoveSpeed = 0;  // centigrids a second at which its feet don't slide
+    int32_t AuthoredMoveSpeed = 0;  // the unit's speed in centigrids a second at which its feet don't slide
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -97,14 +97,14 @@ struct RunTimeAnimDefinition {
     AnimationPlayMode PlayMode = AnimationPlayMode::PlayOnce;
     float LoopSeconds = 0, PlaybackSpeed = 1;
     bool ShouldScaleAnimationSpeed = false, FlipXAxis = false;
-    int32_t AuthoredMoveSpeed = 0;     // 0 where the unit's speed does not count
-    float SurroundingClipLengths = 0;  // of intro and outro, where they share the simulation's time with it
+    int32_t AuthoredMoveSpeed = 0;     // 0: the unit's speed does not affect the clip
+    float SurroundingClipLengths = 0;  // intro plus outro if FitAllClipsInScale is set, else 0
 
     float CalculateRealtimeClipLengthAtTime(float time) const { return time / PlaybackSpeed; }
     float CalculateRealtimeClipLength() const { return CalculateRealtimeClipLengthAtTime(Clip->length); }
 };
 
-// What plays for one type and facing. Its own clips are those of the state id 0.
+// The clips for one type and facing. The inherited members hold the clips for state id 0.
 struct AnimMapping : AnimClipMapping {
     PuppetAnimationType Type = PuppetAnimationType::Idle;
     AnimationDirection Direction = AnimationDirection::East;
@@ -113,7 +113,7 @@ struct AnimMapping : AnimClipMapping {
     AnimationPlayMode PlayMode = AnimationPlayMode::PlayOnce;
     float LoopSeconds = 0;
     bool ScaleToSimulationSpeed = false, FitAllClipsInScale = false;
-    float ProgrammaticMovementHeight = 0, ProgrammaticMovementZOffset = 0;  // of a lunge
+    float ProgrammaticMovementHeight = 0, ProgrammaticMovementZOffset = 0;  // only for a lunge
     bool UseProgrammaticAnimation = false;
     ProgrammaticPuppetAnimationDefinition ProgrammaticAnimation;
 
@@ -131,7 +131,7 @@ struct AnimMapping : AnimClipMapping {
         f("_programmaticAnimation", &T::ProgrammaticAnimation);
     }
 
-    std::vector<AnimClipMapping> States() const;  // its own first
+    std::vector<AnimClipMapping> States() const;  // state id 0 first
     RunTimeAnimDefinition CreateIntroClipDefinition(const AnimClipMapping& clips) const;
     RunTimeAnimDefinition CreateClipDefinition(const AnimClipMapping& clips) const;
     RunTimeAnimDefinition CreateOutroClipDefinition(const AnimClipMapping& clips) const;
@@ -181,8 +181,9 @@ struct PushingAnimationConfig {
     }
 };
 
-// Which clips one look of a puppet plays. With a "base" it has that one's facing and blends, and its mappings
-// but for those of the same type and facing, and of the types that it lists under "without".
+// The clips that one look of a puppet plays. A configuration that names a "base" inherits the base's
+// behaviour, blends and mappings. Its own mapping for a type and facing replaces the base's, and mappings of
+// the types under "without" are not inherited.
 class PuppetAnimationConfig final : public Engine::Asset {
   public:
     Tallow::BossAnimationConfig BossAnimationConfig;

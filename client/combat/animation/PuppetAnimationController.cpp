@@ -54,7 +54,7 @@ constexpr std::pair<HostMood, AnimEvent> kMoodEvents[] = {
     {HostMood::Tired, AnimEvent::Tired},
 };
 
-// One animation while the unit is arming, and another when it is not.
+// Plays one animation while the unit is arming, and another when it is not.
 class PuppetStatefulAnimationState final : public PuppetAnimationState {
   public:
     const Larkhill::Event<>* OnExitState = nullptr;
@@ -126,7 +126,8 @@ void PuppetAnimationController::SetupStates() {
         ReachFromAll(AnimEvent::Celebrate, *_celebrateState);
 }
 
-// Gives the walk, if there is one. A puppet that has only one of the two uses it for both.
+// Returns the walk state, or null. A puppet that has only one of the two states uses that state both to idle
+// and to walk.
 AbstractState* PuppetAnimationController::SetupIdleAndWalk() {
     AbstractState* walk =
         Maps(AnimType::Walk) ? &MakeChild<PuppetDirectionalAnimationState>(AnimType::Walk) : nullptr;
@@ -155,7 +156,7 @@ AbstractState& PuppetAnimationController::AddActionState(Transition transition, 
     return state;
 }
 
-// From itself too, which starts it again.
+// Also registers the transition from the state to itself, which restarts it.
 void PuppetAnimationController::ReachFromAll(Transition transition, AbstractState& state) {
     RegisterTransitionFromAnyChildToChild(transition, state);
     RegisterTransitionFromChildToChild(transition, state, state);
@@ -237,7 +238,7 @@ void PuppetAnimationController::Arm() {
 }
 
 void PuppetAnimationController::CelebrateForever() {
-    // One without clips for its facing would complete as it is entered, without end.
+    // A celebration without clips for this facing completes at once, so it would restart forever.
     auto* celebration = dynamic_cast<PuppetDirectionalAnimationState*>(_celebrateState);
     if (_celebrateState == _idleState || !celebration->Faces(_context.CurrentDirection)) return;
     _context.RandomDelay = true;
@@ -260,7 +261,7 @@ bool PuppetAnimationController::IsInState(PuppetAnimationType type) const {
 
 void PuppetAnimationController::ResetVisuals() {
     _context.ResetVisuals();
-    // The next unit that gets this avatar has not won yet.
+    // Undo CelebrateForever: the next unit that gets this avatar has not won yet.
     if (_celebrateState != _idleState)
         RegisterTransitionFromChildOnCompleteToChild(*_celebrateState, *_idleState);
 }

@@ -11,26 +11,26 @@ struct AttackCycleDuration;
 
 namespace Tallow {
 
-// The root of one look's animation tree. Once entered it plays the spawn; every action ends in the idle
-// state. It does not touch the clip player as it is destroyed.
+// The root of one look's animation tree. Entering it plays the spawn; every action ends in the idle state.
+// The destructor does not touch the clip player, which may be destroyed earlier.
 class PuppetAnimationController final : public PuppetAnimationState {
   public:
     using Duration = TallowSimCoreLib::Messaging::AttackCycleDuration;
 
-    Larkhill::Event<> OnAnimationWillPlay;  // after each request that was taken
-    Larkhill::Event<> OnSpawnComplete;      // when the spawn is left, for whatever reason
+    Larkhill::Event<> OnAnimationWillPlay;  // after each accepted request
+    Larkhill::Event<> OnSpawnComplete;      // when the spawn ends or is interrupted
     Larkhill::Event<> OnDied;
 
     PuppetAnimationController(Engine::ClipPlayer& player,
                               std::shared_ptr<const PuppetAnimationConfig> config);
 
-    // With the events FlipDirection, StartMoveToTarget and EndMoveToTarget.
+    // Holds the events FlipDirection, StartMoveToTarget and EndMoveToTarget.
     AnimationStateContext& Context() { return _context; }
 
     void Idle() { Play(Transition::Idle); }
     void IdleWithRandomDelay();
-    void Walk();  // idles until it has a speed
-    // These two only where its configuration walks between the lanes.
+    void Walk();  // idles while the speed is 0
+    // These two do nothing unless the configuration sets WalkWhenMovingToAdjacentLanes.
     void WalkInDirection(Engine::Vector3 velocity);
     void StopWalkingInDirection();
     void Attack(AbilityAnimationType type, Engine::SceneObject& source, const Duration& duration);
@@ -49,14 +49,14 @@ class PuppetAnimationController final : public PuppetAnimationState {
     void SetAnimationState(int32_t stateId);
     void SetMoveSpeed(int32_t centigridsPerSecond);
 
-    // By the name of the active state, so the promoted plant food counts as plant food too.
+    // Searches the active state's name, so PromotedPlantFoodAbility counts as PlantFoodAbility, too.
     bool IsInState(PuppetAnimationType type) const;
     void ResetVisuals();
     void SetDefaultDirections() { _context.SetDefaultDirections(); }
 
     void Pause();
     void Resume();
-    void UpdateFromGameTimer(float deltaTime);  // of the battle, with its speed in it
+    void UpdateFromGameTimer(float deltaTime);  // battle time, already scaled by the battle's speed
 
     void SetGlobalAnimationSpeed(float speed) { _context.SpeedModifiers.SetGlobalSpeed(speed); }
     void AddSpeedModifier(float factor, VisualModifierType type) {
@@ -85,7 +85,7 @@ class PuppetAnimationController final : public PuppetAnimationState {
 
     std::unique_ptr<AnimationStateContext> _ownContext;
     AbstractState *_idleState = nullptr, *_celebrateState = nullptr;
-    bool _waitsForSpeed = false;  // asked to walk, but stands still
+    bool _waitsForSpeed = false;  // Walk was called while the speed was 0
 };
 
 }  // namespace Tallow

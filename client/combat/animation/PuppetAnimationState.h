@@ -37,10 +37,10 @@ enum class PuppetAnimationTransitionEvents {
     MaxValue,
 };
 
-// Facings and animation state ids are transitions too, numbered behind the events.
+// Facings and animation state ids are transitions, too. Their numbers follow those of the events.
 namespace PuppetAnimationTransitionIds {
 constexpr int32_t kFirstDirection = static_cast<int32_t>(PuppetAnimationTransitionEvents::MaxValue);
-constexpr int32_t kFirstStateId = kFirstDirection + 10;  // there are eight facings
+constexpr int32_t kFirstStateId = kFirstDirection + 10;  // leaves room for the eight facings
 
 constexpr StateEventId FromDirection(AnimationDirection direction) {
     return kFirstDirection + static_cast<int32_t>(direction);
@@ -48,7 +48,7 @@ constexpr StateEventId FromDirection(AnimationDirection direction) {
 constexpr StateEventId FromStateId(int32_t stateId) { return kFirstStateId + stateId; }
 }  // namespace PuppetAnimationTransitionIds
 
-// A node of a puppet's animation tree, which owns those that it makes.
+// A node of a puppet's animation tree, which owns the children that it creates.
 class PuppetAnimationState : public EmptyGameState {
   public:
     PuppetAnimationState(std::string name, AnimationStateContext& context)
@@ -66,7 +66,7 @@ class PuppetAnimationState : public EmptyGameState {
         return added;
     }
 
-    // Unless somebody who heard one of its events has led the tree elsewhere.
+    // Does nothing if a subscriber to an event has already moved the tree to another state.
     void Complete() {
         if (IsActive()) NotifySelfComplete();
     }
@@ -80,7 +80,7 @@ class PuppetAnimationState : public EmptyGameState {
     std::vector<std::unique_ptr<AbstractState>> _owned;
 };
 
-// Stands for what a puppet has no clips for.
+// Replaces an animation without clips, and completes at once.
 class NullAnimationState final : public PuppetAnimationState {
   public:
     using PuppetAnimationState::PuppetAnimationState;

@@ -18,7 +18,7 @@ std::string AddTestAsset(const std::string& json) {
     return address;
 }
 
-// With its quotes.
+// Returns the address of a new clip, in quotes.
 std::string ClipOf(float length, const std::string& more = "") {
     return '"' + AddTestAsset(R"({"type": "Clip", "length": )" + std::to_string(length) + more + "}") + '"';
 }
@@ -120,7 +120,7 @@ TEST_F(PuppetAnimationTest, AWalkKeepsStepWithTheUnitAndStandsWhilePaused) {
     EXPECT_EQ(speed, 3);
 }
 
-TEST_F(PuppetAnimationTest, WhoWalksWithoutSpeedIdlesUntilItSetsOff) {
+TEST_F(PuppetAnimationTest, AWalkWithoutSpeedIdlesUntilTheUnitMoves) {
     auto& controller = Start(ConfigOf(LoopOf("Idle") + "," + LoopOf("Walk")));
     controller.SetMoveSpeed(0);
     controller.Walk();
@@ -196,7 +196,7 @@ TEST_F(PuppetAnimationTest, JointsFollowTheirDriversWithinTheirRange) {
     EXPECT_EQ(made.Find("tail")->LocalScale(), Vector3(1, 18, 1));
 }
 
-TEST(AnimationDirection, LiesOnTheGround) {
+TEST(AnimationDirection, IgnoresHeight) {
     using enum AnimationDirection;
     for (auto [to, direction] : {std::pair{Vector3{0, 0, 1}, North},
                                  {{-1, 0, 0}, West},

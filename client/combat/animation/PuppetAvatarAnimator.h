@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// On a look's model: what the events of its clips call.
+// Sits on a look's model. The events of the model's clips call it.
 class AnimationEventListener final : public Engine::Component {
   public:
     Larkhill::Event<int32_t> OnVisualEventTriggered, OnAudioEventTriggered;
@@ -37,15 +37,15 @@ struct PuppetAvatarAnimator {
     }
 };
 
-// All looks of one avatar, of which one shows. Settings reach them all, so that a change of look keeps the
-// timing; requests go to Controller(), and the events of all come out as one stream.
+// All looks of one avatar, one of which is visible. Settings apply to all looks, so that a change of look
+// keeps the timing. Send requests to Controller(). The events of all looks are raised here.
 class TransformablePuppetAvatarAnimator final : public Larkhill::Object {
   public:
     Larkhill::Event<int32_t> OnVisualEventTriggered, OnAudioEventTriggered;
     Larkhill::Event<> OnDied, OnFlipDirection, OnEndMoveToTarget, OnAnimationWillPlay;
     Larkhill::Event<const MoveToTargetArgs&> OnStartMoveToTarget;
 
-    // Sets up the player and the controller of each; nothing plays before Start.
+    // Sets up each look's player and controller; nothing plays before Start.
     explicit TransformablePuppetAvatarAnimator(const PuppetAvatarAnimator& baseAnimator,
                                                const std::vector<PuppetAvatarAnimator>& transformations = {});
 
@@ -54,7 +54,7 @@ class TransformablePuppetAvatarAnimator final : public Larkhill::Object {
     // Both show the base look.
     void Start();
     void Stop();
-    void Transform(int32_t transformationId);  // to the base look if none has that id
+    void Transform(int32_t transformationId);  // to the base look if no look has that id
     void PrepareToDie();
 
     void AddSpeedModifier(float factor, VisualModifierType type);

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// All that a puppet has for one type of animation: picks the facing, and below it the clips for the unit's
-// animation state id. Without any that fits it completes at once.
+// All animations of one type: picks the facing, then the clips for the unit's animation state id. Completes
+// at once if there is no clip for the facing.
 class PuppetDirectionalAnimationState final : public PuppetAnimationState {
   public:
     PuppetDirectionalAnimationState(PuppetAnimationType type, AnimationStateContext& context);

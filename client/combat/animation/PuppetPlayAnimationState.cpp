@@ -11,7 +11,8 @@
 namespace Tallow {
 namespace {
 
-// Two ticks: the next action of a unit that repeats one finds it still in this one.
+// An animation lasts two ticks longer than its action, so that a unit that repeats the action does not idle
+// in between.
 constexpr int32_t ScaledTimingBufferMs = 66;
 
 }  // namespace
@@ -92,7 +93,7 @@ void PuppetPlayAnimationState::Play() {
     _state.Speed = _animDef.PlaybackSpeed;
     PuppetAnimationType last = std::exchange(_context.LastPlayedAnimation, _animDef.Type);
     float blend = _context.Config->BlendSeconds(last, _animDef.Type);
-    // A new puppet has no pose to blend from: it would stand there whole before it springs up.
+    // A new puppet has no pose to blend from: with a blend it would be seen standing before it springs up.
     bool isFirst =
         _animDef.Type == PuppetAnimationType::Spawn || _animDef.Type == PuppetAnimationType::ArmingSpawn;
     if (!Engine::Approximately(blend, 0) && !_context.RandomDelay && !isFirst) {

@@ -10,15 +10,17 @@ namespace Tallow {
 
 enum class MovementEventType { StartMovement, EndMovement, ReturnMovement };
 
-// Plays one clip, stretched to the time that the simulation takes, by a clock of its own.
+// Plays one clip by its own clock. If the definition asks for it, stretches the clip to the simulation's
+// time.
 class PuppetPlayAnimationState final : public PuppetAnimationState {
   public:
-    // Each comes once in a run, at the end if its time lies beyond it.
+    // Raised once per run for each type that has a time: at that time, or at the end of the run if that comes
+    // first.
     Larkhill::Event<MovementEventType> MovementEvent;
 
     PuppetPlayAnimationState(std::string name, RunTimeAnimDefinition definition,
                              AnimationStateContext& context);
-    // The same clip and movement events under another name.
+    // Copies the clip and the movement events of `other`.
     PuppetPlayAnimationState(std::string name, const PuppetPlayAnimationState& other,
                              AnimationStateContext& context);
 
@@ -27,7 +29,7 @@ class PuppetPlayAnimationState final : public PuppetAnimationState {
         _movementTimes[static_cast<int>(type)] = time;
     }
 
-    // In seconds of game time, for what was last asked of the puppet.
+    // Both in seconds of game time, for the puppet's latest request.
     float ActualDuration() const;
     float ActualTime(float timeInClip) const;
 
@@ -45,7 +47,7 @@ class PuppetPlayAnimationState final : public PuppetAnimationState {
     const RunTimeAnimDefinition _animDef;
     Engine::ClipState& _state;
     float _localRunningTime = 0;
-    float _endTime = 0;  // by its own clock, which a scaled single run makes go faster
+    float _endTime = 0;  // compared with _localRunningTime, which follows the speed modifiers
     std::array<std::optional<float>, 3> _movementTimes, _movementsToCome;
 };
 

@@ -2,7 +2,7 @@
 
 namespace Tallow {
 
-// Why a unit looks or moves otherwise than usual: the key of a tint, an effect or a factor of speed.
+// The reasons why a unit may look or move differently. Tints, effects and speed factors use them as keys.
 enum class VisualModifierType {
     Chill,
     Freeze,

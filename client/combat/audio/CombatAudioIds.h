@@ -40,7 +40,7 @@ struct CombatSoundIds {
     int32_t GetScoreBonusEngineEventId(ScoreBonusType type) const;
 };
 
-// The same for its music.
+// The music of a battle, from the same configuration.
 struct CombatMusicIds {
 #define AUDIO_ID(Type, Name, field) Type Name{};
 #include "client/combat/audio/CombatMusicIds.inc"

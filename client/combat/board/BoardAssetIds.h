@@ -8,7 +8,7 @@ namespace Tallow {
 
 class IAssetManager;
 
-// Which template shows which garden. One that is not there gives the default of its kind.
+// The templates of the gardens. A garden without a template of its own gets a default one.
 namespace BoardAssetIds {
 
 inline const std::string BoardPrefabPrefix = "prefab.Board_";

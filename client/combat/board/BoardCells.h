@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Tells those who point at the board's cells where these are.
+// Lets the tutorials point at the board's cells.
 class BoardCells final : public Larkhill::Object, public IBoardCells {
   public:
     std::optional<Engine::Vector3> WorldPositionOf(int column, int row) const override {

@@ -41,7 +41,7 @@ class BoardElevationColumnView final : public Engine::Component {
     Engine::Ref<Engine::SceneObject> _slopeFlatView, _slopeDownRightToLeftView, _slopeUpRightToLeftView;
 };
 
-// On the root of a garden's template.
+// The component on the root of a garden's template.
 class BoardComponent final : public Engine::Component {
   public:
     std::shared_ptr<const Tallow::EstablishingShotsConfig> EstablishingShotsConfig, CelebrationMomentConfig;
@@ -58,7 +58,7 @@ class BoardComponent final : public Engine::Component {
 
   private:
     std::vector<Engine::Ref<BoardHinge>> _hingeComponents;
-    std::vector<Engine::Ref<BoardElevationColumnView>> _columnViews;  // from the house on
+    std::vector<Engine::Ref<BoardElevationColumnView>> _columnViews;  // the column next to the house first
 };
 
 // A patch of light on the ground. It shows only within the rows of the board.

@@ -4,7 +4,7 @@
 #include "engine/math/Vector3.h"
 #include "sim/core/geometry/BoardUtil.h"
 
-// Between the simulation's integer board and the world in which it is shown.
+// Conversions between the simulation's integer positions and the world.
 namespace Tallow::BoardPositionUtils {
 
 inline constexpr Engine::Vector3 BoardBottomLeftWorldPosition{-5, 0, -4};
@@ -13,7 +13,7 @@ inline constexpr Engine::Vector3 BoardWorldSize = BoardTopRightWorldPosition - B
 inline constexpr float SimToWorldUnitsX = BoardWorldSize.x / Sim::BoardUtil::Breadth;
 inline constexpr float SimToWorldUnitsZ = BoardWorldSize.z / Sim::BoardUtil::Depth;
 inline constexpr float SimToWorldUnitsY = SimToWorldUnitsZ;
-inline constexpr float DistanceThreshold = 1;  // how near a touch has to be
+inline constexpr float DistanceThreshold = 1;  // how near a touch must be to hit something
 
 Engine::Vector3 SimToWorldPosition(Sim::Position position);
 Sim::Position WorldToSimPosition(Engine::Vector3 world);  // on the ground

@@ -9,7 +9,7 @@ namespace Tallow {
 
 class ICombatObjectLifeCycleManager;
 
-// The garden of a battle, and the light on its cells. A clear colour stands for the cells' own.
+// The garden of a battle, and the light on its cells. Engine::kClear means the cells' default colour.
 class BoardView {
   public:
     static constexpr const char* kGridCellViewId = "prefab.sharedCombat.GridCellView";
@@ -19,11 +19,11 @@ class BoardView {
         : _objectManager(objectManager), _definitionData(definitionData), _inclineMap(inclineMap) {}
 
     void CreateViews();
-    Tallow::BoardComponent* BoardComponent() const { return _boardComponent; }  // none before that
+    Tallow::BoardComponent* BoardComponent() const { return _boardComponent; }  // null before CreateViews
     void SetHinged(bool isHinged);
 
     void ClearHighlights();
-    // These two light whole rows and columns, and nothing else.
+    // These two light whole rows and columns, and clear all other highlights.
     void HighlightPosition(Engine::Vector3 world);
     void HighlightArea(const GridArea& area, Engine::Color color = Engine::kClear);
     void HighlightRow(int32_t row, Engine::Color color);

@@ -8,10 +8,10 @@
 
 namespace Tallow {
 
-// One number of the camera during a shot. One that is ignored stays as it was before all shots.
+// One value of the camera during a shot. If Ignore is true, it stays as it was before the first shot.
 struct ShotProperty {
     bool Ignore = false;
-    Engine::Curve Curve;  // from 0 to 1 both ways; without keys it is at its end at once
+    Engine::Curve Curve;  // time and value go from 0 to 1; without keys: EndValue at once
     float StartValue = 0, EndValue = 0;
 
     template <class T>
@@ -21,7 +21,7 @@ struct ShotProperty {
     }
 };
 
-// The same where only the screen tells the end: it starts so far from there.
+// A ShotProperty whose end value depends on the screen. Its start value is the end value plus ChangeInValue.
 struct DeltaShotProperty {
     Engine::Curve Curve;
     float ChangeInValue = 0;
@@ -49,7 +49,8 @@ struct ShotConfig {
     }
 };
 
-// The move that ends where the battle is played from. Its x rotation must end at the rig's own tilt.
+// The move that ends at the camera's place for the battle. RotationX must end at the rig's usual tilt, or
+// else the camera jumps when the battle begins.
 struct LastShotConfig {
     float Seconds = 0;
     DeltaShotProperty OrthographicSize, PositionX, PositionY, PositionZ;
@@ -65,7 +66,7 @@ struct LastShotConfig {
 
 // The flight of the camera over a garden, before a battle or after it.
 struct EstablishingShotsConfig final : Engine::Asset {
-    // Where the sleepwalkers wait meanwhile.
+    // Where the zombies stand during the shots.
     float ZombiePreviewXMin = 0, ZombiePreviewXMax = 0, ZombiePreviewZMin = 0, ZombiePreviewZMax = 0;
     std::vector<ShotConfig> Shots;
     LastShotConfig LastShot;

@@ -18,7 +18,7 @@ struct GridArea {
     bool operator==(const GridArea&) const = default;
 };
 
-// The cells that a unit would cover if it were dropped somewhere.
+// Finds the cells that a unit would cover if it were dropped at a point of the board.
 class PlantPlacementArea {
   public:
     explicit PlantPlacementArea(const CombatDefinitionData& definitionData)
@@ -26,11 +26,11 @@ class PlantPlacementArea {
 
     void SetUnitId(int32_t unitId);
     void SetUnit(const UnitDefinition& unit);
-    GridArea GetGridArea(Engine::Vector3 world) const;  // pushed onto the board
+    GridArea GetGridArea(Engine::Vector3 world) const;  // shifted so that the whole area is on the board
 
   private:
     const CombatDefinitionData& _definitionData;
-    int32_t _rowSpan = 0, _columnSpan = 0;  // beyond its own cell
+    int32_t _rowSpan = 0, _columnSpan = 0;  // besides the unit's own cell
 };
 
 }  // namespace Tallow

@@ -14,7 +14,8 @@ namespace Tallow {
 
 namespace {
 
-// Where sleepwalkers at the house cost nothing, nobody is asked to pay for being saved from them.
+// For battles that are not lost when a zombie reaches the house: the player must not be asked to pay for a
+// rescue.
 void RemoveRescue(GameSimDefinition& definition) {
     auto* parameters =
         google::protobuf::Arena::CreateMessage<GlobalCombatParametersDefinition>(definition.GetArena());

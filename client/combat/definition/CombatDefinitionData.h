@@ -14,18 +14,18 @@
 
 namespace Tallow {
 
-// All that is fixed about one stage of a battle. Its records are those of the shared combat data, which it
-// keeps alive. A battle has one object of it, which is filled anew for the next stage.
+// The fixed data of one stage of a battle. The records belong to the shared combat data, which this object
+// keeps alive. A battle has only one such object, and refills it for the next stage.
 struct CombatDefinitionData {
     void Initialize(std::shared_ptr<const GameSimDefinition> gameDefinition,
                     std::shared_ptr<StartCombatConfig> startCombatConfig,
                     GroveNovaBattleGen::BattleGeneratorReport battleGeneratorReport);
 
     const UnitDefinition& GetUnit(int32_t unitId) const { return UnitDatabase.GetUnitDefinition(unitId); }
-    std::vector<const AbilityDefinition*> GetUnitAbilities(int32_t unitId) const;  // each once
+    std::vector<const AbilityDefinition*> GetUnitAbilities(int32_t unitId) const;  // without duplicates
     void AddSpawnedZombie(int32_t zombieId) { SpawnableZombieIds.Add(zombieId); }
-    int32_t EntryInterstitialDelayMs()
-        const;  // above 0 the battle begins by itself, and the countdown comes then
+    // If above 0, the battle starts without its countdown, and pauses for the countdown after this time.
+    int32_t EntryInterstitialDelayMs() const;
     GameInitState& InitState() const { return BattleProperties->GameInitState; }
 
     std::shared_ptr<StartCombatConfig> BattleProperties;

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// The simulation as the client names it: its ids plainly, all else as in Sim::UnitState.
+// The client writes the simulation's ids without a prefix, and all its other names with one, as in
+// Sim::UnitState.
 namespace Sim = TallowSimCoreLib;
 using Sim::GridCell;
 using Sim::InstanceId;

@@ -14,8 +14,8 @@ class TrackLevelIntroNarrative;
 
 namespace Tallow {
 
-// Which battle is about to be fought, and how. Most of it stands in the start state, so that what is shown,
-// saved and simulated is the same.
+// Tells which battle is about to be fought, and how. Most of it is kept in GameInitState, so that what is
+// shown, saved and simulated is the same.
 struct StartCombatConfig {
     class Builder;
 
@@ -34,7 +34,7 @@ struct StartCombatConfig {
     ::GameInitState GameInitState;
     Tallow::BoardAssetInfo BoardAssetInfo;
     bool HideQuitButtons = false;
-    // Both lead into the game data of this boot, and may be none.
+    // Both point into the game data of this boot, and may be null.
     const ::BattleElementaryDefinition* BattleElementaryDefinition = nullptr;
     const TrackLevelIntroNarrative* IntroNarrative = nullptr;
 };

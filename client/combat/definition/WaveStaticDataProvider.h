@@ -18,7 +18,7 @@ struct TrickInfo {
     int32_t SpawnTimeInMs;  // from the start of the battle
 };
 
-// What the HUD shows of a stage's waves before they come.
+// The facts about a stage's waves that the HUD needs in advance.
 struct WaveStaticDataProvider {
     static constexpr int32_t kTrickTag = 24;
     static constexpr int32_t kWaterSurgeUnitId = 2009201540;
@@ -30,7 +30,7 @@ struct WaveStaticDataProvider {
     int32_t NumberOfStandardWaves = 0;
     std::vector<int32_t> HugeWaveSpawnTimesMs;
     std::vector<TrickInfo> SortedTrickSpawns;
-    // The aliases in the order in which the waves first name them.
+    // The tricks of each alias. The aliases are in the order in which the waves first name them.
     TallowSimCoreLib::KeyedListCollection<std::string, std::vector<TrickInfo>> SortedTrickSpawnsByAlias;
     bool HasWaterSurge = false;
 };

@@ -51,7 +51,7 @@ TEST_F(HudModel, TellsOfNewSunBeforeAndAfterItIsStored) {
     EXPECT_THAT(ear.heard, testing::ElementsAre("4 over 0", "d", "5 over 4", "d"));
 }
 
-TEST_F(HudModel, OnlyTheCelebrationIsSilentAboutAnEqualValue) {
+TEST_F(HudModel, RepeatsAnEqualValueExceptForTheCelebration) {
     Subscribe<&Ear::On<'c'>>(model.OnCelebrationMomentStart, &ear);
     Subscribe<&Ear::On<'b'>>(model.OnWaveBreakStart, &ear);
     for (int time = 0; time < 2; ++time) {
@@ -68,7 +68,7 @@ TEST_F(HudModel, TakesTheBackKeyOnlyForAListener) {
     EXPECT_EQ(ear.heard.size(), 1u);
 }
 
-TEST_F(HudModel, NothingToWaitForIsNoDivision) {
+TEST_F(HudModel, NeverDividesByZero) {
     EXPECT_EQ(SunGuiData{}.CalculateSunProgress(), 0);
     EXPECT_EQ(WaveGuiData{}.CalculateStageProgress(0), 1);
     EXPECT_EQ(Child(*NewModel<StageProgressMarkerModel>(0, 0), "Position").AsFloat(), 0);

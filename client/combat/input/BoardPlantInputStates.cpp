@@ -70,7 +70,8 @@ void PlantOnBoardSelectedWithTapInputState::HandleBoardTapped(Vector3 world) {
     const Vector3 aimed = AimAtPlant(world);
     const UnitPuppet* plant = PlantAt(aimed);
     if (plant && !_mover.SelectedUnit()) return Select(world);
-    // A second tap on its picture lets it stand. Once lifted, that picture is under the finger.
+    // A tap on the selected plant's picture leaves the plant where it is. Ignore the picture of a lifted
+    // plant, because it is under every tap.
     const bool staysThere = plant == _mover.SelectedUnit() && !_mover.IsLifted();
     Drop(staysThere ? aimed : world);
 }

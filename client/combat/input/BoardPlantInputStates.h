@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// The move mode before a plant is chosen: it hands the touch on a plant to the state that takes it up.
+// The move mode before a plant is chosen. Passes a touch on a plant to the state that picks the plant up.
 class MovePlantWaitingForInputState final : public CombatInputState {
   public:
     MovePlantWaitingForInputState(CombatSceneState& scene, AbstractState& parent);
@@ -17,7 +17,7 @@ class MovePlantWaitingForInputState final : public CombatInputState {
     AbstractState& _parent;
 };
 
-// A plant of the board is in the hand.
+// A plant on the board is selected, and can be moved.
 class PlantOnBoardSelectedState : public CombatInputState {
   protected:
     PlantOnBoardSelectedState(CombatSceneState& scene, std::string_view name);
@@ -25,7 +25,7 @@ class PlantOnBoardSelectedState : public CombatInputState {
     void OnEnter() override;
     void OnExit() override;
     void Select(Vector3 world);
-    void Drop(Vector3 world);  // on another plant it is a swap
+    void Drop(Vector3 world);  // swaps the two if another plant stands there
 
     PlantPuppetMover _mover{_scene};
 
@@ -50,7 +50,7 @@ class PlantOnBoardSelectedWithDragInputState final : public PlantOnBoardSelected
     void HandleDragEnd(Vector3 screen);
 };
 
-// Plants move and swap, in the wave break. It ends with any of its children.
+// Lets the player move and swap plants in the wave break. Completes as soon as one of its children does.
 class MovePlantInputState final : public CombatInputState {
   public:
     explicit MovePlantInputState(CombatSceneState& scene);
@@ -66,7 +66,7 @@ class MovePlantInputState final : public CombatInputState {
     bool _tookAction = false;
 };
 
-// The shovel.
+// The shovel is in the hand: a tap on a plant removes it.
 class ReclaimPlantInputState final : public CombatInputState {
   public:
     explicit ReclaimPlantInputState(CombatSceneState& scene);

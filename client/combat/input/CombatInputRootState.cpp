@@ -105,14 +105,14 @@ void CombatInputRootState::SubscribeToNamedEvents() {
 void CombatInputRootState::OnExit() { _seedPackets.Exit(); }
 
 bool CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
-    _touch = {};  // the next one is for what comes into the hand
+    _touch = {};  // the next touch belongs to the new mode
     _seedPackets.TransitionToDefaultState();
-    _combatModel.SetPlantOnBoardSelected({});  // what is now in the hand has a hint of its own
+    _combatModel.SetPlantOnBoardSelected({});  // the new mode shows its own hint
     return TriggerTransition(id);
 }
 
 void CombatInputRootState::OnPlantFoodTapped(Vector3 screen) {
-    const bool hasBottleFromLawn = Holds() == Tool::BottleFromLawn;  // lights the button, too
+    const bool hasBottleFromLawn = Holds() == Tool::BottleFromLawn;  // then the button puts the bottle away
     if (!hasBottleFromLawn && _context.GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable() > 0)
         return SetMode<Transition::PlantFoodMode>(screen);
     TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);  // puts away what was in the hand
@@ -161,13 +161,13 @@ void CombatInputRootState::OnApplicationFocused(bool hasFocus) {
     PauseWithoutPlayer();
 }
 
-// The player may leave while the battle is loaded, during "Ready…" or under a lesson: then it waits as soon
-// as it can. It also waits under an error or a ban, whose dialog takes every touch.
+// Pauses the battle if the window has lost the focus: at once, or as soon as loading, "Ready…" or a lesson is
+// over. Also pauses under the dialog of an error or a ban, which takes every touch.
 void CombatInputRootState::PauseWithoutPlayer() {
     const bool isUnderDialog =
         _dialogLayer && std::ranges::any_of(_dialogLayer->Children(), &Engine::SceneObject::IsActive);
     if ((!_isPlayerAway && !isUnderDialog) || !CanPauseGame()) return;
-    _isPlayerAway = false;  // whoever goes on is there
+    _isPlayerAway = false;  // a player who resumes the battle is back
     _scene.TriggerTransition(CombatSceneTransition::PauseGame);
 }
 
@@ -182,7 +182,7 @@ void CombatInputRootState::OnInventoryUpdated() {
     }
 }
 
-// In a pause every touch falls beside the lawn, also one that began before it.
+// During a pause every touch counts as one beside the lawn, even if it began before the pause.
 Vector3 CombatInputRootState::PlaceTouched(Vector3 screen) const {
     constexpr Vector3 kBesideTheLawn{-100, 0, 0};
     return _context.GuiData->CombatStateGuiData.IsGamePaused ? kBesideTheLawn : ToWorld(screen);
@@ -195,7 +195,7 @@ void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
 
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
-    // First what lies under the finger, then what is near it.
+    // Look for suns and pickups first right under the touch, then near it.
     for (const float reach : {kReach / 2, kReach}) {
         if (TryCollectSun(world, reach)) _touch.GiveTo(Taker::Sun, screen);
         if (_touch.TakerAt(screen) == Taker::Sun) return;
@@ -207,7 +207,7 @@ void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
 
 void CombatInputRootState::InterpretDrag(Vector3 screen) {
     TryCollectSun(PlaceTouched(screen));
-    // What is in the hand is shown only where it would be used.
+    // Show what is in the hand only if the end of this touch would use it.
     if (_touch.TakerAt(screen) == Taker::Hand) TriggerEvent(InputEvent::Dragged, screen);
 }
 
@@ -215,14 +215,15 @@ void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
     if (_touch.TakerAt(ToScreen(world)) == Taker::Hand) HandleBoardLocationInteracted(world);
     _touch.End();
-    if (!CanHandleEvent(InputEvent::BoardTapped)) _touch = {};  // an empty hand has nothing to lose
+    // If the hand is empty, let the next tap through: it can't waste anything.
+    if (!CanHandleEvent(InputEvent::BoardTapped)) _touch = {};
 }
 
 void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
     TryCollectSun(world);
     const bool hasPlant = PlantAt(AimAtPlant(world));
     if (hasPlant) TriggerTransition(Transition::PlantOnBoardSelectedWithTap);
-    // A tool that meets no plant leaves the hand free for what lies there.
+    // If a tool finds no plant, the same tap may take a pickup that lies there.
     const bool isFree =
         !CanHandleEvent(InputEvent::BoardTapped) ||
         (Holds() != Tool::None && !hasPlant && BoardPositionUtils::IsWorldPositionOnBoard(world));
@@ -243,7 +244,7 @@ bool CombatInputRootState::TrySelectOnBoardBoost(Vector3 world, float reach) {
         pickup ? Transition::OnBoardInstantUsePlantBoostSelected : Transition::OnBoardPlantFoodBoostSelected;
     if (!pickup) pickup = _context.Puppets->FindClosestPlantFoodBoost(world, reach);
     if (!pickup) return false;
-    // A packet that is still chosen would end the pickup's mode when it is put away.
+    // This call deselects the seed packet before the pickup's mode begins. Later, it would end that mode.
     const bool isFirst = TransitionToNewGuiInputMode(mode);
     _touch.GiveTo(Taker::Pickup, ToScreen(world));
     if (isFirst) TriggerEvent(InputEvent::OnBoardBoostSelected, pickup->InstanceId);
@@ -256,7 +257,7 @@ void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
 }
 
 void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
-    // The press comes before the click, and must not take the plant food out of the hand.
+    // The press comes before the click, and must not end the plant food mode.
     if (_touch.TakerAt(args.Position) == Taker::Packet) return _touch.GiveTo(Taker::Packet, args.Position);
     if (Holds() == Tool::PlantFood ||
         _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex == args.LoadoutIndex)
@@ -265,7 +266,7 @@ void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
     TriggerEvent(InputEvent::LoadoutItemDown, args.LoadoutIndex);
 }
 
-// Comes before the click, which a pause and whatever else takes the finger away leave out.
+// Called before the click, and also without one, such as when a pause ends the touch.
 void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
     _touch.End();
     if (CanHandleEvent(InputEvent::LoadoutItemDown)) _context.DamageTypePreviewer->HidePreviewAfterDelay();
@@ -274,7 +275,8 @@ void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
 template <SeedPacketInputType Type>
 void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args) {
     if (_touch.TakerAt(args.Position) == Taker::Packet) return;
-    // Plant food goes to the packet, not to a sun that lies beside it. Then it is taken up as by any other touch.
+    // Plant food goes to the packet, not to a sun that lies beside it. Then a packet that can be planted is
+    // selected as usual.
     if (Holds() == Tool::PlantFood) {
         TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
         _touch.GiveTo(Taker::Packet, args.Position);

@@ -12,8 +12,8 @@ namespace Tallow {
 
 struct CombatInputGuiData;
 
-// Hears the HUD's buttons and the touches on the board, and passes each to the state that knows what it
-// means. There is one for each stage. It is entered before the scene, or it would miss the first phase.
+// Receives the HUD's buttons and the touches on the board, and passes each to the state that handles it. Each
+// stage of a battle needs a new one. Enter it before the scene, or else it misses the first phase.
 class CombatInputRootState final : public CombatInputState {
   public:
     Larkhill::Event<> OnStartGameTapped;
@@ -47,7 +47,7 @@ class CombatInputRootState final : public CombatInputState {
     void OnPlantFoodTapped(Engine::Vector3 screen);
     template <int32_t Slot>
     void SetInstantUsePlantMode(Engine::Vector3);
-    bool TransitionToNewGuiInputMode(Transition id);  // false if it was in the hand already
+    bool TransitionToNewGuiInputMode(Transition id);  // false if the mode does not change
     template <int32_t Slot>
     void OnInGameBoostPurchaseClicked();
 
@@ -56,7 +56,7 @@ class CombatInputRootState final : public CombatInputState {
     void OnAbandonClicked() { _scene.AbandonGame(); }
     void SetPlantDetailsUnit(const int32_t& unitId);
     void OnGameEnded(EndCombatCause) { TriggerTransition(Transition::DisableInput); }
-    bool CanPauseGame() const;  // not under a lesson or its timer
+    bool CanPauseGame() const;  // false while a lesson or its timer runs
     void OnBackButtonPressed();
     void OnApplicationFocused(bool hasFocus);
     void PauseWithoutPlayer();
@@ -85,8 +85,8 @@ class CombatInputRootState final : public CombatInputState {
     InputModeState _unlimitedResources{
         _scene, "UnlimitedResourcesModeInput", {.gameplay = true, .waveBreak = true}};
     SeedPacketInputRootState _seedPackets{_scene};
-    Engine::Ref<Engine::SceneObject> _dialogLayer;  // of errors and bans
-    bool _isPlayerAway = false;  // since a moment at which the battle may not have been one to pause
+    Engine::Ref<Engine::SceneObject> _dialogLayer;  // holds the dialogs of errors and bans
+    bool _isPlayerAway = false;  // the window lost the focus, and the battle is not paused for it yet
     Touch _touch;
 };
 

@@ -35,19 +35,19 @@ enum class CombatInputStateTransitions : int32_t {
     OnBoardPlantFoodBoostSelected = 21,
 };
 
-// With what each carries.
+// Each input event, with the type of its argument.
 enum class CombatInputStateEvents : int32_t {
     LoadoutItemSelected = 0,    // int32_t: the index of a packet or a boost, or -1
     CheatItemSelected = 1,      // CheatUnitSelectedEventArgs
     BoardTapped = 2,            // Vector3: the place in the world
-    BoardDragBegin = 3,         // the same
+    BoardDragBegin = 3,         // Vector3: the place in the world
     CheatUnitStatSelected = 4,  // CheatUnitStatSelectedEventArgs
     LoadoutItemDown = 5,        // int32_t: the index of a packet
     OnBoardBoostSelected = 6,   // InstanceId
     Dragged = 7,                // Vector3: the place on the screen
 };
 
-// A state of a battle's input: what a touch on the board means just now.
+// A state of a battle's input. Decides what a touch on the board does.
 class CombatInputState : public AbstractState {
   public:
     CombatInputState(CombatSceneState& scene, std::string_view name)
@@ -65,18 +65,18 @@ class CombatInputState : public AbstractState {
             event, [this, handler](Argument argument) { (static_cast<Self*>(this)->*handler)(argument); });
     }
 
-    // What is in the hand for a plant that stands already.
+    // A tool for a plant that is already on the board.
     enum class Tool { None, PlantFood, BottleFromLawn, Shovel };
-    virtual Tool Holds() const;  // the active child knows, if this state doesn't
+    virtual Tool Holds() const;  // by default, the tool of the active child
 
     Engine::Vector3 ToWorld(Engine::Vector3 screen) const;
     Engine::Vector3 ToScreen(Engine::Vector3 world) const;
-    // For whatever is done to a plant that stands already: it is the one whose picture was touched.
+    // Returns the position of the plant whose picture covers the point, or else the point itself. Use the
+    // result for everything that a touch does to a plant on the board.
     Engine::Vector3 AimAtPlant(Engine::Vector3 world) const;
     UnitPuppet* PlantAt(Engine::Vector3 world) const;
-    CombatUnitSelectionData SelectionAt(
-        Engine::Vector3 world) const;  // the default one where no plant stands
-    // Below the unit's name. It fades away, unless it stays until the hand is empty.
+    CombatUnitSelectionData SelectionAt(Engine::Vector3 world) const;  // empty if no plant stands there
+    // Shows a note below the unit's name. It fades away, or stays until the input mode ends.
     void TellAbout(int32_t unitId, const std::string& noteLocKey, bool stays = false) const;
 
     CombatSceneState& _scene;
@@ -87,15 +87,15 @@ class CombatInputState : public AbstractState {
     std::string_view _name;
 };
 
-// Knows whether a mode has led to something that the simulation accepted; if not, its end makes a sound.
+// Tracks whether an input mode led to an action that the simulation accepted. If not, End plays a sound.
 class CombatInputActionAudioTracker final : public Sim::Subscriber {
   public:
     explicit CombatInputActionAudioTracker(CombatSceneState& combatScene) : _combatScene(combatScene) {}
 
     void Begin();
-    void SetTookAction();  // before the input is sent: a refusal takes it back
-    Sim::TallowSimErrorCode Refusal() const { return _refusal; }  // of that input
-    bool End();                                                   // whether it did
+    void SetTookAction();  // call before sending the input; a refusal undoes it
+    Sim::TallowSimErrorCode Refusal() const { return _refusal; }  // None if the input was accepted
+    bool End();                                                   // true if an action was accepted
     void End(TallowAudioEvent CombatSoundIds::*cancelSound);
 
   private:

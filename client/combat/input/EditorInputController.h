@@ -6,7 +6,7 @@ namespace Tallow {
 
 class CombatSceneStateContext;
 
-// The keys 1 to 6 choose seed packets, for those who work on the game.
+// Lets developers choose seed packets with the keys 1 to 6.
 class EditorInputController final : public Larkhill::Object {
   public:
     explicit EditorInputController(CombatSceneStateContext& context) : _context(context) {}

@@ -13,7 +13,7 @@ class EstablishingShotsInputState final : public CombatInputState {
     explicit EstablishingShotsInputState(CombatSceneState& scene);
 };
 
-// What the player can take into the hand in one phase of the battle. Packets and the shovel are in all.
+// The input modes of one phase of the battle. Every phase has the seed packets and the shovel.
 class InputModeState final : public CombatInputState {
   public:
     struct Groups {
@@ -23,14 +23,15 @@ class InputModeState final : public CombatInputState {
 
     InputModeState(CombatSceneState& scene, std::string_view name, Groups groups);
 
-    // It is entered from any other member, and followed by an empty hand.
+    // Adds a mode that the transition starts from any other mode. When the new mode completes, the hand is
+    // empty.
     void AddMember(Transition transition, std::unique_ptr<AbstractState> member);
 
   private:
     template <class State>
     State& AddMember(Transition transition);
     template <class State>
-    State& AddToggledMember(Transition transition);  // its button also ends it
+    State& AddToggledMember(Transition transition);  // pressing the mode's button again ends the mode
 
     EmptyGameState _noSelection{"NoSelection"};
     std::vector<std::unique_ptr<AbstractState>> _members;

@@ -8,7 +8,8 @@ namespace Tallow {
 
 enum class SeedPacketInputType { Tap, Drag };
 
-// Which seed packet is lit. Each change is announced, with -1 for none, and the other machine follows that.
+// Tracks the selected seed packet. Broadcasts the index of each newly selected packet, or -1 if none is
+// selected; CombatInputRootState subscribes to that.
 class SeedPacketInputRootState final : public CombatInputState {
   public:
     explicit SeedPacketInputRootState(CombatSceneState& scene)
@@ -25,7 +26,7 @@ class SeedPacketInputRootState final : public CombatInputState {
     bool _isSelecting = false;
 };
 
-// A finger is on a packet: the zombies show how its plant would do against them.
+// A seed packet is pressed: the zombies show how well its plant would do against them.
 class LoadoutUnitPressedInputState final : public CombatInputState {
   public:
     explicit LoadoutUnitPressedInputState(CombatSceneState& scene);
@@ -51,7 +52,7 @@ class LoadoutUnitSelectedInputState final : public CombatInputState {
     int32_t _selectedIndex = -1;
 };
 
-// The same for a boost, which may come down on other plants.
+// A boost is chosen: the next touch on the board uses it, even where other plants stand.
 class InstantUsePlantSelectedInputState final : public CombatInputState {
   public:
     explicit InstantUsePlantSelectedInputState(CombatSceneState& scene);

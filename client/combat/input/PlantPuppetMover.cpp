@@ -92,7 +92,7 @@ void PlantPuppetMover::SwapPlants(const UnitPuppet& target) {
     _scene.CoreSim().SwapPlants(_selected->InstanceId, target.InstanceId);
 }
 
-// Only the simulation moves it for good.
+// Undoes the drag: only the simulation moves a plant for good.
 void PlantPuppetMover::PutBack() {
     if (std::exchange(_isLifted, false) && _selected) _selected->MoveTo(_initialPosition);
 }

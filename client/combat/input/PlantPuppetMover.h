@@ -8,11 +8,10 @@
 
 namespace Tallow {
 
-// Carries a plant of the board under the finger, shows where it would land, and asks for the move or the
-// swap.
+// Drags a plant on the board, shows where it would land, and asks the simulation for the move or the swap.
 class PlantPuppetMover final : public Sim::Subscriber {
   public:
-    Larkhill::Event<> OnUnitDied;  // the selected one
+    Larkhill::Event<> OnUnitDied;  // raised for the selected plant
 
     explicit PlantPuppetMover(CombatSceneState& scene);
 
@@ -20,7 +19,7 @@ class PlantPuppetMover final : public Sim::Subscriber {
     void Exit();
     void SelectUnit(UnitPuppet& puppet);
     UnitPuppet* SelectedUnit() const { return _selected; }
-    bool IsLifted() const { return _isLifted; }  // it follows the finger
+    bool IsLifted() const { return _isLifted; }  // the selected plant is being dragged
 
     // These do nothing without a selection.
     void PreviewMove(Vector3 world);
@@ -40,11 +39,11 @@ class PlantPuppetMover final : public Sim::Subscriber {
     CombatSceneState& _scene;
     CombatSceneStateContext& _context;
     CombatInputActionAudioTracker _action{_scene};
-    GridCellOccupancyCollection _occupancy;  // without the selected plant
+    GridCellOccupancyCollection _occupancy;  // as if the selected plant were not there
     DraggedTargetPatternView _targetPattern;
     Ref<SceneObject> _moveUiView;
     UnitPuppet* _selected = nullptr;
-    // Kept apart, as its puppet may be back in the pool when the mover hears of its end.
+    // Stored here because the plant's puppet may be back in the pool when its death is reported.
     InstanceId _selectedId = InstanceId::InvalidId;
     std::string _selectedAlias;
     Vector3 _initialPosition;

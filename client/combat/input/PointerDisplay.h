@@ -7,7 +7,7 @@ struct PointerEvent;
 class SceneObject;
 }  // namespace Engine
 
-// For whoever has to find out where a touch went.
+// Texts that show a developer which object a touch has hit.
 namespace Tallow::PointerDisplay {
 
 std::string GetPointerEventDisplayData(const Engine::PointerEvent* event);

@@ -20,7 +20,7 @@ PlantFoodInHandState::PlantFoodInHandState(CombatSceneState& scene, std::string_
 
 void PlantFoodInHandState::OnEnter() {
     _action.Begin();
-    // Neither a bottle from the lawn nor a lesson lets a packet have it, and no packet takes it twice.
+    // Packets take no plant food from a bottle on the lawn, nor in a lesson, nor if they already have some.
     const bool isForPackets = Holds() == Tool::PlantFood &&
                               _context.GuiData->LoadoutGuiData.TakesPlantFood() &&
                               Larkhill::Service<IUiAllowDenyListSystem>().IsAllowListEmpty();
@@ -77,7 +77,8 @@ void PlantFoodInputState::FeedHud(Vector3 world) {
     _uiHits.clear();
     _context.CameraUtils.RayCastForUiElements(world, _uiHits);
     for (const SceneObject* hit : _uiHits) {
-        // Or a lesson could be left waiting, with all its plant food spent elsewhere.
+        // Skip objects that the current lesson forbids. Otherwise the plant food could be spent on them, and
+        // the lesson would wait for it forever.
         if (!Larkhill::Service<IUiAllowDenyListSystem>().IsObjectAllowed(*hit)) continue;
         if (hit->Tag() == "SunMeter") {
             _action.SetTookAction();
@@ -92,7 +93,7 @@ void PlantFoodInputState::FeedHud(Vector3 world) {
         _action.SetTookAction();
         const int32_t unitId = _context.GuiData->LoadoutGuiData.GetUnitId(packet->LoadoutIndex());
         _scene.CoreSim().UsePlantFoodOnSeedPacket(unitId);
-        // Whoever only changed his mind must see where the plant food went.
+        // A player who only wanted to choose the packet must see where the plant food went.
         if (!TellIfStillFed(unitId)) TellAbout(unitId, "COMBAT_NEXT_IS_FED");
         return;
     }

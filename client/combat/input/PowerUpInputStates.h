@@ -14,8 +14,9 @@ class PlantFoodInHandState : public CombatInputState {
 
     void OnEnter() override;
     void OnExit() override;
-    UnitPuppet* TakePlantToFeed(Engine::Vector3 world);  // tells the HUD of it; none if there is no plant
-    bool TellIfStillFed(int32_t unitId);                 // and so the input just sent was refused
+    UnitPuppet* TakePlantToFeed(Engine::Vector3 world);  // also shows it on the HUD; null if none is there
+    // Shows a note and returns true if the last input was refused because the unit is still fed.
+    bool TellIfStillFed(int32_t unitId);
 
     CombatInputActionAudioTracker _action{_scene};
 
@@ -23,7 +24,7 @@ class PlantFoodInHandState : public CombatInputState {
     void ShowDrag(Engine::Vector3 screen);
 };
 
-// From its button: for a plant, a seed packet or the sun counter.
+// Plant food that was taken with its button. A plant, a seed packet or the sun counter can get it.
 class PlantFoodInputState final : public PlantFoodInHandState {
   public:
     explicit PlantFoodInputState(CombatSceneState& scene);
@@ -36,7 +37,7 @@ class PlantFoodInputState final : public PlantFoodInHandState {
     std::vector<Engine::SceneObject*> _uiHits;
 };
 
-// The next two hold a pickup of the board. It can fade there: then nobody can use it any more.
+// This class and the next hold a pickup that lies on the board. They end if the pickup fades.
 class OnBoardPlantFoodBoostSelectedInputState final : public PlantFoodInHandState {
   public:
     explicit OnBoardPlantFoodBoostSelectedInputState(CombatSceneState& scene);

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// While a packet or a boost is dragged over the board: a ghost of its unit under the finger, and light on the
-// cells that it would take. The state that owns it passes its own life on to it.
+// Previews a seed packet or a boost that is dragged over the board: shows a ghost of its unit, and light on
+// the cells that it would occupy. The state that owns it must call OnUpdate and OnExit.
 class PreviewUnitStateBehaviour final : public Larkhill::Object {
   public:
     explicit PreviewUnitStateBehaviour(CombatSceneState& scene);
@@ -30,7 +30,7 @@ class PreviewUnitStateBehaviour final : public Larkhill::Object {
     DraggedTargetPatternView _targetPattern;
     Engine::Ref<IUnitPuppetAvatarView> _ghost;
     UnitId _selectedUnit = UnitId::Invalid;
-    std::optional<int32_t> _loadoutIndex;  // none for a boost
+    std::optional<int32_t> _loadoutIndex;  // nullopt for a boost
 };
 
 }  // namespace Tallow

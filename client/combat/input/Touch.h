@@ -9,8 +9,9 @@
 
 namespace Tallow {
 
-// Whoever takes a touch first has it to its end, and the next one in that place, too, if that comes in the moment
-// after: a hurried finger taps twice, or slips, and neither must use up what is in the hand.
+// Decides who gets a touch: what is in the hand, a sun, a pickup or a seed packet. The first taker keeps the
+// touch until it ends. A touch at the same place right afterwards goes to the same taker, so that an
+// accidental second tap does not use up what is in the hand.
 class Touch {
   public:
     enum class Taker { Hand, Sun, Pickup, Packet };
@@ -22,7 +23,8 @@ class Touch {
     }
     void End() { _until = std::min(_until, Engine::Time::Real() + InputGate::kTimeToSee); }
 
-    // A drag that begins at a sun only sweeps up suns. A pickup or a packet that is dragged away is in the hand.
+    // Returns who gets the touch at this point. A drag that begins at a sun only collects suns. A pickup or a
+    // packet is in the hand as soon as it is dragged away from its place.
     Taker TakerAt(Engine::Vector3 screen) {
         const bool isSweep = _taker == Taker::Sun && _until == INFINITY;
         const bool isThere = Engine::Time::Real() < _until && InputGate::IsSamePlace(_place, screen.XY());
@@ -33,7 +35,7 @@ class Touch {
   private:
     Taker _taker = Taker::Hand;
     Engine::Vector2 _place;
-    double _until = 0;  // INFINITY up to the touch's end
+    double _until = 0;  // INFINITY until the touch ends
 };
 
 }  // namespace Tallow

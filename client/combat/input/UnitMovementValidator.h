@@ -7,7 +7,7 @@ namespace Tallow {
 class CombatSceneStateContext;
 class GridCellOccupancyCollection;
 
-// Whether a unit may go to a place, as far as the client can tell.
+// Tells whether a unit can be moved to a place, as far as the client knows.
 struct UnitMovementInfo {
     Tallow::GridArea GridArea;
     bool IsOnBoard = false;
@@ -20,7 +20,7 @@ struct UnitMovementInfo {
 
 namespace UnitMovementValidator {
 
-// Among the units that stand on the board, or in another occupancy.
+// occupancy: the occupied cells to check against, or null for those of the board.
 UnitMovementInfo GetMovementErrors(const CombatSceneStateContext& context, UnitId unitId,
                                    Engine::Vector3 world,
                                    const GridCellOccupancyCollection* occupancy = nullptr);

@@ -20,13 +20,13 @@ void CombatAssetLoader::LoadCombatAssets(ResourceIds furtherIds) {
     });
 }
 
-// In passes: each asks for what the assets of the last one named.
+// Works in passes: each pass loads the assets that the assets of the previous pass name.
 void CombatAssetLoader::Load(ResourceIds ids, Larkhill::Callback<> onComplete) {
     std::vector<std::string> missing;
     for (const std::string& id : ids)
         if (!id.empty() && _assetsMarkedForLoad.insert(id).second) missing.push_back(id);
     if (missing.empty()) return onComplete();
-    // The asset manager would only log such an address, and bring the rest.
+    // Fail here, because the asset manager would only log a missing asset and load the rest.
     for (const std::string& id : missing)
         if (!_assetManager.DoesAssetExist(id))
             return Fail({.ResourceName = id, .ErrorMessage = "there is no such asset"});
@@ -44,7 +44,7 @@ void CombatAssetLoader::Load(ResourceIds ids, Larkhill::Callback<> onComplete) {
 
 void CombatAssetLoader::Store(const ResourceCollection& collection) {
     _loadedResources.push_back(collection);
-    // By the ids as they were asked for: the catalog does not mind their letter case, but the pools do.
+    // Use the ids as they were requested: the catalog ignores their letter case, but the pools do not.
     for (const std::string& id : _assetsMarkedForLoad) {
         const ResourceHandle handle = collection.GetFirst(id);
         if (!handle || !_assetsLoaded.insert(id).second) continue;

@@ -11,12 +11,12 @@ namespace Tallow {
 
 class ICombatObjectLifeCycleManager;
 
-// Loads all that a battle can show, and whatever that names in turn; hands the templates to the object
-// manager, and gives everything back at the end.
+// Loads all assets that a battle can show, and the assets that those name in turn. Hands the templates to the
+// object manager. CleanUp releases everything.
 class CombatAssetLoader final : public Larkhill::Object {
   public:
     Larkhill::Event<> OnCombatLoadComplete;
-    Larkhill::Event<const TallowError&> OnCombatLoadError;  // once; nothing completes after it
+    Larkhill::Event<const TallowError&> OnCombatLoadError;  // raised once; no completion follows
     Larkhill::Event<> OnCheatLoadComplete;
 
     CombatAssetLoader(IAssetManager& assetManager, const CombatDefinitionData& combatDefinitionData,
@@ -25,11 +25,12 @@ class CombatAssetLoader final : public Larkhill::Object {
           _combatDefinitionData(combatDefinitionData),
           _pooledObjectManager(pooledObjectManager) {}
 
-    // What the definition needs now. For a next stage that is only what the first one lacked.
+    // Loads everything that the definition needs and that is not loaded yet. Call it again for the next
+    // stage.
     void LoadCombatAssets(ResourceIds furtherIds = {});
     void CleanUp();
 
-    bool IsIdle() const;  // no request is on its way
+    bool IsIdle() const;  // true if no request is running
     bool IsAssetLoaded(const std::string& assetId) const { return _assetsLoaded.contains(assetId); }
     const ResourceHandle& GenericVisualConfig() const { return _genericVisualConfig; }
 

@@ -11,7 +11,7 @@ namespace Tallow {
 class IAssetManager;
 class INamedValueService;
 
-// Loads what all battles share while the player is still in the hub.
+// Loads the assets that all battles share, while the player is still in the hub.
 class CombatAssetPreloader final : public Larkhill::Object {
     INJECTABLE();
 

@@ -12,7 +12,7 @@ namespace CombatPoolAllocationSettings {
 int DeterminePoolAllocationSize(std::string_view prefabName);
 }
 
-// Keeps a pool for each template, so that a running battle seldom makes an object.
+// Keeps a pool for each template, so that a running battle seldom has to create an object.
 class PooledCombatObjectLifeCycleManager final : public ICombatObjectLifeCycleManager {
   public:
     PooledCombatObjectLifeCycleManager(Engine::SceneObject& combatSceneRoot,
@@ -20,7 +20,8 @@ class PooledCombatObjectLifeCycleManager final : public ICombatObjectLifeCycleMa
         : _combatSceneRoot(combatSceneRoot), _externalAllocationReporter(externalAllocationReporter) {}
 
     Engine::SceneObject& Create(const std::string& assetId) override;
-    void Destroy(Engine::SceneObject& object) override;  // throws for one that is not out of its pools
+    // Throws if the object is not in use, or not from these pools.
+    void Destroy(Engine::SceneObject& object) override;
     bool CanCreateAsset(const std::string& assetId) const override { return _pools.contains(assetId); }
     void AddTemplate(const Engine::SceneObject& source) override;
     void AddTemplate(const Engine::SceneObject& source, int poolSize);
@@ -33,7 +34,7 @@ class PooledCombatObjectLifeCycleManager final : public ICombatObjectLifeCycleMa
     std::unordered_map<int32_t, SceneObjectPool*> _instanceToAssetMap;  // by the id of the object
 };
 
-// Clones and destroys: for tools, which show few objects.
+// Clones a template for each object, and destroys the clone after use. For tools, which show few objects.
 class NonPoolingCombatObjectLifeCycleManager final : public ICombatObjectLifeCycleManager {
   public:
     explicit NonPoolingCombatObjectLifeCycleManager(Engine::SceneObject& combatSceneRoot)

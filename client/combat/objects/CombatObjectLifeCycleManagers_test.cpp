@@ -27,7 +27,7 @@ struct CombatObjects : ClientTest, IExternalAllocationReporter {
     int clones = 0;
 };
 
-TEST_F(CombatObjects, APoolGrowsAndHandsOutAgainWhatCameBack) {
+TEST_F(CombatObjects, APoolGrowsAndReusesReturnedObjects) {
     PooledCombatObjectLifeCycleManager objects(root, *this);
     objects.AddTemplate(source);
     EXPECT_EQ(clones, 1);

@@ -20,7 +20,7 @@ namespace Tallow {
 
 namespace {
 
-// Follows units to all the units that they can bring onto the board, and gathers their templates.
+// Collects the templates of units, and of all units that those can bring onto the board.
 class UnitResourceWalk {
   public:
     UnitResourceWalk(const CombatDefinitionData& definition, IAssetManager& assetManager)
@@ -50,7 +50,8 @@ class UnitResourceWalk {
         }
     }
 
-    // An id may name no unit, such as that of a copy, or of a unit that the data has switched off.
+    // Ignores an id without a unit: an ability that clones its own unit names none, and another may name a
+    // unit that the data disables.
     void AddUnitResources(int32_t unitId) {
         const UnitDefinition* found = _definition.UnitDatabase.FindUnitDefinition(unitId);
         if (!found || _unitIds.contains(unitId)) return;

@@ -11,7 +11,7 @@ class ResourceCollection;
 
 using ResourceIds = std::set<std::string>;
 
-// What a battle has to load before it begins.
+// The list of assets that a battle has to load before it begins.
 namespace CombatResourceListBuilder {
 
 inline constexpr const char* kPresentationConfigId = "data.sharedCombat.CombatPresentationConfig";
@@ -25,10 +25,10 @@ void AddCheatResources(ResourceIds& resourcesToLoad);
 
 namespace CombatUnitResourceListBuilder {
 
-// The unit's templates, and those of all that it can bring onto the board.
+// Returns the unit's templates, and those of all units that it can bring onto the board.
 ResourceIds DetermineUnitResourcesToLoadForUnit(int32_t unitId, const CombatDefinitionData& combatDef,
                                                 IAssetManager& assetManager);
-// What these assets name, as IPuppetResourceSources.
+// Returns the assets that the loaded assets name through IPuppetResourceSource.
 ResourceIds DetermineAdditionalResourcesToLoad(const ResourceCollection& loaded);
 
 }  // namespace CombatUnitResourceListBuilder

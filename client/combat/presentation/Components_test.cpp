@@ -12,7 +12,7 @@
 #include "engine/render/Offscreen.h"
 #include "engine/ui/CanvasGroup.h"
 
-// The components that only templates name, and that no shipped one needs yet.
+// Tests of components that only templates name, and that no shipped template uses yet.
 namespace Tallow {
 namespace {
 
@@ -83,14 +83,14 @@ TEST_F(TemplateComponents, ABillboardSinksToTheFloorFacingTheCamera) {
     EXPECT_NEAR(sign.Rotation().EulerAngles().x, 48, 0.01f);
 }
 
-TEST_F(TemplateComponents, ACameraCullsNothingOnlyWhileItIsTold) {
+TEST_F(TemplateComponents, ACameraCullsNothingOnlyWhileCullingIsDisabled) {
     SceneObject& eye = Make(R"({"components": [{"type": "Camera"}, {"type": "DisableFrustumCulling"}]})");
     EXPECT_TRUE(eye.Get<Engine::Camera>()->Culling);
     eye.SetActive(false);
     EXPECT_FALSE(eye.Get<Engine::Camera>()->Culling);
 }
 
-TEST_F(TemplateComponents, ARandomBurstThrowsOnlyInItsSpells) {
+TEST_F(TemplateComponents, ARandomBurstEmitsOnlyDuringItsEmitTime) {
     const auto& emitter = *Make(R"({"components": [
         {"type": "ParticleEmitter", "loops": true, "duration": 0.1, "lifetime": 9, "rate": 0},
         {"type": "ParticleSystemRandomBurst", "_targetParticleSystem": "@", "_emmitWaitTimeMin": 1,
@@ -125,7 +125,7 @@ TEST_F(TemplateComponents, ABoostArrivesAndFliesToItsPlace) {
     EXPECT_TRUE(panel.Find("slot")->Get<ProgrammaticAnimation>()->IsStarted());
 }
 
-TEST_F(TemplateComponents, AnEffectOfAScreenGoesWithItsHolder) {
+TEST_F(TemplateComponents, AnEffectOnAScreenEndsWithItsHolder) {
     Engine::Assets::AddJson("test.callsForEffect", R"({"type": "Clip", "length": 1,
         "events": [{"time": 0.1, "call": "PlayVfx", "text": "vfx.Sparkle"}]})");
     SceneObject& holder = Make(R"({"components": [

@@ -19,7 +19,7 @@ namespace TallowSimCoreLib::Game {
 struct UnitState;
 }
 
-// The words of the engine and of the simulation that nearly every line of the presentation needs.
+// Short names for the types of the engine and the simulation that the presentation uses most.
 namespace Tallow {
 
 using Engine::Ref;

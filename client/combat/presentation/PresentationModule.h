@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// What of the presentation outlasts a battle.
+// Binds the services of the presentation that outlive a battle.
 class PresentationModule final : public Larkhill::Module {
     void Configure() override;
 };

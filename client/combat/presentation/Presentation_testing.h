@@ -16,7 +16,7 @@
 
 namespace Tallow {
 
-// Real pools over the game's templates, each loaded when it is first asked for.
+// The pools of a real battle, with the game's templates. Each template is loaded when it is first needed.
 class OnDemandObjects final : public ICombatObjectLifeCycleManager {
   public:
     SceneObject& Create(const std::string& assetId) override;
@@ -25,7 +25,7 @@ class OnDemandObjects final : public ICombatObjectLifeCycleManager {
     void AddTemplate(const SceneObject& source) override { _pools.AddTemplate(source, 1); }
     void DecrementReportedAllocationsAfterSceneCleanup() override {}
 
-    int CountOut(const std::string& assetId) const;  // of their pool
+    int CountOut(const std::string& assetId) const;  // how many such objects are in use
     SceneObject& Root() const { return *_root; }
 
   private:
@@ -38,17 +38,19 @@ class OnDemandObjects final : public ICombatObjectLifeCycleManager {
     std::multiset<std::string> _out;
 };
 
-// The presentation of a battle with its camera, and without a simulation: the test says what happens.
+// The presentation of a battle, with its camera but without a simulation: the test itself makes things
+// happen.
 class PresentationTest : public UITest {
   protected:
     PresentationTest();
     ~PresentationTest() override;
 
-    // Each template is a unit of its own.
+    // Each prefab gets a unit definition of its own.
     UnitPuppet& Spawn(const std::string& prefab, Faction faction, GridCell cell, UnitState state = {});
-    void RaiseHill();                                  // in the columns 2 to 4, up to the right
-    void Run(float seconds);                           // in the order of a battle's frame
-    static void KeepPicture(const std::string& name);  // where the variable PICTURES names a folder
+    void RaiseHill();         // in columns 2 to 4, rising to the right
+    void Run(float seconds);  // updates all parts in the same order as a battle
+    // Saves a screenshot if the environment variable PICTURES names a folder.
+    static void KeepPicture(const std::string& name);
 
     Larkhill::Injector& injector = Start([](Larkhill::TestModule& module) {
         module.Install<PresentationModule>();

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// What happens to an avatar, for the components that show it or make its sound. Ids travel as plain numbers:
-// a state of the simulation is 1000 more than its own.
+// The events of an avatar, for the components that show them or play their sounds. For a state of the
+// simulation, the event's number is the state's id plus 1000.
 enum class PuppetEvent : int32_t {
     PlantFood = -7,
     SpawnMoment,

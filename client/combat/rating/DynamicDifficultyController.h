@@ -22,7 +22,8 @@ class DynamicDifficultyController final : public Larkhill::Object, public IIniti
     using Summary = GroveNova::DynamicDifficulty::AbilityRatingUpdateSummary;
     using BoostsUsed = GroveNova::DynamicDifficulty::BoostsUsed;
 
-    void Initialize(Larkhill::Callback<> onInitialized) override;  // after the game data; twice does no harm
+    // Needs the game data. A second call changes nothing.
+    void Initialize(Larkhill::Callback<> onInitialized) override;
 
     int32_t CurrentPlayerAbilityRating() const { return _rating->CurrentPlayerAbilityRating(); }
     const GroveNova::DynamicDifficulty::PlayerAbility& Ability() const { return _rating->Ability(); }
@@ -39,7 +40,7 @@ class DynamicDifficultyController final : public Larkhill::Object, public IIniti
     Summary UpdatePlayerAbilityForLoss(int32_t battleId, const GameInitState& gameOverState,
                                        const BoostsUsed& boosts);
 
-    // While a rating is forced, nothing changes the player's own.
+    // Forces a rating. Until it is cleared, nothing changes the player's own rating.
     void SetPlayerAbilityRatingOverride(int32_t rating);
     void ClearPlayerAbilityRatingOverride();
     bool HasPlayerAbilityRatingOverride() const { return _hasOverride; }

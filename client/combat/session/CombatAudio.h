@@ -18,7 +18,7 @@ class GameSoundManager;
 class IPuppetAvatarView;
 class UnitPuppet;
 
-// The sound of a hit goes by what hits, and by the material that is hit.
+// Plays the sound of a hit, which depends on what hits and on the material that is hit.
 class CombatImpactSoundManager {
   public:
     explicit CombatImpactSoundManager(const CombatSceneStateContext& context) : _context(context) {}
@@ -35,7 +35,7 @@ class CombatImpactSoundManager {
     Engine::Ref<Engine::SceneObject> _boardEdgeObject;
 };
 
-// Tells the sounds how many zombies are on the board.
+// Tells the sound system how many zombies are on the board.
 class CombatUnitAudioTracker {
   public:
     explicit CombatUnitAudioTracker(GameSoundManager& soundManager) : _soundManager(soundManager) {}

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Battles: their game state, and all that it keeps from one to the next.
+// Binds the game state of battles, and the services that outlive a battle.
 class CombatModule final : public Larkhill::Module {
     void Configure() override;
 };

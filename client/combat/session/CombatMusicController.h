@@ -16,7 +16,7 @@ class CombatMusicController final : public Larkhill::Object {
   public:
     explicit CombatMusicController(CombatSceneStateContext& context);
 
-    // With a boss's alias it is that boss's music. The battle itself names none.
+    // If bossAlias is not empty, plays that boss's music. The battle itself always passes an empty alias.
     void StageLoaded(std::string_view boardAlias, std::string_view bossAlias);
     void MiniBossSpawned() { SetSwitch(_ids.MiniBossActiveSwitch); }
     void MiniBossDied() { SetSwitch(_ids.MiniBossInactiveSwitch); }
@@ -37,7 +37,7 @@ class CombatMusicController final : public Larkhill::Object {
 
     CombatSceneStateContext& _context;
     const CombatMusicIds& _ids;
-    Music _music = Music::None;  // until a stage is loaded, and after the exit
+    Music _music = Music::None;  // None until a stage is loaded, and after Exit
     bool _isPlaying = false;
 };
 

@@ -16,7 +16,7 @@ class CombatOptionsController final : public Larkhill::Object, public IInitializ
 
     bool ShouldAutoStartCombatAfterTacos() const;
     void SetShouldAutoStartCombatAfterTacos(bool shouldAutoStart);
-    bool ShouldAutoDisableTurboMode() const { return _autoDisableTurboMode; }  // never before Initialize
+    bool ShouldAutoDisableTurboMode() const { return _autoDisableTurboMode; }  // false before Initialize
     void SetAutoDisableTurboMode(bool value);
 
   private:
@@ -25,7 +25,7 @@ class CombatOptionsController final : public Larkhill::Object, public IInitializ
     bool _autoDisableTurboMode = false;
 };
 
-// The device's switch that lets the autoplay fight the battles.
+// The device's setting that lets the AI play the battles.
 namespace CombatAiController {
 bool RunCombatWithAi();
 void SetRunCombatWithAi(bool value);

@@ -89,7 +89,7 @@ void CombatRuntimeContext::CleanUp() {
     }
     _combatAssetLoader.CleanUp();
     if (_sceneRoot) {
-        _sceneRoot->SetActive(false);  // nothing of it moves or shows in the rest of this frame
+        _sceneRoot->SetActive(false);  // so that nothing in it moves or shows in the rest of this frame
         Engine::Destroy(*_sceneRoot);
     }
     _objectManager->DecrementReportedAllocationsAfterSceneCleanup();

@@ -18,26 +18,25 @@ class IExternalAllocationReporter;
 // its scene state.
 class CombatRuntimeContext final : public Larkhill::Object {
   public:
-    // Without a reporter nothing is pooled, which suits tools.
+    // Pass null as the reporter for tools: then objects are not pooled.
     CombatRuntimeContext(std::shared_ptr<StartCombatConfig> startCombatConfig,
                          IExternalAllocationReporter* allocationReporter);
     ~CombatRuntimeContext() override;
 
-    // One of the two is called, once; neither after CleanUp.
+    // Calls one of the two callbacks, once; neither after CleanUp.
     void LoadCombatAssets(Larkhill::Callback<> onFinishedLoading,
                           Larkhill::Callback<const TallowError&> onError);
     void LoadForNextStage(std::shared_ptr<StartCombatConfig> initConfig,
                           Larkhill::Callback<> onFinishedLoading,
                           Larkhill::Callback<const TallowError&> onError);
-    void CleanUp();  // at any point of the loading, too
+    void CleanUp();  // can be called at any time, even while loading
 
-    Tallow::CombatSceneState* CombatSceneState() const {
-        return _combatSceneState.get();
-    }  // none until it is loaded
+    // Null until the battle is loaded.
+    Tallow::CombatSceneState* CombatSceneState() const { return _combatSceneState.get(); }
     Tallow::CombatAssetLoader& CombatAssetLoader() { return _combatAssetLoader; }
     Engine::SceneObject& SceneRoot() const { return *_sceneRoot; }
 
-    // None until it is loaded.
+    // Both are null until the battle is loaded.
     std::shared_ptr<const GenericVisualConfig> PresentationConfig;
     std::shared_ptr<Tallow::CombatCameraUtils> CombatCameraUtils;
 

@@ -13,18 +13,19 @@ struct PerformanceStats;
 
 namespace Tallow {
 
-// How often and how long a battle was played; it goes on from what its start state says.
+// How often and how long a battle was played. Continues from the values in the battle's start state.
 struct CombatRuntimeMetricsData {
     explicit CombatRuntimeMetricsData(const MetricsData& metrics);
 
     void SetAttempts(const MetricsData& metrics);
     void SetTiming(const TimingRecords& timing);
-    bool HasAttempts(int32_t stageIndex) const;  // whether they are counted for that stage
-    void IncrementAttempts(int32_t stageIndex);  // nothing for a stage that no battle has
+    bool HasAttempts(int32_t stageIndex) const;  // true if attempts at that stage are counted
+    void IncrementAttempts(int32_t stageIndex);  // does nothing if there is no such stage
 
-    uint32_t TotalPlayTime = 0, TotalTimeSinceBattleStart = 0;             // seconds
-    std::array<int32_t, 2> Attempts{};                                     // by stage
-    std::shared_ptr<const Brindle::PerformanceStats> FpsPerformanceStats;  // none until the playing has ended
+    uint32_t TotalPlayTime = 0, TotalTimeSinceBattleStart = 0;  // seconds
+    std::array<int32_t, 2> Attempts{};                          // by stage
+    // Null until the playing phase has ended.
+    std::shared_ptr<const Brindle::PerformanceStats> FpsPerformanceStats;
 };
 
 }  // namespace Tallow

@@ -35,11 +35,11 @@ enum class CombatSceneTransition : int32_t {
 
 enum class CombatSpeedEvent : int32_t { SpeedUp, SpeedDown, TurboOn, TurboOff };
 
-// One battle: its simulation, all that shows it, and the machine of its phases. What cannot happen in the
-// present phase is ignored.
+// One battle: its simulation, all that shows it, and the state machine of its phases. Requests that do not
+// fit the current phase are ignored.
 class CombatSceneState final : public AbstractState {
   public:
-    Larkhill::Event<> OnPreGameStateCompleted;  // it is playing by then
+    Larkhill::Event<> OnPreGameStateCompleted;  // raised after the playing phase has begun
 
     CombatSceneState(CombatDefinitionData& definitionData, const GenericVisualConfig& presentationConfig,
                      ICombatObjectLifeCycleManager& objectManager, CombatCameraUtils& cameraUtils);
@@ -51,9 +51,9 @@ class CombatSceneState final : public AbstractState {
     ICheatCoreSimWrapper& CheatCoreSim() { return *_cheatCoreSim; }
     Tallow::TurboController& TurboController() { return _turboController; }
     float Speed() const { return _speed; }
-    bool IsPlaying() const;  // running or paused: only then can it end
+    bool IsPlaying() const;  // running or paused; only then can the battle end
     bool IsRunning() const;
-    bool IsEnding() const { return _isEnding; }  // while it leaves the phase in which it was decided
+    bool IsEnding() const { return _isEnding; }  // true during the transition to the game over
 
     void WinGame() { EndGame(EndCombatCause::Won); }
     void LoseGame() { EndGame(EndCombatCause::Lost); }
@@ -63,7 +63,7 @@ class CombatSceneState final : public AbstractState {
     void LossAversionPause() { TriggerTransition(CombatSceneTransition::PauseForLossAversion); }
     void EntryInterstitialPause() { TriggerTransition(CombatSceneTransition::PauseForEntryInterstitial); }
     void Resume() { TriggerTransition(CombatSceneTransition::ResumeGame); }
-    void StartNextStage();  // from the game over, once the definition is that stage's
+    void StartNextStage();  // call in the game over phase, with that stage's definition loaded
 
     void CheatSpeedUp() { TriggerEvent(CombatSpeedEvent::SpeedUp); }
     void CheatSpeedDown() { TriggerEvent(CombatSpeedEvent::SpeedDown); }
@@ -71,8 +71,8 @@ class CombatSceneState final : public AbstractState {
     void SetViewResourcesUnlimited(bool isActive);  // only what the HUD shows
     bool IsUnlimitedResourcesModeActive() const { return _isUnlimitedResourcesModeActive; }
 
-    bool IsAtPointOfLoss = false;  // the simulation stands still until the player has answered
-    std::shared_ptr<TallowSimAi::AiUpdateHook> AiUpdateHook;  // only while the AI plays
+    bool IsAtPointOfLoss = false;  // a zombie is at the house; the simulation waits for the player's answer
+    std::shared_ptr<TallowSimAi::AiUpdateHook> AiUpdateHook;  // null unless the AI plays
 
   protected:
     void OnEnter() override;

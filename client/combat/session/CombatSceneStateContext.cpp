@@ -123,7 +123,7 @@ void CombatSceneStateContext::ClearStage() {
     VisualOnlyPuppets->ClearPuppets();
     PuppetLifecycleController->RemoveAllPuppets();
     if (SceneObject* wire = std::exchange(Puppets->SmartMowerTripWire, nullptr)) ObjectManager.Destroy(*wire);
-    MakeSystem(TerrainMap, *Puppets);  // the next simulation gives out the same ids again
+    MakeSystem(TerrainMap, *Puppets);  // forget all tiles: the next simulation reuses their ids
 }
 
 void CombatSceneStateContext::Reload() {

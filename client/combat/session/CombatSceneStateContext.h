@@ -35,8 +35,8 @@ class VisualOnlyPuppets;
 class ZombiePreview;
 class ZombieSpawnDamageTypePreviewController;
 
-// All that shows one battle, for its states, processors and input to share. The members are
-// made in their order.
+// All that shows one battle, shared by its states, processors and input. The members are created in this
+// order.
 class CombatSceneStateContext {
   public:
     CombatSceneStateContext(CombatDefinitionData& definitionData,
@@ -48,12 +48,12 @@ class CombatSceneStateContext {
     void UpdateVisualSystems(float deltaTime);
     void PauseVisualSystems();
     void ResumeVisualSystems();
-    void ClearStage();  // takes away all that its simulation has put on the board
-    void Reload();      // after the definition was filled for the next stage
+    void ClearStage();  // removes everything that the simulation has put on the board
+    void Reload();      // call after the definition has been filled for the next stage
 
     PuppetAvatarContext AvatarContext() const;  // for an avatar that is no puppet
     const CombatSoundIds& SoundIds() const;
-    // PlaySound(&CombatSoundIds::ReclaimUnit); nothing where the configuration names none.
+    // For example PlaySound(&CombatSoundIds::ReclaimUnit). Silent if the configuration names no such sound.
     void PlaySound(TallowAudioEvent CombatSoundIds::*sound) const;
 
     CombatDefinitionData& DefinitionData;
@@ -80,7 +80,7 @@ class CombatSceneStateContext {
     std::unique_ptr<Tallow::CombatUnitAudioTracker> CombatUnitAudioTracker;
     std::unique_ptr<Tallow::PuppetLifecycleController> PuppetLifecycleController;
     std::unique_ptr<Tallow::EstablishingShotsController> EstablishingShotsController;
-    std::shared_ptr<CombatSceneGuiData> GuiData;  // the HUD keeps it, too
+    std::shared_ptr<CombatSceneGuiData> GuiData;  // shared with the HUD
     std::unique_ptr<Tallow::ZombieSpawnDamageTypePreviewController> ZombieSpawnDamageTypePreviewController;
     std::unique_ptr<Tallow::VisualOnlyPuppets> VisualOnlyPuppets;
     std::unique_ptr<DamageTypePreviewController> DamageTypePreviewer;

@@ -18,7 +18,8 @@
 namespace Tallow {
 
 struct CombatStateController::Battle {
-    // The owner of all that the entry waits for: it goes when the battle is left, and late answers with it.
+    // Owns the callbacks that the entry waits for. Destroyed when the battle is left, so that late answers
+    // are dropped.
     std::unique_ptr<NavigationWait> visit = std::make_unique<NavigationWait>();
     std::unique_ptr<CombatRuntimeContext> runtime;
     std::unique_ptr<CombatInputRootState> input;
@@ -113,7 +114,7 @@ void CombatStateController::CompleteEntry() {
     Larkhill::Metrics::End("CombatState:InitializeCombat");
 }
 
-// By whichever comes first, the end of the countdown or the tap on start.
+// Called by whichever comes first, the end of the countdown or the tap on start.
 void CombatStateController::StartGame() {
     Unsubscribe<&CombatStateController::StartGame>(Scene()->OnPreGameStateCompleted, this);
     Unsubscribe<&CombatStateController::StartGame>(Input()->OnStartGameTapped, this);
@@ -174,7 +175,8 @@ void CombatStateController::OnNextStageLoaded() {
     InitializeCombat();
     InitializeAfterCombatTransitionComplete();
     Scene()->StartNextStage();
-    IBattleTools::Current().Enable(*_battle->runtime, *Input());  // they listen to the new simulation
+    // The tools must listen to the new simulation.
+    IBattleTools::Current().Enable(*_battle->runtime, *Input());
     CompleteEntry();
 }
 

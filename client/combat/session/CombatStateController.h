@@ -36,13 +36,13 @@ class CombatStateController final : public Larkhill::Object {
     ~CombatStateController() override;
 
     void OnEnter();
-    void OnExit();  // at any step
+    void OnExit();  // can be called at any step
     void OnUpdate(float deltaTime);
 
-    // From the game over, with the active configuration; outside of a loaded battle it begins a new one.
+    // Enters the next stage of the loaded battle, or begins a new battle, with the active configuration.
     void TransitionToCombat();
 
-    // None until the battle is loaded.
+    // These return null until the battle is loaded.
     CombatSceneState* Scene() const;
     CombatInputRootState* Input() const;
     CombatAssetLoader* AssetLoader() const;
@@ -75,7 +75,8 @@ class CombatStateController final : public Larkhill::Object {
     RoutineCreator* _routineCreator = nullptr;
 
     std::unique_ptr<Battle> _battle;
-    // A battle is left from within its own calls, so its memory stays to the end of that frame.
+    // Battles that were left in this frame. They are freed at its end, because a battle is left from within
+    // its own calls.
     std::vector<std::unique_ptr<Battle>> _leftBattles;
 };
 

@@ -14,10 +14,10 @@ class ICheatCoreSimWrapper;
 class IGameOverState;
 class InputModeState;
 
-// What a program adds to its battles for developers. By itself it adds nothing.
+// The tools for developers that a program adds to its battles. This base class adds nothing.
 class IBattleTools {
   public:
-    static IBattleTools& Current();  // the one that is bound, if any is
+    static IBattleTools& Current();  // the bound tools, or tools that add nothing
     virtual ~IBattleTools() = default;
 
     // ---- While a battle is put together
@@ -32,7 +32,7 @@ class IBattleTools {
 
     virtual void Enable(CombatRuntimeContext&, CombatInputRootState&) {}
     virtual void Update() {}
-    virtual void Disable() {}  // also where nothing was enabled
+    virtual void Disable() {}  // also called without Enable
 };
 
 }  // namespace Tallow

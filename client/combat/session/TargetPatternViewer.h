@@ -17,19 +17,19 @@ class IUnitPuppetAvatarView;
 struct TargetPatternView {
     void MoveTo(Engine::Vector3 position) const;
     void UpdateForElevation(const BoardInclineMap& inclineMap) const;
-    void Show() const;  // but for those that would lie on the house
+    void Show() const;  // except for patches that would lie on the house
 
     std::vector<Engine::Ref<GridCellView>> GridCellViews;
 };
 
-// Makes those patterns, and takes those of attacks away after their time.
+// Creates target patterns. The patterns of attacks disappear by themselves after a while.
 class TargetPatternViewer {
   public:
     TargetPatternViewer(ICombatObjectLifeCycleManager& objectManager,
                         const CombatDefinitionData& combatDefinition)
         : _objectManager(objectManager), _combatDefinition(combatDefinition) {}
 
-    // Nothing unless the avatar asks for it with that animation.
+    // Does nothing unless the avatar's configuration asks for a pattern with that animation.
     void ShowTargetPattern(const IUnitPuppetAvatarView& avatar, int32_t abilityId,
                            AbilityAnimationType animLinkId);
     void UpdateFromGameTimer(float deltaTime);
@@ -56,7 +56,7 @@ class DraggedTargetPatternView {
         : _targetPatternViewer(viewer), _boardInclineMap(inclineMap) {}
 
     void SetPattern(const IUnitPuppetAvatarView& avatar, const UnitDefinition& unit);
-    void MoveTo(Engine::Vector3 boardPosition);  // to the cell there
+    void MoveTo(Engine::Vector3 boardPosition);  // snaps to the centre of the cell
     void Show() { _targetPatternView.Show(); }
     void Hide();
     void Clear() { _targetPatternViewer.DestroyTargetPattern(_targetPatternView); }

@@ -22,7 +22,7 @@ TerrainTileView* TerrainMap::RemoveTile(InstanceId instanceId) {
     return view;
 }
 
-// The view of a tile that has dried up is back in its pool, or elsewhere on the board.
+// Ignores a tile whose unit was removed: its view is back in the pool, or reused elsewhere on the board.
 bool TerrainMap::Covers(const Tile& tile, GridCell cell) const {
     return tile.cell == cell && _puppets.HasUnit(tile.unit);
 }

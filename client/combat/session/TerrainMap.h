@@ -11,13 +11,13 @@ namespace Tallow {
 class CombatScenePuppets;
 class TerrainTileView;
 
-// The pieces of terrain on the board, by their cells. Of several the first that came is found.
+// The terrain tiles on the board, by cell. If a cell has several, TryGetTile returns the oldest.
 class TerrainMap {
   public:
     explicit TerrainMap(CombatScenePuppets& puppets) : _puppets(puppets) {}
 
-    TerrainTileView* TryCreateTile(InstanceId instanceId);  // none if that unit is no terrain
-    TerrainTileView* RemoveTile(InstanceId instanceId);     // none if it held no such unit
+    TerrainTileView* TryCreateTile(InstanceId instanceId);  // null if the unit is no terrain
+    TerrainTileView* RemoveTile(InstanceId instanceId);     // null if the unit has no tile here
     TerrainTileView* TryGetTile(GridCell cell) const;
     TerrainTileView* TryGetTile(std::string_view type, GridCell cell) const;
     std::vector<TerrainTileView*> GetTiles(GridCell cell) const;

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The wire of the house's defence. When that is used up, it quivers and fades.
+// The trip wire of the house's defence. It quivers and fades once the defence is used up.
 class TripWireView final : public IUnitPuppetAvatarView {
   public:
     template <class T>

@@ -6,7 +6,8 @@ namespace Tallow {
 
 class CombatSceneState;
 
-// The player's turbo switch. It goes off whenever the battle stops running, and when the boss comes or goes.
+// The player's turbo switch. Turbo is turned off whenever the battle stops running, and when the boss appears
+// or dies.
 class TurboController final : public Larkhill::Object {
   public:
     explicit TurboController(CombatSceneState& combatSceneState) : _scene(combatSceneState) {}
@@ -16,7 +17,8 @@ class TurboController final : public Larkhill::Object {
     Larkhill::ObjectHandle Visit() const override { return _visit.Of(this); }
     void OnUpdate();  // watches for zombies near the house
 
-    // The player's button. Before the battle runs it takes no press, which would only last until then.
+    // Handles the turbo button. Does nothing unless the battle is running, because the next phase would turn
+    // turbo off again.
     void SwapTurboActive();
     void SetTurboActive(bool active);
 

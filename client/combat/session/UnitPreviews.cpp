@@ -46,7 +46,9 @@ void ZombiePreview::SetupPreview(CombatSceneStateContext& context) {
 
 Engine::Vector3 ZombiePreview::FindPlace(const CombatSceneStateContext& context, Engine::Vector3 wanted) {
     constexpr float kFigure = 1.4f;
-    constexpr float kWidth = 0.85f, kDepth = 0.74f;  // some push a bed; the tilted camera shortens the depth
+    // Distances are scaled down: sideways because some zombies push a bed, in depth because the tilted camera
+    // shortens it.
+    constexpr float kWidth = 0.85f, kDepth = 0.74f;
     constexpr int kColumns = 4, kRows = 8;
     const std::vector<UnitPuppet*>& others = context.Puppets->GetAllUnits();
     auto roomAt = [&](Engine::Vector3 place) {

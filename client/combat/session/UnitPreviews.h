@@ -15,8 +15,9 @@ class ZombiePreview {
   public:
     explicit ZombiePreview(CoreSimWrapper& coreSim) : _coreSim(coreSim) {}
 
-    void SetupPreview(CombatSceneStateContext& context);  // writes them into the start state
-    // Where one is seen whole: there, or if that is too near to another, where there is most room.
+    void SetupPreview(CombatSceneStateContext& context);  // writes the zombies into the battle's start state
+    // Returns a place where other units do not hide the zombie: the wanted place or, if another unit is too
+    // near to it, the place with the most room.
     static Engine::Vector3 FindPlace(const CombatSceneStateContext& context, Engine::Vector3 wanted);
     void RemoveZombies();
 

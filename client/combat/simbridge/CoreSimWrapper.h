@@ -9,13 +9,13 @@ class GameSimDefinition;
 
 namespace Tallow {
 
-// The client's only gateway to a battle's simulation. An input is answered within its call: all who listen
-// have heard what it caused when that returns. Only what one of them sends meanwhile waits for the next tick.
+// The client's only gateway to a battle's simulation. Each input is handled within its call, including all
+// events that it causes. Only an input that is sent from one of these events waits for the next tick.
 class CoreSimWrapper {
   public:
-    static constexpr float MaxUpdateDelta = 1.0f / 7;  // a longer frame loses the rest
+    static constexpr float MaxUpdateDelta = 1.0f / 7;  // in seconds; the rest of a longer frame is dropped
 
-    // For the next stage; all subscriptions end.
+    // Creates a new simulation for the next stage. All subscriptions to the old one end.
     void ResetContext() { _context = Sim::TallowSim::CreateTallowContext(); }
     void StartSim(const GameInitState& initState, std::shared_ptr<const GameSimDefinition> gameDef);
     void Update(float deltaTimeInSeconds, float speedMultiplier);

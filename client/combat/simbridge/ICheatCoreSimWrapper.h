@@ -10,7 +10,7 @@ enum StatType : int;
 
 namespace Tallow {
 
-// The one door through which cheats reach a battle's simulation. Here stand the answers of a program without
+// The only way for cheats to reach a battle's simulation. This base class does nothing, for programs without
 // cheats. Chances are in thousandths of a percent.
 class ICheatCoreSimWrapper {
   public:

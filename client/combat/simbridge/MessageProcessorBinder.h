@@ -7,10 +7,10 @@ namespace Tallow {
 
 class CombatSceneState;
 
-// Owns those who turn a simulation's events into what is seen and heard.
+// Owns the processors that turn a simulation's events into what is seen and heard.
 class MessageProcessorBinder {
   public:
-    // Once for each simulation of the scene. Those of the last one go.
+    // Call once for each simulation of the scene. Replaces the processors of the previous one.
     void RegisterCommonProcessors(CombatSceneState& combatScene);
 
   private:

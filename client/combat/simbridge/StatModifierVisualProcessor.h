@@ -8,10 +8,11 @@ namespace Tallow {
 
 class UnitPuppet;
 
-// Shows on a unit what modifiers have made of a stat. Most stats do not show.
+// Shows on a unit how modifiers have changed a stat. Most stats are not visible.
 namespace StatModifierVisualProcessor {
 
-enum class Change { Added, Initialized, Removed };  // Initialized: the unit had it before it was shown
+// Initialized: the unit already had the modifier when it appeared.
+enum class Change { Added, Initialized, Removed };
 
 void Show(UnitPuppet& unit, StatType stat, Change change, int32_t baseValue, int32_t currentValue);
 

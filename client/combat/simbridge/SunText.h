@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Sun with its hundredths as the player reads it: "2", or "2.5" in the manner of the language.
+// Returns an amount of sun as text, such as "2", or "2.5" as the language writes it. remainder: hundredths.
 std::string FormatPercentRemainder(int32_t whole, int32_t remainder);
 
 }  // namespace Tallow

@@ -37,7 +37,8 @@ void GameDataDownloadCall::Retry(Larkhill::Callback<> onRetryComplete, const Tal
     Send();
 }
 
-// The coordinator keeps the request, and through this pointer the call as well.
+// The pointer leads to the request but shares the ownership of this call, so the call lives as long as the
+// coordinator holds its request.
 void GameDataDownloadCall::Send() {
     _httpRequestCoordinator->Process({shared_from_this(), _networkRequest.get()});
 }

@@ -11,15 +11,15 @@ class IHttpRequestCoordinator;
 class INamedValueService;
 class INetworkRequestFactory;
 
-// Gets one part of the game data, with none of the game server's headers. Its failures go to the error
-// router, where the player may retry them.
+// Downloads one part of the game data, without the headers that requests to the game server have. Failures go
+// to the error router. If a failure may be temporary, the player can retry the download.
 class GameDataDownloadCall final : public Larkhill::Object,
                                    public IRetryableObject,
                                    public std::enable_shared_from_this<GameDataDownloadCall> {
     INJECTABLE();
 
   public:
-    // What `onDownloaded` throws is reported as a body that cannot be parsed.
+    // If `onDownloaded` throws, the error router gets FailedToParseResponse.
     static void Start(const Uri& uri, Larkhill::Action<const std::string&> onDownloaded);
 
     void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) override;

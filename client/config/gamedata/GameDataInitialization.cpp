@@ -20,7 +20,7 @@ namespace Tallow {
 
 namespace {
 
-// The server chooses both, and neither may lead out of the folder.
+// Escapes the name and the id, because they come from the server and must not lead out of the cache folder.
 std::string ToLocalFileName(const DeploymentConfig& config) {
     return Uri::Escape(config.name() + "-" + config.id());
 }

@@ -19,7 +19,7 @@ class CombatData;
 
 namespace Tallow {
 
-// The game data of one boot, as the server's manifest named it. A part that it did not name is null.
+// The game data of one boot. A part that the server's manifest does not name is null.
 struct GameDataModel {
     std::string Version;  // the manifest's name and id
 

@@ -12,15 +12,15 @@ class UnitDefinition;
 
 namespace Tallow {
 
-// Where all features find the game data. What it gives stays as it is until the next boot. All but IsReady
-// throw before the boot has loaded it.
+// Gives all features the game data, which does not change until the next boot. Until Publish has been called,
+// every other function except IsReady throws.
 class GameDataModelProvider final : public Larkhill::Object, public INewPlayerValues {
   public:
     bool IsReady() const { return _model.has_value(); }
     const GameDataModel& Model() const;
     void Publish(GameDataModel model) { _model = std::move(model); }
 
-    const CompositeGameplayDatabase& GameplayDatabase() const;  // empty without a combat part
+    const CompositeGameplayDatabase& GameplayDatabase() const;  // empty if there is no combat data
     const std::string& GameplayDatabaseVersion() const { return Model().Version; }
 
     const grovenova::NewPlayerConfig& GetNewPlayerConfig() const override;

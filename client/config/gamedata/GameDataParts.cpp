@@ -38,8 +38,8 @@ bool ApplyConfig(const std::string& bytes, GameDataModel& model) {
     return ParseInto(bytes, model.*Part);
 }
 
-// To a message no bytes are as good as others, and would give each player 0 of 0 lives. No such part is empty
-// on purpose.
+// Rejects an empty body, for the parts that are never empty on purpose. Protobuf would accept it as a message
+// without values, and each player would have 0 of 0 lives.
 template <bool (*Apply)(const std::string&, GameDataModel&)>
 bool ApplyFilled(const std::string& bytes, GameDataModel& model) {
     return !bytes.empty() && Apply(bytes, model);

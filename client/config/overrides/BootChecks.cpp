@@ -13,7 +13,8 @@ INJECT_FIELDS(ServerAvailabilityChecker, Larkhill::Object, _namedValueService, _
 
 void ServerAvailabilityChecker::Initialize(Larkhill::Callback<> onInitialized) {
     if (_namedValueService->IsDisabled(NamedThrottles::ForceServerUnavailable)) return onInitialized();
-    // The code is the client's, but the dialog is found by this domain.
+    // ServerUnavailable is a client error code, but the player should see the dialog for the domain
+    // ServerApi.
     _errorRouter->OnError(TallowError::Builder(ClientErrorCode::ServerUnavailable)
                               .SetErrorDomain(ErrorDomain::ServerApi)
                               .SetFlag(TallowErrorFlags::Unrecoverable));

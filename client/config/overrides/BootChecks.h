@@ -2,13 +2,14 @@
 
 #include "client/foundation/steps/IInitializable.h"
 
-// Steps by which the server's overrides can stop the boot: they route an error then, and do not call back.
+// Steps of the boot that check the server's overrides. To stop the boot, a step routes an error and does not
+// call back.
 namespace Tallow {
 
 class IErrorRouter;
 class INamedValueService;
 
-// While the throttle ForceServerUnavailable is on.
+// Stops the boot while the throttle ForceServerUnavailable is on.
 class ServerAvailabilityChecker final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -20,7 +21,7 @@ class ServerAvailabilityChecker final : public Larkhill::Object, public IInitial
     IErrorRouter* _errorRouter = nullptr;
 };
 
-// While the named string MinClientVersion is above this build's version.
+// Stops the boot if the named string MinClientVersion is above this build's version.
 class MinClientVersionChecker final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -6,14 +6,15 @@ namespace Tallow {
 
 class ConfigModel;
 
-// Fetches the server's overrides of named values into the config model. To ask while a fetch is under way is
-// an error.
+// Fetches the server's overrides of named values into the config model. A call during another fetch fails
+// with NetworkBusy.
 class GlobalNamedValueOverridesApi final : public BaseServerApi {
     INJECTABLE();
 
   public:
-    void Refresh(Larkhill::Action<> onSuccess);                       // failures go to the error router
-    void RefreshWithoutErrorHandling(Larkhill::Action<> onComplete);  // whatever came of it
+    void Refresh(Larkhill::Action<> onSuccess);  // failures go to the error router
+    // Calls onComplete even after a failure.
+    void RefreshWithoutErrorHandling(Larkhill::Action<> onComplete);
 
   private:
     void FetchNamedValueOverrides(Larkhill::Action<> onSuccess, GameServerCallBase::OnFail onError);

@@ -11,7 +11,8 @@ class MinClientVersionChecker;
 class ServerAvailabilityChecker;
 class ServerNamedValueLayer;
 
-// A step of the boot that asks for the overrides early, beside other steps. It ends also if that fails.
+// The step of the boot that fetches the overrides early, while other steps run. It calls back even if the
+// fetch fails.
 class GlobalNamedValueOverridesPrefetch final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -22,15 +23,17 @@ class GlobalNamedValueOverridesPrefetch final : public Larkhill::Object, public 
     GlobalNamedValueOverridesApi* _api = nullptr;
 };
 
-// A dialog with one button and no other way out; its texts are shown as they are. The screens bind it.
+// Shows a dialog that only its one button closes. The texts are shown as they are, without localization.
+// NetworkStatusModule binds it.
 class IRestartPrompt {
   public:
     virtual void ShowRestartPrompt(const std::string& title, const std::string& text,
                                    const std::string& button, Larkhill::Callback<> onPressed) = 0;
 };
 
-// The step after that: makes sure that the overrides are there, applies them, and stops the boot if they say
-// so. Overrides that come later take effect with the next boot, for which it asks the player.
+// The step of the boot that applies the overrides. It fetches them if the prefetch has failed, and stops the
+// boot if they demand it (see BootChecks.h). Overrides that change later take effect only with the next boot,
+// so it then asks the player to restart.
 class GlobalNamedValueOverridesInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

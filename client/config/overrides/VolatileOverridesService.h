@@ -12,8 +12,8 @@ class IHttpRequestCoordinator;
 class INetworkRequestFactory;
 struct NetworkResponse;
 
-// Texts for the placeholders of error dialogs, which can change without a new build. As a step of the boot it
-// asks for them and does not wait.
+// Downloads the texts for the placeholders of error dialogs, so that they can change without a new build. As
+// a step of the boot it starts the download, but does not wait for its end.
 class VolatileOverridesService final : public Larkhill::Object,
                                        public IErrorDialogOverrides,
                                        public IInitializable {
@@ -21,7 +21,7 @@ class VolatileOverridesService final : public Larkhill::Object,
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
-    void RequestVolatileOverrides();  // what it has stays until a good file comes
+    void RequestVolatileOverrides();  // keeps the old texts until a valid file arrives
 
     std::map<std::string, std::string> ErrorDialogOverrides() const override { return _errorDialogOverrides; }
 

@@ -7,18 +7,19 @@
 
 namespace Vantor::LocatablesAssets {
 
-// Keeps operations, and so their assets and instances, for gets to come: in buckets, of which only the active
-// ones are taken from. It empties itself when memory runs low.
+// Keeps operations, with their assets and instances, for later requests. Each operation is in a bucket, and
+// requests are served only from active buckets. The store empties itself when memory runs low.
 class AssetCacheStore final : public Larkhill::Object {
   public:
     AssetCacheStore();
 
     void RegisterAssetResource(int32_t bucket, OperationPointer operation);
-    // The oldest that is still good, from the first active bucket that knows the location; or none.
+    // Takes out the oldest operation that is still usable, from the first active bucket that has the
+    // location. Null if there is none.
     OperationPointer WithdrawHandleForActiveState(const Engine::Content::Location& location);
 
     void StateEntered(int32_t bucket) { _activeStates.push_back(bucket); }
-    void StateExited(int32_t bucket);  // releases what is in it
+    void StateExited(int32_t bucket);  // releases the contents of the bucket
     void ClearCache();
 
   private:

@@ -7,7 +7,7 @@
 
 namespace Larkhill {
 
-// What telemetry tells of the start or the end of a download.
+// The telemetry data about the start or the end of a download.
 struct AssetDownloadTelemetryInfo {
     AssetDownloadTelemetryInfo(std::string id, uint32_t assetSize, uint32_t assetCount, uint32_t cachedAssets,
                                bool isBlocking, bool isStart, std::string checkpointAlias,

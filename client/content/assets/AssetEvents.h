@@ -16,7 +16,7 @@ struct AssetDownloadEventData {
 
 using DownloadEvent = Larkhill::Event<const AssetDownloadEventData&>;
 
-// What the download displays listen to.
+// The events for the download displays.
 struct AssetEvents {
     DownloadEvent OnBlockingLoadProgressUpdated;
     DownloadEvent OnBlockingLoadStatusChanged;

@@ -68,11 +68,12 @@ void AssetManager::ReleaseHandle(const OperationPointer& operation) {
 
     instance->SetActive(false);
     instance->SetParent(nullptr);
-    if (instance->Parent()) return operation->Release();  // it is being destroyed with what it stands in
+    if (instance->Parent()) return operation->Release();  // it is being destroyed together with its parent
     cache->RegisterAssetResource(AssetManagementContext::DefaultBucketId, operation);
 }
 
-// A download leaves the bundles that it touches without retries and time-out.
+// Creates an attempt at the request, and sets the priority, the retries and the time-out of its bundles. A
+// download has neither retries nor a time-out.
 std::shared_ptr<ActiveAssetRequest> AssetManager::Begin(RequestPointer request, AssetRequestType type,
                                                         ResourcePriority priority) {
     if (request->AssetsToRequest.empty())

@@ -12,10 +12,10 @@ class IExternalAllocationReporter;
 
 namespace Vantor::LocatablesAssets {
 
-// The tunables of the asset system, as they are at the moment.
+// The settings of the asset system, which may change at any time.
 class IAssetSystemNvsContext {
   public:
-    Larkhill::Event<> OnValuesChanged;  // of the parallel requests
+    Larkhill::Event<> OnValuesChanged;  // raised when the number of parallel requests changes
 
     virtual int32_t DownloadTimeoutInSeconds() const = 0;
     virtual int32_t BundleRedirectLimit() const = 0;
@@ -23,21 +23,21 @@ class IAssetSystemNvsContext {
     virtual int32_t AssetBundleMaxParallelBackgroundRequests() const = 0;
 };
 
-// What the asset system works with. All that it points to outlives the manager's reset.
+// What the asset system needs from the game. The objects that it points to must outlive the manager's reset.
 struct AssetManagementContext {
-    static constexpr int32_t DefaultBucketId = 0;  // the one of the AssetCache
+    static constexpr int32_t DefaultBucketId = 0;  // the only bucket of AssetCache
 
     IAssetSystemNvsContext* NvsContext = nullptr;
-    AssetCacheStore* AssetPreloader = nullptr;  // by game state
-    AssetCacheStore* AssetCache = nullptr;      // for released instances; without it they are destroyed
+    AssetCacheStore* AssetPreloader = nullptr;  // with a bucket for each game state
+    AssetCacheStore* AssetCache = nullptr;      // keeps released instances; if null, they are destroyed
     Tallow::IExternalAllocationReporter* AllocationReporter = nullptr;
     bool BatchesBackgroundDownloads = true;
     std::vector<std::shared_ptr<IActiveAssetRequestObserver>> CustomAssetSystemObservers;
     std::string CacheFolder;  // for downloads
 };
 
-// The asset system of one boot: turns requests into operations of the engine's catalog, or serves them from
-// its caches. A request without locations is a mistake, and throws. The game talks to IAssetManager instead.
+// The asset system of one boot. It loads assets through the engine's catalog, or serves them from its caches.
+// A request without locations throws. The game itself uses IAssetManager.
 class AssetManager final : public Larkhill::Object {
   public:
     using RequestPointer = std::shared_ptr<AssetRequest>;
@@ -45,7 +45,7 @@ class AssetManager final : public Larkhill::Object {
     AssetManager(AssetManagementContext context, AssetEvents& events);
     ~AssetManager() override { SoftReset(); }
 
-    static AssetManager* Current() { return _current; }  // none between a reset and the next boot
+    static AssetManager* Current() { return _current; }  // null between a reset and the next boot
     static void ReleaseHandle(const OperationPointer& operation);
 
     void GetAssetsAsync(RequestPointer request, ResourcePriority priority);
@@ -55,9 +55,10 @@ class AssetManager final : public Larkhill::Object {
     void RetryRequest(const ActiveAssetRequest& failed);
 
     void SetBackgroundDownloadingActive(bool isActive);
-    int64_t CalculateSizeOfAssetsRemainingToDownload(std::string_view label);  // -1 for an unknown one
+    int64_t CalculateSizeOfAssetsRemainingToDownload(std::string_view label);  // -1 if the label is unknown
 
-    // Releases all that was ever loaded, also what the game still holds; no request calls back any more.
+    // Releases everything that was ever loaded, even what the game still holds. After that, no request calls
+    // back.
     void SoftReset();
 
   private:

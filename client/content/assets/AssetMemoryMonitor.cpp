@@ -6,7 +6,7 @@ namespace Vantor::LocatablesAssets {
 
 namespace {
 
-// The catalog knows one size of an asset, which stands for that of a clone as well.
+// Returns the asset's size in the catalog, which also stands for the size of a clone.
 int64_t GetRuntimeMemorySize(const std::string& assetName) {
     const Engine::Content::Location* location = Engine::Content::CurrentCatalog().Find(assetName);
     return location ? location->size : 0;

@@ -5,8 +5,8 @@
 
 namespace Vantor::LocatablesAssets {
 
-// Counts the memory of instances, by the sizes in the catalog: those of the asset manager, and those of the
-// pools that report here.
+// Adds up the memory of the asset manager's instances and of those in the pools that report here. The sizes
+// are taken from the catalog.
 class AssetMemoryMonitor final : public Larkhill::Object, public Tallow::IExternalAllocationReporter {
   public:
     void ReportMemoryAllocated(const std::string& assetName, bool forClone) override;

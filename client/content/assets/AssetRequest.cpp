@@ -38,7 +38,7 @@ void AssetRequest::FinalizeRequest(const ResourceCollection& collection) {
             if (Engine::SceneObject* instance = handle.GO())
                 instance->SetActive(ActiveStateForAssetsToSetOnComplete);
 
-    // What woke up there may have ended the one who waits.
+    // Checks this again, because activating the instances may have run code that cancelled this request.
     if (IsCanceled()) Collection.ReleaseAll();
     if (std::exchange(_isDone, true)) return;
     if (!Collection.IsNullOrEmpty()) FirstHandleCallback(Collection.begin()->second.front());
@@ -82,7 +82,8 @@ float ActiveAssetRequest::NormalizedRequestProgress() const {
     return sum / _operations.size();
 }
 
-// One that the preload store has given up meanwhile counts as done: whoever waits for the preload goes on.
+// If the preload store has released an operation meanwhile, it counts as complete, so that nobody waits for
+// the preload for ever.
 void ActiveAssetRequest::OnLoadComplete(const Operation& operation) {
     if (!_isProcessing || _observer->IsReset()) return;
     if (operation.HasFailed()) return FailRequest(operation);
@@ -113,7 +114,8 @@ void ActiveAssetRequest::FailRequest(const Operation& operation) {
     _isProcessing = false;
     _failure = {operation.DebugName(), operation.Error()};
     if (RequestType == AssetRequestType::Preload) {
-        // The get that follows loads it again, and asks the player if that fails too.
+        // Without an ErrorCallback, a failed preload is ignored: the next request for the asset loads it
+        // again, and asks the player to retry if that fails too.
         if (Request->ErrorCallback)
             OnRequestCannotBeRecovered();
         else

@@ -16,30 +16,31 @@ using Tallow::ResourceHandle;
 using Tallow::ResourcePriority;
 using OperationPointer = std::shared_ptr<Engine::Content::Operation>;
 
-// The locations of an address or a set. A key that is neither is logged, and has none.
+// Returns the locations of an address or a set. An unknown key is logged, and has no locations.
 Locations ProvideResourceLocationsForKey(std::string_view key);
 
-// What somebody wants, and how to answer. It stays the same through all retries.
+// The assets that are wanted, and the callbacks. The object stays the same through all retries.
 class AssetRequest {
   public:
     AssetRequest& AddAsset(std::string_view address);
 
     bool IsDone() const { return _isDone; }
-    bool IsCanceled() const;  // or nobody is left to hear of it
+    bool IsCanceled() const;  // also if the owner of the callbacks is gone
     void Cancel();
 
-    // Each answers only if neither has.
+    // These two call back only if neither has done so yet.
     void FinalizeRequest(const ResourceCollection& collection);
     void FailRequest(const ResourceError& error);
 
     const uint32_t Id = ++_assetRequestUniqueId;
     Locations AssetsToRequest;
     Larkhill::Callback<ResourceCollection> CompleteCallback;
-    Larkhill::Callback<ResourceHandle> FirstHandleCallback;  // in its place, for a request of one asset
+    // Used in place of CompleteCallback if only one asset is wanted.
+    Larkhill::Callback<ResourceHandle> FirstHandleCallback;
     Larkhill::Callback<const ResourceError&> ErrorCallback;
     ResourceCollection Collection;
 
-    // For gets.
+    // Only for AssetRequestType::Get.
     Engine::Ref<Engine::SceneObject> Parent;
     bool ActiveStateForAssetsToSetOnComplete = true;
 
@@ -58,7 +59,8 @@ struct FailedHandleData {
 
 class ActiveAssetRequest;
 
-// Hears of each attempt at each request; of its completion before the one who made it.
+// Is notified of each attempt at each request, and of a completed request before the request's own callback
+// is called.
 class IActiveAssetRequestObserver {
   public:
     virtual ~IActiveAssetRequestObserver() = default;
@@ -72,7 +74,7 @@ class IActiveAssetRequestObserver {
                                                            [[maybe_unused]] int64_t bytes) {}
 };
 
-// Passes each notice on to all observers, in the order in which they came.
+// Passes each notice on to all observers, in the order in which they were added.
 class AssetSystemCentralObserver {
   public:
     void AddObserver(std::shared_ptr<IActiveAssetRequestObserver> observer) {
@@ -82,13 +84,13 @@ class AssetSystemCentralObserver {
     template <class... Parameters, class... Arguments>
     void Notify(void (IActiveAssetRequestObserver::*notice)(Parameters...), Arguments&&... arguments) const {
         for (size_t i = 0; i < _observers.size(); ++i)
-            (*std::shared_ptr(_observers[i]).*notice)(arguments...);  // a copy: it may bring about the reset
+            (*std::shared_ptr(_observers[i]).*notice)(arguments...);  // a copy: the notice may cause a reset
     }
 
-    // From now on no request that reports here goes on.
+    // Stops all requests that report here.
     void OnSoftReset() {
         _isReset = true;
-        _observers.clear();  // they hold requests, which hold this
+        _observers.clear();  // breaks a cycle: observers hold requests, which hold this object
     }
     bool IsReset() const { return _isReset; }
 
@@ -97,13 +99,15 @@ class AssetSystemCentralObserver {
     bool _isReset = false;
 };
 
-// One attempt at a request: follows its operations to their end. Their listeners keep it alive.
+// One attempt at a request. It ends when all of its operations have ended, and their listeners keep it alive
+// until then.
 class ActiveAssetRequest : public std::enable_shared_from_this<ActiveAssetRequest> {
   public:
     ActiveAssetRequest(std::shared_ptr<AssetRequest> request, AssetRequestType type,
                        ResourcePriority priority, std::shared_ptr<const AssetSystemCentralObserver> observer);
 
-    // One operation for each location, or one for a whole download. It may complete before this returns.
+    // Takes one operation for each location, or one for a whole download. The attempt may complete before
+    // this returns.
     void Process(std::vector<OperationPointer> operations);
     void NotifyProgress();
 
@@ -115,12 +119,12 @@ class ActiveAssetRequest : public std::enable_shared_from_this<ActiveAssetReques
     float NormalizedRequestProgress() const;
     const FailedHandleData& MostRecentlyFailedHandle() const { return _failure; }
 
-    void OnRequestCannotBeRecovered();  // tells the one who made it
+    void OnRequestCannotBeRecovered();  // calls the ErrorCallback of the request
 
     const std::shared_ptr<AssetRequest> Request;
     const AssetRequestType RequestType;
     const ResourcePriority Priority;
-    const int64_t DownloadSizeBytes;  // as it began
+    const int64_t DownloadSizeBytes;  // measured when the attempt began
 
   private:
     void OnLoadComplete(const Engine::Content::Operation& operation);

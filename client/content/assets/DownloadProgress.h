@@ -7,8 +7,8 @@
 
 namespace Vantor::LocatablesAssets {
 
-// Turns the notices about the downloads of one priority into events. It counts only those that fetch
-// something.
+// Turns the notices about the downloads of one priority into events. Requests that have nothing to download
+// are ignored.
 class DownloadObserverBase : public IActiveAssetRequestObserver {
   public:
     DownloadObserverBase(ResourcePriority priority, DownloadEvent& progressEvent, DownloadEvent& statusEvent)
@@ -31,7 +31,8 @@ class DownloadObserverBase : public IActiveAssetRequestObserver {
     std::map<uint32_t, std::shared_ptr<ActiveAssetRequest>> _activeRequests;
 };
 
-// For requests that are not batched: progress is their mean. The bytes add up over all downloads so far.
+// For requests that are not batched. The progress is the mean of all requests, and the bytes add up over all
+// downloads so far.
 class AssetDownloadProgressObserver final : public DownloadObserverBase {
   public:
     using DownloadObserverBase::DownloadObserverBase;
@@ -48,7 +49,8 @@ class AssetDownloadProgressObserver final : public DownloadObserverBase {
     int _unfinishedRequestsCount = 0;
 };
 
-// For batches: progress is the bytes of those that are done, over all that were missing at the start.
+// For batches. The progress is the bytes of the finished batches, divided by all bytes that were missing at
+// the start.
 class BackgroundDownloadProgressObserver final : public DownloadObserverBase {
   public:
     using DownloadObserverBase::DownloadObserverBase;

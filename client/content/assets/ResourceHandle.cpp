@@ -9,7 +9,7 @@
 namespace Tallow {
 
 struct ResourceHandle::State {
-    std::shared_ptr<Engine::Content::Operation> operation;  // none once it is released
+    std::shared_ptr<Engine::Content::Operation> operation;  // null after the release
     std::weak_ptr<std::vector<ResourceCollection::Entry>> ownerCollection;
     bool isOriginal = true;
 };

@@ -30,8 +30,9 @@ struct ResourceError {
     std::string ErrorMessage;
 };
 
-// A loaded asset, or an instance of a template, and the only way to give it back. Copies are the same handle.
-// An empty or released one reads as none everywhere, and may be released again.
+// A handle to a loaded asset or to an instance of a template. Call Release when you no longer need it,
+// because the destructor does not. A release also empties all copies of the handle. Releasing an empty handle
+// does nothing.
 class ResourceHandle {
   public:
     static constexpr std::string_view InvalidHandleName = "<INVALID RESOURCE>";
@@ -43,20 +44,21 @@ class ResourceHandle {
     explicit operator bool() const { return IsValid(); }
     std::string Name() const;  // the address
 
-    // None if it is of another kind.
+    // Null if the asset is of another type.
     template <class A>
     std::shared_ptr<const A> Resource() const {
         return std::dynamic_pointer_cast<const A>(Resource());
     }
     std::shared_ptr<const Engine::Asset> Resource() const;
-    Engine::SceneObject* GO() const;  // the instance, where the asset is a template
+    Engine::SceneObject* GO() const;  // the instance; null if the asset is no template
 
-    // Copies of the instance as it is now, beside it; they join the handle's collection. None without
-    // instance.
+    // Copies the instance as it is now, under the same parent, and adds the copies to the handle's
+    // collection. Without an instance, there are no copies.
     ResourceHandle Clone() const;
     std::vector<ResourceHandle> Clone(int count) const;
 
-    // The instance is switched off, taken from its parent and kept, as it is, for the next who asks.
+    // Deactivates the instance, takes it from its parent, and keeps it as it is for the next request. A clone
+    // is not kept.
     void Release();
 
     bool operator==(const ResourceHandle&) const = default;
@@ -67,8 +69,8 @@ class ResourceHandle {
     std::shared_ptr<State> _state;
 };
 
-// What a request brings: handles by their address, in any letter case, and in the order of the request.
-// Copies are the same collection.
+// The result of a request: handles by address, in the order of the request. The letter case of an address
+// does not matter. Copies share their contents.
 class ResourceCollection {
   public:
     using Entry = std::pair<std::string, std::vector<ResourceHandle>>;
@@ -77,16 +79,16 @@ class ResourceCollection {
     const std::vector<ResourceHandle>* TryGetValue(std::string_view key) const;
     const std::vector<ResourceHandle>& operator[](std::string_view key) const;  // throws if there is none
     bool ContainsKey(std::string_view key) const { return TryGetValue(key); }
-    size_t Count() const { return Entries().size(); }  // of keys
+    size_t Count() const { return Entries().size(); }  // the number of addresses
     bool IsNullOrEmpty() const { return Entries().empty(); }
     const std::vector<Entry>& Entries() const;
     auto begin() const { return Entries().begin(); }
     auto end() const { return Entries().end(); }
 
     void Add(std::string_view key, const ResourceHandle& handle);
-    void ReleaseAll();  // and forgets them
+    void ReleaseAll();  // also empties the collection
 
-    // Both become the one that holds the handles of both.
+    // Puts the handles of both into one collection, which `a` and `b` then share.
     static ResourceCollection MergeCollections(ResourceCollection& a, ResourceCollection& b);
 
   private:

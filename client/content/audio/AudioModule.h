@@ -8,7 +8,8 @@ namespace Tallow {
 class GameSoundManager;
 class IAssetManager;
 
-// The boot's step that loads the table of sounds and starts the sound manager. It comes after the assets.
+// The boot's step that loads the table of sounds and starts the sound manager. It runs once the asset system
+// has started.
 class AudioInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -7,20 +7,20 @@
 
 namespace Tallow {
 
-// An event, a switch or a state, by the game's id and by the mixer's.
+// An event, a switch or a state, with its ids in the game and in the mixer.
 struct AuralRuntimeDataStruct {
     int32_t EngineId = 0;
-    uint32_t AuralId = 0;  // 0: it makes no sound
+    uint32_t AuralId = 0;  // 0 if it makes no sound
     uint32_t GroupAuralId = 0;
     int32_t GroupEngineId = 0;
     std::string Alias;
 };
 
-// All that the recipes in content/sounds name. The build makes it.
+// All events, switches and states of the recipes in content/sounds. The build makes this asset.
 struct AuralRuntimeData final : Engine::Asset {
     static constexpr const char* kAddress = "data.AuralRuntimeData";
 
-    std::map<std::string, AuralRuntimeDataStruct> ItemMap;  // by name; of a switch or state "group.alias"
+    std::map<std::string, AuralRuntimeDataStruct> ItemMap;  // by name; for a switch or a state, "group.alias"
     std::map<std::string, int32_t> GroupMap;                // the engine ids, by name
     std::map<int32_t, int32_t> CombatImpactMap;             // the engine ids, by the number of the ImpactType
 };

@@ -9,7 +9,7 @@
 // game itself reads only AuralRuntimeData.
 namespace Tallow {
 
-// One field of each, in their order: the choices of a picker.
+// Returns one field of each entry, in their order, as the choices of a picker.
 template <class Entry, class Field>
 std::vector<Field> ColumnOf(const std::vector<Entry>& entries, Field Entry::*field) {
     std::vector<Field> column;
@@ -36,15 +36,16 @@ struct AuralEventData {
 
     std::vector<std::string> GetGroupNames() const;
     std::vector<int32_t> GetGroupIds() const;
-    const TallowAudioEventGroupDefinition& GetEventGroup(int32_t eventId) const;  // else the first
-    size_t GetAudioEventGroupIndexOrDefault(int32_t eventId) const;               // 0 if no group has it
+    // Returns the group that has the event, or the first group if none has it.
+    const TallowAudioEventGroupDefinition& GetEventGroup(int32_t eventId) const;
+    size_t GetAudioEventGroupIndexOrDefault(int32_t eventId) const;        // 0 if no group has it
     int32_t GetEventId(int32_t groupId, size_t index) const;               // -1 if there is no such group
-    std::map<int32_t, TallowAudioEventDefinition> GetAudioEvents() const;  // logs ids that stand twice
+    std::map<int32_t, TallowAudioEventDefinition> GetAudioEvents() const;  // logs repeated ids
     void SortGroupsAndEvents();                                            // by their names
     void MoveEventToNewGroup(int32_t newGroupId, int32_t oldGroupId, int32_t eventId);
 };
 
-// Switches and states differ only in what they are set on.
+// Groups of switches or of states. (A switch is set on one object, a state for the whole mixer.)
 struct AuralGroupData {
     struct Member {
         std::string Alias;
@@ -59,7 +60,7 @@ struct AuralGroupData {
 
     std::vector<Group> GroupDefinitions;
 
-    // By any of its three keys, as in FindGroup(&Group::Name, "music"); none if there is none.
+    // Finds a group by any of its three keys, as in FindGroup(&Group::Name, "music"). Null if there is none.
     template <class Key>
     const Group* FindGroup(Key Group::*key, const std::type_identity_t<Key>& value) const {
         for (const Group& group : GroupDefinitions)
@@ -67,7 +68,7 @@ struct AuralGroupData {
         return nullptr;
     }
 
-    // In the first such group that has the alias; 0 if none has.
+    // Looks in the first matching group that has the alias. 0 if no group has it.
     template <class Key>
     uint32_t GetMemberAuralId(Key Group::*key, const std::type_identity_t<Key>& value,
                               std::string_view alias) const {

@@ -17,7 +17,7 @@ using Engine::Audio::SoundEngine;
 
 namespace {
 
-constexpr float kSaveDelay = 0.25f;  // in seconds: a slider's drag is written once
+constexpr float kSaveDelay = 0.25f;  // in seconds, so that dragging a slider saves only once
 constexpr uint32_t kPuppetEditorGroup = 1574102113, kPuppetEditorOn = 1651971902,
                    kPuppetEditorOff = 930712164;
 
@@ -58,7 +58,7 @@ void GameSoundManager::Initialize(Larkhill::Callback<> onInitialized) {
     Larkhill::Subscribe<&GameSoundManager::OnApplicationPaused>(_frames->OnApplicationPaused, this);
     Larkhill::Subscribe<&GameSoundManager::WritePendingSettings>(_frames->OnApplicationExit, this);
 
-    // Both stay until the asset manager is reset.
+    // Both banks stay loaded until the asset manager is reset.
     _assetManager->GetAsset(MasterBusSoundBank, {this, [this](ResourceHandle) {
                                                      _assetManager->GetAssets(AssetSet::GlobalAudioBank, {});
                                                  }});
@@ -89,7 +89,8 @@ void GameSoundManager::OnDestroyed() { OnAppReset(); }
 int32_t GameSoundManager::EmitterOf(SceneObject* object) const { return (object ? *object : Object()).Id(); }
 
 void GameSoundManager::PlayTallowAudioEvent(int32_t id, SceneObject* object) {
-    if (!_soundEngine && !Larkhill::Injector::Instance()) return;  // what a reset hides ends in silence
+    // Objects that are hidden during a reset may still ask for a sound, which is no error.
+    if (!_soundEngine && !Larkhill::Injector::Instance()) return;
     if (!_soundEngine) return LogAudioError("SoundEngine is not initialized");
     const auto found = _engineIdToAuralIdMap.find(id);
     if (found == _engineIdToAuralIdMap.end())
@@ -167,7 +168,7 @@ void GameSoundManager::SetPuppetEditorOn(bool isOn) {
     SetState(kPuppetEditorGroup, isOn ? kPuppetEditorOn : kPuppetEditorOff);
 }
 
-// ---- Emitters: any object is one. Its id may have been another's, so it begins and ends without settings.
+// ---- Emitters: any object is one. Object ids are reused, so both functions reset the object's settings.
 
 void GameSoundManager::RegisterSceneObject(SceneObject& object) { UnregisterSceneObject(object); }
 
@@ -206,7 +207,7 @@ void GameSoundManager::ApplySettings() {
 void GameSoundManager::SaveSettings() {
     ApplySettings();
     if (!_saveTime)
-        _saveTime = Engine::Time::Real() + kSaveDelay;  // game time stands still in a paused battle
+        _saveTime = Engine::Time::Real() + kSaveDelay;  // not game time, which a paused battle stops
 }
 
 void GameSoundManager::WritePendingSettings() {

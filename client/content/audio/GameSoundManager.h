@@ -27,8 +27,8 @@ class IFrameEventNotifierSystem;
 //     _sound->PlayTallowAudioEvent(AudioId("ui_tap"));
 //     _sound->PlayOptionalTallowAudioEvent(_clickSound.IdOrDefault());
 //
-// An event sounds only while somebody holds its bank ("aural.bnk_...") from the asset manager. Switches and
-// parameters belong to the object that they are set on; no object means the manager's own.
+// An event can only be heard while its bank, an asset named "aural.bnk_...", is loaded. Switches and
+// parameters belong to the object that they are set on, or, without an object, to the manager's own.
 class GameSoundManager final : public Larkhill::GameComponent,
                                public IInitializable,
                                public Larkhill::ILifecycleAware {
@@ -41,14 +41,14 @@ class GameSoundManager final : public Larkhill::GameComponent,
     ~GameSoundManager() override;
 
     void PlayTallowAudioEvent(int32_t id, Engine::SceneObject* object = nullptr);
-    void PlayOptionalTallowAudioEvent(int32_t id, Engine::SceneObject* object = nullptr);  // -1 is none
+    void PlayOptionalTallowAudioEvent(int32_t id, Engine::SceneObject* object = nullptr);  // -1 plays nothing
 
     void SetSwitchByAuralId(uint32_t group, uint32_t value, Engine::SceneObject* object = nullptr);
     void SetSwitchByAuralName(std::string_view group, std::string_view name,
                               Engine::SceneObject* object = nullptr);
     void SetSwitchByGroupIdAndAlias(int32_t group, std::string_view alias,
                                     Engine::SceneObject* object = nullptr);
-    void SetSwitchByEngineId(int32_t id, Engine::SceneObject* object = nullptr);  // 0 is none
+    void SetSwitchByEngineId(int32_t id, Engine::SceneObject* object = nullptr);  // 0 does nothing
     void SetState(uint32_t group, uint32_t state);
     void SetStateByTallowAlias(int32_t group, std::string_view alias);
     void SetStateByEngineId(int32_t group, int32_t id);
@@ -63,13 +63,13 @@ class GameSoundManager final : public Larkhill::GameComponent,
     void SetMusicVolume(float volume);
     void SetSfxVolume(float volume);
 
-    // To unregister an object forgets its switches and parameters; its sounds play on to their end.
+    // Unregistering an object resets its switches and parameters. Its sounds play to their end.
     void RegisterSceneObject(Engine::SceneObject& object);
     void UnregisterSceneObject(Engine::SceneObject& object);
-    void UnregisterAllGameObjects();  // the manager's own needs no registering, before or after
+    void UnregisterAllGameObjects();  // also resets the manager's own object
     Engine::SceneObject* DefaultEventObject() const { return &Object(); }
 
-    // From the number of an ImpactType to the engine id of its sound.
+    // Maps the number of an ImpactType to the engine id of its sound.
     const std::unordered_map<int32_t, int32_t>& CombatImpactTypeToAuralEventIdMap() const {
         return _combatImpactTypeToAuralEventIdMap;
     }
@@ -102,10 +102,11 @@ class GameSoundManager final : public Larkhill::GameComponent,
     std::unordered_map<int32_t, Members> _groupEngineIdToGroupAuralIdMap;
     std::unordered_map<int32_t, int32_t> _combatImpactTypeToAuralEventIdMap;
 
-    std::unique_ptr<Engine::Audio::SoundEngine> _soundEngine;  // none before Initialize and after the kill
+    // Null before Initialize and after KillSoundEngine.
+    std::unique_ptr<Engine::Audio::SoundEngine> _soundEngine;
     bool _isMuted = false;
     float _musicVolume = 100, _sfxVolume = 100;
-    std::optional<double> _saveTime;  // while a change is not written
+    std::optional<double> _saveTime;  // when to save the last change; empty if it is saved
 };
 
 }  // namespace Tallow

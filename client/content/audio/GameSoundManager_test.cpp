@@ -78,7 +78,7 @@ TEST_F(GameSoundManagerTest, ABurstOfChangesIsWrittenOnceAndNeverLost) {
     EXPECT_EQ(Stored().SFXVolume(), 50);
 }
 
-TEST_F(GameSoundManagerTest, WhatCannotBePlayedIsLogged) {
+TEST_F(GameSoundManagerTest, SoundsThatCannotBePlayedAreLogged) {
     Sound().PlayOptionalTallowAudioEvent(-1);
     Sound().SetSwitchByEngineId(0);
     Sound().SetStateByTallowAlias(UIAudioState::GroupEngineId, "no such state");
@@ -123,7 +123,8 @@ TEST_F(GameSoundManagerTest, NoSoundOfTheGameClipsOrClicksAtItsEnds) {
             for (const auto& clip : event.clips) {
                 SCOPED_TRACE(location->address + ", event " + std::to_string(event.id));
                 const auto [frames, channels] = Decode(clip);
-                // A beat is a multiple of 0.2 s: music that gained or lost samples would stumble.
+                // Beats last a multiple of 0.2 s. A loop must have whole beats, or else the music would
+                // stumble when it repeats.
                 const size_t beat = clip.loops && clip.frames.empty() ? Engine::Audio::kSampleRate / 5 : 1;
                 EXPECT_EQ(frames.size() / channels % beat, 0u);
                 int loudest = 0, steepest = 0;

@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// The name lacks the "/" of other records, so the file lies beside their folder: that is where players have
-// it.
+// Unlike the names of other records, this one has no "/", so the file lies beside their folder. It has to
+// stay there, because players already have it there.
 class GameSoundSettingsDataPersister final : public GenericProtobufPersister<UserAudioSettings> {
   public:
     GameSoundSettingsDataPersister() : GenericProtobufPersister("game-sound-settings-data.local") {}

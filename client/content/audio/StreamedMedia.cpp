@@ -1,5 +1,5 @@
-// Streamed media are taken out of their bundles into files, and played from there: so they take no memory
-// that the system can't have back.
+// Copies streamed media from their bundles into files, and maps the files into memory to play them, so that
+// the system can reclaim that memory at any time.
 
 #include <fcntl.h>
 #include <sys/mman.h>

@@ -12,8 +12,9 @@ class AuthoredValue;
 
 namespace Tallow {
 
-// The engine id of the event of this name in content/sounds; of a switch or a state it is "group.alias".
-// Those whose recipe gives them a number have that instead.
+// Returns the engine id of the event with this name in content/sounds. For a switch or a state, the name is
+// "group.alias". If the recipe gives the sound a number, that number is the id, and this function must not be
+// used.
 constexpr int32_t AudioId(std::string_view name) { return Engine::Audio::EngineIdOf(name); }
 
 // A field that names a sound: "ui_tap", or "" for none. An unknown name is a load error.
@@ -44,7 +45,7 @@ struct TallowAudioSwitchReference {
     void ReadFrom(const Engine::AuthoredValue& authored);
 };
 
-// A field that names one of the states which screens put the sound in.
+// A field that names a state of the mixer group for screens.
 struct UIAudioState {
     static constexpr int32_t GroupEngineId = 113;
 
@@ -53,7 +54,7 @@ struct UIAudioState {
     void ReadFrom(const Engine::AuthoredValue& authored);
 };
 
-// A value that sounds may follow.
+// A parameter that sounds can react to.
 struct AudioRTPC {
     uint32_t ID;
 };

@@ -10,7 +10,7 @@
 
 namespace Tallow {
 
-// Refreshes only on those of the two notices that it is not told to ignore.
+// Refreshes when its data context is set and when the property changes, unless a field turns that off.
 class AudioBinder : public UIBinderBase<IPrimitiveDataModel> {
     INJECTABLE(SmartBinderBase, _gameSoundManager);
 
@@ -69,7 +69,7 @@ class AudioSwitchBinder : public AudioBinder {
     TallowAudioEvent _playEventOnSetSwitch;
 };
 
-// The same when the button of its object is clicked.
+// Sets the switch when the button of its object is clicked.
 class AudioSwitchButtonBinder final : public AudioSwitchBinder {
   public:
     AudioSwitchButtonBinder() : AudioSwitchBinder(true) {}
@@ -114,7 +114,7 @@ class TownAudioCameraPositionBinder final : public AudioBinder {
     }
 };
 
-// The sound of the slider of its object: for a drag only one, at its end.
+// Plays the sound of its object's slider. A drag plays it only once, at its end.
 class SliderAudioPlayer final : public Larkhill::GameComponent, public Engine::IDragWatcher {
     INJECTABLE(Larkhill::GameComponent, _gameSoundManager);
 

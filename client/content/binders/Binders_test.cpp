@@ -15,7 +15,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// A base, so that it outlasts the sound manager.
+// A base class, so that the device outlives the sound manager.
 struct Heard {
     Engine::Audio::RecordingDevice device;
 };

@@ -48,7 +48,7 @@ class BlockingDownloadDataProvider final : public UIDataProvider {
     const ModelRef<IntModel> _progress = AddModel(IntModel::Create("DownloadProgressValue"));
 };
 
-// The numbers of the toast.
+// The numbers of the toast for background downloads.
 class BackgroundDownloadDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _assetManager);
 
@@ -71,7 +71,7 @@ class BackgroundDownloadDataProvider final : public UIDataProvider {
     const ModelRef<IntModel> _target = AddModel(IntModel::Create("BackgroundDownloadTargetMB"));
 };
 
-// Shows one of the two for as long as its downloads go on.
+// Shows the blocking display or the toast while downloads of its kind are in progress.
 class AssetDownloadController final : public Larkhill::Object {
     INJECTABLE(Larkhill::Object, _assetManager, _layerService, _dataProvidingService);
 
@@ -88,7 +88,8 @@ class AssetDownloadController final : public Larkhill::Object {
     void OnDownloadStatusChange(const AssetDownloadEventData& data) {
         _status = data.Status;
         if (_status == AssetDownloadStatus::Paused) _isPaused = true;
-        // The end of a pause is told after every battle, also when there is nothing to download.
+        // Does not open the display when a pause ends: that is reported as Active after every battle, even if
+        // there is nothing to download.
         const bool begins = _status == AssetDownloadStatus::Active && !std::exchange(_isPaused, false);
         if (_handle) return ShowStatus();
         if (!begins || !_request.IsDone()) return;
@@ -133,7 +134,7 @@ void AssetDownloadInitializer::Initialize(Larkhill::Callback<> onInitialized) {
     _blockingDisplay = Larkhill::New<AssetDownloadController>(
         "prefab.ui_DownloadAssetsDisplay", DataProviderType::Of<BlockingDownloadDataProvider>());
     _blockingDisplay->Follow(_assetManager->Events().OnBlockingLoadStatusChanged, ResourcePriority::VeryHigh);
-    _assetManager->CalculateSizeOfAssetsRemainingToDownload();  // the toast counts towards this
+    _assetManager->CalculateSizeOfAssetsRemainingToDownload();  // gives the toast its total
     _backgroundDownloadStarter->Initialize(std::move(onInitialized));
 }
 

@@ -9,8 +9,8 @@ class AssetDownloadController;
 class BackgroundDownloadStarter;
 class IAssetManager;
 
-// A step of the older boot: from then on blocking downloads show a screen and those in the background a
-// toast; and it starts to download all that is missing.
+// A step of the full boot. From then on, blocking downloads show a screen, and background downloads show a
+// toast. The step also starts to download everything that is missing.
 class AssetDownloadInitializer final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

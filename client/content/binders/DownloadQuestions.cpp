@@ -13,7 +13,7 @@ namespace Tallow {
 INJECT_FIELDS(ConnectionTypeChangeHandler, Larkhill::Object, _connectivity, _popups, _routineCreator,
               _namedValueService)
 
-// The asset manager's reset takes the hook away.
+// The asset manager removes the hook when it is reset.
 void ConnectionTypeChangeHandler::Initialize(Larkhill::Callback<> onInitialized) {
     Engine::Content::Downloads::SetPermissionHook(Larkhill::Action<std::function<void()>>(
         this, &ConnectionTypeChangeHandler::CheckIfNotWifiAndGetPermissionToDownload));

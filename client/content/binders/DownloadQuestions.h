@@ -14,8 +14,8 @@ class IUIPopupService;
 class NetworkConnectivityMonitor;
 class RoutineCreator;
 
-// A step of the boot beside AssetInitialization: from then on, where the server wants that, downloads over a
-// cellular network wait until the player agrees. Its answer holds for this boot.
+// A step of the boot, together with AssetInitialization. From then on, if the server wants it, downloads over
+// a cellular network wait until the player agrees. The player's answer is valid for this boot.
 class ConnectionTypeChangeHandler final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -32,11 +32,12 @@ class ConnectionTypeChangeHandler final : public Larkhill::Object, public IIniti
     Larkhill::Provider<IUIPopupService> _popups;
     RoutineCreator* _routineCreator = nullptr;
     INamedValueService* _namedValueService = nullptr;
-    std::vector<std::function<void()>> _waiting;  // while the question stands
+    std::vector<std::function<void()>> _waiting;  // downloads that wait for the player's answer
     bool _isPermissionGranted = false;
 };
 
-// A step of the older boot: ends only when the player has agreed to a large download, once for the process.
+// A step of the full boot. If there is a lot to download, the step only ends when the player agrees. The
+// player is asked once in the life of the process.
 class DownloadWarningDisplayer final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

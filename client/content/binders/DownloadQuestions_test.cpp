@@ -25,7 +25,7 @@ struct RecordedDialogs final : Larkhill::Object, IUIPopupService {
     std::vector<std::shared_ptr<const GenericMessageBoxInitData>> shown;
 };
 
-// Of the catalog, two megabytes are still on the server.
+// Two megabytes of the catalog are not on the device yet.
 struct DownloadQuestions : AssetsTest {
     DownloadQuestions() {
         Start();
@@ -41,7 +41,7 @@ struct DownloadQuestions : AssetsTest {
             module.BindInterfaceFromTo<IKestrelNetwork, FakeKestrelNetwork>();
             module.BindInterfaceToInstance<IUIPopupService>(dialogs);
         });
-        errors.clear();  // this catalog has no persistent set
+        errors.clear();  // the missing set Persistent is logged as an error
         server.Connect();
     }
 

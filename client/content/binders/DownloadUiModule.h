@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The boot's steps that ask about downloads and show them.
+// Binds the boot's steps that ask about downloads and show them.
 class DownloadUiModule final : public Larkhill::Module {
   protected:
     void Configure() override {

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Loads a template once it has a model, and makes that model the "*" of the template's
+// Loads a template once the binder has a model, and makes the model the "*" of the template's
 // RelativeBindingContainer.
 class InstantiateAssetBundledPrefabBinder final : public UIBinderBase<ModelBase>, public IPoolable {
     INJECTABLE(SmartBinderBase, _assetManager);

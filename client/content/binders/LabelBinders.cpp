@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Gives some LocTexts the model's text as their id.
+// Sets the string id of some LocTexts to the model's text.
 class LocIdBinder final : public UIBinderBase<StringModel> {
   public:
     template <class T>
@@ -27,7 +27,7 @@ class LocIdBinder final : public UIBinderBase<StringModel> {
     std::vector<Engine::Ref<LocText>> _locTexts;
 };
 
-// Writes an amount short into the label of its object: at once, or when its turn in a sequence has come.
+// Writes an amount in short form into the label of its object, either at once or as a step in a sequence.
 class ShortNumberLabelBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE(SmartBinderBase, _sequenceController, _compactNumberFormatManager);
 
@@ -50,7 +50,7 @@ class ShortNumberLabelBinder final : public UIBinderBase<PrimitiveModel> {
     void Refresh() override {
         auto* label = Object().Get<Engine::Label>();
         if (!label || !DataContext()) return;
-        FinishWaitingStep();  // it would begin after the new one, and the old amount would stay
+        FinishWaitingStep();  // otherwise it would begin after the new step, and the old amount would stay
         _sequenceStep = std::make_shared<ChangeTextSequenceStep>(
             *label, _compactNumberFormatManager->FormatShortNumber(DataContext()->AsLong(), _displayDigits));
         _sequenceController->Enqueue(_sequenceEntryConfiguration, _sequenceStep, _isSequenced);

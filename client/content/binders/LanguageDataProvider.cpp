@@ -30,8 +30,8 @@ class LanguageModel final : public ModelBase {
     const ModelRef<BoolModel> _isPicked = AddModel(BoolModel::Create("IsPicked"));
 };
 
-// The language screen. "CurrentLanguage" is what the player has picked there, and the list's "IsPicked" follows;
-// its "IsCurrentlySelected" stays with the language that the game speaks.
+// The data of the language screen. "CurrentLanguage" is the language that the player has picked there, and
+// "IsPicked" marks it in the list. "IsCurrentlySelected" marks the language that the game uses now.
 class LanguageDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _localizationManager, _localizationUtil, _lifecycleController);
 

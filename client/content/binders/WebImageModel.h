@@ -5,14 +5,14 @@
 
 namespace Tallow {
 
-// Holds a picture from the web for a WebImageBinder, and gives it back when it has another or is disposed.
+// Holds a picture from the web for a WebImageBinder, and releases it when it gets another one or is disposed.
 class WebImageModel final : public ModelBase {
     INJECTABLE();
 
   public:
     WebImageModel(std::string_view modelName, WebImageHandleType handleType);
 
-    void SetValue(std::shared_ptr<WebImage> image);  // takes over what LoadImage gave
+    void SetValue(std::shared_ptr<WebImage> image);  // takes over an image from LoadImage
     std::shared_ptr<const Engine::Texture> AsTexture2D() const { return _image ? _image->Texture : nullptr; }
 
   protected:

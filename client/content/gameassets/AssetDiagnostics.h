@@ -9,15 +9,15 @@ namespace Tallow {
 
 class GameEventManager;
 
-// For the debug pages: lists what is asked for between two moments. It hears of requests once it is added to
-// the TallowAssetSystemContextProvider.
+// For the debug pages. Lists the assets that are requested between BeginTracking and EndTracking. Add it to
+// the TallowAssetSystemContextProvider, or else it is not notified of any requests.
 class RequestedAssetsListTracker final : public Vantor::LocatablesAssets::IActiveAssetRequestObserver {
   public:
     explicit RequestedAssetsListTracker(GameEventManager& gameEvents) : _gameEvents(gameEvents) {}
 
     void BeginTracking(const std::string& label) { _requestedAssets[label]; }
     bool IsTracking() const { return !_requestedAssets.empty(); }
-    // Also broadcasts the list. None for a label that was not begun.
+    // Returns the list, and also broadcasts it. Nullopt if BeginTracking was not called with this label.
     std::optional<std::vector<std::string>> EndTracking(const std::string& label);
 
     void NotifyAssetRequestCreated(Vantor::LocatablesAssets::ActiveAssetRequest& request) override;
@@ -27,7 +27,7 @@ class RequestedAssetsListTracker final : public Vantor::LocatablesAssets::IActiv
     std::map<std::string, std::vector<std::string>> _requestedAssets;
 };
 
-// For the debug pages: how many assets are loaded of each bundle that has any.
+// Returns how many assets are loaded from each bundle, without those that have none. For the debug pages.
 std::map<std::string, int32_t> CountLoadedBundles();
 
 }  // namespace Tallow

@@ -42,7 +42,8 @@ std::string ExtractedFile(std::string_view name) {
 std::string Extract(std::string_view name, std::string_view bytes) {
     const fs::path file = ExtractedFile(name);
     if (fs::exists(file) && Larkhill::FileUtils::ReadFileBytes(file) == bytes) return file;
-    // Renamed into its place: who still reads the old one keeps it whole.
+    // Writes to another file and renames it, so that code that is still reading the old file is not
+    // disturbed.
     const fs::path unfinished = file.parent_path() / ".unfinished";
     fs::create_directories(file.parent_path());
     Larkhill::FileUtils::CreateFile(unfinished, bytes);

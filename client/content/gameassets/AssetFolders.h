@@ -7,14 +7,14 @@ namespace Tallow::AssetFolders {
 
 std::string Downloads();
 
-// A file in the folder for what is taken out of bundles: fonts and streamed sound. Throws for a name that is
-// more than that of a file, since names come with downloaded data.
+// Returns the path of a file in the folder for what is extracted from bundles: fonts and streamed sounds.
+// Throws if the name contains more than a file's name, because names come with downloaded data.
 std::string ExtractedFile(std::string_view name);
-// Writes that file unless it is so already, and gives its path.
+// Writes that file, unless it already has these bytes, and returns its path.
 std::string Extract(std::string_view name, std::string_view bytes);
 
-// Takes what is of use out of the folders of older versions, and deletes the one for raw files.
+// Moves useful files out of the folders of older versions, and deletes the folder for raw files.
 void MigrateDeprecatedCache();
-void OnFinishAssetBundleCacheDeprecation();  // deletes their bundles
+void OnFinishAssetBundleCacheDeprecation();  // deletes the bundles of older versions
 
 }  // namespace Tallow::AssetFolders

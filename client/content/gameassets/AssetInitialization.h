@@ -20,7 +20,7 @@ class AssetInitialization final : public Larkhill::Object, public IInitializable
     TallowAssetManager* _assetManager = nullptr;
 };
 
-// A step of the older boot: starts the download of all that is not on the device yet.
+// A step of the full boot, which starts to download everything that is not on the device yet.
 class BackgroundDownloadStarter final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

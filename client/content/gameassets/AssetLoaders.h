@@ -7,15 +7,15 @@
 
 namespace Tallow {
 
-// Holds one asset that may be replaced: the old one stays until the new one is there, and a load that was
-// overtaken never calls back. Its owner calls CancelAndReleaseAll when it is done with it.
+// Holds one asset, which may be replaced. The old asset stays until the new one is loaded. A load never calls
+// back if another one was started after it. The loader's owner must call CancelAndReleaseAll at the end.
 class BinderSingleAssetLoader final : public Larkhill::Object {
   public:
     explicit BinderSingleAssetLoader(IAssetManager* assetManager) : _assetManager(assetManager) {}
 
     void LoadAsset(const std::string& assetId, IAssetManager::OnHandle onLoaded, bool enableAsset = true,
                    Larkhill::Callback<> onFailure = {});
-    // Answers at once if that is what it holds.
+    // Calls back at once if this asset is already loaded.
     void LoadAssetWithoutReload(const std::string& assetId, IAssetManager::OnHandle onLoaded,
                                 bool enableAsset = true, Larkhill::Callback<> onFailure = {});
     void CancelAndReleaseAll();
@@ -40,7 +40,7 @@ class IPuppetResourceSource {
     virtual void AddResourceIds(std::set<std::string>& ids) const = 0;
 };
 
-// Holds the instance of one unit, with all that its IPuppetResourceSources name.
+// Holds the instance of one unit, with all assets that its IPuppetResourceSources name.
 class BinderSingleUnitAssetLoader final : public Larkhill::Object {
   public:
     explicit BinderSingleUnitAssetLoader(IAssetManager* assetManager) : _assetManager(assetManager) {}
@@ -66,7 +66,7 @@ class BinderSingleUnitAssetLoader final : public Larkhill::Object {
     bool _enableAsset = true;
 };
 
-// Any number of requests that are given back together. Their instances are switched off.
+// Holds the assets of any number of requests, and releases them together. Instances arrive deactivated.
 class MultipleAssetLoader final : public Larkhill::Object {
   public:
     explicit MultipleAssetLoader(IAssetManager* assetManager) : _assetManager(assetManager) {}

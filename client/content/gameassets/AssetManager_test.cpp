@@ -67,7 +67,8 @@ struct AssetManagerTest : AssetsTest {
         return listener.outcome;
     }
 
-    // Forty assets of ten bytes that are still on the server, each in a bundle of its own.
+    // Installs a catalog with 39 assets of ten bytes that are still on the server, each in a bundle of its
+    // own.
     void InstallForty() {
         TestCatalog catalog = TestCatalog().Add("Persistent", "kept.txt", "k", true);
         for (int i = 11; i < 50; ++i)
@@ -115,11 +116,11 @@ TEST_F(AssetManagerTest, AGetBringsItsAssetsInOrderAndShowsItsInstancesTogether)
     Settle();
     EXPECT_EQ(pot.Name(), "<INVALID RESOURCE>");
     EXPECT_TRUE(shelf.Children().empty());
-    EXPECT_EQ(Held(), 2u);  // the two originals, for the next who asks
+    EXPECT_EQ(Held(), 2u);  // both originals are kept for the next request
     EXPECT_TRUE(Manager().GetAsset("prefab.Pot", {}).IsDone());
 }
 
-TEST_F(AssetManagerTest, WhatComesForNobodyIsGivenBack) {
+TEST_F(AssetManagerTest, AssetsThatNobodyWaitsForAreReleased) {
     auto owner = std::make_unique<Larkhill::Object>();
     Manager().GetAsset("prefab.Pot", {owner.get(), [](ResourceHandle) { FAIL(); }});
     Manager().GetAsset("prefab.Pot", [](ResourceHandle) { FAIL(); }).Cancel();
@@ -214,7 +215,7 @@ TEST_F(AssetManagerTest, SoftRebootsWithLoadsInFlightLeaveNoHandle) {
     EXPECT_FALSE(Engine::Scene::Find("prefab.Pot", Engine::Include::Inactive));
 }
 
-TEST_F(AssetManagerTest, ALoaderHoldsOnlyWhatWasAskedForLast) {
+TEST_F(AssetManagerTest, ALoaderHoldsOnlyTheLastRequestedAsset) {
     BinderSingleAssetLoader loader(&Manager());
     std::vector<ResourceHandle> loaded;
     auto keep = [&](ResourceHandle handle) { loaded.push_back(handle); };
@@ -242,13 +243,14 @@ TEST_F(AssetManagerTest, ABackgroundDownloadGoesInBatches) {
     std::set<size_t> requestsSoFar;
     for (int frame = 0; frame < 10; ++frame, Settle(1))
         requestsSoFar.insert(server.requests.size());
-    EXPECT_THAT(requestsSoFar, ElementsAre(15, 31, 39));  // one of the first sixteen is there
+    // One of the first sixteen assets is already on the device.
+    EXPECT_THAT(requestsSoFar, ElementsAre(15, 31, 39));
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(listener.statuses.back().Status, AssetDownloadStatus::Complete);
     EXPECT_EQ(Manager().CalculateSizeOfAssetsRemainingToDownload(), 0);
 }
 
-TEST_F(AssetManagerTest, AFailedBatchIsTheLastAndAsksNobody) {
+TEST_F(AssetManagerTest, AFailedBatchEndsTheDownloadWithoutAskingThePlayer) {
     InstallForty();
     Larkhill::Subscribe<&Listener::OnStatus>(Manager().Events().OnBackgroundDownloadStatusChanged, &listener);
     server.BundleCalled("b30") = "spoilt";
@@ -296,8 +298,8 @@ TEST_F(AssetManagerTest, AnUpdateThatCannotBeCompletedFails) {
     EXPECT_THAT(Update(TestCatalog().Add("Town", "note.txt", "new", true)), HasSubstr("directory"));
 }
 
-TEST_F(AssetManagerTest, TheOlderBootFetchesTheCatalogThatTheServerNamesAndRebootsOnce) {
-    const std::string longNote(65 << 20, 'n');  // no other answer may be that long
+TEST_F(AssetManagerTest, TheFullBootFetchesTheCatalogThatTheServerNamesAndRebootsOnce) {
+    const std::string longNote(65 << 20, 'n');  // longer than any other answer may be
     const TestCatalog newer =
         TestCatalog().Add("Persistent", "kept.txt", "k2", true).Add("Town", "note.txt", longNote);
     GameServer::LocalServer cdn({.dataFolder = dataFolder.Path() + "/server"});
@@ -331,7 +333,7 @@ TEST_F(AssetManagerTest, TheOlderBootFetchesTheCatalogThatTheServerNamesAndReboo
     AppSettingsModel::Instance().CdnServerBaseUrl = usualCdn;
 }
 
-TEST_F(AssetManagerTest, TellsWhatWasAskedForAndWhatIsLoaded) {
+TEST_F(AssetManagerTest, ListsRequestedAssetsAndLoadedBundles) {
     PersistenceTest::Start([&](Larkhill::TestModule& module) {
         module.Install<NamedValueModule>();
         module.Install<GameResourcesModule>();

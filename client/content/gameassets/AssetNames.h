@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// A field that says which asset stands for which tag, such as the projectiles of a unit. The first is for all
-// other tags.
+// A field that maps tags to assets, such as the projectiles of a unit. The first entry is also for all tags
+// without an entry.
 struct TaggedAssetMappings {
     struct TaggedAssetMapping {
         std::string Tag;
@@ -45,7 +45,7 @@ struct TaggedAssetMappings {
     }
 };
 
-// What an address begins with.
+// The types with which addresses begin.
 namespace SupportedResourceCacheTypes {
 
 inline constexpr std::string_view kTypes[] = {"prefab", "tex",        "atlas", "aural", "shared", "data",

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Assets that are asked for together. What is in each stands in content/AssetSets.json under its name.
+// Assets that are loaded together. content/AssetSets.json lists the contents of each set under its name.
 enum class AssetSet : int32_t {
     Unknown = -1,
     Everything,

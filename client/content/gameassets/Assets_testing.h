@@ -18,7 +18,8 @@ class AssetsTest : public PersistenceTest {
         Settle();
     }
 
-    // Once more, it is a soft reboot. What `configure` binds comes before the modules that it installs.
+    // Starts the services. A second call is a soft reboot. The bindings of `configure` come before those of
+    // the modules that it installs.
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {}) {
         Larkhill::Injector& injector = PersistenceTest::Start([&](Larkhill::TestModule& module) {
             module.Install<NamedValueModule>();
@@ -40,7 +41,7 @@ class AssetsTest : public PersistenceTest {
         EXPECT_TRUE(*isDone) << Get<Step>().TypeName();
     }
 
-    // Frames enough for all loads, downloads and releases that are under way.
+    // Steps enough frames for all loads, downloads and releases that are in progress.
     static void Settle(int frames = 6) {
         while (frames-- > 0)
             Engine::Step(kFrame);

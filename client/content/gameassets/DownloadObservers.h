@@ -9,7 +9,7 @@ namespace Vantor::LocatablesAssets {
 class IActiveAssetRequestObserver;
 }
 
-// What telemetry binds to hear of downloads.
+// Interfaces that telemetry implements to observe downloads.
 namespace Tallow {
 
 class IAssetRequestTelemetry {
@@ -17,7 +17,7 @@ class IAssetRequestTelemetry {
     virtual std::shared_ptr<Vantor::LocatablesAssets::IActiveAssetRequestObserver> MakeObserver() = 0;
 };
 
-// Hears of each attempt to fetch a bundle. The assets' step starts it.
+// Is notified of each attempt to download a bundle. AssetInitialization initializes it.
 class IBundleTransferObserver : public IInitializable {
   public:
     virtual void OnTransferStarted(const std::string& address) = 0;

@@ -8,8 +8,8 @@ namespace Tallow {
 
 class IErrorRouter;
 
-// Asks the player to retry a request that has failed, three times; then the failure is fatal. Nobody waits for
-// a download in the background.
+// Asks the player to retry a failed request, up to three times. After that, the failure is fatal. Background
+// downloads are ignored, because nobody waits for them.
 class FailedAssetRequestObserver final : public Vantor::LocatablesAssets::IActiveAssetRequestObserver {
   public:
     explicit FailedAssetRequestObserver(IErrorRouter& errorRouter) : _errorRouter(errorRouter) {}

@@ -6,25 +6,26 @@
 
 namespace Tallow {
 
-// The sets of the hub.
+// These functions add the hub's asset sets to a request.
 namespace GameHubAssetRequestUtils {
 
 void AddRequiredAssets(AssetRequest& request);
 void AddDeferredAssets(AssetRequest& request);
-// The fonts are what FontManager::TryGetBlockingDownloadFonts says.
+// `blockingDownloadFonts` comes from FontManager::TryGetBlockingDownloadFonts.
 void AddOptionalAssets(AssetRequest& request, std::optional<AssetSet> blockingDownloadFonts,
                        std::string_view lastCompletedTutorial);
 
 }  // namespace GameHubAssetRequestUtils
 
-// Preloads the hub's required sets once, for all who ask: the boot, the end of a battle and the hub itself.
+// Preloads the hub's required sets. The boot, the end of a battle and the hub itself all call it, but only
+// the first call starts the preload.
 class GameHubAssetPreloader final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     // `hub` is the state that the assets belong to.
     void StartOrWaitForExecutingPreload(TallowGameStateId hub, Larkhill::Callback<> onPreloadComplete = {});
-    void ClearPreloadState() { _state = PreloadState::NotLoaded; }  // when the hub is left
+    void ClearPreloadState() { _state = PreloadState::NotLoaded; }  // call it when the hub is left
 
   private:
     enum class PreloadState { NotLoaded, Loading, Loaded };

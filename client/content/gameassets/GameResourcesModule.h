@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The asset manager, and the boot's steps around it.
+// Binds the asset manager and the boot's steps for assets.
 class GameResourcesModule final : public Larkhill::Module {
   protected:
     void Configure() override;

@@ -14,7 +14,8 @@ namespace Tallow {
 
 enum class TallowGameStateId : int32_t;
 
-// What to ask the asset manager for: addresses and sets. An address that stands twice asks for two instances.
+// The addresses and sets that are wanted from the asset manager. An address that occurs twice stands for two
+// instances.
 class AssetRequest {
   public:
     AssetRequest() = default;
@@ -32,32 +33,32 @@ class AssetRequest {
     std::vector<std::string> _assetsToRequest;
 };
 
-// A request that was made. It may be kept for as long as one likes; an empty one is done.
+// A handle to a request. It may be kept after the request is done. An empty handle counts as done.
 class ResourceLoadRequest {
   public:
     ResourceLoadRequest() = default;
     explicit ResourceLoadRequest(std::shared_ptr<Vantor::LocatablesAssets::AssetRequest> request)
         : _request(std::move(request)) {}
 
-    bool IsDone() const;  // it has called back, or was cancelled
-    void Cancel();        // it never calls back, and what it brings is released; nothing if it is done
-    ResourceCollection Collection() const;  // empty until it has come
+    bool IsDone() const;  // true if the request has called back or was cancelled
+    void Cancel();  // prevents the callback and releases the assets; does nothing if the request is done
+    ResourceCollection Collection() const;  // empty until the request is done
 
   private:
     std::shared_ptr<Vantor::LocatablesAssets::AssetRequest> _request;
 };
 
-// Loads what the game shows. A template comes as a new instance, everything else as the shared asset:
+// Loads assets. For a template, the result is a new instance; for everything else, it is the shared asset:
 //
 //     _load = _assets->GetAsset("prefab.ui_Shop", {this, [this](ResourceHandle shop) { _shop = shop; }});
 //     ...
 //     _load.Cancel();
 //     _shop.Release();
 //
-// The answer usually comes at the start of the next frame, but may come before the call returns. An instance
-// that was released earlier is handed out again as it was left, and not under `parent`. What comes for an
-// owner that is gone is released. A load that fails asks the player to retry; `onError` hears only of the
-// last failure, or at once of addresses that are not there.
+// The callback is usually called at the start of the next frame, but may be called before the function
+// returns. An instance that was released earlier is used again as it was left, and not put under `parent`. If
+// the owner of the callback is gone, the assets are released. If a load fails, the player is asked to retry.
+// `onError` is only called for the last failure, or at once if an address does not exist.
 class IAssetManager {
   public:
     using OnHandle = Larkhill::Callback<ResourceHandle>;
@@ -72,12 +73,13 @@ class IAssetManager {
     virtual ResourceLoadRequest GetAssets(const AssetRequest& request, OnCollection onLoaded,
                                           OnError onError = {}, bool enabled = true,
                                           Engine::SceneObject* parent = nullptr) = 0;
-    // The same before all others, for one who waits behind a loading screen.
+    // Like GetAssets, but before all other requests. For callers behind a loading screen.
     virtual ResourceLoadRequest GetAssetsBlocking(const AssetRequest& request, OnCollection onLoaded,
                                                   OnError onError = {}, bool enabled = true,
                                                   Engine::SceneObject* parent = nullptr) = 0;
 
-    // Gets that are made while that state is entered find these ready; the rest goes when it is left.
+    // Loads assets before they are needed. Requests that are made during the game state `registeredOwner` get
+    // them at once. The rest is released when that state is exited.
     virtual ResourceLoadRequest PreloadAssets(const AssetRequest& request, TallowGameStateId registeredOwner,
                                               bool includeDownloads, Larkhill::Callback<> onDone,
                                               OnError onError = {}) = 0;

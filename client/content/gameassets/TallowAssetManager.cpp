@@ -137,7 +137,7 @@ ResourceLoadRequest TallowAssetManager::Get(const AssetRequest& request, OnColle
     converted->ErrorCallback = std::move(onError);
     converted->ActiveStateForAssetsToSetOnComplete = enabled;
     converted->Parent = parent;
-    // Addresses also come from the server's data, so a wrong one is no mistake of the caller.
+    // Fails the request instead of throwing, because addresses also come from the server's data.
     if (converted->AssetsToRequest.empty())
         converted->FailRequest({ResourceError::InvalidResourceName,
                                 request.AssetsToRequest().empty() ? "" : request.AssetsToRequest().front(),

@@ -14,8 +14,8 @@ namespace Tallow {
 class IFrameEventNotifierSystem;
 class TallowAssetSystemContextProvider;
 
-// Starts the asset system of a boot, and turns the game's requests into its own. After the reset all requests
-// come to nothing.
+// Starts the asset system of a boot, and passes the game's requests on to it. After the reset, all requests
+// are ignored.
 class TallowAssetManager final : public Larkhill::Object,
                                  public IAssetManager,
                                  public IInitializable,

@@ -12,7 +12,7 @@ namespace Tallow {
 class IErrorRouter;
 enum class TallowGameStateId : int32_t;
 
-// Ties the asset system to the game: to its named values, its states and those who watch the requests.
+// Connects the asset system with the game's named values, its states and the observers of requests.
 class TallowAssetSystemContextProvider final : public Larkhill::Object,
                                                public Vantor::LocatablesAssets::IAssetSystemNvsContext {
     INJECTABLE();
@@ -22,12 +22,12 @@ class TallowAssetSystemContextProvider final : public Larkhill::Object,
 
     Vantor::LocatablesAssets::AssetManagementContext Provide();
 
-    // For the game's state machine and its air lock to call, from the first state on.
+    // The game's state machine and its air lock call these, from the first state on.
     void StateEntered(TallowGameStateId state) { _preloads.StateEntered(int32_t(state)); }
     void StateExited(TallowGameStateId state) { _preloads.StateExited(int32_t(state)); }
     void MajorStateChangeTriggered() { _releasedInstances.ClearCache(); }
 
-    // Before the asset manager is initialized.
+    // Call this before the asset manager is initialized.
     void AddObserver(std::shared_ptr<Observer> observer) { _observers.push_back(std::move(observer)); }
 
     int32_t DownloadTimeoutInSeconds() const override;

@@ -18,15 +18,15 @@ class INamedValueService;
 struct NetworkResponse;
 
 enum class WebImageHandleType : int32_t {
-    Dispose,  // it goes with its last user
-    Retain,   // it stays until the next soft reboot
+    Dispose,  // released with its last user
+    Retain,   // kept until the next soft reboot
 };
 
 using UrlHash = Vantor::Text::SmallString64;  // in hexadecimal digits
 
 struct WebImage {
     int32_t RefCount = 0;
-    std::shared_ptr<const Engine::Texture> Texture;  // none once it has left the cache
+    std::shared_ptr<const Engine::Texture> Texture;  // null once the image has left the cache
     WebImageHandleType CurrentHandleType = WebImageHandleType::Dispose;
     Tallow::UrlHash UrlHash;
 };
@@ -36,12 +36,13 @@ class WebImageCacheController final : public Larkhill::Object, public Larkhill::
     INJECTABLE();
 
   public:
-    using OnImage = Larkhill::Callback<std::shared_ptr<WebImage>>;  // none if it has failed
+    using OnImage = Larkhill::Callback<std::shared_ptr<WebImage>>;  // null if the download has failed
 
     static constexpr int kLongestSide = 4096;
     static constexpr int64_t kMostBytes = 8 << 20;
 
-    // One that is there comes before this returns. Whoever gets one gives it back by ReleaseImage.
+    // If the image is already there, calls back before it returns. Every image must be given back with
+    // ReleaseImage.
     void LoadImage(const std::string& url, WebImageHandleType handleType, OnImage onComplete);
     void ReleaseImage(const WebImage* image, WebImageHandleType requestHandleType);
 
@@ -59,7 +60,7 @@ class WebImageCacheController final : public Larkhill::Object, public Larkhill::
 
     INamedValueService* _namedValueService = nullptr;
     std::unordered_map<UrlHash, std::shared_ptr<WebImage>> _webImages;
-    std::unordered_map<UrlHash, std::vector<WebImageRequest>> _pendingRequests;  // of the downloads under way
+    std::unordered_map<UrlHash, std::vector<WebImageRequest>> _pendingRequests;  // waiting for a download
 };
 
 }  // namespace Tallow

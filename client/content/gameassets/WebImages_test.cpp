@@ -53,9 +53,9 @@ TEST_F(WebImages, APictureIsSharedAndGoesWithItsLastUserUnlessOneRetainsIt) {
     EXPECT_EQ(web.Requests("art").size(), 2u);
 }
 
-TEST_F(WebImages, WhatIsNoSoundPictureFailsAndIsNotKept) {
+TEST_F(WebImages, ADamagedPictureFailsAndIsNotKept) {
     std::string lying = Png(4000);
-    lying[18] = 0;  // 160 pixels, says its header
+    lying[18] = 0;  // now its header says 160 pixels
     const std::pair<int, std::string> answers[] = {{404, Png(3)},
                                                    {200, "<html>"},
                                                    {200, Png(4097)},

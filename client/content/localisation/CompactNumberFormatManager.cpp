@@ -20,7 +20,7 @@ struct CompactNumberFormat {
 };
 
 struct CompactNumberFormatData final : Engine::Asset {
-    std::vector<CompactNumberFormat> _formats;  // by rising divisor
+    std::vector<CompactNumberFormat> _formats;  // the lowest divisor first
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -13,8 +13,8 @@ class ILocalizationManager;
 
 enum class CompactNumberRounding : int32_t { RoundDown, RoundToClosest };
 
-// Writes large amounts short: 12,345 in three digits is "12.3K". It asks for an asset when it is made, so it
-// comes after the asset system; until that is there, amounts are written in full.
+// Writes large amounts in short form: with three digits, 12,345 is "12.3K". It requests an asset when it is
+// constructed, so the asset system must have started. Until the asset is loaded, amounts are written in full.
 class CompactNumberFormatManager final : public Larkhill::Object {
     INJECTABLE();
 
@@ -32,7 +32,7 @@ class CompactNumberFormatManager final : public Larkhill::Object {
 
   private:
     void LoadData(const std::string& locale);
-    // The divisor and the suffix.
+    // Returns the divisor and the suffix for the amount.
     std::pair<int64_t, std::string> FormatFor(int64_t amount, int32_t displayDigits) const;
 
     IAssetManager* _assetManager = nullptr;

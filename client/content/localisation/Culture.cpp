@@ -19,7 +19,7 @@ namespace {
 std::string ToUtf8(const icu::UnicodeString& text) {
     std::string result;
     text.toUTF8String(result);
-    // Few fonts have the narrow no-break space.
+    // Replaces the narrow no-break space, which few fonts have, by the normal one.
     for (size_t place; (place = result.find("\u202f")) != result.npos;)
         result.replace(place, 3, "\u00a0");
     return result;
@@ -57,7 +57,7 @@ struct Digits {
     Digits(int64_t value, int decimals)
         : isNegative(value < 0), whole(std::to_string(value).substr(isNegative)), fraction(decimals, '0') {}
 
-    // Halves go away from zero.
+    // Rounds halves away from zero.
     Digits(double value, int decimals) {
         const double scale = std::pow(10.0, decimals);
         const double rounded = std::abs(value) * scale < 1e15 ? std::round(value * scale) / scale : value;
@@ -84,10 +84,10 @@ struct Digits {
     std::string whole, fraction;
 };
 
-// Such as "#,#.##", "00" or "0.0%": a 0 is a digit that always stands, a # one that stands if it says
-// something.
+// Writes a number by a pattern such as "#,#.##", "00" or "0.0%". A 0 is a digit that is always written. A #
+// is a digit that is left out if it is a leading or trailing zero.
 template <class Number>
-std::optional<std::string> FormatPicture(const Culture& culture, Number value, std::string_view format) {
+std::optional<std::string> FormatPattern(const Culture& culture, Number value, std::string_view format) {
     const size_t first = format.find_first_of("#0."), last = format.find_last_of("#0");
     if (last == format.npos) return std::nullopt;
     if (format.find('%') != format.npos) value *= 100;
@@ -116,7 +116,7 @@ std::optional<std::string> FormatAny(const Culture& culture, Number value, std::
     }
     if (!isalpha(uint8_t(format[0])) || format.size() > 3 ||
         format.find_first_not_of("0123456789", 1) != format.npos)
-        return FormatPicture(culture, value, format);
+        return FormatPattern(culture, value, format);
 
     auto precisionOr = [&](int usual) {
         return format.size() > 1 ? std::stoi(std::string(format.substr(1))) : usual;
@@ -135,14 +135,14 @@ std::optional<std::string> FormatAny(const Culture& culture, Number value, std::
     }
     if constexpr (std::is_integral_v<Number>) {
         if (toupper(format[0]) == 'D')
-            return FormatPicture(culture, value, std::string(std::max(precisionOr(1), 1), '0'));
+            return FormatPattern(culture, value, std::string(std::max(precisionOr(1), 1), '0'));
         if (format[0] == 'X') return fmt::format("{:0{}X}", uint64_t(value), precisionOr(1));
         if (format[0] == 'x') return fmt::format("{:0{}x}", uint64_t(value), precisionOr(1));
     }
     return std::nullopt;
 }
 
-// What stands between the braces: "index,alignment:format".
+// Formats what is between the braces: "index,alignment:format".
 std::optional<std::string> FormatItem(std::string_view item, const LocParameters& parameters,
                                       const Culture& culture) {
     constexpr int kWidestAlignment = 1000;

@@ -11,7 +11,8 @@
 
 namespace Tallow {
 
-// How numbers, money and dates are written somewhere. As it is made, it is the invariant culture.
+// How a language or a country writes numbers, money and dates. The default values are those of the invariant
+// culture.
 struct Culture {
     std::string Name;  // such as "es-ES"
     std::string DecimalSeparator = ".";
@@ -24,19 +25,19 @@ struct Culture {
     static Culture Of(std::string_view locale);
     static const Culture& OfDevice();
 
-    // Formats are a letter with a precision ("n0", "F2", "D3", "c", "P0", "X"), or a picture ("#,#.##",
-    // "00"). None for one that is neither.
+    // A format is a letter with a precision ("n0", "F2", "D3", "c", "P0", "X"), or a pattern ("#,#.##",
+    // "00"). Nullopt for anything else.
     std::optional<std::string> FormatNumber(int64_t value, std::string_view format) const;
     std::optional<std::string> FormatNumber(double value, std::string_view format) const;
     std::string FormatShortDate(DateTime date) const;
 };
 
-// What goes into a text.
+// A value to fill into a text.
 using LocParameter = std::variant<std::monostate, std::string, int32_t, int64_t, double>;
 using LocParameters = std::vector<LocParameter>;
 
-// Fills the items of a text: "{0}", "{1,-8}", "{2:n0}"; "{{" and "}}" are braces. None if an item is
-// malformed or has no parameter.
+// Fills the placeholders of a text, such as "{0}", "{1,-8}" and "{2:n0}"; "{{" and "}}" are braces. Nullopt
+// if a placeholder is malformed or has no parameter.
 std::optional<std::string> FormatComposite(std::string_view text, const LocParameters& parameters,
                                            const Culture& culture);
 

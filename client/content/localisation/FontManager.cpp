@@ -40,7 +40,7 @@ std::string DynamicFontNameOf(const SourceFontMetadata& source) {
     return "loc.global.UGC" + source._sourceFontName.substr(0, source._sourceFontName.rfind('.'));
 }
 
-// A file that is there already is compared, not trusted: it may be of an older catalog.
+// Writes the font to a file. An existing file is compared first, because it may come from an older catalog.
 std::string Unpack(const SourceFontMetadata& source) {
     return AssetFolders::Extract(source._sourceFontName,
                                  Engine::Assets::Load<Engine::RawAsset>(source._fontAssetAssetName)->bytes);
@@ -158,7 +158,8 @@ void FontManager::LoadOtaFont(Larkhill::Callback<> onLoaded) {
         });
 }
 
-// They are large, and most players never see a letter of theirs: each is unpacked when one first shows.
+// Each fallback font is only unpacked when one of its letters is first shown, because these fonts are large
+// and most players never need them.
 void FontManager::AddFallbackFonts(const FallbackFontMetadata& metadata) {
     std::map<std::string, std::shared_ptr<const Engine::Font>> fonts;
     for (size_t i = 0; i < metadata._sourceFontMetaDatas.size(); ++i) {

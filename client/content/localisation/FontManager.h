@@ -21,25 +21,26 @@ class ILocalizationManager;
 class INamedValueService;
 class TallowLocalizationUtil;
 
-// Screens are authored with the English fonts. This loads those of the player's language, which labels with a
-// LocalizeFont change to, and the fallback fonts for what other players wrote.
+// Screens are authored with the English fonts. This class loads the fonts of the player's language, to which
+// labels with a LocalizeFont change, and the fallback fonts for texts of other players.
 class FontManager final : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
   public:
     Larkhill::Event<> FontsChanged;
 
-    // What stands for the one with the same last part of its name; none if nothing does.
+    // Both return what replaces an English font or material in the player's language, or null. Only the last
+    // part of the name is compared.
     std::shared_ptr<const Engine::Font> GetFont(std::string_view name) const;
     std::shared_ptr<const Engine::FontMaterial> GetMaterial(std::string_view name) const;
 
     void LoadBundledFont(Larkhill::Callback<> onLoaded);
 
-    // The fallback fonts come in the background, or else with the hub's blocking download.
+    // The fallback fonts are downloaded in the background, or else with the hub's blocking download.
     bool IsBackgroundOtaFontDownloadEnabled() const;
     void StartBackgroundOtaFontDownload();
     std::optional<AssetSet> TryGetBlockingDownloadFonts() const;
-    bool TryLoadOtaFontForBlockingDownload();  // for when that is done
+    bool TryLoadOtaFontForBlockingDownload();  // call this after that download
     void LoadOtaFont(Larkhill::Callback<> onLoaded = {});
     bool OtaFontIsLoaded() const { return _otaFontIsLoaded; }
 

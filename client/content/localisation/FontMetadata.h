@@ -26,7 +26,7 @@ struct LocalizedMaterial {
     }
 };
 
-// What stands for the English fonts in a language. A material needs a line only where it differs.
+// The fonts that replace the English ones in a language. A material needs an entry only if it differs.
 struct LocalizeFontMetadata final : Engine::Asset {
     std::vector<LocalizedFont> _fonts;
     std::vector<LocalizedMaterial> _materials;
@@ -40,7 +40,7 @@ struct LocalizeFontMetadata final : Engine::Asset {
 struct SourceFontMetadata {
     std::string _fontAssetAssetName;  // the address of its bytes
     std::string _sourceFontName;      // the name of its file on the device
-    std::string _letters;             // those that it is there for: a set as ICU writes it, all if empty
+    std::string _letters;             // the letters that it is used for, as an ICU set; all if empty
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -50,7 +50,7 @@ struct SourceFontMetadata {
 };
 
 struct FallbackFontReference {
-    int32_t _rank = 0;          // the lowest is asked first
+    int32_t _rank = 0;          // the lowest is tried first
     std::string _fallbackFont;  // "loc.global.UGC" and the file's name without its ending
 
     template <class T>
@@ -59,7 +59,7 @@ struct FallbackFontReference {
     }
 };
 
-// The fonts for letters that the languages' own lack.
+// The fonts for letters that the languages' own fonts lack.
 struct FallbackFontMetadata final : Engine::Asset {
     std::vector<SourceFontMetadata> _sourceFontMetaDatas;
     std::vector<FallbackFontReference> _fallbackFonts;

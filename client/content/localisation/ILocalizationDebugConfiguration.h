@@ -10,7 +10,7 @@ namespace Tallow {
 // Sees every text that is looked up, and may change it for those who test layouts and translations.
 class ILocalizationDebugConfiguration {
   public:
-    // None leaves the text as it is.
+    // Nullopt leaves the text as it is.
     virtual std::optional<std::string> TryGetDebugStringForAvailableLocalization(
         std::string_view stringId, std::string_view localizedText) const = 0;
     virtual std::string GetDebugStringForMissingLocalization(std::string_view stringId,
@@ -21,7 +21,7 @@ class ILocalizationDebugConfiguration {
     virtual void PadStringWithCharacters(int32_t padding) = 0;
 };
 
-// The one that players have: it changes nothing, and logs what is missing.
+// The implementation for players. It changes no text, and logs missing ones.
 class NullLocalizationDebugConfiguration final : public Larkhill::Object,
                                                  public ILocalizationDebugConfiguration {
   public:

@@ -21,12 +21,12 @@ struct CultureInfoOverride;
 class ILocalizationManager {
   public:
     Larkhill::Event<const std::string&>
-        LocalizationChanged;  // when texts or fonts have come; tells the locale
+        LocalizationChanged;  // raised with the locale when texts or fonts have been loaded
 
-    virtual bool IsReady() const = 0;  // there are texts, and the fonts to show them
+    virtual bool IsReady() const = 0;  // true once texts and their fonts are loaded
 
     virtual std::string Translate(std::string_view id, const LocParameters& parameters = {}) const = 0;
-    // Parameters that are texts are ids themselves; those of 32 bits and reals are localized.
+    // Takes string parameters as ids, and translates them too. 32-bit integers and reals are localized.
     virtual std::string TranslateStringAndParams(std::string_view id,
                                                  const LocParameters& parameters) const = 0;
     virtual bool HasTranslation(std::string_view id) const = 0;
@@ -34,7 +34,7 @@ class ILocalizationManager {
     std::string LocalizeNumber(int32_t value) const { return LocalizeNumber(int64_t{value}); }
     virtual std::string LocalizeNumber(int64_t value) const = 0;
     virtual std::string LocalizeNumber(float value, std::string_view format) const = 0;
-    virtual std::string LocalizeNumber(double value) const = 0;  // at most two decimals; 0 is empty
+    virtual std::string LocalizeNumber(double value) const = 0;  // at most two decimals; empty for 0
     virtual std::string LocalizeInteger(std::string_view format, int64_t value) const = 0;
     virtual std::string LocalizeTime(TimeSpan span) const = 0;  // as 25:01:01
     virtual std::string LocalizeDate(DateTime date) const = 0;
@@ -50,7 +50,7 @@ class ILocalizationManager {
 
     virtual Language CheckUserOrDeviceLanguage() const = 0;
     virtual void EvaluateCurrentLanguage() = 0;
-    virtual void SetUserLanguagePreference(Language language) = 0;  // holds from the next boot on
+    virtual void SetUserLanguagePreference(Language language) = 0;  // takes effect at the next boot
     virtual void LoadBuiltinStrings() = 0;
     virtual void LoadBundledStrings(Larkhill::Callback<> onMerged) = 0;
     virtual void LoadOTAStrings(Larkhill::Callback<> onMerged) = 0;

@@ -1,4 +1,4 @@
-// Components that fit single labels to a language.
+// Components that adapt single labels to the player's language.
 
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/content/localisation/LocText.h"
@@ -136,7 +136,7 @@ struct LocalizeOperation : LanguageEntry {
     }
 };
 
-// Applies to the label of its object what is authored for the player's language.
+// Applies the style that is authored for the player's language to the label of its object.
 class FontStyleOverrider final : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _localizationManager);
 
@@ -202,7 +202,8 @@ class FontStyleOverrider final : public Larkhill::GameComponent {
     ILocalizationManager* _localizationManager = nullptr;
 };
 
-// Gives some labels the smallest of their sizes, one frame after it starts: when they have their texts.
+// Gives some labels the smallest of their font sizes. This happens one frame after the start, when the labels
+// have their texts.
 class FontSizeMatcher final : public Engine::Component {
   public:
     template <class T>

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// The names are data: they are stored, and stand in the keys of named values, in asset sets and in string
-// ids.
+// Do not rename these languages: the names are stored, and occur in the keys of named values, in asset sets
+// and in string ids.
 enum class Language : int32_t {
     English,
     French,

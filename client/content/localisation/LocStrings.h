@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// A text whose parameters are added one by one: the lowest order fills {0}, the next {1}, whatever the gaps.
-// One that is made without a manager is empty, whatever is added.
+// A text whose parameters are added one by one. The parameter with the lowest order fills {0}, the next one
+// {1}, even if there are gaps between the orders. Without a manager, the text is always empty.
 class ParameterizedLocString {
   public:
     ParameterizedLocString() = default;

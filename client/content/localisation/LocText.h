@@ -14,7 +14,8 @@ namespace Tallow {
 class FontManager;
 class ILocalizationManager;
 
-// Keeps the label of its object on the text of an id. Until texts and fonts are there, the label is empty.
+// Shows the text of an id in the label of its object. The label is empty until the texts and fonts are
+// loaded.
 class LocText final : public Larkhill::GameComponent {
     INJECTABLE();
 

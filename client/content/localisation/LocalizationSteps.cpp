@@ -44,7 +44,8 @@ void OTALocalizationInitializer::Initialize(Larkhill::Callback<> onInitialized) 
         _localizationManager->LoadOTAStrings(std::move(onInitialized));
         _fontManager->StartBackgroundOtaFontDownload();
     };
-    // The override comes before the texts, so that the labels which they refresh write their numbers by it.
+    // Loads the culture's override before the texts, because new texts refresh all labels, and their numbers
+    // depend on the override.
     _assetManager->GetAssets(
         TallowLocalizationUtil::GetAssetSetForLanguage(_localizationManager->CurrentLanguage()),
         [this, loadStrings = std::move(loadStrings)](ResourceCollection set) mutable {

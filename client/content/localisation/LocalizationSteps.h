@@ -11,7 +11,7 @@ class IAssetManager;
 class ILocalizationManager;
 class ResourceCollection;
 
-// What the boot's steps for texts and fonts have in common. One whose files fail to load never ends.
+// The base of the boot's steps for texts and fonts. A step never ends if its files fail to load.
 class LocalizationStep : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -25,19 +25,22 @@ class LocalizationStep : public Larkhill::Object, public IInitializable {
     GameEventManager* _gameEventManager = nullptr;
 };
 
-// Before the asset system: settles the language, and takes the few texts that are needed by then.
+// Runs before the asset system starts. Chooses the language, and loads the few texts that are needed until
+// then.
 class BuiltinTranslationInitializer final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
 };
 
-// After it: the texts of the boot, and the fonts. From here on labels show texts.
+// Runs once the asset system has started. Loads the texts of the boot, and the fonts. From then on, labels
+// show texts.
 class BundledLocalizationInitializer final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
 };
 
-// Beside that: all other texts and the culture's override. It also starts the fallback fonts.
+// Runs beside BundledLocalizationInitializer. Loads all other texts and the culture's override, and starts
+// the download of the fallback fonts.
 class OTALocalizationInitializer final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
@@ -46,7 +49,8 @@ class OTALocalizationInitializer final : public LocalizationStep {
     void TakeCultureInfoOverride(const ResourceCollection& languageSet);
 };
 
-// For the older boot, after the server's overrides: they may have switched the language off.
+// A step of the full boot, after the server's overrides. Loads another language if they have disabled the
+// current one.
 class LanguageThrottleChangeHandler final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

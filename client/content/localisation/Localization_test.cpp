@@ -114,7 +114,7 @@ TEST_F(Localization, SpanishGroupsDigitsFromTenThousandOnWhateverTheNumbersType)
     }
 }
 
-TEST_F(Localization, TheDeviceDecidesUntilThePlayerDoes) {
+TEST_F(Localization, TheDeviceChoosesTheLanguageUntilThePlayerDoes) {
     using enum Language;
     const std::tuple<const char*, Language, Language> cases[] = {
         {"fr_FR", French, English},
@@ -199,7 +199,7 @@ TEST_F(Localization, TheFallbackFontsComeInTheBackgroundAndAreUnpackedWhenALette
     EXPECT_TRUE(Engine::Font::Fallbacks().empty());
 }
 
-TEST_F(Localization, AFontsNameChoosesNoPath) {
+TEST_F(Localization, AFontsNameCannotLeadToAnotherFolder) {
     Engine::Content::TestCatalog()
         .Add("Persistent", "loc.global.Evil.fontfile", "bytes")
         .Add("Persistent", "loc.global.FallbackFontMetadata.json", R"({"type": "FallbackFontMetadata",
@@ -230,7 +230,8 @@ TEST_F(Localization, TheFontsOfEachLanguageHaveAllItsLetters) {
             const auto texts =
                 nlohmann::json::parse(Engine::Assets::Load<Engine::RawAsset>(location->address)->bytes);
             for (const auto& [id, text] : texts.items()) {
-                if (id.starts_with("GENERIC_LOCALIZED_LANGUAGE_")) continue;  // each in its own letters
+                // Skips the names of the languages, because each is in the letters of its own language.
+                if (id.starts_with("GENERIC_LOCALIZED_LANGUAGE_")) continue;
                 const std::u32string letters = std::filesystem::path(text.get<std::string>()).u32string();
                 for (const char* font : {"Title", "Body"})
                     for (char32_t letter : letters)

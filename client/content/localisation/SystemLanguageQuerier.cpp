@@ -8,7 +8,8 @@ namespace Tallow {
 
 Language SystemLanguageQuerier::GetSystemLanguage() {
     using enum Language;
-    // The first that fits. No countries means all, and a device that names none takes the first of its language.
+    // The first matching row is used. Empty countries match any. If the device names no country, the first
+    // row of its language is used.
     static constexpr struct {
         std::string_view code, countries;
         Language language;

@@ -4,6 +4,6 @@
 
 namespace Tallow::SystemLanguageQuerier {
 
-Language GetSystemLanguage();  // English for one that has no name here, and for a locale without a country
+Language GetSystemLanguage();  // English if the device's language is not in the table
 
 }  // namespace Tallow::SystemLanguageQuerier

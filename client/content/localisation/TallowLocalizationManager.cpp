@@ -21,7 +21,8 @@ namespace Tallow {
 
 namespace {
 
-// The pieces between commas. Quotes protect commas and stay; a backslash escapes what follows.
+// Splits a line at its commas, except for those in quotes. The quotes stay. A backslash escapes what follows
+// it.
 std::vector<std::string> SplitLine(std::string_view line) {
     std::vector<std::string> pieces(1);
     bool isInQuotes = false;
@@ -51,7 +52,7 @@ std::optional<Number> ParseWhole(std::string_view text) {
     text.remove_prefix(std::min(text.find_first_not_of(" +"), text.size()));
     Number number;
     const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
-    // "INF" and "NAN" may be ids.
+    // Requires a digit at the end, because "INF" and "NAN" may be ids.
     return error == std::errc() && end == text.end() && isdigit(uint8_t(text.back())) ? std::optional(number)
                                                                                       : std::nullopt;
 }
@@ -123,7 +124,7 @@ std::string TallowLocalizationManager::LocalizeNumber(int64_t value) const {
 }
 
 std::string TallowLocalizationManager::LocalizeNumber(float value, std::string_view format) const {
-    // By its shortest digits: 0.1f is 0.1, not 0.100000001.
+    // Uses the shortest digits of the float, so that 0.1f is 0.1 and not 0.100000001.
     return _culture.FormatNumber(ParseWhole<double>(fmt::format("{}", value)).value_or(value), format)
         .value_or("");
 }
@@ -157,7 +158,7 @@ Language TallowLocalizationManager::CheckUserOrDeviceLanguage() const {
         language = SystemLanguageQuerier::GetSystemLanguage();
     const auto isEnabled = [this](Language it) { return _localizationUtil->IsEnabledGameLanguage(it); };
     if (!language || isEnabled(*language)) return language.value_or(Language::English);
-    // Whoever speaks one kind of Spanish reads another more gladly than English.
+    // Players who want one kind of Spanish get another kind rather than English.
     constexpr Language kSpanish[] = {Language::SpainSpanish, Language::InternationalSpanish,
                                      Language::MexicanSpanish};
     const bool isSpanish = std::ranges::count(kSpanish, *language);
@@ -181,7 +182,7 @@ void TallowLocalizationManager::AddOrUpdateStrings(const StringMap<std::string>&
     ForceRefresh();
 }
 
-// Past the asset manager, which has not started yet: the catalog is open from the program's start.
+// Does not use the asset manager, which has not started yet. The catalog is open from the program's start.
 void TallowLocalizationManager::LoadBuiltinStrings() {
     const std::string address = TallowLocalizationUtil::GetAssetName(_currentLanguage, "BuiltinStrings");
     if (Engine::Assets::Exists(address))

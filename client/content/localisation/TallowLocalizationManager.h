@@ -12,7 +12,8 @@ class ILocalizationDebugConfiguration;
 class INamedValueService;
 class TallowLocalizationUtil;
 
-// Holds the texts of one language for one boot. Each source that comes replaces the texts of its ids.
+// Holds the texts of one language for one boot. When a source is loaded, its texts replace the earlier ones
+// with the same ids.
 class TallowLocalizationManager final : public Larkhill::Object,
                                         public ILocalizationManager,
                                         public IPlayerLanguage {

@@ -64,7 +64,7 @@ std::optional<Language> TallowLocalizationUtil::TryGetUserPreferredLanguage() co
     return _localPrefs->Shared().GetEnum(kUserLanguagePreferenceKey, Language::English);
 }
 
-// It is the device's: the boot reads it before it knows the player.
+// Stored for the device and not for the player, because the boot reads it before it knows the player.
 void TallowLocalizationUtil::SetUserLanguagePreference(Language language) {
     _localPrefs->Shared().SetEnum(kUserLanguagePreferenceKey, language, true);
 }

@@ -12,7 +12,7 @@ namespace Tallow {
 class ILocalPrefs;
 class INamedValueService;
 
-// Knows which languages may be played in, which one the player chose, and what their assets are called.
+// Knows which languages the game offers, which one the player has chosen, and the names of their assets.
 class TallowLocalizationUtil final : public Larkhill::Object {
     INJECTABLE();
 
@@ -20,7 +20,7 @@ class TallowLocalizationUtil final : public Larkhill::Object {
     static constexpr const char* kBootTranslations = "BootTranslations";
 
     static bool IsSupported(Language language);
-    // It is supported, its throttle is on, and the catalog has its texts.
+    // True if the language is supported, its throttle is on, and the catalog has its texts.
     bool IsEnabledGameLanguage(Language language) const;
     std::vector<Language> GetEnabledGameLanguages() const;  // English is the last
 
@@ -33,7 +33,7 @@ class TallowLocalizationUtil final : public Larkhill::Object {
 
     static std::string GetAssetName(Language language, std::string_view name);  // "loc.en-US.NAME"
     static AssetSet GetAssetSetForLanguage(Language language);
-    static Language GetBundledLanguage(Language language);  // whose fonts it is written in
+    static Language GetBundledLanguage(Language language);  // the language whose fonts it uses
 
   private:
     INamedValueService* _namedValueService = nullptr;

@@ -8,7 +8,7 @@ namespace Tallow {
 using Brindle::DebugMenu::DebugMenuRegistry;
 using Brindle::DebugMenu::Register;
 
-// A service that owns the commands of one area of the menu. They end with it, so few need an OnAppReset.
+// Owns the commands of one area of the menu. They end with the manager, so few managers need an OnAppReset.
 class DebugManager : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) final {

@@ -14,18 +14,18 @@ enum class DebugMenuCommandType { SimpleAction, ParamAction, ToggleGroup, Label 
 
 using DebugValue = std::variant<int32_t, float, bool, std::string>;
 
-// How a command is shown. Name only what differs: {.Min = 1, .Max = 9, .DefaultValue = 3}.
+// The options of a command. Set only what differs from the defaults: {.Min = 1, .Max = 9, .DefaultValue = 3}.
 struct DebugMenuCommandOptions {
-    std::optional<double> Min = {}, Max = {};        // of a number; a whole one with both gets a slider
-    std::optional<DebugValue> DefaultValue = {};     // what the input shows first
-    std::function<std::string()> DynamicLabel = {};  // stands behind the name on its button
-    std::function<std::vector<std::string>()> DataProvider = {};  // makes a text parameter a choice of these
-    std::function<std::string()> DynamicValue = {};               // the choice that is in force
+    std::optional<double> Min = {}, Max = {};        // of a number; an integer with both gets a slider
+    std::optional<DebugValue> DefaultValue = {};     // the input's initial value
+    std::function<std::string()> DynamicLabel = {};  // shown after the name on the button
+    std::function<std::vector<std::string>()> DataProvider = {};  // offers these texts for a text parameter
+    std::function<std::string()> DynamicValue = {};               // the current choice
     float RefreshInterval = 1;                                    // seconds between two readings of a label
-    bool IsRenderedOnScreen = true;                               // else it can only be run by its path
+    bool IsRenderedOnScreen = true;                               // false: can only be run by its path
 };
 
-// A function in the menu. Its signature says what kind of entry it gets.
+// A command in the menu. The signature of its function decides what kind of entry it gets.
 struct DebugMenuCommand {
     using Action = std::function<void()>;
     template <class Value>
@@ -43,15 +43,14 @@ struct DebugMenuCommand {
     DebugMenuCommandType CommandType() const;
     bool HasEnded() const;  // with its owner, or with the boot in which it was registered
 
-    // The value that its input shows first, of the parameter's type and within its bounds. None without a
-    // parameter.
+    // The input's initial value, of the parameter's type and within its bounds. Nullopt without a parameter.
     std::optional<DebugValue> InitialValue() const;
 
-    // Both throw std::invalid_argument if it is a command of another kind.
+    // Run and Read throw std::invalid_argument if the command is of another kind.
     void Run(const std::optional<DebugValue>& value = {}) const;
     std::string Read() const;
 };
 
-std::string ToText(const DebugValue& value);  // truth values as "True" and "False"
+std::string ToText(const DebugValue& value);  // a bool becomes "True" or "False"
 
 }  // namespace Brindle::DebugMenu

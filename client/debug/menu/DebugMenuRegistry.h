@@ -8,7 +8,7 @@
 
 namespace Brindle::DebugMenu {
 
-// Whoever runs a command holds it like this: it may replace or remove itself meanwhile.
+// Keep this pointer while you run a command, because the command may replace or remove itself.
 using CommandPtr = std::shared_ptr<const DebugMenuCommand>;
 
 // All commands of the process, by their paths.
@@ -18,21 +18,21 @@ class DebugMenuRegistry {
 
     static DebugMenuRegistry& Instance();
 
-    // A command that has the path already is replaced in its place.
+    // Replaces a command that has the same path.
     void Add(const Larkhill::Object& owner, const PathString& path, DebugMenuCommand::Function handler,
              DebugMenuCommandOptions options);
     void Unregister(const PathString& path);
     void UnregisterAll(const Larkhill::Object& owner);
     void DropEnded();
 
-    CommandPtr GetDebugMenuCommand(const PathString& path) const;  // none if there is none
+    CommandPtr GetDebugMenuCommand(const PathString& path) const;  // may be null
     const std::map<PathString, CommandPtr>& Entries();
 
-    // As if it was chosen in the menu. Nothing happens where no command is.
+    // Runs a command as if it was chosen in the menu. Does nothing if no command has the path.
     void InvokeSimpleCommand(const PathString& path) const;
     void InvokeParameterizedCommand(const PathString& path, const DebugValue& value) const;
 
-    // Among its neighbours, an entry of a lower order comes first.
+    // Within a level of the menu, entries with a lower order come first.
     void SetSortOrder(const PathString& path, int32_t order) { _sortOrders[path] = order; }
     int32_t GetSortOrder(const PathString& path) const;
 

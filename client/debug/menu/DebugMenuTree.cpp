@@ -6,7 +6,7 @@ namespace Brindle::DebugMenu {
 
 namespace {
 
-// The path of a level can't end with a blank, so neither does its name.
+// Removes blanks from the ends of names, because the path of a level can't end with a blank.
 std::vector<std::string> NodeNames(const PathString& path) {
     std::vector<std::string> names = path.Components();
     for (std::string& name : names)

@@ -15,17 +15,16 @@ struct PathNode {
     bool IsLeaf() const { return Children.empty(); }
 };
 
-// The commands of a registry that are shown, as a tree that follows it. A level lasts while something is in
-// it.
+// The visible commands of a registry, as a tree that is kept up to date. Levels without commands are removed.
 class DebugMenuTree final : public Larkhill::Object {
   public:
     explicit DebugMenuTree(DebugMenuRegistry& registry);
     ~DebugMenuTree() override;
 
-    const PathNode* GetNode(const PathString& path) const;  // good until the registry changes
+    const PathNode* GetNode(const PathString& path) const;  // valid until the registry changes
     std::vector<const PathNode*> CreateSortedChildrenList(const PathNode& node) const;
 
-    // Grows whenever a node comes or goes; not when a command is replaced.
+    // Grows whenever a node is added or removed, but not when a command is replaced.
     uint64_t Revision() const { return _revision; }
 
   private:
@@ -37,7 +36,7 @@ class DebugMenuTree final : public Larkhill::Object {
     uint64_t _revision = 0;
 };
 
-// Where one window stands in the tree.
+// The level of the menu that a window shows.
 class DebugMenuViewModel {
   public:
     DebugMenuViewModel(const DebugMenuTree& tree, const PathString& rootPath, bool isOpen)

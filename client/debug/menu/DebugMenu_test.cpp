@@ -49,7 +49,7 @@ struct Menu : testing::Test {
     Owner owner;
 };
 
-TEST_F(Menu, TellsTheKindByTheSignatureAndRunsByPath) {
+TEST_F(Menu, DeducesTheKindFromTheSignatureAndRunsByPath) {
     using enum DebugMenuCommandType;
     AddButton("A/Button");
     Register(&owner, "A/Add", &Owner::Add, {.DefaultValue = 4});
@@ -109,7 +109,7 @@ TEST_F(Menu, ACommandIsReplacedInPlaceWhileItRuns) {
     EXPECT_EQ(owner.sum, 1);
 }
 
-TEST_F(Menu, ALevelLastsWhileSomethingIsInIt) {
+TEST_F(Menu, ALevelLastsWhileItContainsACommand) {
     for (const char* path : {"A", "A/B/C", "A/B/D", "E/F"})
         AddButton(path);
     AddButton("E/Hidden", {.IsRenderedOnScreen = false});

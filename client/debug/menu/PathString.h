@@ -7,7 +7,7 @@
 namespace Brindle::DebugMenu {
 
 // The address of a level or an entry of the menu, in its normal form: "System//Debug menu/" is
-// "/System/Debug menu". Of three slashes two stay, which makes another key for the same place.
+// "/System/Debug menu". Three slashes become two, which makes another key for the same place.
 class PathString {
   public:
     PathString() = default;  // the root

@@ -2,8 +2,8 @@
 
 #include "client/debug/paths/DebugPath.h"
 
-// Where each area's commands stand in the menu. Blanks and doubled slashes are part of the keys. A "{0}" is
-// filled by DebugPath::Format; below a path that ends with a slash, its manager lists what it finds.
+// The paths of the commands in the menu. Blanks and double slashes are part of the keys. DebugPath::Format
+// fills in a "{0}". A path that ends with a slash is a level, to which managers may add commands.
 // clang-format off
 namespace Tallow::TallowDebugMenuPaths {
 

@@ -56,8 +56,8 @@ std::string GetBasePath(DebugOptionPathCategory category);
 std::string GetPath(DebugOptionPathCategory category, std::string_view name);
 }  // namespace DebugOptionPathHelper
 
-// A constant path: the base path of a category, or another constant, and a text behind it. It is put together
-// only when it is used, so that hundreds of them cost nothing to include.
+// A constant path: the path of a category, or another DebugPath, followed by a text. The string is built only
+// when it is used, so that a header with hundreds of paths costs nothing.
 class DebugPath {
   public:
     constexpr DebugPath(DebugOptionPathCategory category, const char* rest = "")
@@ -65,7 +65,7 @@ class DebugPath {
     constexpr DebugPath(const DebugPath& base, const char* rest) : _base(&base), _rest(rest) {}
 
     std::string Text() const;
-    std::string Format(std::string_view value) const;  // in place of each "{0}"
+    std::string Format(std::string_view value) const;  // replaces each "{0}"
     std::string operator+(std::string_view rest) const { return Text().append(rest); }
     operator Brindle::DebugMenu::PathString() const { return Text(); }
 

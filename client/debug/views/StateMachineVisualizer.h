@@ -13,14 +13,14 @@ namespace Tallow {
 
 class AbstractState;
 
-// Mirrors a tree of states as scene objects, each active while its state is. To be called in each frame.
+// Shows a tree of states as scene objects, each active while its state is. Call Visualize in each frame.
 class StateMachineVisualizer {
   public:
     void Visualize(const AbstractState& state, Engine::SceneObject& parent);
-    void Clear();  // destroys them
+    void Clear();  // destroys the scene objects
 
   private:
-    std::map<std::string, Engine::Ref<Engine::SceneObject>> _stateObjects;  // by their names
+    std::map<std::string, Engine::Ref<Engine::SceneObject>> _stateObjects;  // by the names of their states
 };
 
 }  // namespace Tallow

@@ -14,7 +14,7 @@ struct NamedState final : AbstractState {
     const char* name;
 };
 
-TEST(StateMachineVisualizer, MirrorsWhatIsActive) {
+TEST(StateMachineVisualizer, MirrorsTheActiveStates) {
     NamedState root("Root"), idle("Idle"), busy("Busy");
     root.RegisterTransitionFromSelfToChild(ReservedEventIds::OnEnter, root.AddChild(idle));
     root.AddChild(busy);

@@ -13,7 +13,8 @@ namespace Tracking {
 class BeaconEvent;
 }
 
-// Where a test harness would drive and watch the game. No program has one: all of them bind the null forms.
+// The interfaces through which a test harness would drive and watch the game. No program has such a harness:
+// all of them bind the null implementations.
 namespace Tallow {
 
 // Plays a battle.
@@ -45,28 +46,29 @@ class NullAutomationCombatController : public IAutomationCombat {
     void AttachSimInterface() override {}
 };
 
-// A harness gives these their content: what runs its tests, and what keeps the events that it hears of.
+// Empty until there is a harness: a TestDriver would run its tests, a TelemetryCollector store telemetry
+// events.
 class TestDriver {};
 namespace Automation {
 class TelemetryCollector {};
 }  // namespace Automation
 
-// Hears of frames, telemetry and failed downloads.
+// Measures the frame rate, and is told about telemetry events and failed downloads.
 class IAutomationSystem {
   public:
     virtual double Fps() const = 0;
     virtual std::string AverageFpsString() const = 0;
     virtual void UpdateFpsData() = 0;
     virtual void ResetFpsData() = 0;
-    virtual IAutomationCombat* AutomationCombat() const = 0;  // may be none
+    virtual IAutomationCombat* AutomationCombat() const = 0;  // may be null
     virtual void SetAutomationCombat(IAutomationCombat* combat) = 0;
-    virtual Tallow::TestDriver* TestDriver() const = 0;  // may be none
+    virtual Tallow::TestDriver* TestDriver() const = 0;  // may be null
     virtual void LogBeaconEvent(const std::string& sessionId, const Tracking::BeaconEvent& payload) = 0;
     virtual void LogFailedAssetDownload(const std::string& assetName,
                                         const std::string& exceptionMessage) = 0;
 
     Larkhill::Event<> CombatToggleEvent;
-    bool TelemetryCollectionEnabled = false;  // whether it wants LogBeaconEvent
+    bool TelemetryCollectionEnabled = false;  // LogBeaconEvent is called only if true
 };
 
 class NullAutomationSystem : public Larkhill::Object, public IAutomationSystem {
@@ -101,7 +103,7 @@ enum class TimingCategory : int32_t {
 enum class StepContext : int32_t { Enter, Exit, Info };
 struct TimingDatapoint {};
 
-// Without a harness it keeps nothing.
+// Without a harness, timings are not stored.
 namespace TimeRecorder {
 inline void RecordTiming(std::string_view, std::string_view, TimingCategory, StepContext) {}
 inline std::vector<TimingDatapoint> GetTimingData() { return {}; }

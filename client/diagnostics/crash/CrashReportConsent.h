@@ -1,15 +1,16 @@
 #pragma once
 
-// What crash reporting asks of the floors above it. Where nothing is bound, the answer is no.
+// Questions that crash reporting asks higher-level code, which it cannot include. If an interface is not
+// bound, the answer is no.
 namespace Tallow {
 
-// No report is sent before that.
+// No report is sent before the player has accepted the EULA.
 class IEulaAcceptance {
   public:
     virtual bool IsEulaAccepted() const = 0;
 };
 
-// Only reports of a player who is of age say whose they are.
+// Reports contain the player's id only if the player is of age.
 class IPlayerAge {
   public:
     virtual bool IsOfAge() const = 0;

@@ -12,7 +12,7 @@ namespace Tallow {
 
 namespace {
 
-// These only show how the error was made.
+// Frames that are removed from stack traces, because they only show how the error object was built.
 constexpr std::string_view kCulledFrames[] = {"TallowError::ErrorBuilder::Build",
                                               "TallowError::ErrorBuilder::operator"};
 
@@ -61,8 +61,8 @@ std::string CrashReportReportEnhancer::EnhanceStacktrace(const TallowError& erro
     const std::string whole = error.StackTrace().ToString();
     if (whole.empty()) return "";
     const std::string trace = SanitizeStackTrace(whole);
-    // The service takes all lines of a stack to be of one form. The place is the same for good, or each
-    // version's reports would form groups of their own.
+    // The service expects the same form for all lines of a stack trace, with or without " (at FILE:LINE)".
+    // Never change the place below, or else the reports of each version would form a group of their own.
     const bool hasPlaces = trace.find(" (at ") != std::string::npos;
     const char* place = hasPlaces ? " (at client/diagnostics/crash/CrashReportEnhancer.cpp:146)" : "";
     return AggregationKey(error) + ".FakeStackTraceLine:ForAggregationPurposes()" + place + "\n" + trace;

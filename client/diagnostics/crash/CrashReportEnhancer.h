@@ -9,11 +9,11 @@ namespace Tallow {
 class CrashReportWrapper;
 class TallowError;
 
-// Where features leave what later reports are to say about the game and its player.
+// Features store here what later crash reports are to contain about the game and its player.
 class ICrashReportEnhancer {
   public:
     virtual void SetKeyValue(const std::string& key, const std::string& value) = 0;
-    virtual void SetUserIdentifier(const std::string& identifier) = 0;  // only for a player who is of age
+    virtual void SetUserIdentifier(const std::string& identifier) = 0;  // ignored unless the player is of age
 };
 
 class CrashReportReportEnhancer final : public Larkhill::Object, public ICrashReportEnhancer {
@@ -23,8 +23,8 @@ class CrashReportReportEnhancer final : public Larkhill::Object, public ICrashRe
     void SetKeyValue(const std::string& key, const std::string& value) override;
     void SetUserIdentifier(const std::string& identifier) override;
 
-    // The error's stack below a made-up first line, by which the service groups reports of one cause. Empty
-    // for an error without a stack.
+    // Returns the error's stack trace below an invented first line, by which the crash service groups reports
+    // of the same cause. Returns an empty text if the error has no stack trace.
     static std::string EnhanceStacktrace(const TallowError& error);
 
   private:

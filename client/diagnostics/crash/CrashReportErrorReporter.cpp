@@ -28,7 +28,7 @@ bool CrashReportErrorReporter::ShouldSubmitError(const TallowError& error) {
     const auto* eula = Larkhill::FindService<IEulaAcceptance>();
     if (!eula || !eula->IsEulaAccepted()) return false;
     if (error.IsCode(ClientErrorCode::InsufficientStorageSpace)) return false;
-    // Those after the first are mostly its consequences, and may come in every frame.
+    // Report only the first exception: later ones are mostly its consequences, and may come in every frame.
     if (error.IsCode(ClientErrorCode::UnhandledException) || error.IsCode(ClientErrorCode::LoggedException))
         return !std::exchange(_hasReportedAnException, true);
     return true;

@@ -7,12 +7,12 @@ namespace Tallow {
 class CrashReportWrapper;
 class TallowError;
 
-// Sends a report of an error, if it is worth one and the player has agreed. It never throws.
+// Sends a report of an error, if the error is worth one and the player has accepted the EULA. Never throws.
 class ICrashReportErrorReporter {
   public:
     virtual void SubmitError(const TallowError& error) = 0;
 
-    bool ForceEnableCrashReportReporting = false;  // in a developer's own build too
+    bool ForceEnableCrashReportReporting = false;  // reports from developers' own builds, too
 };
 
 class CrashReportErrorReporter final : public Larkhill::Object, public ICrashReportErrorReporter {

@@ -17,16 +17,17 @@ class ICrashReportEnhancer;
 class IEngineLogObserver;
 class IIdentityProvider;
 
-// Keeps the key "sessionId" current. The session binds it.
+// Keeps the reports' key "sessionId" up to date. The NetworkModule binds it.
 class ICrashReportPlayerSessionAppender : public IInitializable {};
 
-// The step of the client phase: from then on reports tell of the build, the session and the engine's errors.
+// The step of the boot's client phase after which crash reports contain the build, the session and the
+// engine's errors.
 class CrashReportInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
-    void AppendStreamAndProfile();  // two more keys of the build, which no boot sets
+    void AppendStreamAndProfile();  // sets two more keys of the build; no boot calls it
 
   private:
     void LeaveBreadcrumb(const std::string& message, const Larkhill::StackTrace& trace,
@@ -37,7 +38,8 @@ class CrashReportInitialization final : public Larkhill::Object, public IInitial
     const IAppSettingsModel* _appSettings = nullptr;
 };
 
-// The first step of the player phase: from then on reports say whose they are.
+// The first step of the boot's player phase. After it, crash reports contain the id of a player who is of
+// age.
 class CrashPlayerInfo final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Crash reporting, and the observer of the engine's log.
+// Binds crash reporting, and the observer of the engine's log.
 class CrashReportModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -15,12 +15,12 @@ class CrashReportWrapper final : public Larkhill::Object {
   public:
     bool IsSdkInitialized() const;
 
-    void RecordCustomException(const std::string& stackTrace);  // as a report that is not fatal
-    void RecordLog(const std::string& message);                 // goes with the next reports
+    void RecordCustomException(const std::string& stackTrace);  // sends a report of a non-fatal error
+    void RecordLog(const std::string& message);                 // is added to later reports
     void SetKeyValue(const std::string& key, const std::string& value);
     void SetUserId(const std::string& id);
 
-    // One for each data path: what it was told outlives soft reboots.
+    // Returns the crash reporter of the current data path. Its keys and log messages survive soft reboots.
     static Backend::CrashReporter& Sdk();
 };
 

@@ -4,13 +4,14 @@
 
 #include "client/foundation/util/EnumNames.h"
 
-// Players read these numbers out to the support, and reports are grouped by the names: neither ever changes.
+// Never change the numbers or the names in this file: players read the numbers out to the support, and
+// reports are grouped by the names.
 namespace Tallow {
 
-// What the code of an error means.
+// Tells which kind of code an error has.
 enum class ErrorDomain : int32_t {
     None,
-    Http,           // a status
+    Http,           // an HTTP status
     AssetDownload,  // an AssetDownloadResult
     ServerApi,      // a grovenova::ApiErrorCode
     TallowClient,   // a ClientErrorCode

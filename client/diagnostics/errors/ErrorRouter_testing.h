@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Keeps what it is given, for tests of those who report errors.
+// Only records the errors that it gets. For tests of classes that report errors.
 class RecordingErrorRouter final : public Larkhill::Object, public IErrorRouter {
   public:
     void OnError(const TallowError& error) override { errors.push_back(error); }

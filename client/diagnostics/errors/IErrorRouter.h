@@ -4,11 +4,11 @@
 
 namespace Tallow {
 
-// The one door for failures that the player may have to see: the error is logged, reported, and shown in the
-// dialog that suits it. One that carries neither a retryable nor an ignorable object is fatal.
+// Takes all errors that the player may have to see: logs and reports each error, and shows the dialog that
+// suits it. An error without a retryable or an ignorable object is fatal.
 class IErrorRouter {
   public:
-    virtual void OnError(const TallowError& error) = 0;  // on the main thread
+    virtual void OnError(const TallowError& error) = 0;  // call it on the main thread
 };
 
 }  // namespace Tallow

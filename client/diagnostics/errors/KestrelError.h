@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// Of the mobile SDK, which may give any other number as well.
+// The error codes of the mobile SDK, which may also return numbers that are not listed here.
 enum class KestrelErrorCode : int32_t {
     NOT_A_ERROR = INT32_MIN,
     UNKNOWN = 0,
@@ -46,20 +46,20 @@ ENUM_NAMES(KestrelErrorCode, NOT_A_ERROR, UNKNOWN, SYSTEM_UNEXPECTED, NOT_READY,
            CORVANE_ENVIRONMENT_UPDATE_FAILURE, CORVANE_PURCHASE_VERIFICATION_FAILURE,
            CORVANE_GET_NONCE_FAILURE, STORAGE_FULL)
 
-// A failure as the mobile SDK tells it.
+// An error as the mobile SDK reports it.
 class IKestrelError {
   public:
     virtual ~IKestrelError() = default;
 
-    virtual bool IsNull() const = 0;  // nothing has failed
+    virtual bool IsNull() const = 0;  // true if nothing has failed
     virtual KestrelErrorCode GetCode() const = 0;
     virtual std::string GetReason() const = 0;
-    virtual std::shared_ptr<const IKestrelError> GetCause() const = 0;  // may be none
+    virtual std::shared_ptr<const IKestrelError> GetCause() const = 0;  // may be null
     virtual std::string GetDomain() const = 0;
     virtual std::string ToString() const = 0;
 };
 
-// One that the client makes up in the SDK's place.
+// An SDK error that the client itself creates.
 class KestrelError final : public IKestrelError {
   public:
     static const KestrelError NotAnError;

@@ -26,7 +26,7 @@ enum class LogCategory : int32_t;
 
 enum class TallowErrorFlags : int32_t {
     None = 0,
-    DontSendToCrashReport = 1,  // marks failures that are to be expected
+    DontSendToCrashReport = 1,  // marks an expected error; it is reported all the same
     Unrecoverable = 2,          // its dialog has no button
 };
 
@@ -40,7 +40,7 @@ struct LoggedExceptionInfo {
     Larkhill::StackTrace StackTrace;
 };
 
-// The value in which every expected failure travels. It never changes, and is cheap to copy:
+// Describes an error that the game expects and can handle. It is immutable, and cheap to copy:
 //
 //     _errorRouter->OnError(TallowError::Builder(ClientErrorCode::ClubsJoinFailed, "The club is full")
 //                               .SetIgnorableObject(DoNothingIgnorableObject::Instance));
@@ -83,13 +83,14 @@ class TallowError {
     bool IsCode(ClientErrorCode code) const;
     bool IsCode(grovenova::ApiErrorCode code) const;
     bool CodeEquals(const TallowError& other) const { return IsCode(other.Domain(), other.ErrorCode()); }
-    bool IsFlagged(TallowErrorFlags flags) const { return (Get().flags | flags) == Get().flags; }  // all
-    bool IsInnerErrorOfType(ErrorDomain domain, int64_t code) const;  // not of the inner errors' own
+    // True if all of `flags` are set.
+    bool IsFlagged(TallowErrorFlags flags) const { return (Get().flags | flags) == Get().flags; }
+    bool IsInnerErrorOfType(ErrorDomain domain, int64_t code) const;  // direct inner errors only
 
     LogCategory GetLogCategory() const;
     std::string GetUserFacingErrorCode() const;  // "003:007.001:412"
     std::string CodeToString() const;            // "ServerApi[ClientUpdateRequired].Http[412]"
-    std::string ToString() const;                // that in brackets, and the message
+    std::string ToString() const;                // "[" + CodeToString() + "] " + the message
 
   private:
     struct Data {
@@ -111,22 +112,22 @@ class TallowError {
     std::shared_ptr<const Data> _data;
 };
 
-// An error that is still being put together. It turns into one wherever one is asked for.
+// Builds a TallowError. Wherever a TallowError is expected, the builder can be passed instead.
 class TallowError::ErrorBuilder {
   public:
     ErrorBuilder& SetErrorDomain(ErrorDomain domain);
     ErrorBuilder& SetErrorCode(int64_t code);
     ErrorBuilder& SetMessage(std::string message);
     ErrorBuilder& SetContext(ErrorContext context);
-    ErrorBuilder& SetStackTrace(const Larkhill::StackTrace& trace);  // else that of Build
+    ErrorBuilder& SetStackTrace(const Larkhill::StackTrace& trace);  // default: the place that calls Build
     ErrorBuilder& SetUserErrorTitleOverride(std::string locId);
     ErrorBuilder& SetUserErrorMessageOverride(std::string translatedText);
     ErrorBuilder& AddInnerError(TallowError error);
     ErrorBuilder& AddInnerError(const std::vector<TallowError>& errors);
     ErrorBuilder& SetFlag(TallowErrorFlags flags);
 
-    // A dialog may stand for minutes, so the error keeps them alive. A reference will do for what lives as
-    // long as the services do.
+    // The error keeps the object alive, because its dialog may stay open for minutes. Pass a reference only
+    // to an object that lives as long as the services.
     ErrorBuilder& SetRetryableObject(std::shared_ptr<IRetryableObject> object);
     ErrorBuilder& SetRetryableObject(IRetryableObject& service);
     ErrorBuilder& SetIgnorableObject(std::shared_ptr<IIgnorableObject> object);
@@ -142,8 +143,8 @@ class TallowError::ErrorBuilder {
 
 namespace TallowErrorUtility {
 
-// The name of the code for telemetry, which knows the server's codes by their older list. Empty if it has
-// none.
+// Returns the name of the error's code for telemetry, which uses the older list of the server's codes
+// (::ApiErrorCode). Returns an empty text if the code has no name.
 std::string GetErrorCodeString(const TallowError& error);
 
 }  // namespace TallowErrorUtility

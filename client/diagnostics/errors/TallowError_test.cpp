@@ -10,7 +10,7 @@
 namespace Tallow {
 namespace {
 
-TEST(TallowError, TellsItsCodesToPlayerEngineerAndTelemetry) {
+TEST(TallowError, FormatsItsCodesForPlayersEngineersAndTelemetry) {
     const TallowError nested = TallowError::Builder(AssetDownloadResult::FailureNetwork)
                                    .AddInnerError(TallowError::HttpErrorBuilder(503));
     const struct {
@@ -37,7 +37,7 @@ TEST(TallowError, TellsItsCodesToPlayerEngineerAndTelemetry) {
     }
 }
 
-TEST(TallowError, KnowsAFullDiskFromOtherExceptions) {
+TEST(TallowError, HasACodeOfItsOwnForAFullDisk) {
     const std::pair<std::exception_ptr, int> cases[] = {
         {std::make_exception_ptr(std::system_error(ENOSPC, std::system_category())), 1006},
         {std::make_exception_ptr(std::system_error(EDQUOT, std::system_category())), 1006},
@@ -74,7 +74,7 @@ TEST(TallowError, MapsTheCodesOfTheSdkByRange) {
               "Login: KestrelError code:NOT_READY, domain: d, reason:r, isNull:False");
 }
 
-TEST(TallowError, IsRebuiltWithAllItCarriesAndLeavesTheOriginalAlone) {
+TEST(TallowError, CanBeCopiedWithChangesThatDoNotAffectTheOriginal) {
     auto ignorable = std::make_shared<DoNothingIgnorableObject>();
     const std::weak_ptr<IIgnorableObject> watched = ignorable;
     const TallowError inner =

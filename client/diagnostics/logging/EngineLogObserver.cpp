@@ -24,7 +24,7 @@ EngineLogObserver::EngineLogObserver()
 
 void EngineLogObserver::OnEngineLog(Engine::Log::Level level, const std::string& message) const {
     using Engine::Log::Level;
-    // The engine logs an exception while it handles it.
+    // The engine logs an exception while it handles it, so the current exception is the one that was logged.
     if (level == Level::Exception && std::current_exception())
         OnLogReceived(DescribeException(std::current_exception()), StackOfCurrentException(), level);
     else

@@ -9,11 +9,11 @@
 
 namespace Tallow {
 
-// Lets services hear what the engine writes to its own log.
+// Reports to services what the engine writes to its own log.
 class IEngineLogObserver {
   public:
-    // An exception reads "Type: message". Its stack is where it was thrown if it knows that, else where it
-    // was caught; a mere Info has none.
+    // The text of an exception is "Type: message". Its stack trace shows where it was thrown if the exception
+    // has recorded that, or else where it was caught. An Info message has no stack trace.
     Larkhill::Event<const std::string&, const Larkhill::StackTrace&, Engine::Log::Level> OnLogReceived;
 };
 

@@ -6,21 +6,22 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/time/DateTime.h"
 
-// Pieces for the set-up of a logger.
+// Formatters and output handlers for loggers.
 namespace Tallow {
 
 using LogOutputHandler = Brindle::Logging::Logger::OutputHandler;
 
-// "[12.34] ": the seconds since then.
+// Adds the seconds since `startTime` to each line, as in "[12.34] ".
 Brindle::Logging::LogFormatter TimeSinceStartupFormatter(int priority, DateTime startTime);
 
-// Writes the lines to a new file, whose name gets ".txt". Throws here if it can't be made, and never later.
+// Writes the lines to a new file, `fileName`.txt. Throws if the file can't be created, but not if a later
+// write fails.
 LogOutputHandler FileLogAppender(const std::string& directory, const std::string& fileName);
-// The same, with the local time in the name.
+// Writes the lines to a new file with `baseName` and the local time in its name.
 LogOutputHandler TimestampedFileLogAppender(const std::string& directory, const std::string& baseName);
 
-// For another logger, whose lines are to be in the client's log as well. They keep the number of their
-// category, unless one is given for all.
+// Add it to another logger to copy that logger's lines into the client's log. They keep the number of their
+// category, unless `category` is given.
 LogOutputHandler PipeToTallowLogOutputHandler(std::optional<LogCategory> category = {});
 
 }  // namespace Tallow

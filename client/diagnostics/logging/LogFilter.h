@@ -14,13 +14,13 @@ class LogFilterConfiguration;
 
 namespace Tallow {
 
-// One rule about the lines that leave the device. It matches a line of which all that it names is true.
+// A rule about log lines that leave the device. It matches a line if all conditions that are set hold for it.
 class LogFilter {
   public:
     bool Exclude = true;
     std::optional<LogLevel> Level;
     std::optional<std::string> Category, Scope;
-    void SetPattern(const std::string& pattern);  // found anywhere in the line; throws std::invalid_argument
+    void SetPattern(const std::string& pattern);  // a regular expression; throws if it is invalid
 
     bool Matches(LogLevel level, std::string_view category, std::string_view scope,
                  std::string_view message) const;
@@ -30,12 +30,12 @@ class LogFilter {
     std::shared_ptr<const Pattern> _pattern;
 };
 
-// Holds a line back that some rule excludes and none includes. For any thread.
+// Filters out a line if some rule excludes it and no rule includes it. Can be used on any thread.
 class LogFilterProvider final : public Larkhill::Object {
   public:
     LogFilterProvider();  // excludes the level Debug
 
-    void Initialize(const LogFilterConfiguration* configuration);  // with none, nothing is held back
+    void Initialize(const LogFilterConfiguration* configuration);  // null: nothing is filtered out
     bool IsFiltered(LogLevel level, std::string_view category, std::string_view scope,
                     std::string_view message) const;
 

@@ -19,6 +19,6 @@ void SetLogLevel(LogLevel level);  // for this boot only
 std::vector<std::string_view> LogLevelDataProvider();  // the names of all levels, in their order
 std::optional<LogLevel> FindLogLevel(std::string_view exactName);
 
-void LogTallowLogs();  // an error and an exception, to see where they arrive
+void LogTallowLogs();  // logs an error and an exception, to test where they arrive
 
 }  // namespace Tallow::LoggingPrefs

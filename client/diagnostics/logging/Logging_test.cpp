@@ -37,7 +37,7 @@ class Logging : public testing::Test {
         TallowLog::Listen([this](const auto&, const std::string& line) { lines.push_back(line); });
 };
 
-TEST_F(Logging, ALineTellsWhenHowGraveWhereAndWho) {
+TEST_F(Logging, ALineContainsItsTimeLevelCategoryAndContext) {
     struct StoreApi : Larkhill::Object {
     } api;
     Engine::VirtualClock clock;
@@ -86,7 +86,7 @@ TEST_F(Logging, AnotherLoggerCanBePipedIntoAFileOfTheClientsLog) {
     EXPECT_THAT(*Larkhill::FileUtils::ReadFile(file), testing::EndsWith("[Warn] [System] from the battle\n"));
 }
 
-TEST_F(Logging, ThreadsMayLogWhileItIsSetUpAnew) {
+TEST_F(Logging, ThreadsMayLogWhileTheLoggerIsReset) {
     testing::internal::CaptureStderr();
     std::atomic<int> heard = 0;
     {

@@ -4,9 +4,10 @@
 
 #include "client/diagnostics/metrics/MetricsResults.h"
 
-// Measurements by name, kept in memory for the life of the process and through soft reboots; for the main
-// thread. Starting what runs, or ending what doesn't, does nothing. The MetricsRegistry in the boot scene
-// steps them, and writes the reports when the device is laid face down.
+// Measurements by name. Use them on the main thread only. They stay in memory until the process ends, even
+// through soft reboots. Starting a measurement that is already running has no effect, and neither has ending
+// one that is not running. The MetricsRegistry in the boot scene updates them in each frame, and writes the
+// reports when the device is laid face down.
 namespace Larkhill::Metrics {
 
 void Start(std::string_view id, const MetricsTexts& tags = {});
@@ -27,16 +28,17 @@ void EndMem(std::string_view id, const MetricsTexts& additionalTags = {});
 void AddMemMeta(std::string_view id, const MetricsTexts& meta);
 
 void Count(std::string_view id, uint32_t value);
-void AddCountMeta(std::string_view id, const MetricsTexts& meta);  // shows in the incremental results alone
+void AddCountMeta(std::string_view id, const MetricsTexts& meta);  // only for the incremental results
 void Value(std::string_view id, int32_t value, const MetricsTexts& meta = {});
 void AddConfigString(std::string_view id, std::string_view value, const MetricsTexts& meta = {});
 
-// Everything goes, and the stopwatch begins anew. Tests may bring their own, which counts milliseconds.
+// Removes everything and restarts the stopwatch. Tests may pass their own stopwatch, which returns
+// milliseconds.
 void Clear(int64_t (*stopwatch)() = nullptr);
-void Reset();             // the results go; what runs goes on
-void IncrementalReset();  // the incremental results count from here
+void Reset();             // removes the results; running measurements continue
+void IncrementalReset();  // from now on, the incremental results contain only newer ones
 
-void Update();        // once in each frame
+void Update();        // call it once in each frame
 void WriteReports();  // into "Metrics" in the data folder
 
 std::vector<TimerEventResult> GetTimerResults();
@@ -47,7 +49,7 @@ std::vector<CounterEventResult> GetCounterResults();
 std::vector<ValueEventResult> GetValueResults();
 std::vector<ConfigEventResult> GetConfigResults();
 
-std::vector<TimerEventResult> GetIncrementalTimerResults();  // only those of ends
+std::vector<TimerEventResult> GetIncrementalTimerResults();  // only of ended timers
 std::vector<FPSEventResult> GetIncrementalFPSResults();
 std::vector<HitchRateEventResult> GetIncrementalHitchResults();
 std::vector<MemoryEventResult> GetIncrementalMemoryResults();

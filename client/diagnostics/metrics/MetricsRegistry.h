@@ -4,7 +4,7 @@
 
 namespace Larkhill {
 
-// Steps the Metrics, and has their reports written each time the device is laid face down.
+// Updates the Metrics in each frame, and writes their reports each time the device is laid face down.
 class MetricsRegistry final : public Engine::Component {
   public:
     void OnFrame(float dt) override;

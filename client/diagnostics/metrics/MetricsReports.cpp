@@ -1,4 +1,4 @@
-// The report files. Nothing in them is escaped, and those that end in ".xml" only look like it.
+// Writes the report files. Nothing in them is escaped, so the ".xml" files look like XML but may be invalid.
 
 #include <fmt/format.h>
 
@@ -18,7 +18,7 @@ namespace {
 using namespace Larkhill;
 using fmt::format;
 
-// At most two decimals, a half away from zero.
+// Rounds to two decimals, and halves away from zero.
 double Short(double value) { return std::round(value * 100) / 100; }
 
 std::string CsvMeta(const EventResult& r) { return format("{}", fmt::join(r.Meta, ";")); }
@@ -186,7 +186,8 @@ void WriteReport(const std::string& path, const std::string& text) {
 
 void Larkhill::Metrics::WriteReports() {
     std::filesystem::path folder = Engine::DataPath::Get() / "Metrics";
-    std::error_code ignored;  // each file then says what is wrong: a report is not worth the fatal dialog
+    // Don't throw: a report is not worth the fatal dialog. Each file that can't be written is logged below.
+    std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
     for (const MetricsInternal::Report& report : MetricsInternal::kReports) {
         std::string header = report.header ? std::string(report.header) + '\n' : "";

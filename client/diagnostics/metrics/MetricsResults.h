@@ -8,14 +8,15 @@ namespace Larkhill {
 
 using MetricsTexts = std::vector<std::string>;
 
-// Times are milliseconds of the registry's stopwatch.
+// Times are in milliseconds of the Metrics' stopwatch.
 struct EventResult {
     std::string Id;
     int64_t Timestamp = 0, Duration = 0;
     MetricsTexts Meta, Tags;
 };
 
-// A timer leaves two: one as it starts, with its meta, and one as it ends, with its duration.
+// A timer adds two results: one when it starts, which has its meta, and one when it ends, which has its
+// duration.
 struct TimerEventResult : EventResult {
     uint16_t Depth = 0;
     bool EndEvent = false;
@@ -26,7 +27,7 @@ struct FPSEventResult : EventResult {
 };
 
 struct HitchRateEventResult : EventResult {
-    double CurrentHitchRate = 0, AverageHitchRate = 0, MinHitchRate = 0, MaxHitchRate = 0;  // a second
+    double CurrentHitchRate = 0, AverageHitchRate = 0, MinHitchRate = 0, MaxHitchRate = 0;  // per second
     int64_t LongestHitch = 0, HitchCount = 0;
 };
 
@@ -47,7 +48,8 @@ struct ConfigEventResult : EventResult {
     std::string Value;
 };
 
-// To the nearest, ties to the even one; the largest integer for what does not fit.
+// Rounds to the nearest integer, and halves to the even one. Returns INT32_MAX if the value does not fit,
+// even if it is negative.
 int32_t DoubleToInt(double value);
 
 }  // namespace Larkhill

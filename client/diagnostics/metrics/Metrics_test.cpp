@@ -110,7 +110,7 @@ TEST_F(MetricsTest, CountersOutliveAnIncrementalReset) {
     EXPECT_EQ(Metrics::GetIncrementalCounterResults().at(0).Count, 4u);
 }
 
-TEST_F(MetricsTest, FaceDownWritesTheReportsOnceAndPastOneThatFails) {
+TEST_F(MetricsTest, LayingTheDeviceFaceDownWritesTheReportsOnceEvenIfOneFails) {
     std::filesystem::create_directories(folder / "FPS-Metrics-Report.xml");
     Engine::Screen::SetDeviceOrientation(Orientation::FaceDown);
     Frames(40, 30);

@@ -25,7 +25,7 @@ double UsedMebibytes() {
 }  // namespace
 
 void FPSEvent::Update(int64_t) {
-    // One infinity would spoil every average after it.
+    // Skip a frame that took no time: its infinite rate would spoil every later average.
     if (!(Engine::Time::Delta() > 0)) return;
     double raw = Engine::Time::Scale() / Engine::Time::Delta();
 

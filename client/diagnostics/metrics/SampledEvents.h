@@ -5,10 +5,11 @@
 
 #include "client/diagnostics/metrics/MetricsResults.h"
 
-// The measurements that do something in each frame while they run. Each keeps its result up to date.
+// Measurements that are updated in each frame while they run. Update keeps the Result up to date.
 namespace MetricsInternal {
 
-// By the mean of the last thirty frames; the least and the most count from the thirtieth on.
+// Measures the mean frame rate of the last thirty frames. MinFPS and MaxFPS count only from the thirtieth
+// frame on.
 class FPSEvent {
   public:
     Larkhill::FPSEventResult Result;

@@ -11,7 +11,7 @@ namespace {
 
 using namespace Larkhill;
 
-// One summary for each tag, in the order of `key`.
+// Returns one summary for each tag, sorted by `key`.
 template <class Result, class Summarize, class Key>
 auto ByTag(const std::vector<Result>& results, Summarize summarize, Key key) {
     LinkedHashMap<std::string, std::vector<Result>> tagged;

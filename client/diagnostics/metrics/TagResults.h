@@ -2,17 +2,17 @@
 
 #include "client/diagnostics/metrics/MetricsResults.h"
 
-// What the measurements that share a tag come to.
+// Summaries of all measurements with the same tag.
 namespace MetricsInternal {
 
 struct TimerTagResult {
     std::string Tag;
     int32_t EventCount = 0;
-    int64_t LinearDuration = 0;    // while any of them ran
-    int64_t ParallelDuration = 0;  // added up
+    int64_t LinearDuration = 0;    // the time during which any of the timers ran
+    int64_t ParallelDuration = 0;  // the sum of the timers' durations
 };
 
-// Of frame rates over frames, or of memory over samples.
+// Summarizes frame rates, with frames as samples, or the use of memory.
 struct SampledTagResult {
     std::string Tag;
     int32_t EventCount = 0, Avg = 0, Max = 0, Min = 0, TotalSampleCount = 0;
@@ -21,16 +21,16 @@ struct SampledTagResult {
 struct HitchRateTagResult {
     std::string Tag;
     int32_t EventCount = 0;
-    double AvgHitchRate = 0;  // for each millisecond, unlike the other two
+    double AvgHitchRate = 0;  // per millisecond; the other two are per second
     double MaxHitchRate = 0, MinHitchRate = 0;
     int64_t HitchCount = 0;
     int32_t AvgLongestHitch = 0;
     int64_t MaxLongestHitch = 0, MinLongestHitch = 0;
 };
 
-std::vector<TimerTagResult> GetTimerTagResults();          // the longest first
-std::vector<SampledTagResult> GetFPSTagResults();          // the slowest first
-std::vector<SampledTagResult> GetMemoryTagResults();       // the smallest first
-std::vector<HitchRateTagResult> GetHitchRateTagResults();  // the smoothest first
+std::vector<TimerTagResult> GetTimerTagResults();          // the highest LinearDuration first
+std::vector<SampledTagResult> GetFPSTagResults();          // the lowest Min first
+std::vector<SampledTagResult> GetMemoryTagResults();       // the lowest Max first
+std::vector<HitchRateTagResult> GetHitchRateTagResults();  // the lowest MaxHitchRate first
 
 }  // namespace MetricsInternal

@@ -51,7 +51,7 @@ TEST_F(CrashReports, NeedTheBackendAndTheAgreement) {
     EXPECT_THAT(Keys(), testing::IsEmpty());
 }
 
-TEST_F(CrashReports, TellOfTheBuildTheLastErrorsAndOnlyOfAnAdult) {
+TEST_F(CrashReports, ContainTheBuildTheLastErrorsAndOnlyAnAdultsId) {
     for (int i = 0; i < 70; ++i)
         Engine::Log::Error("error \xFF" + std::to_string(i));
     Get<CrashReportInitialization>().AppendStreamAndProfile();

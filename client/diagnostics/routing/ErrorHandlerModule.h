@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// The error router with its dialogs and alerts. It needs the CrashReportModule, and ErrorServices.h filled.
+// Binds the error router with its dialogs and alerts. It needs the CrashReportModule, and implementations of
+// the interfaces in ErrorServices.h.
 class ErrorHandlerModule final : public Larkhill::Module {
     void Configure() override;
 };

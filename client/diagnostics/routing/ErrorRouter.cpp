@@ -29,7 +29,7 @@ bool LeavesNoWayOn(const TallowError& error) {
            (!error.IsRetryable() && !error.IsIgnorable());
 }
 
-// Of the game itself, so that a battle could not go on either.
+// True for errors of the game itself, after which a battle can't go on either.
 bool IsFaultOfTheGame(const TallowError& error) {
     using enum ClientErrorCode;
     constexpr ClientErrorCode kFaults[] = {InternalError, UnspecifiedErrorCode, InsufficientStorageSpace,
@@ -44,9 +44,9 @@ INJECT_FIELDS(ErrorRouter, Larkhill::Object, _crashReporter, _dialogs, _display,
               _fatalActions, _namedValues, _nativeAlert, _translations)
 
 void ErrorRouter::OnError(const TallowError& error) {
-    const TallowError kept = error;  // a listener may drop the caller's
+    const TallowError kept = error;  // a listener may destroy the caller's error
     ++_depth;
-    // Each by itself: a report that fails must not cost the player the dialog.
+    // Catch the exceptions of each step, so that the player sees the dialog even if a report fails.
     for (const auto step : {&ErrorRouter::LogError, &ErrorRouter::ReportCrash,
                             &ErrorRouter::ReportToTelemetry, &ErrorRouter::Handle}) {
         try {
@@ -59,7 +59,7 @@ void ErrorRouter::OnError(const TallowError& error) {
 }
 
 void ErrorRouter::LogError(const TallowError& error) {
-    if (error.IsCode(ClientErrorCode::LoggedException)) return;  // the engine's log has it
+    if (error.IsCode(ClientErrorCode::LoggedException)) return;  // the engine has logged it already
     if (const auto* exception = std::get_if<std::exception_ptr>(&error.Context()))
         TallowLog::Exception(error.GetLogCategory(), *exception);
     else
@@ -73,7 +73,8 @@ void ErrorRouter::ReportToTelemetry(const TallowError& error) {
 }
 
 void ErrorRouter::Handle(const TallowError& error) {
-    // A restart would throw the battle away. Timers that can be deferred wait for its end.
+    // Wait for the end of a battle that a restart would lose: AddTimer runs its command only after the
+    // battle.
     const auto* battle = Larkhill::FindService<IBattleState>();
     if (battle && (battle->IsInBattle() || battle->IsEnteringBattle()) && LeavesNoWayOn(error) &&
         !IsFaultOfTheGame(error)) {

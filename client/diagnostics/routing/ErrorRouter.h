@@ -15,7 +15,8 @@ class INamedValueService;
 class INativeAlertWrapper;
 class RetryableErrorHandler;
 
-// Logs and reports an error, and decides how the player sees it. What goes wrong meanwhile is only logged.
+// Logs and reports an error, and decides how the player sees it. Exceptions that are thrown meanwhile are
+// only logged.
 class ErrorRouter final : public Larkhill::Object, public IErrorRouter {
     INJECTABLE();
 

@@ -22,7 +22,7 @@ using enum ClientErrorCode;
 
 constexpr const char* kFatalDialog = "ERROR_GAME_MESSAGE [ERROR_BUTTON_RESTART]";
 
-// An operation that has failed, and counts what the player does about it.
+// A failed operation that counts how often the player has it retried or ignored.
 struct Operation final : IRetryableObject, IIgnorableObject {
     void Retry(Larkhill::Callback<> onRetryComplete, const TallowError&) override {
         ++retries;
@@ -103,7 +103,7 @@ TEST_F(Routing, TextsFallBackAndTakeDownloadedValuesOnlyWhenAllAreThere) {
         "Title: Down, Message: Later, ErrorCode: 1:503, DiagnosticMessage: [001:503]\n\nkey-7\n12:00:00");
 }
 
-TEST_F(Routing, TheRetryDialogWaitsComesBackAndAtLastGoes) {
+TEST_F(Routing, TheRetryDialogWaitsForTheRetriesThenShowsNewErrorsAndFinallyCloses) {
     Route(Ignorable(DeeplinkFailure));
     Route(Retryable(InternalError));
     Press(0);
@@ -120,7 +120,7 @@ TEST_F(Routing, TheRetryDialogWaitsComesBackAndAtLastGoes) {
     Press(0);
     operation.complete();
     Route(Ignorable(StoreNotAvailable));
-    Route(Ignorable(DeeplinkFailure));  // as the first
+    Route(Ignorable(DeeplinkFailure));  // has the same text as the first
     EXPECT_EQ(Dialog(), "ERROR_GENERIC_NONFATAL_MESSAGE [GENERIC_OK]");
     Press(0);
     EXPECT_EQ(operation.ignores, 2);
@@ -131,7 +131,7 @@ TEST_F(Routing, TheRetryDialogWaitsComesBackAndAtLastGoes) {
     EXPECT_EQ(operation.ignores, 3);
 }
 
-TEST_F(Routing, OfPendingRetriesTheMostTellingIsShownAndAllIgnorableOnesAreIgnored) {
+TEST_F(Routing, TheMostImportantPendingRetryIsShownAndAllIgnorableOnesAreIgnored) {
     const auto shown = [] { return Get<ErrorDialogDisplayManager>().DisplayInfo().ErrorCode; };
     Route(Retryable(AdRequestFailed).SetIgnorableObject(operation));
     Route(Retryable(MissingAssets));
@@ -176,7 +176,7 @@ TEST_F(Routing, TheFourthFatalErrorInARowOffersNoRestart) {
     for (const auto& [gap, dialog] : gaps) {
         clock.Advance(gap);
         Route(TallowError::Builder(InternalError));
-        Route(TallowError::Builder(InternalError));  // does not count
+        Route(TallowError::Builder(InternalError));  // does not count as another error
         EXPECT_EQ(Dialog(), dialog) << gap;
         Press(0);
         Restart();
@@ -221,7 +221,7 @@ TEST_F(Routing, AThrowingFrameListenerIsFatalAndALoggedExceptionIsNot) {
     EXPECT_EQ(Get<ErrorDialogDisplayManager>().DisplayInfo().ErrorCode, "4:1101");
 }
 
-TEST_F(Routing, WhatLeavesAThreadArrivesInTheNextFrame) {
+TEST_F(Routing, AnExceptionOfAnotherThreadIsRoutedInTheNextFrame) {
     std::vector<TallowError> reported;
     above.onReport = [&](const TallowError& error) { reported.push_back(error); };
     Restart();
@@ -249,7 +249,7 @@ TEST_F(Routing, AFullDiskGivesTheStorageDialogAndKeepsTheOldRecord) {
     Engine::SafeFile::Watch({});
 }
 
-TEST_F(Routing, WhatFailsInTheRoutersOwnWorkIsLoggedAndNotRouted) {
+TEST_F(Routing, AFailureInTheRouterItselfIsLoggedAndNotRouted) {
     int reports = 0;
     above.onReport = [&](const TallowError&) {
         ++reports;
@@ -262,7 +262,7 @@ TEST_F(Routing, WhatFailsInTheRoutersOwnWorkIsLoggedAndNotRouted) {
     EXPECT_EQ(Dialog(), "ERROR_GENERIC_NONFATAL_MESSAGE [GENERIC_OK]");
 }
 
-TEST_F(Routing, OtherPlatformsAlertsAnswerOnlyTheLastOrNever) {
+TEST_F(Routing, TheIosAlertAnswersOnlyItsLastCallerAndTheEditorAlertNobody) {
     Larkhill::Generation::Current()->Reset();
     Larkhill::Boot(
         [](Larkhill::TestModule& module) { module.BindConcreteType<IosNativeAlertCallbackReceiver>(); });

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// What the handling of errors needs of the floors above it. Each of them binds its own.
+// The interfaces that error handling calls, and that higher-level code implements and binds.
 namespace Tallow {
 
 class TallowError;
@@ -25,7 +25,7 @@ class IErrorDialogScreen {
     virtual void SetInputBlocked(bool isBlocked) = 0;
 };
 
-// ---- Errors are handled without these where nothing is bound
+// ---- Optional: errors are handled even if these are not bound
 
 // The downloaded values for the placeholders in messages.
 class IErrorDialogOverrides {

@@ -24,7 +24,8 @@
 
 namespace Tallow {
 
-// All that the floors above give to the handling of errors. A text without an entry is its own key.
+// Implements all interfaces in ErrorServices.h and CrashReportConsent.h, in place of the higher-level code.
+// Translate returns the key itself if `texts` has no entry for it.
 struct FakeUpperFloors final : Larkhill::Object,
                                IErrorTranslations,
                                IErrorDialogScreen,
@@ -67,7 +68,7 @@ class ErrorsTest : public ClientTest {
     }
     ~ErrorsTest() override {
         Larkhill::Generation::Current()->Reset();
-        errors.clear();  // each routed error is logged
+        errors.clear();  // routed errors are logged, which would fail the test
     }
 
     void Restart(bool withDialogs = true) {
@@ -103,7 +104,7 @@ class ErrorsTest : public ClientTest {
     static void Route(const TallowError& error) { Get<IErrorRouter>().OnError(error); }
     static void Press(size_t button) { Get<ErrorDialogManager>().PressButton(button); }
 
-    // What the player sees two frames on: "message [button] [button]", or nothing.
+    // Returns the dialog that the player sees two frames later: "message [button] [button]", or "" for none.
     std::string Dialog() {
         Engine::Step(0);
         Engine::Step(0);

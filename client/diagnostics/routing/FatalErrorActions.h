@@ -14,7 +14,7 @@ struct FatalErrorActionInfo {
     Larkhill::Action<> Action;
 };
 
-// Says what the one button after a fatal error does: restart, or quit.
+// Decides what the only button in the dialog of a fatal error does: restart or quit the game.
 class FatalErrorActionProvider final : public Larkhill::Object {
     INJECTABLE();
 
@@ -26,15 +26,15 @@ class FatalErrorActionProvider final : public Larkhill::Object {
     Larkhill::Provider<ILifecycleController> _lifecycle;
 };
 
-// Fatal errors that have followed each other closely. It outlives soft reboots, but not the process.
+// Counts fatal errors that follow each other closely, even if there are soft reboots between them.
 struct CrossRebootFatalErrorCounter {
     static CrossRebootFatalErrorCounter& Instance();
 
-    int32_t NumFatalErrorsRaised = 0;  // without the first of them
+    int32_t NumFatalErrorsRaised = 0;  // the first of them is not counted
     DateTime LastFatalErrorRaisedTimestamp;
 };
 
-// Keeps a player out of a loop of restarts that each end in the same error.
+// Keeps a player out of a loop of restarts that each end in a fatal error.
 class FatalErrorRebootCircuitBreaker final : public Larkhill::Object {
     INJECTABLE();
 
@@ -46,7 +46,8 @@ class FatalErrorRebootCircuitBreaker final : public Larkhill::Object {
     const INamedValueService* _namedValues = nullptr;
 };
 
-// Lets a developer force a fatal error in the next boot: just before or just after the game's dialog is up.
+// Lets a developer force a fatal error in the next boot: just before or just after the game can show its own
+// error dialog.
 class IEarlyFatalErrorThrower {
   public:
     virtual void RegisterForNextBeforeBootAssetsReadyEvent() = 0;

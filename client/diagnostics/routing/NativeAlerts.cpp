@@ -10,7 +10,7 @@ void AndroidNativeAlertWrapper::DisplayAlert(const std::string& title, const std
     Engine::Alert::Show({title, message, buttonText}, std::move(onClosed));
 }
 
-// Its button would do nothing any more, and it would keep the next boot's alert from showing.
+// Closes the alert: its button would no longer work, and the next boot could not show an alert of its own.
 void AndroidNativeAlertWrapper::OnAppReset() { Engine::Alert::Dismiss(); }
 
 void IosNativeAlertCallbackReceiver::OnAlertClosed(const std::string&) {

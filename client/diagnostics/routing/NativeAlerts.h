@@ -9,14 +9,15 @@
 
 namespace Tallow {
 
-// An alert of the operating system with one button, for as long as the game has no dialog of its own.
+// Shows an alert of the operating system with one button, for errors that come before the game can show its
+// own dialog.
 class INativeAlertWrapper {
   public:
     virtual void DisplayAlert(const std::string& title, const std::string& message,
                               const std::string& buttonText, Larkhill::Action<> onClosed) = 0;
 };
 
-// The one that ships: the engine's alert.
+// The implementation that ships on all platforms: it shows the engine's alert.
 class AndroidNativeAlertWrapper final : public Larkhill::Object,
                                         public INativeAlertWrapper,
                                         public Larkhill::ILifecycleAware {
@@ -26,16 +27,16 @@ class AndroidNativeAlertWrapper final : public Larkhill::Object,
     void OnAppReset() override;
 };
 
-// Where a plug-in that shows the alert reports its end, by a message to a scene object.
+// Receives the message that the iOS plug-in sends to a scene object when the player has closed its alert.
 class IosNativeAlertCallbackReceiver final : public Larkhill::GameComponent {
   public:
-    Larkhill::Event<> OnNextAlertClosed;  // forgets its listeners once it was raised
+    Larkhill::Event<> OnNextAlertClosed;  // removes its listeners after each call
 
     void OnAlertClosed(const std::string& message);
 };
 
-// Waits for that report; the plug-in itself is no part of this build. Of two alerts only the later is
-// answered.
+// Waits for the message to the IosNativeAlertCallbackReceiver, but does not show the alert, since the plug-in
+// is not part of this build. If a second alert comes before the message, only the second calls back.
 class IosNativeAlertWrapper final : public Larkhill::Object, public INativeAlertWrapper {
     INJECTABLE();
 

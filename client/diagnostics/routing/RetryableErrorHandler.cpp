@@ -8,13 +8,13 @@ namespace Tallow {
 
 namespace {
 
-// A missing network explains all others; what may be ignored matters least.
+// A missing network matters most, because it explains all other errors. Ignorable errors matter least.
 int GetRetryPriority(const TallowError& error) {
     if (error.IsCode(ClientErrorCode::NoNetworkConnection)) return 100;
     return error.IsIgnorable() ? -1 : 0;
 }
 
-// Lets a row of calls go on behind one that throws.
+// Runs several functions even if one of them throws, and keeps the first exception for Rethrow.
 class FirstFailure {
   public:
     template <class Function>
@@ -57,7 +57,7 @@ void RetryableErrorHandler::TriggerPendingRetries() {
     _isRetryTriggerInProgress = true;
     failure.Try([this] { OnBeginRetry(); });
 
-    // All count as running before the first starts: it may complete at once.
+    // Register all retries before the first one starts, or else OnAllRetriesComplete could come too early.
     const std::vector<TallowError> errors = std::exchange(_pendingRetryErrors, {});
     int retry = _retriesStarted;
     for (size_t i = 0; i < errors.size(); ++i)

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// The errors that wait for the player to try again or give up. One button answers for all of them.
+// Holds the errors that wait for the player to retry or ignore them. One button answers all of them.
 class RetryableErrorHandler final : public Larkhill::Object {
   public:
     Larkhill::Event<> OnErrorAdded;
@@ -22,15 +22,16 @@ class RetryableErrorHandler final : public Larkhill::Object {
     bool IsWaitingForRetries() const { return _isRetryTriggerInProgress || !_retriesInProgress.empty(); }
     const TallowError& GetHighestPriorityPendingRetryError() const;  // throws if none is pending
 
-    // A retry that throws counts as completed. The first exception goes on when all have been started.
+    // Starts all pending retries. A retry that throws counts as completed. The first exception is rethrown
+    // after all retries have been started.
     void TriggerPendingRetries();
-    void HandleIgnoreActions();  // those that can't be ignored stay
+    void HandleIgnoreActions();  // errors that can't be ignored stay
 
   private:
     void OnRetryComplete(int retry);
 
     std::vector<TallowError> _pendingRetryErrors;
-    std::set<int> _retriesInProgress;  // by their numbers
+    std::set<int> _retriesInProgress;  // the numbers of the running retries
     int _retriesStarted = 0;
     bool _isRetryTriggerInProgress = false;
 };

@@ -32,7 +32,7 @@ void UnhandledExceptionRouter::OnAppReset() {
     Larkhill::Unsubscribe<&UnhandledExceptionRouter::HandleEngineLog>(_engineLog->OnLogReceived, this);
 }
 
-// What is thrown while an error is routed is not routed: that might never end.
+// An exception that comes while an error is being routed is only logged: routing it, too, might never end.
 void UnhandledExceptionRouter::HandleUnhandledException(const std::exception_ptr& exception) {
     if (_errorRouter->IsRouting())
         TallowLog::Exception(LogCategory::System, exception, this);

@@ -18,7 +18,8 @@ class ErrorRouter;
 class IEngineLogObserver;
 class IMainThreadActionRouter;
 
-// Brings what the ApplicationExceptionObserver is told on any thread to the main thread.
+// Takes the exceptions that any thread reports to the ApplicationExceptionObserver, and raises its event for
+// them on the main thread.
 class UnhandledExceptionCallbackManager final : public Larkhill::Object,
                                                 public IInitializable,
                                                 public Larkhill::ILifecycleAware {
@@ -34,7 +35,8 @@ class UnhandledExceptionCallbackManager final : public Larkhill::Object,
     IMainThreadActionRouter* _mainThread = nullptr;
 };
 
-// Makes errors of those exceptions, and of all that the engine or the foundation catch and log.
+// Routes two kinds of exceptions as errors: those of the UnhandledExceptionCallbackManager, and those that
+// appear in the engine's log because the engine or the foundation has caught them.
 class UnhandledExceptionRouter final : public Larkhill::Object,
                                        public IInitializable,
                                        public Larkhill::ILifecycleAware {

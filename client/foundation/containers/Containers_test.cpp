@@ -20,7 +20,8 @@ using List = WorryFreeList<char>;
 namespace ListExtensions = Bluefinch::Collections::ListExtensions;
 namespace DictionaryUtils = Bluefinch::Collections::DictionaryUtils;
 
-// Walks the letters, and lets one of them change the list when it is its turn.
+// Iterates over a list of these letters, and calls `act` on it when the loop is at `actor`. Returns the
+// letters that the loop has reached.
 std::string Walk(std::string_view letters, char actor, std::function<void(List&)> act) {
     List list;
     for (char letter : letters)

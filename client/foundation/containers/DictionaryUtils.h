@@ -20,7 +20,7 @@ ValueOf<Map>& GetValueOrCreateAndAdd(Map& map, const Key& key, Create create) {
     return found != map.end() ? found->second : map.emplace(key, create(key)).first->second;
 }
 
-// What has come down to nothing leaves the map.
+// Subtracts from the key's value, and removes the key unless the value is still above 0.
 template <class Map, class Key>
 void DecrementOrRemove(Map& map, const Key& key, ValueOf<Map> decrement) {
     auto found = map.find(key);
@@ -35,7 +35,8 @@ void MergeByAddingScaledValues(Map& map, const Map& other, ValueOf<Map> scale) {
         map[key] += value * scale;
 }
 
-// The first of those with the greatest value; the default key where no value is above the default value.
+// Returns the key with the greatest value; if there are several, the first. Returns the default key if no
+// value is above the default value.
 template <class Map>
 typename Map::key_type FindMaxKey(const Map& map) {
     typename Map::key_type bestKey{};

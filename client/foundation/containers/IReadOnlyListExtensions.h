@@ -5,14 +5,14 @@
 
 namespace Tallow::IReadOnlyListExtensions {
 
-// The first item for which the predicate holds; null if there is none.
+// Returns the first item for which the predicate holds, or null if there is none.
 template <class List, class Predicate>
 auto Find(const List& list, Predicate predicate) -> decltype(&*std::begin(list)) {
     auto found = std::find_if(std::begin(list), std::end(list), predicate);
     return found == std::end(list) ? nullptr : &*found;
 }
 
-// -1 if there is none.
+// Returns the index of the first item for which the predicate holds, or -1 if there is none.
 template <class List, class Predicate>
 int FindIndex(const List& list, Predicate predicate) {
     auto found = std::find_if(std::begin(list), std::end(list), predicate);

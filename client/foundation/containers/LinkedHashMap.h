@@ -8,9 +8,9 @@
 
 namespace Larkhill {
 
-// A map that is walked in the order in which its keys came; a key that gets a new value keeps its place. It
-// speaks like the standard maps, so what is written for those takes it too. Iterators and references stay
-// valid until their own entry is erased.
+// A map that is iterated in the order in which its keys were added. A key that gets a new value keeps its
+// place. The functions have the names of the standard maps, so templates for those accept this map, too.
+// Iterators and references stay valid until their own entry is erased.
 template <class K, class V>
 class LinkedHashMap {
   public:
@@ -83,7 +83,7 @@ class LinkedHashMap {
         _entries.clear();
     }
 
-    // The same entries in the same order.
+    // True if both maps have the same entries in the same order.
     friend bool operator==(const LinkedHashMap& a, const LinkedHashMap& b) {
         return a._entries == b._entries;
     }

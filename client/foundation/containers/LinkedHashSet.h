@@ -7,8 +7,8 @@
 
 namespace Larkhill {
 
-// A set that is walked in the order in which its members came. Use it wherever the order of a walk can be
-// noticed: that of std::unordered_set differs from one machine to the next.
+// A set that is iterated in the order in which its members were added. Use it wherever that order has any
+// effect: the order of std::unordered_set differs from one machine to the next.
 template <class T>
 class LinkedHashSet {
   public:
@@ -29,7 +29,7 @@ class LinkedHashSet {
     bool IsEmpty() const { return _items.empty(); }
     bool Contains(const T& item) const { return _places.contains(item); }
 
-    // False if it is a member already; it keeps its place.
+    // Returns false if the item is a member already. It then keeps its place.
     bool Add(const T& item) {
         auto [place, isNew] = _places.try_emplace(item);
         if (isNew) place->second = _items.insert(_items.end(), item);
@@ -41,7 +41,7 @@ class LinkedHashSet {
         if (place == _places.end()) return false;
         auto listed = place->second;
         _places.erase(place);
-        _items.erase(listed);  // last: the item may be a reference to it
+        _items.erase(listed);  // erased last, because `item` may refer to this member
         return true;
     }
 
@@ -58,7 +58,7 @@ class LinkedHashSet {
     void IntersectWith(const LinkedHashSet& other) {
         RemoveWhere([&](const T& item) { return !other.Contains(item); });
     }
-    // Members of both leave, and those that only the other set has come to the end.
+    // Removes the members that both sets have, and appends those that only the other set has.
     void SymmetricExceptWith(const LinkedHashSet& other) {
         const LinkedHashSet before = *this;
         RemoveWhere([&](const T& item) { return other.Contains(item); });
@@ -66,7 +66,7 @@ class LinkedHashSet {
             if (!before.Contains(item)) Add(item);
     }
 
-    // Gives how many left.
+    // Returns the number of removed members.
     template <class Predicate>
     int RemoveWhere(Predicate predicate) {
         const int count = Count();
@@ -77,7 +77,7 @@ class LinkedHashSet {
         return count - Count();
     }
 
-    // Members may join and leave meanwhile, except the one that the walk is at.
+    // During a loop, members may be added and removed, except for the one that the loop is at.
     const_iterator begin() const { return _items.begin(); }
     const_iterator end() const { return _items.end(); }
 

@@ -10,17 +10,17 @@
 
 namespace Bluefinch::Collections::ListExtensions {
 
-// Calls each action of the list. They may add and remove actions meanwhile, themselves too.
+// Calls each action of the list. An action may add and remove actions, even itself.
 template <class Action, class... Arguments>
 void Invoke(WorryFreeList<Action>& actions, const Arguments&... arguments) {
     int i;
     for (actions.StartIteration(); actions.NextIteration(i);) {
-        Action action = actions[i];  // a copy: the call may move it
+        Action action = actions[i];  // a copy, because the call may change the list
         action(arguments...);
     }
 }
 
-// Takes the first item out of the list; the default if there is none.
+// Removes and returns the first item. Returns the default value if there is none.
 template <class T>
 T ExtractFirstIfExists(WorryFreeList<T>& list) {
     if (list.Count() == 0) return T();
@@ -29,7 +29,7 @@ T ExtractFirstIfExists(WorryFreeList<T>& list) {
     return first;
 }
 
-// Any item of the list; the default if there is none.
+// Returns a random item. Returns the default value if there is none.
 template <class T>
 T GetRandom(const std::vector<T>& list) {
     return list.empty() ? T() : list[Engine::Random::Range(0, static_cast<int32_t>(list.size()))];
@@ -44,14 +44,15 @@ T RemoveRandom(std::vector<T>& list) {
     return item;
 }
 
-// The generator decides the order alone, so that it can be repeated.
+// Shuffles the list. Only the generator decides the order, so a generator in the same state gives
+// the same one.
 template <class T, class Generator>
 void Shuffle(std::vector<T>& list, Generator& rng) {
     for (int32_t n = static_cast<int32_t>(list.size()); n > 1; --n)
         std::swap(list[rng.Next(n)], list[n - 1]);
 }
 
-// Without keeping the order: the last item takes the place.
+// Removes the item, and moves the last item of the list to its place.
 template <class T>
 void RemoveAtBySwapBack(std::vector<T>& list, size_t index) {
     std::swap(list.at(index), list.back());

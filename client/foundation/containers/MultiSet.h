@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Keeps several values under a key, each once.
+// Stores a set of values for each key.
 template <class Key, class Value>
 class MultiSet {
   public:
@@ -14,7 +14,7 @@ class MultiSet {
 
     bool Add(const Key& key, const Value& value) { return _values[key].Add(value); }
 
-    // False only if there is nothing at all under the key.
+    // Returns false only if the key has no values at all, not if it merely lacks this one.
     bool Remove(const Key& key, const Value& value) {
         auto found = _values.find(key);
         if (found == _values.end()) return false;
@@ -32,7 +32,7 @@ class MultiSet {
         return found == _values.end() ? empty : found->second;
     }
 
-    // The one that has been there longest; null if there is none.
+    // Returns the oldest value of the key; null if it has none.
     const Value* GetValue(const Key& key) const {
         const Values& values = GetReadonlySet(key);
         return values.IsEmpty() ? nullptr : &*values.begin();
@@ -57,7 +57,7 @@ class MultiSet {
     void ClearAll() { _values.clear(); }
 
   private:
-    std::map<Key, Values> _values;  // none of them is empty
+    std::map<Key, Values> _values;  // contains no empty sets
 };
 
 }  // namespace Tallow

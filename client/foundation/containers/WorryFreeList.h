@@ -6,13 +6,14 @@
 
 namespace Bluefinch::Collections {
 
-// A list that may change while it is walked, by those whom the walk calls:
+// A list that may be changed while a loop goes through it, for example by the items that the loop calls:
 //
 //     int i;
 //     for (panels.StartIteration(); panels.NextIteration(i);) panels[i]->Refresh();
 //
-// The walk comes once to each that was there when it began and still is, and to no newcomer unless it was
-// inserted further on. There is one at a time: a walk inside of another is the last of both.
+// The loop reaches each item once that was in the list at its start, unless the item is removed before. It
+// does not reach new items, except those that are inserted between the items that are still to come. There
+// can be only one loop at a time: a loop inside of another one ends both.
 template <class T>
 class WorryFreeList {
   public:
@@ -54,8 +55,8 @@ class WorryFreeList {
         if (index < _end) --_end;
     }
 
-    // Without moving all that follow: the last one takes the place, or while the list is walked, up to two
-    // others that keep what is still to come apart from the rest.
+    // Removes the item without moving all items after it: the last item takes its place. During a loop, up to
+    // two items are moved instead, so that the loop still reaches the right ones.
     void RemoveAtBySwapBack(int index) {
         const int last = Count() - 1;
         const bool isWalked = _next != _end;
@@ -71,7 +72,7 @@ class WorryFreeList {
         _items.pop_back();
     }
 
-    // The first that is equal; false if there is none.
+    // Removes the first equal item. Returns false if there is none.
     bool Remove(const T& item) {
         const int index = IndexOf(item);
         if (index >= 0) RemoveAt(index);
@@ -84,7 +85,7 @@ class WorryFreeList {
     }
 
     int IndexOf(const T& item) const {
-        // Mostly somebody looks for itself, who is just being called.
+        // Try the loop's current item first: mostly an item removes itself while the loop calls it.
         if (_next > 0 && _next <= Count() && _items[_next - 1] == item) return _next - 1;
         auto found = std::find(begin(), end(), item);
         return found == end() ? -1 : static_cast<int>(found - begin());
@@ -102,8 +103,8 @@ class WorryFreeList {
     }
 
     std::vector<T> _items;
-    int _next = 0;  // where the walk goes on
-    int _end = 0;   // where it stops; it is over when both are the same
+    int _next = 0;  // the index at which the loop goes on
+    int _end = 0;   // the index at which the loop ends; there is no loop if both are equal
 };
 
 }  // namespace Bluefinch::Collections

@@ -6,8 +6,8 @@
 
 namespace Larkhill {
 
-// A callback that may be copied, and called any number of times. It is made as a Callback is, and falls
-// silent as that does: when its owner is destroyed, or the client is reset. Copies share one function object.
+// A callback that can be copied, and called any number of times. It is constructed like a Callback, and a
+// call does nothing once its owner is destroyed or the client is reset. Copies share one function object.
 template <class... Arguments>
 class Action {
   public:
@@ -24,7 +24,8 @@ class Action {
     explicit operator bool() const { return _callback != nullptr; }
 
     void operator()(Arguments... arguments) const {
-        // The copy keeps the function while it runs: it may replace or destroy this action.
+        // The copied pointer keeps the function alive while it runs: the function may replace or destroy this
+        // action.
         if (auto callback = _callback) callback->CallAndKeep(static_cast<Arguments&&>(arguments)...);
     }
 

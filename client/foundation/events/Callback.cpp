@@ -14,7 +14,7 @@ CallbackBase::Body* CallbackBase::Reserve(size_t functionSize) {
     return new (::operator new(sizeof(Body) + functionSize)) Body{};
 }
 
-void CallbackBase::Set(Body* body, Asker owner, void (*call)(), void (*destroy)(void*)) {
+void CallbackBase::Set(Body* body, OwnerHandle owner, void (*call)(), void (*destroy)(void*)) {
     *body = {call, destroy, owner, Generation::Number()};
     _body = body;
 }

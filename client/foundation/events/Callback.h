@@ -9,27 +9,28 @@
 
 namespace Larkhill {
 
-// What callbacks of all kinds have in common. Thousands of them are compiled, so the templates do as little
-// as they can.
+// The part of Callback that does not depend on its types. Thousands of callbacks are compiled, so the
+// template does as little as possible.
 class CallbackBase {
   public:
     explicit operator bool() const { return _body; }
-    bool IsSilenced() const { return _body && !IfWanted(); }  // somebody wanted it, and is gone
+    bool IsSilenced() const { return _body && !IfWanted(); }  // its owner is destroyed, or the client reset
 
   protected:
-    // Nobody, an object, or only its visit.
-    struct Asker {
-        Asker(const Object* object = nullptr)
+    // The owner of a callback, if it has one: an object, or its Object::Visit, which ends when a screen
+    // closes or a state is left.
+    struct OwnerHandle {
+        OwnerHandle(const Object* object = nullptr)
             : handle(object ? object->Handle() : ObjectHandle()), isGiven(object != nullptr) {}
-        Asker(ObjectHandle handle) : handle(handle), isGiven(true) {}
+        OwnerHandle(ObjectHandle handle) : handle(handle), isGiven(true) {}
 
         ObjectHandle handle;
         bool isGiven;
     };
     struct Body {
-        void (*call)();          // in truth it takes the function object, and the arguments
-        void (*destroy)(void*);  // none if there is nothing to do
-        Asker owner;
+        void (*call)();          // its real type has parameters: the function object and the arguments
+        void (*destroy)(void*);  // null if there is nothing to do
+        OwnerHandle owner;
         uint32_t generation;
 
         void* Function() { return this + 1; }
@@ -44,23 +45,24 @@ class CallbackBase {
     ~CallbackBase();
 
     static Body* Reserve(size_t functionSize);
-    void Set(Body* body, Asker owner, void (*call)(), void (*destroy)(void*));
+    void Set(Body* body, OwnerHandle owner, void (*call)(), void (*destroy)(void*));
     Body* IfWanted() const;
 
   private:
     Body* _body = nullptr;
 };
 
-// An answer that is given once. It does nothing if there is nobody to hear it: if it is empty or was called
-// already, if the client was reset since it was made, or if its owner is destroyed. Services just pass a
-// function; whatever may go earlier than the client does, such as a screen, passes itself as well:
+// A function that can be called once, for example with the answer to a request. The call does nothing if the
+// callback is empty or was called already, if the client was reset since the callback was created, or if its
+// owner is destroyed. Services just pass a function. An object that may be destroyed before the services are,
+// such as a screen, also passes itself as the owner:
 //
 //     _api->Load([this](const Response& response) { Show(response); });
 //     _api->Load({this, [this](const Response& response) { Show(response); }});
 //     _api->Load({this, &StorePanel::Show});
-//     _api->Load({Visit(), [this](const Response& response) { Show(response); }});  // not once it has closed
+//     _api->Load({Visit(), [this](const Response& response) { Show(response); }});  // until the panel closes
 //
-// Any thread may keep it and drop it, but it is to be called on the main thread.
+// Any thread may store and destroy a callback, but only the main thread may call it.
 template <class... Arguments>
 class Callback : public CallbackBase {
   public:
@@ -69,7 +71,7 @@ class Callback : public CallbackBase {
     template <class Function>
     Callback(Function function) : Callback(nullptr, std::move(function)) {}
     template <class Function>
-    Callback(Asker owner, Function function) {
+    Callback(OwnerHandle owner, Function function) {
         static_assert(alignof(Function) <= alignof(Body));
         void (*call)(void*, Arguments...) = [](void* function, Arguments... arguments) {
             (*static_cast<Function*>(function))(static_cast<Arguments&&>(arguments)...);

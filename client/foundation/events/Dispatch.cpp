@@ -11,7 +11,7 @@ void Dispatch::RegisterHandler(DispatchHandler& handler) {
 void Dispatch::RemoveHandler(DispatchHandler& handler) { std::erase(_handlers, &handler); }
 
 void Dispatch::SendObject(const IDispatchable& event) {
-    // Handlers may remove each other, and replace their functions, meanwhile.
+    // Loops over copies, because handlers may remove each other and replace their functions.
     for (DispatchHandler* handler : std::vector(_handlers.rbegin(), _handlers.rend())) {
         if (!Has(handler)) continue;
         auto found = handler->_handlerMethods.find(typeid(event));

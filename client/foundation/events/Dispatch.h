@@ -7,13 +7,14 @@
 
 namespace Larkhill {
 
-// An event that is told from others by its class.
+// The base of events that a Dispatch tells apart by their class.
 class IDispatchable {
   public:
     virtual ~IDispatchable() = default;
 };
 
-// Has a function for each class of events that it cares about; that of a base class does not count.
+// Has a function for each class of events that it handles. An event does not reach the function for its base
+// class.
 class DispatchHandler {
   protected:
     template <class T>
@@ -29,10 +30,11 @@ class DispatchHandler {
     std::unordered_map<std::type_index, std::function<void(const IDispatchable&)>> _handlerMethods;
 };
 
-// Hands events to its handlers, the last that was registered first. They leave before they are destroyed.
+// Passes events to its handlers, beginning with the one that was registered last. Remove a handler before you
+// destroy it.
 class Dispatch {
   public:
-    void RegisterHandler(DispatchHandler& handler);  // once, however often it is asked
+    void RegisterHandler(DispatchHandler& handler);  // a second call has no effect
     void RemoveHandler(DispatchHandler& handler);
     void SendObject(const IDispatchable& event);
 

@@ -9,7 +9,8 @@
 
 namespace Larkhill {
 
-// Belongs to its event and to those who walk it. An event changes a list only while it has it for itself.
+// The listeners of an event. The event shares the list with each Walk in progress. If there is one, the event
+// changes a copy instead of the list.
 struct EventBase::List {
     std::vector<Delegate> listeners;
     int owners = 1;

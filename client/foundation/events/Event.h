@@ -7,17 +7,17 @@
 
 namespace Larkhill {
 
-// Something to call on an object. Equal for the same object and method.
+// A listener: a method of an object. Two delegates are equal if both the object and the method are the same.
 struct Delegate {
-    ObjectHandle owner;        // its Visit
-    void* object = nullptr;    // the owner, as the class of the method
-    void (*call)() = nullptr;  // in truth it takes the object, and the arguments of the event
+    ObjectHandle owner;        // ends with the object, or when its screen closes or its state is left
+    void* object = nullptr;    // the owner, cast to the method's class
+    void (*call)() = nullptr;  // its real type has parameters: the object and the event's arguments
     bool operator==(const Delegate&) const = default;
 };
 
-// What all events have in common. Whoever listens when an event is raised hears it to the end, also one that
-// unsubscribes meanwhile, and a newcomer waits for the next time; but a listener that is destroyed, a screen
-// that has closed and a state that was left are never called.
+// The part of Event that does not depend on its types. A raised event calls all listeners that it has at that
+// moment, even one that is unsubscribed meanwhile, but none that is subscribed meanwhile. It never calls a
+// listener that is destroyed, a screen that has closed or a state that was left.
 class EventBase {
   public:
     EventBase() = default;
@@ -25,8 +25,8 @@ class EventBase {
     EventBase& operator=(const EventBase&) = delete;
     ~EventBase() { Clear(); }
 
-    void Add(const Delegate& listener);     // twice is called twice
-    void Remove(const Delegate& listener);  // the last of its kind
+    void Add(const Delegate& listener);     // a listener that is added twice is called twice
+    void Remove(const Delegate& listener);  // removes only the last one that is equal
     void Clear();
 
   protected:
@@ -34,7 +34,7 @@ class EventBase {
 
     static void LogException(const Delegate& listener);
 
-    // The listeners as they are now, one after the other.
+    // Goes through the listeners that the event has when the Walk is created.
     class Walk {
       public:
         explicit Walk(const EventBase& event);
@@ -53,12 +53,12 @@ class EventBase {
     List* _list = nullptr;
 };
 
-// A list of listeners that an object offers to others:
+// An event that an object offers to others:
 //
-//     Event<const PlantInfo&> PlantUpgraded;  // in the one that raises it: PlantUpgraded(plant);
+//     Event<const PlantInfo&> PlantUpgraded;  // its owner raises it with PlantUpgraded(plant);
 //     Subscribe<&CollectionPanel::OnUpgraded>(_plants->PlantUpgraded, this);
 //
-// Listeners may come and go from any thread; raising it is for the main thread.
+// Any thread may subscribe and unsubscribe, but only the main thread may raise the event.
 template <class... Arguments>
 class Event : public EventBase {
   public:
@@ -68,7 +68,7 @@ class Event : public EventBase {
             Call(*listener, arguments...);
     }
 
-    // What a listener throws is logged here, and the others hear it all the same.
+    // Raises the event, logs the exceptions of listeners, and goes on with the next listener.
     void RaiseForEach(Arguments... arguments) const {
         Walk walk(*this);
         while (const Delegate* listener = walk.Next()) {
@@ -91,7 +91,7 @@ Class* ClassOf(Signature Class::*method);
 
 template <auto Method, class Owner, class... Arguments>
 Delegate MakeDelegate(const Event<Arguments...>&, Owner* owner) {
-    using Class = decltype(ClassOf(Method));  // of the method, so that a base class makes an equal delegate
+    using Class = decltype(ClassOf(Method));  // the method's class, so that Owner makes no difference
     void (*call)(void*, Arguments...) = [](void* object, Arguments... arguments) {
         (static_cast<Class>(object)->*Method)(arguments...);
     };

@@ -22,7 +22,7 @@ const GameEvent<> Knocked("Knocked");
 
 std::string heard;
 
-// Writes down what it hears, and then does what the test says.
+// Records the events that it gets, then calls the test's `reaction`.
 class Neighbour : public Object {
   public:
     explicit Neighbour(std::string name) : _name(std::move(name)) {}
@@ -41,7 +41,7 @@ class Neighbour : public Object {
     std::string _name;
 };
 
-// May leave, as a screen does that closes, long before it is destroyed.
+// Can end its Visit long before it is destroyed, like a screen that closes.
 class Guest final : public Neighbour {
   public:
     using Neighbour::Neighbour;
@@ -98,7 +98,7 @@ TEST(GameEventManager, AppliesChangesAfterTheOutermostBroadcastInTheirOrder) {
     EXPECT_EQ(Heard(), "b! ");
 }
 
-TEST(GameEventManager, LetsAGuestGoWhenTheOutermostBroadcastHasEnded) {
+TEST(GameEventManager, RemovesAListenerWhoseVisitHasEndedAfterTheOutermostBroadcast) {
     GameEventManager events;
     Neighbour a("a");
     Guest gone("gone"), guest("g");
@@ -130,7 +130,7 @@ TEST(GameEventManager, FindsAnEventByNameAndTypeOnceItWasUsed) {
     EXPECT_EQ(events.GetGameEventByName("Combat.IntantUsePlant1Tapped"), nullptr);
 }
 
-TEST(Event, IsHeardByThoseWhoListenedWhenItWasRaised) {
+TEST(Event, CallsTheListenersThatItHadWhenItWasRaised) {
     Event<int> rang;
     Neighbour a("a"), b("b"), c("c");
     for (Neighbour* neighbour : {&a, &b, &b})
@@ -145,7 +145,7 @@ TEST(Event, IsHeardByThoseWhoListenedWhenItWasRaised) {
     EXPECT_EQ(Heard(), "a1 b1 b1 b2 c2 ");
 }
 
-TEST(Event, IsHeardNoMoreByAGuestWhoHasLeft) {
+TEST(Event, DoesNotCallAListenerWhoseVisitHasEnded) {
     Boot([](TestModule&) {});
     Event<int> rang;
     Neighbour a("a");
@@ -164,7 +164,7 @@ TEST(Event, IsHeardNoMoreByAGuestWhoHasLeft) {
     EXPECT_EQ(Heard(), "g3 ");
 }
 
-TEST(Event, MayGoWithItsOwnerWhileItIsRaised) {
+TEST(Event, MayBeDestroyedWhileItIsRaised) {
     auto rang = std::make_unique<Event<int>>();
     auto a = std::make_unique<Neighbour>("a"), b = std::make_unique<Neighbour>("b");
     Neighbour c("c");
@@ -182,7 +182,7 @@ class Friend final : public Neighbour {
     using Neighbour::Neighbour;
 };
 
-TEST(Callback, AnswersOnceAndOnlyWhileItIsWanted) {
+TEST(Callback, IsCalledOnceAndNotAfterItsOwnerIsDestroyedOrTheClientIsReset) {
     Boot([](TestModule&) {});
     int answers = 0;
     auto count = [&](int value) { answers += value; };
@@ -209,7 +209,7 @@ TEST(Callback, AnswersOnceAndOnlyWhileItIsWanted) {
     EXPECT_EQ(answers, 11);
 }
 
-TEST(Action, IsCalledAgainAndAgainUntilItsOwnerGoesOrTheClientIsReset) {
+TEST(Action, CanBeCalledAgainUntilItsOwnerIsDestroyedOrTheClientIsReset) {
     Boot([](TestModule&) {});
     heard.clear();
     Owned<Neighbour> neighbour = New<Neighbour>("a");
@@ -228,7 +228,7 @@ TEST(Action, IsCalledAgainAndAgainUntilItsOwnerGoesOrTheClientIsReset) {
     EXPECT_EQ(std::exchange(heard, ""), "a1 a2 a3 ! ");
 }
 
-TEST(Action, MayDropItselfWhileItRuns) {
+TEST(Action, MayDestroyItselfWhileItRuns) {
     std::string said;
     Action<Callback<>> action = [&, text = std::string(40, 'x')](Callback<> done) {
         action = nullptr;
@@ -240,7 +240,7 @@ TEST(Action, MayDropItselfWhileItRuns) {
     EXPECT_FALSE(action);
 }
 
-TEST(Dispatch, GoesByTheExactClassFromTheLastHandlerToTheFirst) {
+TEST(Dispatch, CallsTheHandlersOfTheExactClassFromTheLastToTheFirst) {
     struct Knock : IDispatchable {};
     struct LoudKnock : Knock {};
     struct Handler : DispatchHandler {

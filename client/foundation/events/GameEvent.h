@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// What a named event is known by. There is one object for each, for the whole process; it is never copied.
+// Identifies a named event. The process has exactly one object for each event, which is never copied.
 class GameEventKey {
   public:
     const char* const Name;
@@ -20,7 +20,7 @@ class GameEventKey {
     GameEventKey(const char* name, Larkhill::TypeKey argument);
 };
 
-// An event that tells something, such as GameEvent<Vector3>, or only that it happened: GameEvent<>.
+// A named event with an argument, such as GameEvent<Vector3>, or without one: GameEvent<>.
 template <class T = void>
 class GameEvent : public GameEventKey {
   public:

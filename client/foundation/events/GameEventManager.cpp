@@ -42,7 +42,8 @@ void GameEventManager::Call(const GameEventKey& event, const void* argument) {
         for (Channel& channel : _channels)
             std::erase_if(channel.listeners, [](const Listener& listener) { return !listener.visit.Get(); });
 
-    // Also when a listener throws: the rest then miss this broadcast, and the next finds everything in order.
+    // Count down even if a listener throws. The other listeners then miss this broadcast, but the next one
+    // works.
     struct Depth {
         explicit Depth(GameEventManager& events) : events(events) { ++events._depth; }
         ~Depth() {

@@ -10,13 +10,15 @@
 
 namespace Tallow {
 
-// Tells all over the client that something happened, at once and in the order in which the listeners came:
+// Broadcasts named events to the whole client. Listeners are called at once, in the order in which they
+// subscribed:
 //
 //     Subscribe<&BoardInput::OnTap>(_gameEvents, GameEvents::Combat::BoardTapped, this);
 //     _gameEvents->Broadcast(GameEvents::Combat::BoardTapped, position);
 //
-// Who comes or leaves during a broadcast does so when the outermost one has ended, also a screen that closes
-// and a state that is left. Only destroyed listeners are left out at once.
+// If you subscribe or unsubscribe during a broadcast, that takes effect only when the outermost broadcast has
+// ended. So a screen that closes during a broadcast, or a state that is left, may still be called. Only
+// destroyed listeners are left out at once.
 class GameEventManager final : public Larkhill::Object {
   public:
     void Broadcast(const GameEvent<>& event) { Call(event, nullptr); }
@@ -32,7 +34,7 @@ class GameEventManager final : public Larkhill::Object {
     void Insert(const GameEventKey& event, const Listener& listener);
     void Unsubscribe(const Larkhill::Object* owner);  // from all events
 
-    // Only finds what was subscribed to or broadcast before.
+    // Returns null unless the event was subscribed to or broadcast before.
     template <class Argument = void>
     const GameEvent<Argument>* GetGameEventByName(std::string_view name) const {
         return static_cast<const GameEvent<Argument>*>(Find(name, Larkhill::KeyOf<Argument>));
@@ -44,7 +46,7 @@ class GameEventManager final : public Larkhill::Object {
         std::vector<Listener> listeners;
     };
     struct Change {
-        const GameEventKey* event;  // none to unsubscribe the listener's owner
+        const GameEventKey* event;  // null: unsubscribe the listener's owner
         Listener listener;
     };
 
@@ -54,9 +56,9 @@ class GameEventManager final : public Larkhill::Object {
     void Apply(const Change& change);
     void ApplyChanges();
 
-    std::vector<Channel> _channels;  // by the index of their event
+    std::vector<Channel> _channels;  // indexed by GameEventKey::Index
     std::vector<Change> _changes;
-    int _depth = 0;  // of broadcasts
+    int _depth = 0;  // how many broadcasts are running inside each other
 };
 
 template <auto Method, class Owner, class Argument>

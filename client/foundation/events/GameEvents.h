@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// What the events tell is defined by those who raise them.
+// The arguments of the events. They are defined in the folders that raise the events.
 class DeeplinkUiScrollInfo;
 class DenyActionArgs;
 class DenyMessageLocIdArgs;
@@ -118,7 +118,7 @@ extern const GameEvent<> ExitedCombatState;
 
 namespace Combat {
 struct SeedPacketClickedArgs {
-    int32_t LoadoutIndex = 0;  // its slot
+    int32_t LoadoutIndex = 0;  // the slot of the seed packet
     Engine::Vector3 Position;
 };
 

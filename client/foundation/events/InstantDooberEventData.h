@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// What a small picture that flies to its counter stands for.
+// What a doober stands for. A doober is a reward that flies to its counter as a small picture.
 enum class DooberType : int32_t {
     Unknown,
     Beakers,

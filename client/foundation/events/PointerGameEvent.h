@@ -14,8 +14,8 @@ namespace Tallow {
 
 class GameEventManager;
 
-// A named event that a screen's content chooses, for what is dragged and tapped there: it tells where that
-// is.
+// Lets the content of a screen choose the named event that a tap or a drag there broadcasts. The event's
+// argument is the position.
 class PointerGameEvent {
   public:
     template <class T>
@@ -23,12 +23,12 @@ class PointerGameEvent {
         f("_eventName", &T::_eventName);
     }
 
-    // Nothing without a name, and as long as nobody listens to the event.
+    // Does nothing if the content names no event, or if nobody has subscribed to the event yet.
     void Broadcast(GameEventManager& events, const Engine::Vector3& position);
 
   private:
     std::string _eventName;
-    const GameEvent<Engine::Vector3>* _gameEvent = nullptr;  // once it was found
+    const GameEvent<Engine::Vector3>* _gameEvent = nullptr;  // null until it is found
 };
 
 }  // namespace Tallow

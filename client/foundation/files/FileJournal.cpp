@@ -17,8 +17,8 @@ using nlohmann::json;
 
 namespace {
 
-// Reads the one form of CBOR that Pack writes, in which nothing is nested: a library's reader follows lists
-// of lists until the stack ends.
+// Reads only the kind of CBOR that Pack writes, which has no nested values. The reader of the JSON library
+// would follow nested lists in a manipulated file until the stack overflows.
 class FlatReader {
   public:
     enum Kind { Bytes = 2, Text = 3, Object = 5, Simple = 7 };
@@ -29,7 +29,7 @@ class FlatReader {
     bool IsAtEnd() const { return _rest.empty(); }
     bool IsAt(Kind kind) const { return !IsAtEnd() && uint8_t(_rest[0]) >> 5 == kind; }
 
-    // What an item begins with: its length or, of a simple one, its value.
+    // Reads the start of an item, and returns the item's length; for a simple item, its value.
     uint64_t ReadStart(Kind kind) {
         if (!IsAt(kind)) throw std::runtime_error("It is no flat object of bytes and nulls");
         constexpr int kLongest = 27;
@@ -54,7 +54,7 @@ class FlatReader {
     std::string_view _rest;
 };
 
-// False if that failed.
+// Makes the change. If that fails, reports the error and returns false.
 template <class Change>
 bool TryTo(const Change& change, const std::string& path) {
     try {
@@ -69,11 +69,14 @@ bool TryTo(const Change& change, const std::string& path) {
 
 }  // namespace
 
-// A journal that is there holds changes that the disk still lacks. The next one has them too, and takes its
-// place: what is stored never goes around it.
+// An existing journal holds changes that failed earlier. `changes` contains them again, so the new journal
+// can replace it. While there is a journal, even a single change must go through it, or else the next start
+// would undo that change.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
-    // Another disk may be mounted as a folder in there, and no file can be renamed to that from outside. Beside
-    // its file, what a kill leaves would pass for one of those that are listed, such as a stored request.
+    // New content first goes to a temporary file, "unfinished", which must be on the same disk as `path`.
+    // Each folder directly below the data folder may be a disk of its own, so the temporary file is in that
+    // folder. It is not beside `path`, because after a kill it could be taken for a real file there, such as
+    // a stored request.
     const auto replace = [&](const fs::path& path, const std::string& bytes) {
         const fs::path name = path.lexically_relative(_dataFolder);
         const fs::path disk = name.has_parent_path() ? *name.begin() : fs::path();
@@ -114,7 +117,8 @@ FileChanges FileJournal::Read() const {
     }
 }
 
-// CBOR: an object of the paths below the data folder, which may have been moved since.
+// Returns the changes as a CBOR object. Its keys are paths relative to the data folder, because that folder
+// may be moved before the journal is read.
 std::string FileJournal::Pack(const FileChanges& changes) const {
     json files = json::object();
     for (const auto& [path, content] : changes)
@@ -139,7 +143,8 @@ FileChanges FileJournal::Unpack(const std::string& bytes) const {
     return changes;
 }
 
-// The folder may come from somebody else: what it holds must not change files anywhere else.
+// Returns the full path of a file in the journal. Throws if it is outside of the data folder: the folder may
+// come from somebody else, and its journal must not change files anywhere else.
 std::string FileJournal::PlaceOf(const std::string& name) const {
     const fs::path place = (fs::path(_dataFolder) / name).lexically_normal();
     if (!place.has_filename() || !place.string().starts_with(_dataFolder + "/"))

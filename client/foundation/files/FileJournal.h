@@ -6,22 +6,24 @@
 
 namespace Tallow {
 
-// By path, the bytes that each file is to have; null for one that is to be deleted.
+// The new content of each file, by its path; null if the file is to be deleted.
 using FileChanges = std::map<std::string, std::shared_ptr<const std::string>>;
 
-// Brings changes of several files to the disk together: a journal of them lies in the data folder until all
-// are in their places, and the next start takes up one that a kill has left.
+// Writes changes of several files to the disk together or not at all. A journal in the data folder contains
+// all changes until every file is written. If the program is killed before that, the next start completes
+// them from the journal.
 class FileJournal {
   public:
     explicit FileJournal(const std::string& dataFolder)
         : _dataFolder(dataFolder), _file(dataFolder + "/journal") {}
 
-    // Comes back when the disk has them. Gives those that it could not take; each failure has been reported.
+    // Returns when the changes are on the disk. The result is the changes that have failed; each failure has
+    // been reported already.
     FileChanges Store(const FileChanges& changes) const;
 
     const std::string& File() const { return _file; }
-    bool Exists() const;       // while changes are stored, and after some have failed
-    FileChanges Read() const;  // throws for one that can't be read; sets aside a damaged one, and logs it
+    bool Exists() const;       // true while changes are stored, and after some have failed
+    FileChanges Read() const;  // throws if it can't be read; a damaged journal is logged and renamed
 
   private:
     std::string Pack(const FileChanges& changes) const;

@@ -16,7 +16,7 @@ namespace {
 
 void LogError(const std::string& message) { Tallow::TallowLog::Error(Tallow::LogCategory::Assets, message); }
 
-// Calls it; what it throws is only logged.
+// Calls `action`, and logs its errors.
 template <class Action>
 void Try(const char* name, Action action) {
     try {
@@ -26,7 +26,7 @@ void Try(const char* name, Action action) {
     }
 }
 
-// What may help to find out why a folder can't be made.
+// Describes the path for the log, to help to find out why the folder can't be created.
 std::string Describe(fs::path path) {
     std::error_code ignored;
     const bool exists = fs::exists(path, ignored);

@@ -41,7 +41,8 @@ class Files : public testing::Test {
         fs::remove_all(folder);
     }
 
-    // The same for a test that starts itself again, and another for each other one that runs meanwhile.
+    // A death test starts the program again, and must get the same folder there. Tests that run at the same
+    // time must get different folders.
     const std::string folder = fs::read_symlink("/proc/self/exe").string() + "." +
                                testing::UnitTest::GetInstance()->current_test_info()->name();
     const std::string record = folder + "/Persistence/7/tutorial";
@@ -49,7 +50,7 @@ class Files : public testing::Test {
     LoggedErrorCollector collector{errors};
 };
 
-// Files may not grow beyond that while it exists: for want of a full disk.
+// Simulates a full disk: while this exists, no file can grow beyond `size`.
 class SmallDisk {
   public:
     explicit SmallDisk(rlim_t size) {
@@ -93,7 +94,7 @@ TEST_F(Files, KeepTheirOldContentIfTheProgramDiesInMidWrite) {
     PlayerFiles::Flush();
     EXPECT_EXIT(
         {
-            SmallDisk disk(1 << 16);  // to write more is deadly
+            SmallDisk disk(1 << 16);  // writing more kills the process
             PlayerFiles::Write(record, std::string(1 << 20, 'x'));
             PlayerFiles::Flush();
         },
@@ -147,7 +148,7 @@ TEST_F(Files, AreOnTheDiskAfterAHardExit) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     EXPECT_EXIT(
         {
-            PlayerFiles::Write(folder + "/busy", std::string(4 << 20, 'x'));  // the record waits behind it
+            PlayerFiles::Write(folder + "/busy", std::string(4 << 20, 'x'));  // keeps the disk busy
             PlayerFiles::Write(record, "last words");
             Preferences::SetInt("streak", 3);
             ExitUtil::HardExit();
@@ -157,7 +158,7 @@ TEST_F(Files, AreOnTheDiskAfterAHardExit) {
     EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("streak")));
 }
 
-// Keeps the data folder as a kill would leave it before each change of a file, and at the end.
+// Copies the data folder before each change of a file, as a kill at that moment would leave it.
 class Moments {
   public:
     explicit Moments(std::string folder) : _folder(std::move(folder)) {
@@ -207,12 +208,12 @@ TEST_F(Files, OfOneFrameReachTheDiskTogetherOrNotAtAll) {
         EXPECT_FALSE(fs::exists(moment + "/journal"));
         fs::remove_all(moment);
     }
-    // The disk may have taken both frames together.
+    // Both frames may have been written together. Then the state between them does not exist.
     EXPECT_THAT(found,
                 testing::AnyOf(ElementsAre("0700300", "5400-", "4400-"), ElementsAre("0700300", "4400-")));
 }
 
-TEST_F(Files, ThatHaveNoPlaceYetWaitInTheJournalWithoutHoldingUpOthers) {
+TEST_F(Files, ThatCannotBeWrittenWaitInTheJournalWithoutDelayingOthers) {
     const std::string blocked = folder + "/blocked";
     const auto storeWithBlocked = [&](const char* coins) {
         fs::create_directories(blocked + "/by a folder");
@@ -239,7 +240,7 @@ TEST_F(Files, ThatHaveNoPlaceYetWaitInTheJournalWithoutHoldingUpOthers) {
     EXPECT_FALSE(fs::exists(folder + "/journal"));
 }
 
-// A data folder may come from somebody else.
+// A data folder may come from somebody else, so its journal can't be trusted.
 TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing) {
     const auto naming = [](const std::string& path) {
         const nlohmann::json bytes = nlohmann::json::binary({'e', 'v', 'i', 'l'});
@@ -273,7 +274,7 @@ TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing
     EXPECT_THAT(FileUtils::ReadFile(folder + "/sub/file"), Optional(std::string("evil")));
 }
 
-// A link stands for the mounted one.
+// A link to a folder on another disk stands for a disk that is mounted in the data folder.
 TEST_F(Files, MayHaveAnotherDiskBelowThem) {
     const std::string disk = "/dev/shm/" + fs::path(folder).filename().string();
     fs::create_directories(disk);

@@ -30,7 +30,7 @@ void PlayerFileFlusher::SaveEverything() {
     PlayerFiles::Flush();
 }
 
-// When all others have been reset as well.
+// Saves only in the next frame, because other services may still store something when they are reset.
 void PlayerFileFlusher::OnAppReset() { Engine::Post(SaveEverything); }
 
 }  // namespace Tallow

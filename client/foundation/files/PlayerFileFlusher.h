@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Hands over to the disk what each frame has stored. When the client goes to the background, ends or is
-// reset, it sees to it that the player's files and preferences are there.
+// Starts writing the PlayerFiles and the Preferences at the end of each frame. When the client is paused,
+// quits or is reset, it waits until everything is on the disk.
 class PlayerFileFlusher final : public Larkhill::Object, public Larkhill::ILifecycleAware {
   public:
     static void SaveEverything();

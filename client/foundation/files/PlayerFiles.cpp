@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// One spelling for each file, without a separator at its end.
+// Returns the same text for all spellings of a path, without a separator at its end.
 std::string NormalPath(const std::string& path) {
     return (fs::path(path) / "").lexically_normal().parent_path();
 }
@@ -57,7 +57,7 @@ class Writer {
         if (!_frame.empty()) ReleaseFrame();
     }
 
-    // What a kill has interrupted.
+    // Completes the changes that a kill has interrupted.
     void Recover() {
         const std::string folder = NormalPath(Engine::DataPath::Get());
         FileChanges changes = FileJournal(folder).Read();
@@ -70,7 +70,7 @@ class Writer {
         Flush();
     }
 
-    // None if the disk has the newest.
+    // Returns nullopt if the newest content is on the disk.
     std::optional<Content> FindUnsaved(const std::string& path) {
         std::lock_guard lock(_mutex);
         for (const FileChanges* changes : {&_frame, &_waiting, &_current})
@@ -93,9 +93,9 @@ class Writer {
         Strike(_waiting, place);
         const auto isAtPlace = [&](const auto& change) { return IsAtOrBelow(change.first, place); };
         _saved.wait(lock, [&] { return std::ranges::none_of(_current, isAtPlace); });
-        Strike(_waiting, place);  // what has just failed
+        Strike(_waiting, place);  // changes that have just failed, and wait again
 
-        // That of a frame that could not be stored may name them: it is written anew, or goes.
+        // The journal of earlier failures may still contain the dropped changes: write or delete it now.
         const FileJournal journal(_dataFolder);
         if (_isSaving || IsAtOrBelow(journal.File(), place) || !journal.Exists()) return;
         StartSaving();
@@ -110,7 +110,7 @@ class Writer {
 
   private:
     void ReleaseFrame() {
-        _frame.merge(_waiting);  // what is newer stays
+        _frame.merge(_waiting);  // if a file has changed again, the newer change stays
         _waiting = std::exchange(_frame, {});
         StartSaving();
     }
@@ -144,7 +144,7 @@ class Writer {
         FileChanges failed = journal.Store(_current);
         lock.lock();
 
-        _waiting.merge(failed);  // they go with the next, unless that has newer ones
+        _waiting.merge(failed);  // try them again, unless there are newer changes
         _current.clear();
         _isSaving = false;
     }
@@ -152,11 +152,11 @@ class Writer {
     std::mutex _mutex;
     std::condition_variable _wake, _saved;
     std::string _dataFolder;
-    FileChanges _frame;    // of the frame that runs
-    FileChanges _waiting;  // of whole frames
-    FileChanges _current;  // what is being saved
+    FileChanges _frame;    // the changes of the current frame
+    FileChanges _waiting;  // the changes of finished frames
+    FileChanges _current;  // the changes that are being saved
     bool _isDue = false, _isSaving = false, _isEnding = false;
-    std::thread _thread{[this] { Run(); }};  // last: it uses all of the above
+    std::thread _thread{[this] { Run(); }};  // declared last, because it uses all other members
 };
 
 Writer& TheWriter() {

@@ -4,36 +4,38 @@
 #include <optional>
 #include <string>
 
-// The files that hold what a player would miss: progress, purchases, settings. A thread of their own writes
-// them, so that no frame waits for the disk; to read one gives what was written last, whether the disk has it
-// yet or not.
+// Stores the files that a player would miss: progress, purchases, settings. A thread of its own writes them,
+// so that no frame waits for the disk. Read returns the newest content, even if it is not on the disk yet.
 //
-// Whatever one frame writes and deletes here reaches the disk together, or not at all, should the program die
-// meanwhile. So what belongs together needs no order, only the same frame.
+// All changes of one frame reach the disk together, or not at all if the program dies meanwhile. So make
+// changes that belong together in the same frame; their order does not matter.
 //
-// They lie below the data path. What can't be written goes to the ApplicationExceptionObserver, stays
-// readable, and is tried again with the next frame that stores something, or by the next Flush.
+// The files must be below the data path. If a file can't be written, the error goes to the
+// ApplicationExceptionObserver. The new content stays readable. The next frame that changes a file tries
+// again, and so does the next Flush.
 namespace Tallow::PlayerFiles {
 
-void Write(const std::string& path, std::string bytes);  // makes the folder, too
+void Write(const std::string& path, std::string bytes);  // creates the folder, too
 void Delete(const std::string& path);
-// None if there is no such file; throws for one that can't be read.
+// Returns nullopt if there is no such file. Throws if the file can't be read.
 std::optional<std::string> Read(const std::string& path);
 bool Exists(const std::string& path);
 
-// Of that file, or of all below that folder: those whose last change the disk does not have yet, with false
-// for a deletion.
+// `place` is a file or a folder. Returns that file or all files below that folder, but only those whose last
+// change is not on the disk yet. The value is false if that change is a deletion.
 std::map<std::string, bool> Unsaved(const std::string& place);
-// Drops those changes, so that what is then deleted from the disk does not come back.
+// Drops the changes that Unsaved returns for `place`. Call it before you delete files from the disk, or else
+// they may come back.
 void Discard(const std::string& place);
 
 // The PlayerFileFlusher calls it after the last step of each frame.
 void EndFrame();
-// Comes back when the disk has everything, also what the running frame has written so far: in its middle,
-// that cuts it in two.
+// Waits until all changes are on the disk, even those of the current frame. In the middle of a frame, this
+// divides it: the frame's later changes no longer reach the disk together with the earlier ones.
 void Flush();
 
-// For the start of the program, before anything is read: brings to its end what a kill has interrupted.
+// Completes the changes that a kill has interrupted. Call it at the start of the program, before any file is
+// read.
 void Recover();
 
 }  // namespace Tallow::PlayerFiles

@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// The stand-in for an outside SDK that keeps its files in this folder. Like that SDK it lives through soft
-// reboots; a test gets a fresh one with the data folder of each device.
+// Returns the stand-in for an outside SDK that stores its files in `folder`. Like the SDK, it survives soft
+// reboots. In tests, each new data folder has a new stand-in.
 template <class Sdk>
 Sdk& StandInFor(const std::string& folder) {
     static std::map<std::string, Sdk> byFolder;

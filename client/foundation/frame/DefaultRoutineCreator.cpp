@@ -32,8 +32,7 @@ RoutineHandle DefaultRoutineCreator::DelayActionEndOfFrame(Callback<> onFinish) 
     return StartRoutine(After(Engine::EndOfFrame(), std::move(onFinish)));
 }
 
-void DefaultRoutineCreator::OnAppReset() {
-    SetEnabled(false);  // ends all routines, and those that are still to come
-}
+// Disabling the component ends all routines, even those that are started later.
+void DefaultRoutineCreator::OnAppReset() { SetEnabled(false); }
 
 }  // namespace Tallow

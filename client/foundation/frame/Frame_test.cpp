@@ -48,7 +48,7 @@ TEST(Frame, RunsItsPartsInOrder) {
     Engine::Step(0);
 
     Listener listener;
-    Subscribe<&Listener::Fail>(frames->OnLateUpdate, &listener);  // the others go on
+    Subscribe<&Listener::Fail>(frames->OnLateUpdate, &listener);  // its exception does not stop the others
     Subscribe<&Listener::OnLateUpdate>(frames->OnLateUpdate, &listener);
     Subscribe<&Listener::Fail>(frames->OnUpdated, &listener);
     Subscribe<&Listener::OnUpdate>(frames->OnUpdated, &listener);
@@ -73,7 +73,7 @@ TEST(MainThreadActionRouter, KeepsWhatComesBeforeItsInitialization) {
     EXPECT_EQ(Log(), "kept ready ");
 }
 
-TEST(Frame, AResetDropsWhatIsStillToCome) {
+TEST(Frame, AResetDropsAllPendingActions) {
     Injector& injector = Boot(BootFrames);
     auto* router = injector.Get<IMainThreadActionRouter>();
     auto* routines = injector.Get<RoutineCreator>();

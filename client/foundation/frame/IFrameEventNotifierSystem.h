@@ -4,16 +4,16 @@
 
 namespace Tallow {
 
-// What the engine tells the whole client. Services that are no components get their frames from here, in the
-// order in which they subscribed:
+// The engine's events for the whole client. Services that are not components subscribe here to do something
+// in each frame. Listeners are called in the order in which they subscribed:
 //
 //     Subscribe<&TimerManager::OnUpdate>(_frames->OnUpdated, this);
 class IFrameEventNotifierSystem {
   public:
     Larkhill::Event<> OnUpdated;
-    Larkhill::Event<> OnLateUpdate;              // when all is done that belongs to OnUpdated
-    Larkhill::Event<bool> OnApplicationPaused;   // whether it goes to the background or returns
-    Larkhill::Event<bool> OnApplicationFocused;  // whether it gains or loses the focus
+    Larkhill::Event<> OnLateUpdate;              // after all updates of the frame
+    Larkhill::Event<bool> OnApplicationPaused;   // true: goes to the background; false: returns
+    Larkhill::Event<bool> OnApplicationFocused;  // true: gains the focus; false: loses it
     Larkhill::Event<> OnApplicationExit;
 };
 

@@ -8,9 +8,9 @@ class IMainThreadActionRouter {
   public:
     virtual bool WasInitialized() const = 0;
 
-    // From any thread: at once on the main thread, otherwise at the beginning of the next frame, in the order
-    // in which they came. Before the router is initialized they wait for that, and after a reset they are
-    // dropped.
+    // Can be called on any thread. On the main thread, the action runs at once. Actions from other threads
+    // run at the beginning of the next frame, in the order of the calls. Actions that come before Initialize
+    // wait for it, and those that come after a reset are dropped.
     virtual void RunActionOnMainThread(Larkhill::Callback<> action) = 0;
 };
 

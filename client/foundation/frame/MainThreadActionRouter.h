@@ -21,7 +21,7 @@ class MainThreadActionRouter final : public Larkhill::Object,
     const uint32_t _generation;
     mutable std::mutex _mutex;
     bool _wasInitialized = false;
-    std::vector<Larkhill::Callback<>> _waiting;  // for the initialization
+    std::vector<Larkhill::Callback<>> _waiting;  // the actions that wait for Initialize
 };
 
 }  // namespace Tallow

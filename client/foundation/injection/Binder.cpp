@@ -8,7 +8,7 @@ namespace Larkhill {
 
 void Binder::Configure(const std::vector<Module*>& modules) {
     _modules = modules;
-    for (size_t i = 0; i < _modules.size(); ++i)  // it grows meanwhile
+    for (size_t i = 0; i < _modules.size(); ++i)  // by index, because modules may install others
         _modules[i]->Configure(*this);
     _modules.clear();
     _installed.clear();

@@ -22,18 +22,19 @@ class Binder {
     void Configure(const std::vector<Module*>& modules);
     void Install(Module* module);
 
-    // The last one to bind a key decides, by editing what is there: a rank stays.
+    // Binds a key. If it is bound already, this changes the existing binding, except for its rank. The change
+    // also affects all other keys that share the binding.
     Binding& Bind(const BindingKey& key, const BoundClass& implementation, Scope scope, const char* name);
     void Share(const BindingKey& key, Binding& binding);
 
-    const Entry* Find(TypeKey type, const char* name) const;  // by the name alone if there is one
-    std::vector<Binding*> EagerSingletons();                  // in the order in which they are to be made
+    const Entry* Find(TypeKey type, const char* name) const;  // ignores `type` if there is a name
+    std::vector<Binding*> EagerSingletons();                  // in the order in which they are to be created
     void Clear();
 
   private:
     std::vector<Module*> _modules;
     std::vector<std::unique_ptr<Module>> _installed;
-    std::deque<Binding> _bindings;  // they stay in their place
+    std::deque<Binding> _bindings;  // a deque, so that pointers to them stay valid
     std::unordered_map<TypeKey, Entry> _types;
     std::unordered_map<std::string, Entry> _names;
 };

@@ -11,8 +11,8 @@ namespace {
 
 constexpr const char* kContainerName = "PersistentObjectContainer";
 
-// Named after the interface where the class is: both IRoutineRunner and RoutineRunnerAndroid give
-// _RoutineRunner.
+// Returns the name for a component's scene object. If the class is named after its interface, so is the
+// object: RoutineRunnerAndroid, which is bound as IRoutineRunner, gets the object "_RoutineRunner".
 std::string ObjectName(const Binding& binding) {
     std::string name = NameOf(binding.implementation.type);
     std::string interface = NameOf(binding.interface);
@@ -20,7 +20,7 @@ std::string ObjectName(const Binding& binding) {
     return "_" + name;
 }
 
-// Singletons outlive the scenes.
+// Returns the parent object of all singletons, which stays when the scene changes.
 Engine::SceneObject& Container() {
     if (Engine::SceneObject* container = Engine::Scene::Find(kContainerName)) return *container;
     Engine::SceneObject& container = Engine::SceneObject::Create(kContainerName);

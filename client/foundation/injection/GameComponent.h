@@ -6,12 +6,12 @@
 
 namespace Larkhill {
 
-// A component of the game over one of the engine, such as a button. Its fields are filled before its
-// OnCreated, where an injector exists by then.
+// The base of game components that extend a component of the engine, such as a button. Their injected fields
+// are filled before OnCreated is called, if there is an injector by then.
 template <class EngineBase>
 class GameComponentOver : public EngineBase, public Object {
   public:
-    using EngineBase::Object;  // the scene object, not our base
+    using EngineBase::Object;  // the scene object, not the class Larkhill::Object
 
     void OnCreating() final {
         Inject(*this);
@@ -22,7 +22,7 @@ class GameComponentOver : public EngineBase, public Object {
     bool HasEnded() const override { return !Engine::Ref<const EngineBase>(this); }
 };
 
-// The base of all other components of the game.
+// The base of game components that extend no particular component of the engine.
 class GameComponent : public GameComponentOver<Engine::Component> {};
 
 }  // namespace Larkhill

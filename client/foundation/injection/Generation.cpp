@@ -15,7 +15,8 @@ namespace TallowLog = Tallow::TallowLog;
 
 namespace {
 
-// Never freed at the end of the process: nobody needs it, and the order would matter.
+// Never freed: the services need not be destroyed when the process ends, and their destructors could use
+// statics that are already gone.
 std::unique_ptr<Generation>&current = *new std::unique_ptr<Generation>,
     &previous = *new std::unique_ptr<Generation>;
 
@@ -38,7 +39,7 @@ uint32_t Generation::Number() { return number; }
 Injector& Generation::Begin(const std::vector<Module*>& modules, const std::vector<Module*>& lastModules) {
     if (current) {
         if (!current->_isResetting) current->Reset();
-        Engine::Lifecycle::RunDestroys();  // so that nothing new is put on an object that is about to go
+        Engine::Lifecycle::RunDestroys();  // otherwise new components could be added to old objects
         current->_memory.reset();
     }
     isAskedForReset = false;
@@ -88,8 +89,8 @@ void Generation::Reset(const ResetEntry& entry) {
 }
 
 void Generation::Adopt(Object& object) {
-    if (!dynamic_cast<Engine::Component*>(&object))
-        _objects.emplace_back(&object);  // those belong to the scene
+    // A component is owned by its scene object.
+    if (!dynamic_cast<Engine::Component*>(&object)) _objects.emplace_back(&object);
     Register(object);
 }
 

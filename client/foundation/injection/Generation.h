@@ -11,30 +11,31 @@
 
 namespace Larkhill {
 
-// All that one boot builds: the injector, and the services in the order in which they were made. A soft
-// reboot resets them and begins a new generation in the same process.
+// Everything that one boot creates: the injector, and the services in the order of their creation. A soft
+// reboot resets them, and begins a new generation in the same process.
 //
-// Completions of the old generation may be under way then, so its objects stay in memory until the reboot
-// after that. What lives for the whole process instead is little: the engine with its inbox, the keys of the
-// named events, interned texts, and what only remembers something about earlier generations.
+// Calls to the old services may still be under way then, so the old objects stay in memory until the reboot
+// after that. Only a few things live as long as the process: the engine with its inbox, the keys of the named
+// events, interned strings, and objects that remember something about earlier generations.
 class Generation {
   public:
-    // Configures the modules and makes the eager singletons. Modules are only needed while this runs.
-    // The last ones come after all that the others install, and so decide.
+    // Configures the modules and creates the eager singletons. The modules are not needed afterwards.
+    // `lastModules` are configured after all others, even those that the others install, so their bindings
+    // replace earlier ones.
     static Injector& Begin(const std::vector<Module*>& modules, const std::vector<Module*>& lastModules = {});
-    static Generation* Current();  // none before the first boot
+    static Generation* Current();  // null before the first boot
 
-    // Tells the time up to one reset from that up to the next. From any thread.
+    // Returns a number that changes with each reset. Can be called on any thread.
     static uint32_t Number();
 
-    // To be asked before a reset, from any thread: true only for the first who does.
+    // Call it before a reset, on any thread. Only the first caller gets true, and may reset.
     static bool AskForReset();
-    // Calls OnAppReset on the steps of the boot, those that came last first, then on all other services in
-    // the order in which they were made. One that throws is logged.
+    // Calls OnAppReset on all services that have it: first on the steps of the boot, in reverse order, then
+    // on the others, in the order of their creation. Exceptions are logged.
     void Reset();
     bool IsResetting() const { return _isResetting; }
 
-    // Services and steps do not call these; the injector and the initializers do.
+    // Services need not call these two functions: the injector and the initializers do.
     void Register(Object& object);
     void RegisterForOrderedReset(Object& object);
 
@@ -59,8 +60,9 @@ class Generation {
     Injector _injector;
     std::vector<std::unique_ptr<Object>> _objects;
     std::vector<ResetEntry> _ordered, _unordered;
-    bool _isResetting = false;  // until the next generation begins
-    // Components are destroyed by the reset, while services may still point to them.
+    bool _isResetting = false;  // stays true until the next generation begins
+    // Keeps the memory of destroyed components: the reset destroys them while services may still point to
+    // them.
     std::unique_ptr<Engine::Lifecycle::Scope> _memory;
 };
 

@@ -2,8 +2,8 @@
 
 namespace Larkhill {
 
-// A service that has something to clear before a soft reboot. Those that the injector made need not register
-// for it.
+// A service that has something to clear before a soft reboot. Services that the injector has created are
+// registered for it already.
 class ILifecycleAware {
   public:
     virtual void OnAppReset() = 0;

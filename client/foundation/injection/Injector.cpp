@@ -46,8 +46,8 @@ Object* Injector::Get(Binding& binding) {
     Object* object = Make(binding);
     if (!object) return nullptr;
 
-    // Stored before its fields are filled: a service among them that wants it in turn must not make another
-    // one.
+    // Store the service before its fields are filled: a service in one of these fields may need it in turn,
+    // and must not create a second one.
     if (binding.scope != Scope::PROTOTYPE) binding.instance = object;
     try {
         Inject(*object);
@@ -103,7 +103,7 @@ void* ProviderBase::Require(TypeKey type) const {
 void FieldFiller::FillPointer(void* field, TypeKey type, const char* bindingName) {
     if (!IsBound(type, bindingName)) return;
     void* service = _injector.Get(type, bindingName);
-    std::memcpy(field, &service, sizeof service);  // it is a pointer, to whatever type
+    std::memcpy(field, &service, sizeof service);  // the field may be a pointer of any type
 }
 
 void FieldFiller::FillProvider(ProviderBase& field, TypeKey type, const char* bindingName) {

@@ -9,15 +9,16 @@ class Binder;
 class Generation;
 struct Binding;
 
-// Makes the services that the modules have bound, when they are first asked for, and fills the fields of all
-// who want them. Where services want each other in a circle, one of them finds another in its PostConstruct
-// whose fields are not all filled yet.
+// Creates the services that the modules have bound, each when it is first needed, and fills the injected
+// fields of objects. If services need each other in a circle, the PostConstruct of one of them finds another
+// one whose fields are not all filled yet.
 class Injector final : public Object, public ILifecycleAware {
   public:
-    // None before the first boot, and from a reset to the next boot.
+    // Null before the first boot, and between a reset and the next boot.
     static Injector* Instance();
 
-    // Throws if nothing is bound. None for what was not made in time before a reset, or cannot be.
+    // Throws if nothing is bound. Returns null if the service can't be created, or if a reset has begun
+    // before it was.
     template <class T>
     T* Get(const char* bindingName = nullptr) {
         return static_cast<T*>(Get(KeyOf<T>, bindingName));
@@ -25,7 +26,7 @@ class Injector final : public Object, public ILifecycleAware {
 
     bool IsBound(TypeKey type, const char* bindingName = nullptr) const;
 
-    // For objects that were made elsewhere. To do it again changes nothing.
+    // Fills the fields of an object that was created elsewhere. A second call has no effect.
     void Inject(Object& object);
 
     void OnAppReset() override;
@@ -46,13 +47,13 @@ class Injector final : public Object, public ILifecycleAware {
     bool _isReset = false;
 };
 
-// For objects that are many and small, and need a service seldom. Throws if nothing is bound.
+// Returns a service, for small and numerous objects that seldom need it. Throws if nothing is bound.
 template <class T>
 T& Service() {
     return *Injector::Instance()->Get<T>();
 }
 
-// For a service that a program may do without: none where nothing is bound, or where there is no injector.
+// Returns an optional service: null if nothing is bound, or if there is no injector.
 template <class T>
 T* FindService(const char* bindingName = nullptr) {
     Injector* injector = Injector::Instance();

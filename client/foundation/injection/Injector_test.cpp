@@ -89,13 +89,13 @@ class InnerModule final : public Module {
 
 TEST(Injector, TheModuleConfiguredLastDecides) {
     Clock clock;
-    // An installed module comes after all that are known by then.
+    // An installed module is configured after all modules that are known by then.
     TestModule first([](TestModule& m) { m.Install<InnerModule>(); });
     TestModule second([&](TestModule& m) { m.BindInterfaceToInstance<IClock>(clock); });
     EXPECT_EQ(Generation::Begin({&first, &second}).Get<IClock>()->Hour(), 0);
     EXPECT_EQ(Generation::Begin({&second}).Get<IClock>(), &clock);
 
-    // Types that share a binding get the new class together.
+    // A new binding changes the class for all types that share it.
     Injector& injector = Boot([](TestModule& m) {
         m.BindInterfaceFromTo<IClock, Clock>().AndShareBindingWith<IAlarm>();
         m.BindInterfaceFromTo<IClock, NightClock>();

@@ -16,37 +16,37 @@ namespace Larkhill {
 class Binder;
 
 enum class Scope {
-    SINGLETON,        // made when it is first asked for
-    PROTOTYPE,        // a new one for whoever asks
-    EAGER_SINGLETON,  // made while the injector is built
+    SINGLETON,        // created when it is first requested
+    PROTOTYPE,        // a new one for each request
+    EAGER_SINGLETON,  // created while the injector is built
 };
 
 struct Binding;
 
-// The type by which a service is asked for.
+// The type by which a service is requested.
 struct BindingKey {
     TypeKey type;
     void* (*cast)(Object*);
 };
 
-// The class that stands behind it.
+// The class that implements a service.
 struct BoundClass {
     TypeKey type;
     Object* (*make)(const Binding&);
 };
 
-// What answers to a key, or to several.
+// The service that belongs to one key or to several.
 struct Binding {
     TypeKey interface;  // the type of its first key
     BoundClass implementation;
     Scope scope = Scope::SINGLETON;
-    int rank = 0;                // eager singletons of lower rank are made first
+    int rank = 0;                // eager singletons of lower rank are created first
     Object* instance = nullptr;  // the singleton, once there is one
 };
 
 Object* MakeComponent(const Binding& binding, const Engine::ComponentType& type);
 
-// Modules that bind components include "engine/fields/FieldList.h"; the others can do without.
+// Creates a service. A module that binds components must include "engine/fields/FieldList.h".
 template <class T, class ComponentType = Engine::ComponentType>
 Object* Make([[maybe_unused]] const Binding& binding) {
     if constexpr (std::is_base_of_v<Engine::Component, T>) {
@@ -66,7 +66,7 @@ constexpr BindingKey kBindingKey{KeyOf<Interface>, &CastTo<Interface>};
 template <class Implementation>
 constexpr BoundClass kBoundClass{KeyOf<Implementation>, &Make<Implementation>};
 
-// Says more about a binding that was just made.
+// Changes the details of a binding that was just created.
 template <class Implementation>
 class BindingBuilder {
   public:
@@ -77,7 +77,7 @@ class BindingBuilder {
         return *this;
     }
 
-    // The same instance answers to one more type.
+    // Binds the same instance to another type, too.
     template <class Interface>
     BindingBuilder& AndShareBindingWith() {
         static_assert(std::is_base_of_v<Interface, Implementation>,
@@ -93,7 +93,7 @@ class BindingBuilder {
 
 void ShareBinding(Binder& binder, Binding& binding, const BindingKey& key);
 
-// Says which class stands behind which interface:
+// Defines which class implements which interface:
 //
 //     void SystemModule::Configure() {
 //         BindInterfaceFromTo<ITimerManager, TimerManager>(Scope::SINGLETON);
@@ -101,8 +101,8 @@ void ShareBinding(Binder& binder, Binding& binding, const BindingKey& key);
 //         Install<ErrorHandlerModule>();
 //     }
 //
-// An installed module is configured after all those that are known by then. Where several bind the same type,
-// the last one decides. A binding with a name is found by that alone.
+// An installed module is configured after all modules that are known by then. If several modules bind the
+// same type, the last one wins. A binding with a name is found only by that name.
 class Module {
   public:
     virtual ~Module() = default;
@@ -131,7 +131,7 @@ class Module {
         return BindInterfaceFromTo<T, T>(scope, name);
     }
 
-    // Something that exists already, and belongs to whoever made it.
+    // Binds an object that exists already. The injector does not own it.
     template <class Interface, class Implementation>
     BindingBuilder<Implementation> BindInterfaceToInstance(Implementation& instance,
                                                            const char* name = nullptr) {
@@ -147,7 +147,7 @@ class Module {
     void Enqueue(Module* module);
     Binding& Bind(const BindingKey& key, const BoundClass& implementation, Scope scope, const char* name);
 
-    Binder* _binder = nullptr;  // only while it is being configured
+    Binder* _binder = nullptr;  // null except during Configure
 };
 
 }  // namespace Larkhill

@@ -6,7 +6,7 @@
 
 namespace Larkhill {
 
-// Owns an object. A class may hold an Owned<IFoo> that knows no more of IFoo than its name.
+// Owns an object. A class can have a field of type Owned<IFoo> even if IFoo is only declared.
 template <class T>
 class Owned {
   public:
@@ -39,9 +39,9 @@ class Owned {
     Object* _object = nullptr;
 };
 
-void Inject(Object& object);  // with the services of the current generation; nothing where there is none
+void Inject(Object& object);  // fills its injected fields, if there is an injector
 
-// For what is no service: models, data providers, requests. Makes it and fills its fields.
+// Creates an object that is not a service, such as a model or a request, and fills its injected fields.
 template <class T, class... Arguments>
 Owned<T> New(Arguments&&... arguments) {
     Owned<T> object(new T(std::forward<Arguments>(arguments)...));

@@ -17,11 +17,11 @@ struct Slot {
     std::atomic<uint32_t> life = 0;
 };
 
-// Slots stay in their place, so that any thread may give or free one while others read. They are never freed:
-// handles may be asked until the very end of the process.
+// Slots never move, so that any thread may take or free one while others read. Their memory is never freed,
+// because handles may be used until the very end of the process.
 class SlotTable {
   public:
-    SlotTable() { Take(); }  // slot 0 stands for none
+    SlotTable() { Take(); }  // slot 0 stands for no object
 
     Slot& operator[](uint32_t slot) {
         return _blocks[slot / kBlockSize].load(std::memory_order_acquire)[slot % kBlockSize];

@@ -10,7 +10,7 @@ namespace Larkhill {
 class Injector;
 class Object;
 
-// Names an object without keeping it: reads as none once the object is destroyed.
+// Refers to an object without owning it. Get returns null once the object is destroyed.
 class ObjectHandle {
   public:
     Object* Get() const;
@@ -22,7 +22,7 @@ class ObjectHandle {
     uint32_t _life = 0;
 };
 
-// Gives out handles to an object. They all read as none once it has ended, which may be before the object does.
+// Creates handles to an object. After End they all return null, even if the object still exists.
 class HandleSource {
   public:
     HandleSource() = default;
@@ -30,15 +30,15 @@ class HandleSource {
     HandleSource& operator=(const HandleSource&) = delete;
     ~HandleSource() { End(); }
 
-    ObjectHandle Of(const Object* object);  // always the same one
-    void End();                             // the next handle begins anew
+    ObjectHandle Of(const Object* object);  // returns the same handle until End is called
+    void End();                             // after this, Of returns new handles
 
   private:
-    uint32_t _slot = 0;  // 0 until the first handle
+    uint32_t _slot = 0;  // 0 before the first handle is created
 };
 
-// The base of everything that is injected, listens to events or waits for callbacks. A class lists its
-// injected fields once, and nothing else is to be written for it:
+// The base of everything that is injected, listens to events or waits for callbacks. To get its fields
+// injected, a class only has to list them:
 //
 //     class TimerManager final : public Larkhill::Object, public ITimerManager {
 //         INJECTABLE();
@@ -47,9 +47,10 @@ class HandleSource {
 //     };
 //     INJECT_FIELDS(TimerManager, Larkhill::Object, _serverClock, _boot)  // in its .cpp
 //
-// Its constructor takes no arguments and finds the fields empty; PostConstruct finds them filled. What the
-// injector made stays in memory until the second reboot after, and goes in reverse order then: destructors
-// free memory, nothing more. Objects are for the main thread.
+// The constructor has no arguments, and the injected fields are still empty in it; PostConstruct is called
+// when they are filled. An object that the injector has created stays in memory until the second reboot after
+// its boot. Then all of them are destroyed in reverse order, so destructors should do no more than free
+// memory. Use objects only on the main thread.
 class Object {
   public:
     Object() = default;
@@ -57,16 +58,17 @@ class Object {
     Object& operator=(const Object&) = delete;
     virtual ~Object();
 
-    std::string TypeName() const;  // of its class, for log lines
+    std::string TypeName() const;  // the name of its class, for log lines
     ObjectHandle Handle() const { return _handles.Of(this); }
-    // By this it listens to events. A screen that closes and a state that is left end it, and with it all that
-    // they have subscribed to. It also serves for callbacks that are of no use then.
+    // The handle with which this object subscribes to events. The handle of a screen ends when the screen
+    // closes, and that of a state when the state is left; their subscriptions end with it. Also use it as the
+    // owner of callbacks that are useless after that.
     virtual ObjectHandle Visit() const { return Handle(); }
 
   protected:
     virtual void InjectFields(Injector&) {}  // written by INJECTABLE and INJECT_FIELDS
     virtual void PostConstruct() {}
-    virtual bool HasEnded() const { return false; }  // components end some time before their memory goes
+    virtual bool HasEnded() const { return false; }  // true for a destroyed component that is still in memory
 
   private:
     friend class Injector;
@@ -87,16 +89,16 @@ class ProviderBase {
     const char* _bindingName = nullptr;
 };
 
-// A service that is looked up whenever it is used: for those that are seldom needed, or that come into being
-// later.
+// An injected field that looks its service up at each use. For services that are seldom needed, or that are
+// created later.
 template <class T>
 class Provider : public ProviderBase {
   public:
     T* Get() const { return static_cast<T*>(Find(KeyOf<T>)); }
-    T* operator->() const { return static_cast<T*>(Require(KeyOf<T>)); }  // throws where there is none
+    T* operator->() const { return static_cast<T*>(Require(KeyOf<T>)); }  // throws if there is no service
 };
 
-// In a list of fields: one that takes the binding of this name, as in Named("remote", _clock).
+// Wraps a field in INJECT_FIELDS to fill it from the binding with this name: Named("remote", _clock).
 template <class Field>
 struct Named {
     Named(const char* name, Field& field) : name(name), field(field) {}
@@ -104,8 +106,8 @@ struct Named {
     Field& field;
 };
 
-// Fills the fields that one class of an object lists. It is compiled for hundreds of classes, so its
-// templates only name the types.
+// Fills the injected fields that one class lists. Hundreds of classes use it, so to keep compiling fast, its
+// templates only pass on the types of the fields.
 class FieldFiller {
   public:
     FieldFiller(Injector& injector, const Object& target, const char* fieldNames)
@@ -135,7 +137,7 @@ class FieldFiller {
 
     Injector& _injector;
     const Object& _target;
-    const char* _fieldNames;  // as they stand in the code, between commas
+    const char* _fieldNames;  // as in the code, separated by commas
 };
 
 template <class... Fields>
@@ -146,8 +148,8 @@ void FillFields(Injector& injector, const Object& target, const char* fieldNames
 
 }  // namespace Larkhill
 
-// Stands first in a class that has injected fields. Class templates have no .cpp, so they list their base and
-// their fields right here. A base that is a template itself goes in through an alias.
+// Must come first in a class that has injected fields. A class template has no .cpp file for INJECT_FIELDS,
+// so it lists its base and its fields here. If the base is a template itself, define an alias for it.
 #define INJECTABLE(...)                                                \
   protected:                                                           \
     void InjectFields([[maybe_unused]] ::Larkhill::Injector& injector) \
@@ -156,8 +158,8 @@ void FillFields(Injector& injector, const Object& target, const char* fieldNames
   private:                                                             \
     static_assert(true)
 
-// The class, its base, and its own fields in the order in which they are filled; those of the base come after
-// them.
+// Lists a class, its base, and its own injected fields. The fields are filled in this order, and those of the
+// base after them.
 #define INJECT_FIELDS(Class, ...) \
     void Class::InjectFields(::Larkhill::Injector& injector) { LARKHILL_FILL_FIELDS(__VA_ARGS__) }
 

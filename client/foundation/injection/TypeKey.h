@@ -5,7 +5,7 @@
 
 namespace Larkhill {
 
-// Stands for a type, which need not be defined yet: equal only for the same type.
+// Identifies a type, which may be only declared. Two keys are equal only if their types are the same.
 using TypeKey = const std::type_info* const*;
 
 template <class T>
@@ -14,7 +14,7 @@ inline constexpr const std::type_info* kTypeOfPointer = &typeid(T*);
 template <class T>
 inline constexpr TypeKey KeyOf = &kTypeOfPointer<T>;
 
-// As the type stands in the code, without namespaces.
+// Returns the type's name as it is written in the code, without namespaces.
 std::string NameOf(TypeKey type);
 
 }  // namespace Larkhill

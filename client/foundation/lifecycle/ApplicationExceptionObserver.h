@@ -3,14 +3,15 @@
 #include <exception>
 #include <functional>
 
-// Where an exception goes that has no caller left to go to: one that would leave a thread of ours, or tells
-// of a write that was made long after it was asked for. It ends in a dialog. For any thread.
+// Takes exceptions that no caller can catch: those that would leave one of our threads, and those of file
+// writes that run long after they were requested. The player sees them in a dialog. Can be used on any
+// thread.
 namespace Tallow::ApplicationExceptionObserver {
 
-// While there is no handler, it is only logged.
+// Passes the exception to the handler. If there is none, the exception is only logged.
 void Report(std::exception_ptr exception = std::current_exception());
 
-// It is called on the thread that reports.
+// The handler is called on the thread that calls Report.
 void SetHandler(std::function<void(std::exception_ptr)> handler);
 
 }  // namespace Tallow::ApplicationExceptionObserver

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// For what stands in a scene only to be seen while somebody works on it.
+// Destroys its object when the scene is loaded. For objects that only help people who edit the scene.
 class DestroyOnLoad final : public Larkhill::GameComponent {
   public:
     void OnCreated() override;

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Its object outlives the scenes, and goes with the next soft reboot.
+// Keeps its object when the scene changes, and destroys it at the next soft reboot.
 class DestroyOnResetContainer final : public Larkhill::GameComponent, public Larkhill::ILifecycleAware {
   public:
     void OnCreated() override;

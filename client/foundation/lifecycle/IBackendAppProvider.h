@@ -2,7 +2,7 @@
 
 namespace Tallow {
 
-// Whether the mobile backend has started. Until then, and if it never does, its services are not to be used.
+// Tells whether the mobile backend has started. Do not use the backend's services unless it has.
 class IBackendAppProvider {
   public:
     virtual bool IsAvailable() const = 0;

@@ -18,7 +18,7 @@ class IIdentityProvider : public IInitializable {
     virtual std::string AnonymousPlayerKey() const = 0;
     virtual void RefreshIdentity() = 0;
 
-    Larkhill::Event<> OnPersonaUpdated;  // the above tell of the new one by then
+    Larkhill::Event<> OnPersonaUpdated;  // the functions above return the new persona by then
 };
 
 }  // namespace Tallow

@@ -18,7 +18,7 @@ enum class SoftRebootReason {
 ENUM_NAMES(SoftRebootReason, Invalid, Debugging, FatalError, LanguageChanged, IdentityChanged, PlayerBanned,
            ContentUpdate)
 
-// Ends the client, or starts it anew in the same process.
+// Ends the client, or restarts it in the same process.
 class ILifecycleController {
   public:
     virtual void Quit() = 0;

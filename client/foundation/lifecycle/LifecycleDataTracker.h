@@ -2,7 +2,8 @@
 
 #include <cstdint>
 
-// What has happened since the process started, for reports and telemetry. For the main thread.
+// Counts what has happened since the process started, for reports and telemetry. Use it only on the main
+// thread.
 namespace Tallow::LifecycleDataTracker {
 
 inline uint32_t NumSoftResets = 0;

@@ -6,7 +6,7 @@
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/lifecycle/ILifecycleController.h"
 
-// In place of the boot, for tests of what stands below it.
+// Stand-ins for services of the boot, for tests of the libraries below it.
 namespace Tallow {
 
 // A player who is signed in.
@@ -25,7 +25,7 @@ class FakeIdentityProvider final : public Larkhill::Object, public IIdentityProv
     std::string personaId = "7";
 };
 
-// Keeps what it is asked for.
+// Only records that it was asked to quit or to reboot.
 class RecordingLifecycleController final : public Larkhill::Object, public ILifecycleController {
   public:
     void Quit() override { ++quits; }

@@ -9,12 +9,12 @@ namespace Tallow {
 // What follows the boot: the game, or the scene in which the program was started.
 enum class PostBootBehaviour { Default, ReturnToExternalScene };
 
-// Stands in every scene in which the program may be started, and sends it to the boot first.
+// Belongs in every scene in which the program may be started. It loads the boot scene first.
 class SceneTrampoline final : public Larkhill::GameComponent {
   public:
     static constexpr const char* StartupScene = "Boot";
 
-    // Set by the first of the process, for what comes after the boot.
+    // What comes after the boot. The first SceneTrampoline of the process sets PostBoot and PostBootScene.
     static inline PostBootBehaviour PostBoot = PostBootBehaviour::Default;
     static inline std::string PostBootScene;
 

@@ -8,14 +8,15 @@ class SceneObject;
 
 namespace Tallow {
 
-// The scene that the game is in. Scenes are templates: "Boot" is content/assets/scene/Boot.json.
+// The current scene of the game. Scenes are templates: "Boot" is content/assets/scene/Boot.json.
 namespace Scenes {
 
 const std::string& Active();
 
-// From the next frame on, this one stands in place of everything that is not kept.
+// In the next frame, destroys all objects that are not kept, and loads this scene.
 void Load(const std::string& name);
-void Keep(Engine::SceneObject& object);  // with all below it; it moves to the top of the scene
+// Keeps the object and its children when the scene changes. The object loses its parent.
+void Keep(Engine::SceneObject& object);
 
 }  // namespace Scenes
 

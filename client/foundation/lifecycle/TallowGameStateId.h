@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// What the game as a whole is doing. The numbers stand in content and reports, and never change.
+// The states of the game as a whole. Never change the numbers, because content and reports contain them.
 enum class TallowGameStateId : int32_t {
     Unknown = 0,
     ClientInitialization = 1,

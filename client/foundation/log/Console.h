@@ -5,8 +5,8 @@
 #include "engine/core/Log.h"
 #include "engine/math/Color.h"
 
-// Lines for a developer's console, past the client's log and its levels. They are only written where LOG is
-// defined.
+// Writes lines to a developer's console, independent of the client's log and its levels. Does nothing unless
+// LOG is defined.
 namespace Brindle::Dev::Console {
 
 #ifdef LOG

@@ -26,7 +26,7 @@ class LoggedErrorCollector {
     int _listening;
 };
 
-// An error in the client's log fails the test as well, unless it takes it from `errors`.
+// An error in the client's log also fails the test, unless the test removes it from `errors`.
 class ClientTest : public Engine::SceneTest {
     LoggedErrorCollector _collector{errors};
 };

@@ -38,9 +38,9 @@ constexpr std::pair<LogCategory, std::string_view> kLogCategoryNames[] = {
     {LogCategory::All, "All"},
 };
 
-// Those who read the log for as long as the process lives.
+// The listeners of the log, which stay after a Reset.
 struct LogReaders {
-    std::recursive_mutex mutex;  // a listener may log
+    std::recursive_mutex mutex;  // recursive, because a listener may log
     std::map<int, Brindle::Logging::Logger::OutputHandler> listeners;
     int lastNumber = 0;
 };

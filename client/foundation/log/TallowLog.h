@@ -46,8 +46,9 @@ enum class LogCategory : int32_t {
 std::string_view ToString(LogCategory category);  // empty for a value without a name
 std::vector<LogCategory> AllLogCategories();      // in ascending order
 
-// The client's log, for any thread. The context is the object that has something to say; the line names its
-// class. A line is only a line: what the player has to know of goes to the IErrorRouter.
+// The client's log. Can be used on any thread. The context is the object that logs: the line contains the
+// name of its class. The player does not see the log, so pass errors that matter to the player to the
+// IErrorRouter.
 namespace TallowLog {
 
 inline constexpr std::string_view LogName = "TallowLog";
@@ -57,7 +58,8 @@ using Context = const Larkhill::Object*;
 void Log(LogLevel level, LogCategory category, std::string_view message, Context context = nullptr);
 void Warn(LogCategory category, std::string_view message, Context context = nullptr);
 void Error(LogCategory category, std::string_view message, Context context = nullptr);
-void Super(LogCategory category, std::string_view message, Context context = nullptr);  // at any level
+// Logs regardless of the level that is set.
+void Super(LogCategory category, std::string_view message, Context context = nullptr);
 void Super(LogCategory category, std::string_view message, const LogFields& fields);
 void Exception(LogCategory category, const std::exception& exception, Context context = nullptr);
 void Exception(LogCategory category, const std::exception_ptr& exception, Context context = nullptr);
@@ -67,12 +69,12 @@ void SetLevel(LogCategory category, LogLevel level);
 void UnsetLevel(LogCategory category);
 LogLevel GetLevel();
 
-// For the boot, which adds its formatters and handlers, and the soft reboot, which takes them away again.
+// The boot adds its formatters and handlers to the Logger, and the soft reboot removes them with Reset.
 Brindle::Logging::Logger& Logger();
 void Reset();
 
-// Like the console, a listener hears the lines of all boots: one line at a time, on the thread that logs.
-// The number ends it.
+// Adds a listener that stays after Reset. It gets one line at a time, on the thread that logs. Pass the
+// returned number to StopListening.
 int Listen(Brindle::Logging::Logger::OutputHandler listener);
 void StopListening(int number);
 

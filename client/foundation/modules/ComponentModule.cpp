@@ -9,7 +9,7 @@ namespace Tallow {
 void ComponentModule::InjectAll() {
     Object().Add<DestroyOnResetContainer>();
     Object().SetActive(true);
-    for (const auto& component : _components)  // those that are still switched off as well
+    for (const auto& component : _components)  // also components that are still inactive
         if (component) Larkhill::Inject(*component);
 }
 

@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// A module that stands in the boot scene and binds components that are there already. It and what it binds
-// stand below an object that is switched off until the injector exists. Configure lists them:
+// A module in the boot scene, which binds components that the scene already contains. The module's object is
+// inactive until the injector exists. Configure lists the components:
 //
 //     InstallComponent<ScrimProvider>();
 class ComponentModule : public Larkhill::GameComponent, public Larkhill::Module {
@@ -20,13 +20,13 @@ class ComponentModule : public Larkhill::GameComponent, public Larkhill::Module 
         f("_componentRoots", &T::_componentRoots);
     }
 
-    // To be called when the injector was built: switches the object on, which from now on outlives the scenes
-    // until the next soft reboot, and fills the fields of all that were bound.
+    // Call it when the injector has been built. It activates the module's object, keeps it until the next
+    // soft reboot even if the scene changes, and fills the fields of the bound components.
     void InjectAll();
 
   protected:
-    // Looks for it on this object and below, then below the other roots. If it is nowhere, that is logged,
-    // and the injector makes one when it is needed.
+    // Binds the component of type T. Looks for it on this object and below it, then below the other roots. If
+    // there is none, this is logged, and the injector creates one when it is needed.
     template <class T>
     void InstallComponent() {
         T* component = Object().template GetBelow<T>(Engine::Include::Inactive);

@@ -55,7 +55,7 @@ TEST_F(ComponentModuleTest, BindsWhatStandsInTheSceneUntilTheNextReboot) {
     module->InjectAll();
     EXPECT_EQ(curtain->self, curtain);
     EXPECT_FALSE(curtain->wasCreated);
-    Engine::DestroyNow(*root);  // another scene takes its place
+    Engine::DestroyNow(*root);  // as when another scene is loaded
     curtain->Object().SetActive(true);
     EXPECT_TRUE(curtain->wasCreated);
 

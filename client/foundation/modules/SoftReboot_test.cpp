@@ -132,7 +132,7 @@ void Boot() {
         [&] { services.Get<GameEventManager>()->Broadcast(GameEvents::Application::SessionStart); });
 }
 
-// Whoever asks first gets it, in the next frame.
+// Reboots the client in the next frame. Only the first call has an effect.
 void AskForReboot() {
     if (!Generation::AskForReset()) return;
     Engine::Post([] {
@@ -163,7 +163,7 @@ TEST(SoftReboot, LeavesNothingOfTheOldClientButItsMemory) {
     Engine::Step(0.1f);
     EXPECT_EQ(Log(), "session ");
 
-    api->Answer();  // to the client that was
+    api->Answer();  // the request came from the old client
     for (int i = 0; i < 5; ++i)
         Engine::Step(0.1f);
     EXPECT_EQ(Log(), "");

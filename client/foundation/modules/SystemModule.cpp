@@ -18,7 +18,7 @@
 
 namespace Tallow {
 
-// What the boot initializes is bound as itself as well.
+// Services that the boot initializes are also bound under their own class.
 void SystemModule::Configure() {
     BindInterfaceFromTo<IPlatformProvider, PlatformProvider>();
     BindInterfaceFromTo<ILocalPrefs, LocalPrefs>();

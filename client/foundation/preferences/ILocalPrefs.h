@@ -7,11 +7,11 @@
 
 namespace Tallow {
 
-// Small values that stay on the device, each player's under keys of its own. Where `save` is false, the
-// engine writes them when it likes.
+// Small values that stay on the device. Each player has values of their own. If `save` is false, a change is
+// only written with the next save, at the latest when the client is paused, quits or is reset.
 class ILocalPrefs {
   public:
-    virtual ILocalPrefs& Shared() = 0;  // those that all players have in common
+    virtual ILocalPrefs& Shared() = 0;  // the values that all players share
 
     virtual int32_t GetInt(const std::string& key, int32_t fallback = 0) const = 0;
     virtual float GetFloat(const std::string& key, float fallback = 0) const = 0;
@@ -35,10 +35,10 @@ class ILocalPrefs {
 
     virtual bool HasKey(const std::string& key) const = 0;
     virtual void DeleteKey(const std::string& key, bool save = false) = 0;
-    virtual void DeleteAll() = 0;  // also what other players have
+    virtual void DeleteAll() = 0;  // also the values of other players
     virtual void Save() = 0;
 
-    virtual void SetPlayerId(const std::string& playerId) = 0;  // until then there is only one player
+    virtual void SetPlayerId(const std::string& playerId) = 0;  // until then, all values are shared
 };
 
 }  // namespace Tallow

@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// A single preference with its key. It reads like its value, and is saved at once when that changes.
+// A single preference, which can be read and assigned like a variable. A changed value is saved at once.
 template <class T>
 class LocalPref {
   public:

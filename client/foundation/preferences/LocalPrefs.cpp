@@ -8,7 +8,7 @@ namespace Tallow {
 
 namespace {
 
-// The servers that a developer has entered: DeleteAll leaves them.
+// The key of the servers that a developer has entered. DeleteAll keeps it.
 constexpr const char* kKeptKey = "Debug_SerializedServerConfigList";
 
 void SaveIf(bool save) {

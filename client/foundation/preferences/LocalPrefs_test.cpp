@@ -22,7 +22,7 @@ class LocalPrefsTest : public testing::Test {
     ILocalPrefs& prefs = locals;
 };
 
-TEST_F(LocalPrefsTest, StoresWhatTheEngineHasNoKindFor) {
+TEST_F(LocalPrefsTest, StoresTypesThatPreferencesLack) {
     prefs.SetLong("long", INT64_MIN);
     EXPECT_EQ(prefs.GetLong("long"), INT64_MIN);
     EXPECT_EQ(prefs.GetLong("missing", 5), 5);
@@ -40,7 +40,7 @@ TEST_F(LocalPrefsTest, StoresWhatTheEngineHasNoKindFor) {
     EXPECT_EQ(prefs.GetEnum("enum", Platform::EDITOR), Platform::EDITOR);
 }
 
-TEST_F(LocalPrefsTest, WritesFlagsAtOnceAndTheRestWhenTold) {
+TEST_F(LocalPrefsTest, SavesBoolsAtOnceAndOtherValuesOnRequest) {
     prefs.SetInt("int", 1);
     EXPECT_FALSE(IsStored("int"));
     prefs.SetBool("flag", true);

@@ -2,8 +2,9 @@
 
 #include <string>
 
-// Small values that outlive the program. Setting one keeps it in memory; Save stores all of them, as one of
-// the PlayerFiles. A value of another kind than the one asked for counts as absent.
+// Small values that are kept between runs of the program. Setting a value only changes it in memory; Save
+// stores all of them in one of the PlayerFiles. A value of another type than the requested one counts as
+// missing.
 namespace Tallow::Preferences {
 
 int32_t GetInt(const std::string& key, int32_t fallback = 0);
@@ -18,7 +19,8 @@ bool Has(const std::string& key);
 void Delete(const std::string& key);
 void DeleteAll();
 
-// With all that the running frame still sets. Nothing if none has changed.
+// Stores all values, including those that are set later in the same frame. Does nothing if no value has
+// changed.
 void Save();
 void EndFrame();  // for the PlayerFileFlusher
 void Reload();    // drops what was not saved; throws if the file is there and can't be read

@@ -55,7 +55,7 @@ TEST_F(PreferencesTest, AFileThatCannotBeReadIsNotReplaced) {
     EXPECT_TRUE(std::filesystem::is_symlink(file));
 }
 
-TEST_F(PreferencesTest, WhatAFrameSetsAfterItsSaveIsStoredToo) {
+TEST_F(PreferencesTest, ValuesThatAreSetAfterASaveInTheSameFrameAreStoredToo) {
     Engine::Post([] {
         Preferences::SetInt("level", 2);
         Preferences::Save();

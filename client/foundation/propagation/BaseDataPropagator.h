@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// What others see of one that announces a list of changed items. Interfaces of services inherit it virtually:
+// The public side of a service that announces lists of changed items. Interfaces of services inherit it
+// virtually:
 //
 //     class IPlantDataManager : public virtual IDataPropagator<int> { ... };
 //     class PlantDataManager final : public BaseGameDataManager<int>, public IPlantDataManager { ... };
@@ -39,7 +40,7 @@ class BaseDataPropagator : public DataPropagator, public virtual IDataPropagator
 
   private:
     void PropagateUpdateData() override {
-        _announcedItems.swap(_updatedItems);  // listeners may change something again
+        _announcedItems.swap(_updatedItems);  // swapped first, because listeners may add new changes
         _dataUpdated.RaiseForEach(_announcedItems);
         _announcedItems.clear();
     }
@@ -55,7 +56,7 @@ using BaseGameDataManager = BaseDataPropagator<T, kDataManagerPhase>;
 template <class T>
 using BaseGameController = BaseDataPropagator<T, kControllerPhase>;
 
-// What the parsers of the server's answers feed.
+// A data source that the parsers of server responses fill.
 template <class Data, class Item>
 class IDataSource : public virtual IDataPropagator<Item> {
   public:

@@ -28,7 +28,7 @@ class BaseDictionaryDataPropagator : public BaseDataPropagator<K, phase>,
     }
     virtual void ApplyDelta(const Larkhill::LinkedHashMap<K, V>& data) { Update(data); }
 
-    // The keys that are no more are not announced; where none is left, an empty list is.
+    // Replaces all data. Removed keys are not announced. If `data` is empty, an empty list is announced.
     virtual void Override(const Larkhill::LinkedHashMap<K, V>& data) {
         _data.clear();
         this->MarkDirty();

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// What all data sources, data managers and controllers have in common: they collect their changes, and
-// announce them in their phase of the late frame. What changes later waits for the next one.
+// The base of all data sources, data managers and controllers. They collect their changes, and announce them
+// in their phase of the late frame. Changes after that phase are announced in the next frame.
 class DataPropagator : public Larkhill::Object, public IInitializable, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
@@ -15,14 +15,14 @@ class DataPropagator : public Larkhill::Object, public IInitializable, public La
     using Phase = Larkhill::Event<> IDataPropagationEventDispatcher::*;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
-    // Leaves its phase: changes are kept, and announced once it has been initialized again.
+    // Stops the announcements until the next Initialize. Changes are kept, and announced then.
     void Uninitialize();
 
   protected:
     explicit DataPropagator(Phase phase) : _phase(phase) {}
 
     virtual void OnInitialize() {}
-    virtual void PropagateUpdateData() = 0;  // announces the changes
+    virtual void PropagateUpdateData() = 0;  // called in its phase if MarkDirty was called before
 
     void MarkDirty() { _isDirty = true; }
     bool IsInitialized() const { return _isInitialized; }

@@ -8,14 +8,14 @@ namespace Tallow {
 
 class IDataPropagationEventDispatcher;
 
-// The base of services whose callers want to hear of something only when the whole client knows it: of an
-// answer of the server, for example. Each has its own place among the controllers, which it takes with the
-// first action.
+// The base of services that call back only when the whole client has been told about new data, for example
+// after a response of the server. Their actions run in the controller phase. A service subscribes to that
+// phase with its first action, and so comes after the controllers that subscribed before.
 class PostDataPropagationEventDispatcher : public Larkhill::Object {
     INJECTABLE();
 
   protected:
-    // In the controller phase of the next late frame, or of this one if that is still to come.
+    // Runs the action in the next controller phase. That may still be in this frame.
     void EnqueuePostPropagationEvent(Larkhill::Callback<> action);
 
   private:

@@ -47,7 +47,7 @@ class Api final : public PostDataPropagationEventDispatcher {
     using PostDataPropagationEventDispatcher::EnqueuePostPropagationEvent;
 };
 
-// Writes down what it hears, and then does what the test says.
+// Records the announcements that it gets, then calls the test's `reaction`.
 class Garden final : public Object {
   public:
     std::function<void()> reaction = [] {};
@@ -84,7 +84,7 @@ class PropagationTest : public testing::Test {
         Subscribe<&Garden::OnPlants>(plants->DataUpdated(), &garden);
     }
 
-    // What the garden hears in one late frame.
+    // Runs a late frame, and returns the announcements that the garden has got in it.
     std::string LateFrame() {
         frames->OnLateUpdate();
         return std::exchange(garden.log, "");
@@ -124,7 +124,7 @@ TEST_F(PropagationTest, LosesNothingWhenAListenerChangesItsSourceOrThrows) {
     EXPECT_EQ(other.log, "[1 ][2 ]");
 }
 
-TEST_F(PropagationTest, RunsPostPropagationActionsWhenAllHaveHeard) {
+TEST_F(PropagationTest, RunsPostPropagationActionsAfterAllAnnouncements) {
     auto say = [&](const char* text) -> Callback<> { return [&, text] { garden.log += text; }; };
     source->AddUpdatedItem(1);
     api->EnqueuePostPropagationEvent([] { throw std::runtime_error("no answer"); });
@@ -134,7 +134,7 @@ TEST_F(PropagationTest, RunsPostPropagationActionsWhenAllHaveHeard) {
     EXPECT_EQ(LateFrame(), "");
 }
 
-TEST_F(PropagationTest, OneThatLeftItsPhaseIsSilentUntilItJoinsAgain) {
+TEST_F(PropagationTest, AnUninitializedSourceAnnouncesNothingUntilItIsInitializedAgain) {
     source->Initialize({});
     source->Uninitialize();
     source->AddUpdatedItem(1);
@@ -169,14 +169,14 @@ TEST_F(PropagationTest, ADictionaryAnnouncesTheKeysThatChanged) {
     EXPECT_EQ(LateFrame(), "[]");
 }
 
-// Numbers are the same item if their tens are.
+// Treats two numbers as the same item if they differ only in their last digit.
 class Shelf final : public SimpleListBaseGameDataSource<int> {
     bool CompareMessage(const int& existing, const int& message) const override {
         return existing / 10 == message / 10;
     }
 };
 
-TEST_F(PropagationTest, AListReplacesWhatIsTheSameItem) {
+TEST_F(PropagationTest, AListReplacesAnItemByANewVersionOfIt) {
     Owned<Shelf> shelf = New<Shelf>();
     shelf->Initialize({});
     Subscribe<&Garden::OnPlants>(shelf->DataUpdated(), &garden);

@@ -12,7 +12,6 @@ class ISimpleListBaseGameDataSource : public virtual IDataPropagator<T> {
     virtual const std::vector<T>& DataList() const = 0;
 };
 
-// A data source that holds a list of messages.
 template <class T>
 class SimpleListBaseGameDataSource : public BaseGameDataSource<T>,
                                      public virtual IDataSource<std::vector<T>, T>,
@@ -20,7 +19,7 @@ class SimpleListBaseGameDataSource : public BaseGameDataSource<T>,
   public:
     const std::vector<T>& DataList() const final { return _list; }
 
-    // Announces the old items, and after them the new ones.
+    // Replaces the list. Announces the old items, and after them the new ones.
     void Override(const std::vector<T>& list) override {
         this->AddUpdatedItemRange(_list);
         _list = list;
@@ -46,8 +45,8 @@ class SimpleListBaseGameDataSource : public BaseGameDataSource<T>,
     }
 
   protected:
-    virtual bool CompareMessage(const T& existing,
-                                const T& message) const = 0;  // whether both are the same item
+    // True if both are the same item.
+    virtual bool CompareMessage(const T& existing, const T& message) const = 0;
 
   private:
     std::vector<T> _list;

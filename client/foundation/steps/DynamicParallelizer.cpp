@@ -16,7 +16,8 @@ struct Run {
     size_t readyCount = 0;
 };
 
-// A step may be ready before its Initialize returns, and then starts others from in there.
+// Starts the services that wait for nothing any more. A service may be ready before its Initialize returns,
+// so this may be called again while it runs.
 void StartThoseThatCan(const std::shared_ptr<Run>& run) {
     for (size_t i = 0; i < run->steps.size(); ++i) {
         if (run->isStarted[i] || !run->steps[i].waitsFor.empty()) continue;

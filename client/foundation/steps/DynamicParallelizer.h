@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Initializes services as soon as those that they wait for are ready:
+// Initializes each service as soon as the services that it waits for are ready:
 //
 //     DynamicParallelizer::RunAll(
 //         {
@@ -22,8 +22,9 @@ struct Step {
     std::vector<IInitializable*> waitsFor = {};
 };
 
-// Those that become ready to start together do so in the order of the table. One that waits for what is not
-// in the table never starts. One that is listed twice starts once; a null one throws before any starts.
+// Services that can start at the same time start in the order of the table. A service that waits for one that
+// is not in the table never starts. A service that is listed twice starts once. A null service throws before
+// any other starts.
 void RunAll(std::vector<Step> steps, Larkhill::Callback<> onComplete);
 
 }  // namespace DynamicParallelizer

@@ -32,14 +32,15 @@ void Start(IInitializable& step, Larkhill::Callback<> onInitialized) {
         generation->RegisterForOrderedReset(*service);
 }
 
-// What a group still has to do. Each step's callback keeps it.
+// The state of a running Chain or Parallel. The callbacks of its steps own it.
 struct Group {
     Steps steps;
     Larkhill::Callback<> onSuccess;
     size_t readyCount = 0;
 };
 
-// The callback for a step. What follows a step runs within its report, so a failure there names the step.
+// Returns the callback for a step. It also runs whatever comes after the step, so it logs the step's name if
+// that fails.
 Larkhill::Callback<> WhenReady(const std::shared_ptr<Group>& group, IInitializable& step,
                                void (*goOn)(const std::shared_ptr<Group>&)) {
     return [group, goOn, type = &typeid(step)] {

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Initializes several services, and calls back when all have reported. At the next soft reboot, those
-// whose Initialize returned last are reset first.
+// Initializes several services, and calls back when all are ready. At the next soft reboot, the service whose
+// Initialize returned last is reset first.
 namespace Initializer {
 
 using Steps = std::vector<IInitializable*>;

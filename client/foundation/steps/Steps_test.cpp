@@ -71,7 +71,7 @@ TEST(Initializer, AFailureAfterAStepIsLoggedAndReachesThatStep) {
     }
 }
 
-TEST(Initializer, WhatCameLastIsResetFirst) {
+TEST(Initializer, TheLastInitializedServiceIsResetFirst) {
     Boot([](TestModule&) {});
     Step a('a'), b('b'), c('c', true);
     Initializer::Parallel({&a, &b}, Done);

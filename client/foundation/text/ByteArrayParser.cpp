@@ -12,7 +12,7 @@ namespace {
 
 constexpr size_t kNone = std::string_view::npos;
 
-// Four digits; what is none counts as 0.
+// Reads hexadecimal digits. A character that is no such digit counts as 0.
 char32_t ReadHex(std::string_view digits) {
     char32_t number = 0;
     for (char c : digits) {
@@ -22,7 +22,8 @@ char32_t ReadHex(std::string_view digits) {
     return number;
 }
 
-// Takes what follows "\u", and the other half of a surrogate pair. None if the text ends before.
+// Takes the four digits after "\u" from the text, and the second half of a surrogate pair if there is one.
+// Returns false if the text is too short.
 bool TakeCodeUnits(std::string_view& text, char32_t& character) {
     if (text.size() < 4) return false;
     character = ReadHex(text.substr(0, 4));
@@ -61,7 +62,7 @@ std::string Unescape(std::string_view escaped) {
     return Unicode::Repair(std::move(text));
 }
 
-// The quote that ends a text: one behind an odd number of backslashes belongs to it.
+// Finds the quote that ends a text. A quote after an odd number of backslashes is part of the text.
 size_t FindClosingQuote(std::string_view file, size_t start) {
     for (size_t quote = file.find('"', start); quote != kNone; quote = file.find('"', quote + 1)) {
         size_t backslashes = 0;

@@ -10,7 +10,7 @@ namespace Vantor::Text {
 InternedString::InternedString(std::string_view text) {
     using Pool = std::unordered_set<std::string, Tallow::FastStringComparer, Tallow::FastStringComparer>;
     static std::mutex mutex;
-    static Pool& pool = *new Pool;  // outlives all static names
+    static Pool& pool = *new Pool;  // never deleted: static names point to it
 
     std::lock_guard lock(mutex);
     auto found = pool.find(text);

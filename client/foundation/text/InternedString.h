@@ -5,13 +5,13 @@
 
 namespace Vantor::Text {
 
-// A name of which the process keeps one copy, for good: it is passed on and compared like a pointer. For
-// names that recur, such as those of properties, events and assets; texts that come in ever new forms, ids
-// and numbers among them, would only pile up.
+// A string of which the process keeps a single copy for ever, so that it can be copied and compared like a
+// pointer. Use it for names that recur, such as those of properties, events and assets. Do not use it for
+// texts that are new each time, such as ids and numbers: they would pile up in memory.
 class InternedString {
   public:
     InternedString() : InternedString(std::string_view()) {}
-    explicit InternedString(std::string_view text);  // from any thread
+    explicit InternedString(std::string_view text);  // can be called on any thread
 
     const std::string& ToString() const { return *_text; }
     operator std::string_view() const { return *_text; }

@@ -15,9 +15,9 @@ namespace {
 // The limits of the fields in content/assets/prefab, in characters.
 constexpr int kName = 24, kDescription = 100, kChatLine = 280;
 constexpr int kId = 40;
-constexpr int kHalfOfFileNames = 86;  // of a line in the system's message box
+constexpr int kHalfOfFileNames = 86;  // kept at each end; both fit into a line of the message box
 
-// What begins a line, or turns the text around it.
+// True for characters that begin a new line, or change the direction of the text around them.
 bool LeavesItsPlace(UChar32 character) {
     switch (u_charType(character)) {
         case U_CONTROL_CHAR:
@@ -29,7 +29,7 @@ bool LeavesItsPlace(UChar32 character) {
     }
 }
 
-// A mark needs a letter to stand on.
+// False for blanks and invisible characters, and for combining marks, which need a letter before them.
 bool CanBeSeen(UChar32 character) {
     constexpr UChar32 kBlankOfBraille = 0x2800;
     return u_isgraph(character) && character != kBlankOfBraille &&
@@ -81,7 +81,7 @@ std::string PlayersText::Description(std::string_view text) { return Take(text, 
 
 std::string PlayersText::ChatLine(std::string_view text) { return Take(text, kChatLine); }
 
-// The end says which file it is, so what is too long loses its middle.
+// A text that is too long loses its middle, because its end tells which file it is about.
 std::string PlayersText::FileNames(std::string_view text) {
     const std::string line = Take(text, text.size());
     size_t begin = 0, end = line.size();

@@ -3,16 +3,16 @@
 #include <string>
 #include <string_view>
 
-// What people write about themselves and to each other, on its way in. The fields that they type into take so
-// many characters, and no line break. Whoever sends past them could fill a screen with one name, or add a
-// line that reads as if the game had written it.
+// Limits the length of texts that come from players, and removes their line breaks. The input fields of the
+// game do so already, but a manipulated client could send a name that fills the screen, or a line that looks
+// like a message of the game.
 namespace Tallow::PlayersText {
 
-std::string Name(std::string_view text);      // of a player or a club
-std::string OwnName(std::string_view typed);  // without blanks around it; empty if nothing of it can be seen
-std::string DisplayName(std::string_view text);  // a player's, that may end in "#" and an id
+std::string Name(std::string_view text);         // of a player or a club
+std::string OwnName(std::string_view typed);     // also trims blanks; empty if nothing in it is visible
+std::string DisplayName(std::string_view text);  // a player's name, which may end with "#" and an id
 std::string Description(std::string_view text);  // of a club
 std::string ChatLine(std::string_view text);
-std::string FileNames(std::string_view text);  // what the system says of files that may be somebody else's
+std::string FileNames(std::string_view text);  // a system error with the names of files
 
 }  // namespace Tallow::PlayersText

@@ -6,12 +6,12 @@
 #include <string>
 #include <vector>
 
-// Containers of texts in a form that templates can hold.
+// Containers of strings that can be fields in the engine's templates.
 namespace Brindle {
 
 using SerializableListOfStrings = std::vector<std::string>;
 
-// Two lists side by side. Where a key or a value comes twice, the first counts.
+// A dictionary of two parallel lists. If a key or a value occurs twice, the first one is found.
 struct SerializableDictionary {
     std::vector<std::string> keys, values;
 

@@ -9,19 +9,21 @@
 
 namespace Vantor::Text {
 
-// What small strings of all sizes share.
+// Functions for small strings of all sizes.
 namespace SmallStringCommon {
 
-// Of the bytes of a whole value.
+// `bytes` are all bytes of a small string, including the zeros at its end.
 uint32_t GetHashCode(std::string_view bytes);
 
-// Below 0 if `a` comes first. The first letters go by the alphabet, "a" before "A" before "b"; the rest goes by bytes.
+// Returns less than 0 if `a` comes first. The first characters are compared alphabetically, "a" before "A"
+// before "b", and the others by their byte values.
 int CompareTo(std::string_view a, std::string_view b);
 
 }  // namespace SmallStringCommon
 
-// Text of at most `Size` bytes, none of them 0, that lies in the value itself: copying and comparing it touches no other
-// memory. For identifiers whose length is known, such as digests; names that recur are InternedStrings.
+// A string of at most `Size` bytes, none of them 0, which are stored in the object itself: copying and
+// comparing it touches no other memory. Use it for identifiers of known length, such as digests, and
+// InternedString for names that recur.
 template <size_t Size>
 class SmallString {
     static_assert(Size % sizeof(uint64_t) == 0);

@@ -9,12 +9,12 @@
 
 namespace Vantor::Text {
 
-// Text that is put together piece by piece. Up to 500 bytes it lies in the builder itself, so a key that is
-// only looked up costs no memory.
+// Builds a text piece by piece. Up to 500 bytes are stored in the builder itself, so a short text that is
+// only needed for a lookup allocates no memory.
 class StringBuilder {
   public:
     size_t Length() const { return _text.size(); }
-    std::string_view View() const { return {_text.data(), _text.size()}; }  // until the next change
+    std::string_view View() const { return {_text.data(), _text.size()}; }  // valid until the next change
     operator std::string_view() const { return View(); }
     std::string ToString() const { return std::string(View()); }
 
@@ -22,11 +22,12 @@ class StringBuilder {
     StringBuilder& Append(char character);
     StringBuilder& Append(std::integral auto number) { return Append(fmt::format_int(number)); }
 
-    // Puts the first value wherever the format says {0}, the second for {1}, and so on. All else stays as it
-    // is, braces too, so the format may be a text that was translated or came from outside.
+    // Appends the format with the first value in place of {0}, the second in place of {1}, and so on.
+    // Everything else stays as it is, even other braces, so the format may be a translated text or come from
+    // outside.
     StringBuilder& AppendFormat(std::string_view format, std::initializer_list<std::string_view> values);
 
-    StringBuilder& AppendLine(std::string_view text);  // ends the line unless the text does
+    StringBuilder& AppendLine(std::string_view text);  // adds a line break unless the text ends with one
 
     StringBuilder& Insert(size_t index, std::string_view text);
     StringBuilder& Remove(size_t index, size_t length);

@@ -104,7 +104,7 @@ std::string StringExtensions::RemoveHTMLTags(std::string_view text) {
     for (char c : text) {
         rest += c;
         if (c != '>') continue;
-        // From the end, so that no tag is left of two that were put into each other.
+        // Search from the end, or else nested tags such as "<<b>b>" would leave a tag.
         const size_t opening = rest.rfind('<');
         if (opening != rest.npos && beginsTag(rest[opening + 1])) rest.resize(opening);
     }

@@ -6,40 +6,42 @@
 
 namespace Larkhill::StringUtils {
 
-// The pieces between any of the separators, without empty ones.
+// Splits the text at each character of `separators`, and leaves out empty pieces.
 std::vector<std::string> Split(std::string_view text, std::string_view separators);
 
-// A list as people write it: with commas, semicolons or spaces.
+// Splits a list that a person has typed, at commas, semicolons and spaces.
 std::vector<std::string> CommaDelimitedToArray(std::string_view text);
 
-// At most that many characters from its beginning.
+// Returns at most the first `maxLength` characters.
 std::string_view Truncate(std::string_view text, size_t maxLength);
 
-// Without the blanks, tabs and line ends around it.
+// Returns the text without the blanks, tabs and line ends around it.
 std::string_view Trim(std::string_view text);
 
 std::string Repeat(std::string_view text, int count);
 
-// Each run of those characters becomes the new text; runs at the ends just go.
+// Replaces each run of `characters` by the new text. Runs at the beginning and at the end are removed.
 std::string Replace(std::string_view text, std::string_view characters, std::string_view newText);
 
-// Whether it reads as a number, with or without sign, point and exponent.
+// True if the text is a number, with or without sign, point and exponent.
 bool IsNumeric(std::string_view text);
 
 }  // namespace Larkhill::StringUtils
 
 namespace Tallow::StringExtensions {
 
-// Whether they read the same, however their characters are put together.
+// True if both texts read the same, even if an "é" is one character in one of them, and an "e" with a
+// separate accent in the other.
 bool EqualsWithInvariantCulture(std::string_view a, std::string_view b);
 
 bool IsNullOrWhiteSpace(std::string_view text);
 
-// Without what is marked up: "<b>", "</b>", "<#ff0000>". A heart "<3" and "a < b" are none.
+// Removes tags such as "<b>", "</b>" and "<#ff0000>". A heart "<3" and "a < b" are not tags.
 std::string RemoveHTMLTags(std::string_view text);
 
-// The characters between two indexes, in either order. Below 0, the larger counts from the end and the
-// smaller is 0. Throws std::out_of_range for what ends outside the text.
+// Returns the characters between two indexes, which may be in either order. If the larger one is negative, it
+// counts from the end of the text; if the smaller one is, it counts as 0. Throws std::out_of_range if the
+// slice ends outside the text.
 std::string_view Slice(std::string_view text, int startIndex, int endIndex);
 
 }  // namespace Tallow::StringExtensions

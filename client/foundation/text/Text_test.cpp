@@ -38,7 +38,7 @@ TEST(StringBuilder, GrowsAndChanges) {
     EXPECT_EQ(builder.View().find('y'), 1500u);
 }
 
-TEST(InternedString, IsOneForEqualTexts) {
+TEST(InternedString, IsEqualOnlyForEqualTexts) {
     std::string text = "HasNews";
     InternedString name(text);
     text = "Changed";
@@ -65,7 +65,7 @@ TEST(SmallString, HashesAllOfItsBytes) {
     EXPECT_EQ(SmallString64("OnBlockingLoadStatusChanged").GetHashCode(), 0xFE42E068u);
 }
 
-TEST(SmallString, ComesInTheOrderOfTheAlphabetByItsFirstLetterAlone) {
+TEST(SmallString, IsOrderedAlphabeticallyByItsFirstLetterOnly) {
     const char* const inOrder[] = {"", "-", "_", "1", "a", "aB", "aa", "aab", "A", "b", "B", "z", "Z"};
     for (size_t i = 0; i < std::size(inOrder); ++i)
         for (size_t j = 0; j < std::size(inOrder); ++j)
@@ -158,7 +158,7 @@ TEST_F(TranslationFile, UnescapesTexts) {
     }
 }
 
-TEST_F(TranslationFile, KeepsWhatCameBeforeItBreaksOff) {
+TEST_F(TranslationFile, KeepsTheTextsBeforeAFault) {
     for (const char* file : {R"({"A": "x")", R"({"A": "x", "B)", R"({"A": "x", "B")", R"({"A": "x", "B": )",
                              R"({"A": "x", "B": "\")"}) {
         texts.clear();

@@ -12,7 +12,7 @@ namespace {
 
 constexpr char32_t kReplacement = 0xFFFD;
 
-// The character at `index`, which moves behind it; below 0 for what is no UTF-8.
+// Returns the character at `index`, or less than 0 if it is not valid UTF-8. Moves `index` behind it.
 UChar32 Next(std::string_view text, size_t& index) {
     UChar32 character;
     U8_NEXT(text.data(), index, text.size(), character);

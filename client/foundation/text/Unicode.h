@@ -6,12 +6,12 @@
 // All text is UTF-8.
 namespace Vantor::Text::Unicode {
 
-// U+FFFD stands for what is no character, such as half a surrogate pair.
+// Appends the character, or U+FFFD if it is invalid, such as half a surrogate pair.
 void Append(std::string& text, char32_t character);
-// The text with U+FFFD in place of what is no UTF-8.
+// Replaces all bytes that are not valid UTF-8 by U+FFFD.
 std::string Repair(std::string text);
 
-// By the rules of a language, such as "tr", or of none.
+// Some languages have rules of their own: pass the language, such as "tr", to apply them.
 std::string ToUpper(std::string_view text, const char* locale = "");
 
 }  // namespace Vantor::Text::Unicode

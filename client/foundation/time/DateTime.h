@@ -35,13 +35,12 @@ struct TimeSpan {
     }
 };
 
-// A moment, in units of 100 ns since the beginning of the year 1: of universal time, or as clocks show it
-// somewhere.
+// A point in time, in units of 100 ns since the beginning of the year 1: in UTC, or in some local time.
 struct DateTime {
     int64_t Ticks = 0;
     bool IsUtc = true;
 
-    // What a calendar and a clock say.
+    // The date and the time as separate numbers.
     struct Parts {
         int Year = 1, Month = 1, Day = 1;
         int Hour = 0, Minute = 0, Second = 0;
@@ -53,7 +52,7 @@ struct DateTime {
     Parts ToParts() const;
     int DayOfWeek() const;  // from Sunday 0 to Saturday 6
 
-    // Whether it is UTC makes no difference here.
+    // Comparisons ignore IsUtc.
     constexpr auto operator<=>(const DateTime& other) const { return Ticks <=> other.Ticks; }
     constexpr bool operator==(const DateTime& other) const { return Ticks == other.Ticks; }
     constexpr DateTime operator+(TimeSpan span) const { return {Ticks + span.Ticks, IsUtc}; }

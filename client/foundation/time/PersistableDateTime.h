@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// A moment that is stored as a text. A text that is put in from outside is read by the next Get; one that is
-// no time leaves the moment as it was.
+// A point in time that is stored as text. If `value` is changed from outside, the next Get parses it. If it
+// is no valid time, Get returns the old one.
 class PersistableDateTime {
   public:
     PersistableDateTime() = default;

@@ -49,7 +49,7 @@ std::unique_ptr<icu::TimeZone> FindTimeZone(std::string_view id) {
     return zone;
 }
 
-// How far the zone's clocks are ahead at this moment, or when they show this time.
+// Returns how far the zone is ahead of UTC at this time, which may be in UTC or in the zone's local time.
 TimeSpan OffsetAt(DateTime time, const icu::TimeZone& zone) {
     int32_t offset = 0, summerOffset = 0;
     UErrorCode status = U_ZERO_ERROR;

@@ -7,25 +7,25 @@
 
 namespace Tallow {
 
-// Between date-times and what servers and files hold: seconds or milliseconds since 1970, and texts.
+// Converts between DateTime and the times of servers and files: texts, seconds or milliseconds since 1970.
 namespace TimeConversion {
 
 constexpr DateTime UnixEpoch{621'355'968'000'000'000};
-constexpr DateTime SafeInvalidTime{
-    946'392'768'000'000'000};  // the year 3000, for a time that is missing or wrong
+// The year 3000, for a time that is missing or wrong.
+constexpr DateTime SafeInvalidTime{946'392'768'000'000'000};
 
-int64_t FromDateTimeToTimestamp(DateTime time);              // whole seconds
-int64_t FromDateTimeToTimestampMilliseconds(DateTime time);  // whole milliseconds
-int64_t FromDateTimeToFileTime(DateTime time);               // in units of 100 ns since 1601
+int64_t FromDateTimeToTimestamp(DateTime time);  // in seconds since 1970
+int64_t FromDateTimeToTimestampMilliseconds(DateTime time);
+int64_t FromDateTimeToFileTime(DateTime time);  // in units of 100 ns since 1601
 
-// Seconds, or milliseconds if so many seconds would be after the year 9999.
+// The timestamp is in seconds, or in milliseconds if that many seconds would be after the year 9999.
 DateTime FromTimestampToDateTime(int64_t timestamp);
 DateTime FromTimestampToDateTime(uint64_t timestamp);
 
-// Takes the forms that servers use; without a zone it is universal time.
+// Accepts the formats that servers use. A text without a time zone is in UTC.
 std::optional<DateTime> TryParseUtc(std::string_view text);
 
-// As clocks show it in the zone of this name ("Europe/Paris"); without a known name, in that of the device.
+// Returns the local time in a zone such as "Europe/Paris", or in the device's zone if the id is unknown.
 DateTime ConvertTimeToTimeZone(DateTime time, std::string_view timeZoneId);
 DateTime ToMutableLocalTime(DateTime time);
 

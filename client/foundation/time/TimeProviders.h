@@ -35,7 +35,7 @@ class SystemTimeProvider final : public Larkhill::Object, public ISystemTimeProv
     DateTime UtcNow() const override { return DateTime::UtcNow(); }
 };
 
-// Local in that it asks the device and not the server: its time is universal as well.
+// "Local" means that this is the device's clock, not the server's. The time is still in UTC.
 class LocalTimeProvider : public Larkhill::Object, public ITimeProvider {
   public:
     DateTime Now() const override { return DateTime::UtcNow(); }

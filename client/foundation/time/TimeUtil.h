@@ -4,29 +4,29 @@
 
 #include "client/foundation/time/DateTime.h"
 
-enum DayOfWeek : int;  // a message's: from Monday 1 to Sunday 7
+enum DayOfWeek : int;  // a protobuf enumeration, from Monday 1 to Sunday 7
 
 namespace Tallow::TimeUtil {
 
 // How long ago something was, told in the largest unit that fits: "3 hours" and not "3 hours 12 minutes".
 enum class TimeType { Moment, Second, Minute, Hour, Day };
 TimeType RelativeTimeType(int64_t seconds, bool substituteMomentsAgo);
-int64_t RelativeTimeFloorValue(int64_t seconds);  // how many of that unit
-int64_t RelativeTimeFloorValueRemainder(
-    int64_t seconds);  // the seconds beyond them; all, if they are the unit
+int64_t RelativeTimeFloorValue(int64_t seconds);  // the number of whole units
+// Returns the seconds that remain after the whole units. If the unit is seconds, returns all of them.
+int64_t RelativeTimeFloorValueRemainder(int64_t seconds);
 
 // ---- By the device's clock
 
-TimeSpan GetCurrentTimeSpan();  // since 1970
+TimeSpan GetCurrentTimeSpan();  // the time since 1970
 uint64_t GetLocalUnixTimestamp();
 int GetLocalTimeZoneOffsetMinutes();
-void InitializeRandomSeed();  // of the engine's chance
+void InitializeRandomSeed();  // seeds the engine's random numbers
 
-// One stopwatch for everybody. It runs from when it is first read, or from the last Reset.
+// A stopwatch that the whole client shares. It starts at its first use, and again at each Reset.
 TimeSpan Stopwatch();
 void Reset();
 
-// From what DateTime::DayOfWeek gives; any other number is unspecified.
+// Converts the result of DateTime::DayOfWeek. Any other number becomes UNSPECIFIED.
 ::DayOfWeek ConvertDotNetToProto(int dayOfWeek);
 
 }  // namespace Tallow::TimeUtil

@@ -17,7 +17,7 @@ namespace {
 
 using namespace TimeConversion;
 
-// As "2020-09-13 12:26:40".
+// Writes the time as "2020-09-13 12:26:40".
 std::string Text(DateTime time) {
     auto [year, month, day, hour, minute, second] = time.ToParts();
     char text[64];
@@ -153,7 +153,7 @@ TEST(TimeUtil, GoesByTheDevicesClock) {
     EXPECT_EQ(TimeUtil::Stopwatch().TotalSeconds(), 1.75);
 }
 
-TEST(PersistableDateTime, FollowsItsTextWhileThatIsATime) {
+TEST(PersistableDateTime, ReadsItsTextUnlessThatIsNoTime) {
     const DateTime time = DateTime::Of({2026, 3, 4, 5, 6, 7});
     PersistableDateTime loaded;
     loaded.value = PersistableDateTime(time).value;

@@ -8,15 +8,15 @@ namespace Tallow {
 
 class IFrameEventNotifierSystem;
 
-// Runs actions after a time that goes with the game: slower when it is slowed down, and not while it stands
-// still.
+// Runs actions after a delay in game time, which passes more slowly while the game is slowed down, and not at
+// all while it is stopped.
 class ActionDelayer final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Those that are due in the same frame run from the newest to the oldest.
+    // Actions that are due in the same frame run from the newest to the oldest.
     void DelayAction(Larkhill::Callback<> onFinish, float seconds);
 
   private:

@@ -11,9 +11,10 @@ using Larkhill::Callback;
 
 namespace {
 
-// A chain under way. The callback of its current step keeps it, and it keeps the steps.
+// A running chain. The callback of its current step owns it, and it owns the steps.
 struct ChainRun final : Larkhill::Object, Larkhill::ILifecycleAware, std::enable_shared_from_this<ChainRun> {
-    // No step can end any more, and one that keeps its callback would keep them all for ever.
+    // After a reset no step can end any more. Free the steps, or else one that stores its callback would keep
+    // the whole chain in memory for ever.
     void OnAppReset() override {
         Engine::Post([run = shared_from_this()] { run->steps.clear(); });
     }
@@ -27,8 +28,7 @@ void StartNext(const std::shared_ptr<ChainRun>& run) {
     if (run->next < run->steps.size()) {
         run->steps[run->next++]->Start([run] { StartNext(run); });
     } else {
-        Engine::Post(
-            [run] {});  // the steps stay for this frame: they may not be through with their callbacks
+        Engine::Post([run] {});  // keeps the steps for this frame, because they may still be running
         run->onComplete();
     }
 }

@@ -13,7 +13,7 @@ class IActionSequence {
     virtual void Start(Larkhill::Callback<> onComplete) = 0;
 };
 
-// One that is written as a function: it gets the callback that ends it.
+// An action sequence that consists of one function. The function gets the callback that ends the sequence.
 class SimpleActionSequence final : public Larkhill::Object, public IActionSequence {
   public:
     using Action = Larkhill::Callback<Larkhill::Callback<>>;
@@ -25,7 +25,7 @@ class SimpleActionSequence final : public Larkhill::Object, public IActionSequen
     Action _startAction;
 };
 
-// Steps that follow each other. It is used up when it starts, and needs not be kept until it has ended.
+// Runs its steps one after the other. Start it only once. It may be destroyed while the steps still run.
 class ChainedActionSequence final : public Larkhill::Object, public IActionSequence {
   public:
     void AddStep(Larkhill::Owned<IActionSequence> step) { _steps.push_back(std::move(step)); }

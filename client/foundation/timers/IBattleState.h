@@ -2,11 +2,12 @@
 
 namespace Tallow {
 
-// What the foundation wants to know of the game's states.
+// Lets the foundation ask whether a battle is going on. The services that know it are in libraries above.
 class IBattleState {
   public:
-    virtual bool IsInBattle() const = 0;  // in Combat; the first battle of a new player does not count
-    virtual bool IsEnteringBattle() const { return false; }  // behind the loading screen
+    // True in the game state Combat. The first battle of a new player does not count.
+    virtual bool IsInBattle() const = 0;
+    virtual bool IsEnteringBattle() const { return false; }  // while the loading screen is shown
 };
 
 }  // namespace Tallow

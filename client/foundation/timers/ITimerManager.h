@@ -7,22 +7,22 @@ namespace Tallow {
 
 class TimerRequest;
 
-// Runs commands when their time has come: at the first frame after the target, so never within the call. A
-// timer that can be deferred waits while a battle goes on, and then for those that came before it. Once the clock
-// has been turned back all are run, so a command looks at the clock.
+// Runs each command in the first frame after its target time, so never within the call that adds it. A
+// deferrable timer waits for the end of a battle, and then for earlier deferred timers. If the clock is
+// turned back, all timers run at once, so a command must check the time itself.
 class ITimerManager {
   public:
-    // By the server's clock.
+    // `target` is a time of the server's clock.
     virtual TimerRequest AddTimer(DateTime target, Larkhill::Callback<> command) = 0;
     virtual TimerRequest AddNonDeferrableTimer(DateTime target, Larkhill::Callback<> command) = 0;
-    // By the clock that cheats may change.
+    // `target` is a time of the clock that cheats can change.
     virtual TimerRequest AddMutableTimer(DateTime target, Larkhill::Callback<> command) = 0;
     virtual TimerRequest AddMutableNonDeferrableTimer(DateTime target, Larkhill::Callback<> command) = 0;
 
-    virtual bool RemoveTimer(const TimerRequest& request) = 0;  // whether it was still waiting
+    virtual bool RemoveTimer(const TimerRequest& request) = 0;  // true if the timer was still waiting
 };
 
-// Names a timer. It may be kept for as long as one likes.
+// Refers to a timer. You may keep it even after the timer has run.
 class TimerRequest {
   public:
     TimerRequest() = default;

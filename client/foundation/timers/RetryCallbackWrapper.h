@@ -7,10 +7,10 @@
 
 namespace Tallow {
 
-// One that is written as a function.
+// A retryable object that consists of one function.
 class RetryCallbackWrapper final : public Larkhill::Object, public IRetryableObject {
   public:
-    using Action = Larkhill::Action<Larkhill::Callback<>>;  // gets what to call when the retry is complete
+    using Action = Larkhill::Action<Larkhill::Callback<>>;  // calls its argument when the retry is complete
 
     explicit RetryCallbackWrapper(Action onRetryInvoked) : _onRetryInvoked(std::move(onRetryInvoked)) {}
     void Retry(Larkhill::Callback<> onRetryComplete, const TallowError&) override {

@@ -11,7 +11,7 @@ class RoutineCreator;
 
 class ITimeoutUtility {
   public:
-    // Calls back when so much time has passed by the device's clock, unless the handle is stopped first.
+    // Calls back when `length` has passed by the device's clock, unless the handle is stopped first.
     virtual Engine::RoutineHandle StartTimeout(TimeSpan length, Larkhill::Callback<> onTimeout) = 0;
 };
 

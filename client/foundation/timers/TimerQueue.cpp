@@ -6,10 +6,10 @@ namespace Tallow {
 
 namespace {
 
-// So that not all that waited for the end of a battle comes in one frame.
+// The pause between deferred timers, so that they don't all fire in the first frame after a battle.
 constexpr TimeSpan kReleaseInterval = TimeSpan::FromMilliseconds(500);
 
-// The server's answers correct the clock a little.
+// A smaller step back is only a correction by the server, and does not count as turning the clock back.
 constexpr TimeSpan kLargestCorrection = TimeSpan::FromMinutes(1);
 
 bool IsInBattle(const IBattleState* battle) { return battle && battle->IsInBattle(); }

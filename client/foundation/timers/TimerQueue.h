@@ -9,12 +9,12 @@
 
 namespace Tallow {
 
-// The timers of one clock. Once that is turned back their targets mean nothing any more, so all are fired.
+// The timers of one clock. When it is turned back, their targets lose their meaning, so all of them fire.
 class TimerQueue {
   public:
     void Add(uint64_t id, DateTime target, Larkhill::Callback<> command, bool canBeDeferred);
     bool Remove(uint64_t id);
-    void FireThoseDue(DateTime now, const IBattleState* battle);  // without one, there is no battle
+    void FireThoseDue(DateTime now, const IBattleState* battle);  // null: there is no battle
 
   private:
     struct Timer {
@@ -22,16 +22,15 @@ class TimerQueue {
         Larkhill::Callback<> command;
         bool canBeDeferred;
     };
-    using Timers =
-        std::multimap<DateTime, Timer>;  // of the same target: in the order in which they were added
+    using Timers = std::multimap<DateTime, Timer>;  // timers with equal targets keep their order
 
     void FireFirst(Timers& timers, const IBattleState* battle);
 
-    Timers _added;  // since the last check
+    Timers _added;  // the timers that were added since the last check
     Timers _current;
     Timers _deferred;
     DateTime _lastCheck;
-    DateTime _nextRelease;  // of deferred ones
+    DateTime _nextRelease;  // when the next deferred timer may fire
 };
 
 }  // namespace Tallow

@@ -66,7 +66,7 @@ class TimersTest : public testing::Test {
         return [this, what] { log += what; };
     }
 
-    // What fires in a frame that begins so many milliseconds after the last.
+    // Runs a frame that begins this many milliseconds after the last one, and returns what has fired in it.
     std::string Frame(int milliseconds) {
         now = now + TimeSpan::FromMilliseconds(milliseconds);
         Engine::Step(static_cast<float>(milliseconds) / 1000);
@@ -80,7 +80,7 @@ class TimersTest : public testing::Test {
     ITimeoutUtility* timeouts;
 };
 
-TEST_F(TimersTest, FireAfterTheirTimeInItsOrder) {
+TEST_F(TimersTest, FireAfterTheirTargetsInTheirOrder) {
     TimerRequest cancelled = timers->AddTimer(now, Say('x'));
     timers->AddTimer(now + TimeSpan::FromSeconds(2), Say('c'));
     timers->AddTimer(now + TimeSpan::FromSeconds(1), Say('a'));
@@ -132,7 +132,7 @@ TEST_F(TimersTest, OnTheClockThatCheatsMoveObeyTheSameRules) {
     EXPECT_EQ(Frame(1), "b");
 }
 
-TEST_F(TimersTest, AskAnewOnceTheClockHasBeenTurnedBack) {
+TEST_F(TimersTest, AllFireOnceTheClockHasBeenTurnedBack) {
     const auto turnBack = [](int seconds) { now = now - TimeSpan::FromSeconds(seconds); };
     timers->AddTimer(now + TimeSpan::FromSeconds(120), Say('a'));
     timers->AddTimer(now + TimeSpan::FromSeconds(20), Say('b'));
@@ -208,7 +208,7 @@ TEST_F(TimersTest, AChainThatIsCutOffByAResetIsFreed) {
     EXPECT_TRUE(watch.expired());
 }
 
-TEST_F(TimersTest, NothingIsDeferredWhereNobodyTellsOfBattles) {
+TEST_F(TimersTest, NothingIsDeferredWithoutABattleState) {
     TimerQueue queue;
     queue.Add(1, now, Say('a'), true);
     queue.FireThoseDue(now + TimeSpan::FromSeconds(1), nullptr);

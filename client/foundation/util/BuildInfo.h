@@ -3,15 +3,15 @@
 #include <string>
 #include <string_view>
 
-// What this build is. Each release gets its own values.
+// The version and the origin of this build. Each release gets its own values.
 namespace Tallow::BuildInfo {
 
 inline constexpr std::string_view MajorMinorVersion = "1.0";
 inline constexpr std::string_view BuildId = "15";
-inline constexpr std::string_view BuildVersion = "1.0.15";  // of the two above
+inline constexpr std::string_view BuildVersion = "1.0.15";  // MajorMinorVersion and BuildId
 inline constexpr std::string_view BuildProfile = "lmt_final_signed";
 inline constexpr std::string_view SourceStream = "release_1";
-inline constexpr bool IsAutomationBuild = true;  // not one that a developer made for himself
+inline constexpr bool IsAutomationBuild = true;  // false for a developer's own build
 
 std::string ToString();  // for the first lines of the log
 

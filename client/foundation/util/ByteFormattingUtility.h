@@ -5,7 +5,7 @@
 
 namespace Tallow::ByteFormattingUtility {
 
-// As "1.46KB": in the largest unit of which there is one, with at most two decimals.
+// Returns a text such as "1.46KB": in the largest unit that fits, with at most two decimals.
 std::string FormatBytes(int64_t count);
 
 }  // namespace Tallow::ByteFormattingUtility

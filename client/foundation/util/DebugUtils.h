@@ -4,7 +4,7 @@
 
 namespace Larkhill::DebugUtils {
 
-// Says in the log what should never have been; the game goes on.
+// Logs an error about something that should never happen. The game goes on.
 void Assert(bool condition, const std::string& text);
 void Break(const std::string& text);
 

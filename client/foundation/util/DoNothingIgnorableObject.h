@@ -4,13 +4,13 @@ namespace Tallow {
 
 class TallowError;
 
-// What an error carries that the player may give up on.
+// An error with such an object can be ignored by the player, who then gives up on whatever has failed.
 class IIgnorableObject {
   public:
     virtual void Ignore(const TallowError& error) = 0;
 };
 
-// For errors after which there is nothing to put right.
+// For errors that need no reaction when the player ignores them.
 class DoNothingIgnorableObject final : public IIgnorableObject {
   public:
     static DoNothingIgnorableObject Instance;

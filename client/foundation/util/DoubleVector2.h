@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// For places on lists so long that the engine's vectors would tremble.
+// A vector of doubles, for positions in very long lists, where floats would make the items tremble.
 struct DoubleVector2 {
     double x = 0, y = 0;
 
@@ -41,7 +41,7 @@ struct DoubleVector2 {
     friend constexpr DoubleVector2 operator*(double k, DoubleVector2 a) { return a * k; }
     friend constexpr DoubleVector2 operator/(DoubleVector2 a, double k) { return {a.x / k, a.y / k}; }
 
-    // Less than a hundred-thousandth apart.
+    // True if the distance is less than 0.00001.
     friend constexpr bool operator==(DoubleVector2 a, DoubleVector2 b) {
         return (a - b).SqrMagnitude() < 1e-10;
     }

@@ -29,11 +29,11 @@ class EnumNames {
 
     const std::vector<Entry>& Entries() const { return _entries; }
     const Entry* Find(std::string_view name) const;
-    std::string NameOf(int64_t value) const;     // the number if it has none
-    int64_t Parse(std::string_view text) const;  // the name in any letter case, or the number; throws
+    std::string NameOf(int64_t value) const;     // returns the number if the value has no name
+    int64_t Parse(std::string_view text) const;  // takes a name in any letter case, or a number; else throws
 
-    // For values made of bits: those of all that are named, in any letter case, and back, with "|" between
-    // the names of all that are contained.
+    // For enumerations whose values are bits. ToBits combines the values of all names, in any letter case.
+    // FromBits returns the names of all values that are contained in `bits`, with "|" between them.
     int64_t ToBits(const std::vector<std::string>& names) const;
     std::string FromBits(int64_t bits) const;
 
@@ -46,12 +46,13 @@ class EnumNames {
 
 }  // namespace Larkhill
 
-// Gives an enumeration its names, for logs, keys and texts. Stands below it, in the same namespace:
+// Gives an enumeration its names, for logs, keys and texts. Put it below the enumeration, in the same
+// namespace:
 //
 //     enum class ErrorDomain { None, Http, AssetDownload };
 //     ENUM_NAMES(ErrorDomain, None, Http, AssetDownload)
 //
-// Enumerations of messages need none. EnumUtil makes use of them.
+// Protobuf enumerations don't need this. Read the names with EnumUtil.
 #define ENUM_NAMES(Enum, ...)                                                                             \
     inline const ::Larkhill::EnumNames& NamesOf(Enum) {                                                   \
         using enum Enum;                                                                                  \

@@ -4,7 +4,8 @@
 
 #include "client/foundation/util/EnumNames.h"
 
-// Of protobuf no more than this: its headers would take longer to compile than most files that use EnumUtil.
+// Declares only what is needed of protobuf, because its headers take longer to compile than most files that
+// use EnumUtil.
 namespace google::protobuf {
 template <class Type>
 struct is_proto_enum;
@@ -12,8 +13,8 @@ template <class Enum>
 const EnumDescriptor* GetEnumDescriptor();
 }  // namespace google::protobuf
 
-// Between enumerations and texts. It knows those of messages, by the short names that the simulation gives
-// them too, and those with ENUM_NAMES.
+// Converts between enumerations and texts. Works for enumerations with ENUM_NAMES, and for protobuf
+// enumerations, whose names are shortened as in the simulation.
 namespace Larkhill::EnumUtil {
 
 template <class Enum>
@@ -31,7 +32,7 @@ std::string ToString(Enum value) {
     return Names<Enum>().NameOf(static_cast<int64_t>(value));
 }
 
-// Exactly this name.
+// Returns nullopt if there is no such name. The letter case must match, too.
 template <class Enum>
 std::optional<Enum> TryParse(std::string_view name) {
     const EnumNames::Entry* entry = Names<Enum>().Find(name);
@@ -42,7 +43,7 @@ Enum Parse(std::string_view name, Enum fallback) {
     return TryParse<Enum>(name).value_or(fallback);
 }
 
-// The name in any letter case, or the number. Throws if it is neither.
+// Takes a name in any letter case, or a number. Throws if the text is neither.
 template <class Enum>
 Enum Parse(std::string_view text) {
     return static_cast<Enum>(Names<Enum>().Parse(text));
@@ -58,13 +59,13 @@ std::vector<Enum> GetValuesArray() {
 
 // ---- For enumerations whose values are bits
 
-// All that are named, in any letter case; other names don't count.
+// Combines the values of all names, in any letter case. Ignores unknown names.
 template <class Enum>
 Enum ToBitFieldEnum(const std::vector<std::string>& names) {
     return static_cast<Enum>(Names<Enum>().ToBits(names));
 }
 
-// The names of all values that are contained in this one, with "|" between them.
+// Returns the names of all values whose bits are set in `value`, with "|" between them.
 template <class Enum>
 std::string FromBitFieldEnumVal(Enum value) {
     return Names<Enum>().FromBits(static_cast<int64_t>(value));

@@ -10,7 +10,7 @@ class FieldList;
 
 namespace Tallow {
 
-// The value of an enumeration in a content file. Whoever compares it needs the number alone.
+// An enumeration value in a content file. To compare it, use only the number.
 struct EnumValue {
     std::string EnumType;
     int32_t Value = 0;

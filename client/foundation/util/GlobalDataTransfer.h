@@ -12,13 +12,13 @@ namespace Tallow {
 // Hands things over from one screen to the next: one of each type.
 class IGlobalDataTransfer {
   public:
-    // In place of one that nobody has taken.
+    // Replaces an object of the same type that nobody has received yet.
     template <class T>
     void GiveData(T data) {
         Slot(Larkhill::KeyOf<T>) = std::move(data);
     }
 
-    // Takes it; there is none for the next who asks.
+    // Returns the object and removes it, so the next call returns nullopt.
     template <class T>
     std::optional<T> ReceiveData() {
         std::any data = std::exchange(Slot(Larkhill::KeyOf<T>), std::any());

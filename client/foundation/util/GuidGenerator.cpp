@@ -7,10 +7,10 @@
 namespace Tallow {
 
 std::string GuidGenerator::NewGuid() {
-    std::random_device random;  // from the system: no two devices draw the same
+    std::random_device random;  // from the system, so that each device gets other numbers
     uint32_t a = random(), b = random(), c = random(), d = random();
-    b = (b & 0xFFFF0FFF) | 0x4000;      // the version that says it is random
-    c = (c & 0x3FFFFFFF) | 0x80000000;  // and the variant
+    b = (b & 0xFFFF0FFF) | 0x4000;      // version 4: a random id
+    c = (c & 0x3FFFFFFF) | 0x80000000;  // the standard variant
     return fmt::format("{:08x}-{:04x}-{:04x}-{:04x}-{:04x}{:08x}", a, b >> 16, b & 0xFFFF, c >> 16,
                        c & 0xFFFF, d);
 }

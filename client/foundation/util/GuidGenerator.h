@@ -8,7 +8,7 @@ namespace Tallow {
 
 class IGuidGenerator {
   public:
-    // An id that nobody else has, as "3f2b8c1e-9d04-4c7a-b1e6-52a7f0d9c834".
+    // Returns an id that nobody else has, such as "3f2b8c1e-9d04-4c7a-b1e6-52a7f0d9c834".
     virtual std::string NewGuid() = 0;
 };
 

@@ -6,7 +6,7 @@ namespace Tallow {
 
 class TallowError;
 
-// What an error carries that the player may try to get over.
+// An error with such an object lets the player retry whatever has failed.
 class IRetryableObject {
   public:
     // Calls back when the repeated attempt has ended, whatever came of it.

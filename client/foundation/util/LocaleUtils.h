@@ -6,10 +6,10 @@
 
 #include "engine/platform/DeviceLocale.h"
 
-// Where the player is. "Locale" is the two letters of a country here.
+// Tells in which country the player is. Here, a "locale" is a country code of two letters.
 namespace Tallow::LocaleUtils {
 
-inline std::string GeoIpCountryCode;  // as the network tells it; empty if it has told none
+inline std::string GeoIpCountryCode;  // as the network reports it; may be empty
 
 // Empty if the system's locale names no country.
 inline std::string GetSystemLocale() {

@@ -2,14 +2,14 @@
 
 #include "client/foundation/events/Event.h"
 
-// What the system says when it runs out of memory, for those that can do without some of theirs.
+// The system's warnings that memory runs low, for code that can free some of its memory.
 namespace Bluefinch::Utils::MemoryUtils {
 
-// Raised for the first of a series of warnings: whenever 15 seconds have gone by without one.
+// Raised for the first warning of a series. A series ends when there is no warning for 15 seconds.
 extern Larkhill::Event<> LowMemory;
 
-int NumberOfLowMemoryWarnings();  // each of them, since the program started
+int NumberOfLowMemoryWarnings();  // all warnings since the program started
 
-void EngineLowMemoryCallback();  // for the one who hears it from the engine
+void EngineLowMemoryCallback();  // called for each warning of the engine
 
 }  // namespace Bluefinch::Utils::MemoryUtils

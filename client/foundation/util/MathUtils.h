@@ -14,12 +14,12 @@ constexpr float TOLERANCE = 1e-6f;
 
 inline bool Approximately(float a, float b) { return std::abs(a - b) < TOLERANCE; }
 
-// The nearest that there is.
+// Returns the nearest value that fits.
 constexpr uint32_t SaturatedCastUint(int64_t value) {
     return static_cast<uint32_t>(std::clamp<int64_t>(value, 0, UINT32_MAX));
 }
 
-// Wraps around.
+// Returns `base` to the power of `exponent`. An overflow wraps around.
 constexpr uint32_t IntPow(uint32_t base, uint8_t exponent) {
     uint32_t result = 1;
     for (; exponent != 0; exponent >>= 1, base *= base)
@@ -30,7 +30,7 @@ constexpr int32_t IntPow(int32_t base, uint8_t exponent) {
     return static_cast<int32_t>(IntPow(static_cast<uint32_t>(base), exponent));
 }
 
-// The sign counts as one bit, beside those of the magnitude: -3 has three.
+// Counts the bits of the number without its sign, and one more for a minus sign: -3 has three bits.
 constexpr int CountSetBits(int32_t number) {
     const auto bits = static_cast<uint32_t>(number);
     return number < 0 ? 1 + std::popcount((0 - bits) & INT32_MAX) : std::popcount(bits);
@@ -41,17 +41,17 @@ struct Decimal {
     int64_t Units = 0;
     int Scale = 0;
 
-    // By their values: {10, 1} is {1, 0}.
+    // Compares the values: {10, 1} equals {1, 0}.
     std::weak_ordering operator<=>(const Decimal& other) const;
     bool operator==(const Decimal& other) const { return *this <=> other == 0; }
     std::string ToString() const;
 };
 
 bool Approximately(Decimal a, Decimal b);
-// Unless min is below max, that is logged and the value stays as it is.
+// If min is not below max, this logs an error and returns the value unchanged.
 Decimal Clamp(Decimal value, Decimal min, Decimal max);
 
-int32_t GetDecimalScaleModifier(int scale);             // 10 to its power; throws outside 0 to 9
+int32_t GetDecimalScaleModifier(int scale);             // 10 to the power of `scale`; throws outside 0 to 9
 int64_t UnscaledValue(Decimal value, int scale);        // further places are cut off; throws if too large
 Decimal ScaledValue(int64_t unscaledValue, int scale);  // without zeros at its end
 

@@ -7,10 +7,10 @@
 
 namespace Larkhill {
 
-// Tells the client in words that memory runs low.
+// Warns the client when memory runs low. Each warning has a text.
 class MemoryManager final : public Object, public ILifecycleAware {
   public:
-    // The method gets each warning's text once, however often it was subscribed.
+    // The method gets the text of each warning. A second subscription has no effect.
     template <auto Method, class Owner>
     void SubscribeToWarnings(Owner* owner) {
         UnsubscribeFromWarnings<Method>(owner);
@@ -21,10 +21,10 @@ class MemoryManager final : public Object, public ILifecycleAware {
         Unsubscribe<Method>(_lowMemoryWarningEvent, owner);
     }
 
-    // For warnings that come another way than from the engine. Those that follow each other within 2 seconds
-    // are one.
+    // For warnings that do not come from the engine. A warning less than 2 seconds after the last one is not
+    // passed on.
     void DidReceiveMemoryWarning(const std::string& message);
-    bool IsDeviceLowOnMemory() const;  // for half a minute after such a warning
+    bool IsDeviceLowOnMemory() const;  // true for half a minute after DidReceiveMemoryWarning
 
     void OnAppReset() override;
 
@@ -35,7 +35,7 @@ class MemoryManager final : public Object, public ILifecycleAware {
     void LowMemoryCallback();
 
     Event<const std::string&> _lowMemoryWarningEvent;
-    double _lastReceivedLowMemoryWarningTime = 0;  // 0 before the first
+    double _lastReceivedLowMemoryWarningTime = 0;  // 0 before the first warning
 };
 
 }  // namespace Larkhill

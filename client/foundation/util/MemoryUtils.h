@@ -6,20 +6,20 @@
 namespace Larkhill {
 
 struct MemoryInfo {
-    int32_t resident_size = 0;  // in bytes, as far as they can be counted here
-    int32_t virtual_size = 0;   // not known
+    int32_t resident_size = 0;  // in bytes, at most INT32_MAX
+    int32_t virtual_size = 0;   // always 0
 
     std::string ToString() const;
 };
 
 namespace MemoryUtils {
 
-MemoryInfo GetMemoryInfo();  // at most 3 seconds old
+MemoryInfo GetMemoryInfo();  // the result may be up to 3 seconds old
 
-// In bytes; 0 if it cannot be found out.
+// Returns the free bytes on the disk to which the path belongs, or 0 if they can't be found out.
 int64_t GetAvailableStorageForPath(const std::string& path);
 
-// Gives the system back what was freed.
+// Returns freed memory to the system.
 void ForceGC();
 
 }  // namespace MemoryUtils

@@ -22,7 +22,7 @@ class Memory : public testing::Test {
   protected:
     Memory() { manager->SubscribeToWarnings<&Listener::OnWarning>(&listener); }
 
-    // How many warnings are heard of those that come after these many seconds each.
+    // Calls `warn` after each of these pauses, in seconds. Returns how many warnings the listener got.
     size_t Hear(std::initializer_list<float> pauses, void (*warn)(MemoryManager&)) {
         const size_t before = listener.messages.size();
         for (float pause : pauses) {
@@ -49,7 +49,7 @@ TEST_F(Memory, HearsOnlyTheFirstOfASeriesOfWarnings) {
 
 TEST_F(Memory, IsLowForHalfAMinute) {
     auto warn = [](MemoryManager& manager) { manager.DidReceiveMemoryWarning("low"); };
-    manager->SubscribeToWarnings<&Listener::OnWarning>(&listener);  // again: it still hears each once
+    manager->SubscribeToWarnings<&Listener::OnWarning>(&listener);  // a second subscription has no effect
     EXPECT_EQ(Hear({1, 1, 1.5f, 2}, warn), 2u);
     Engine::Step(29);
     EXPECT_TRUE(manager->IsDeviceLowOnMemory());

@@ -10,19 +10,19 @@ namespace Tallow {
 
 struct PoolOptions {
     int initialPoolSize = 10;
-    int allocationSize = 10;  // how many are made when there is none left
-    // Where they wait. Without one, all pools of the same type share a place that is switched off.
+    int allocationSize = 10;  // how many clones are created when the pool is empty
+    // The parent of the objects that are not in use. Null: an inactive parent, shared by all pools of a type.
     Engine::SceneObject* container = nullptr;
     bool activateOnCreate = true;
     bool activateOnFetch = true;
 };
 
-// Clones of an object, or of a component with its object, that are made before they are needed and used again
-// afterwards. T is SceneObject or the type of the component.
+// Keeps clones of an object, or of a component with its object, which are created before they are needed and
+// can be used again. T is SceneObject or the type of the component.
 template <class T>
 class ObjectPool {
   public:
-    // The objects that exist already are the first to wait in it.
+    // `initialObjects` exist already, and are in the pool from the start.
     explicit ObjectPool(const T& source, const PoolOptions& options = {},
                         std::vector<Engine::Ref<T>> initialObjects = {})
         : _source(&source), _options(options), _waiting(std::move(initialObjects)) {
@@ -30,7 +30,7 @@ class ObjectPool {
         Add(options.initialPoolSize - static_cast<int>(_waiting.size()));
     }
 
-    // The one that came back last; none if the pool is empty and may not grow.
+    // Returns the object that was released last. Returns null if the pool is empty and may not grow.
     T* Fetch() {
         T* object = TakeWaiting();
         if (!object) {
@@ -43,7 +43,7 @@ class ObjectPool {
         return object;
     }
 
-    // Switches it off and puts it away in any case; false if it was not fetched here.
+    // Deactivates the object and moves it to the container. False if it was not fetched from this pool.
     bool Release(T* object) {
         if (!object) return false;
         ObjectOf(*object).SetActive(false);
@@ -59,7 +59,7 @@ class ObjectPool {
     void ReleaseAll() {
         for (const auto& [id, object] : std::unordered_map(_fetched))
             Release(object);
-        _fetched.clear();  // of those that were destroyed while they were out
+        _fetched.clear();  // also the objects that were destroyed while in use
     }
 
     int ActiveCount() const { return static_cast<int>(_fetched.size()); }
@@ -82,7 +82,7 @@ class ObjectPool {
             _waiting.push_back(Instantiate(*_source, _container, _options.activateOnCreate));
     }
 
-    // Some may have been destroyed together with the place where they waited.
+    // Skips objects that were destroyed, for example together with their container.
     T* TakeWaiting() {
         T* object = nullptr;
         for (; !object && !_waiting.empty(); _waiting.pop_back())
@@ -94,7 +94,7 @@ class ObjectPool {
     PoolOptions _options;
     Engine::Ref<Engine::SceneObject> _container;
     std::vector<Engine::Ref<T>> _waiting;
-    std::unordered_map<int32_t, Engine::Ref<T>> _fetched;  // by id
+    std::unordered_map<int32_t, Engine::Ref<T>> _fetched;  // by the object's id
     int _createdCount = 0;
 };
 

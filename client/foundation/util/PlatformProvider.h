@@ -5,7 +5,7 @@
 
 namespace Larkhill {
 
-// The numbers are those that servers and content know.
+// Never change the numbers, because servers and content use them.
 enum class Platform : int32_t {
     UNKNOWN = -1,
     WILDCARD = 0,
@@ -48,7 +48,7 @@ class IPlatformProvider {
 
 class PlatformProvider final : public Larkhill::Object, public IPlatformProvider {
   public:
-    // Wherever it runs, this is the client for phones, and the servers offer what belongs to it.
+    // This is the client for phones, wherever it runs, and it must get the server's offers for phones.
     Larkhill::Platform GetPlatform() const override { return Larkhill::Platform::Android; }
 };
 

@@ -27,7 +27,7 @@ class Pools : public Tallow::ClientTest {
     Reporter reporter;
 };
 
-TEST_F(Pools, UseAgainWhatCameBackLast) {
+TEST_F(Pools, FetchTheObjectThatWasReleasedLast) {
     SceneObjectPool pool(
         source, reporter,
         {.initialPoolSize = 2, .allocationSize = 1, .container = &container, .activateOnCreate = false});
@@ -60,7 +60,7 @@ TEST_F(Pools, OutliveTheObjectsThatWaitInThem) {
     EXPECT_EQ(reporter.counts["Sun"], 12);
 }
 
-TEST_F(Pools, OfOneComponentShareAPlace) {
+TEST_F(Pools, OfTheSameComponentTypeShareAContainer) {
     Row& row = source.Add<Row>();
     Row& first = SceneObject::Create("First").Add<Row>();
     ObjectPool<Row> rows(row, {.initialPoolSize = 2}, {first}), others(row, {.initialPoolSize = 1});

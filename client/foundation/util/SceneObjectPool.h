@@ -22,7 +22,7 @@ class SceneObjectPool {
     Engine::SceneObject* Fetch();
     bool Release(Engine::SceneObject* object) { return _objects.Release(object); }
 
-    // Reports all that were ever made as freed: for when the scene is gone.
+    // Reports all clones as freed. Call it when the scene has been destroyed.
     void DecrementAllReportedAllocations();
 
   private:

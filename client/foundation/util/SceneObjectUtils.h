@@ -5,7 +5,7 @@
 
 #include "engine/core/SceneObject.h"
 
-// What the engine's own look-ups don't do.
+// Functions for scene objects that the engine does not have.
 namespace Bluefinch::Utils::SceneObjectUtils {
 
 template <class T>
@@ -14,7 +14,7 @@ T& GetOrAddComponent(Engine::SceneObject& object) {
     return component ? *component : object.Add<T>();
 }
 
-// One of each child that has any; not of the object itself, nor of those further down.
+// Returns one component from each direct child that has any; none from the object itself or deeper levels.
 template <class T>
 std::vector<T*> GetComponentsInChildrenWithoutParent(const Engine::SceneObject& object) {
     std::vector<T*> found;
@@ -25,8 +25,8 @@ std::vector<T*> GetComponentsInChildrenWithoutParent(const Engine::SceneObject& 
 
 void SetLayerRecursively(Engine::SceneObject& object, int layer);
 
-// All below the root that have the tag; on demand also what is active below those, in place of a search
-// there.
+// Returns all objects below the root that have the tag. If `includeAllChildrenUnderTaggedParent` is true, it
+// also returns all active objects below these, whatever tags they have.
 std::vector<Engine::SceneObject*> GetChildrenByTag(const Engine::SceneObject& root, std::string_view tag,
                                                    bool includeAllChildrenUnderTaggedParent = false);
 

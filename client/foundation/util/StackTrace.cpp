@@ -19,7 +19,7 @@ std::string Demangle(const char* function) {
     return name;
 }
 
-// Functions that were inlined there come first, each with a call of its own.
+// Called for each function at an address, beginning with the functions that were inlined there.
 int AppendFunction(void* text, uintptr_t, const char* file, int line, const char* function) {
     if (!function) return 0;
     const std::string place = file ? " (at " + std::string(file) + ":" + std::to_string(line) + ")" : "";
@@ -43,8 +43,8 @@ std::string StackTrace::ToString() const {
     static backtrace_state* state = backtrace_create_state(nullptr, true, IgnoreError, nullptr);
 
     std::string text;
-    for (int i = 1; i < _count; ++i) {  // without Current itself
-        // Behind the call is where it goes on, maybe in another line.
+    for (int i = 1; i < _count; ++i) {  // leaves out Current itself
+        // A return address may belong to the next line of the code. One byte before it is the call itself.
         const uintptr_t call = reinterpret_cast<uintptr_t>(_addresses[i]) - 1;
         const size_t length = text.size();
         backtrace_pcinfo(state, call, AppendFunction, IgnoreError, &text);

@@ -6,13 +6,13 @@
 
 namespace Larkhill {
 
-// Where the program was. It is quick to take; only its text costs time.
+// The function calls that were in progress at some moment. Current is fast, but ToString is slow.
 class StackTrace {
   public:
     static StackTrace Current();
 
-    // The functions from the innermost on, each in a line of its own, with file and line where the build has
-    // kept them.
+    // Returns the functions, one in each line and the innermost first, with file and line number if the build
+    // contains them.
     std::string ToString() const;
 
   private:

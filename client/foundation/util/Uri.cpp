@@ -16,7 +16,7 @@ class Parser {
     explicit Parser(const std::string& text) { Set(CURLUPART_URL, text); }
 
     void Set(CURLUPart part, const std::string& text) {
-        // Only where it is needed: escapes that are there already would change their letter case.
+        // Escape only if needed, because curl would change the letter case of existing escapes.
         const bool isToEscape =
             std::ranges::any_of(text, [](unsigned char c) { return c <= ' ' || c >= 127; });
         const unsigned flags = CURLU_NON_SUPPORT_SCHEME | (isToEscape ? CURLU_URLENCODE : 0);
@@ -58,7 +58,7 @@ std::string Uri::Query() const { return Parser(_text).Get(CURLUPART_QUERY); }
 
 Uri Uri::Resolve(const std::string& reference) const {
     Parser parser(_text);
-    if (reference.empty() || reference.starts_with('#'))  // the same page; curl would leave it
+    if (reference.empty() || reference.starts_with('#'))  // stays on this page; curl would lead to another
         parser.Set(CURLUPART_FRAGMENT, reference.substr(std::min<size_t>(reference.size(), 1)));
     else
         parser.Set(CURLUPART_URL, reference);
@@ -82,7 +82,7 @@ bool Uri::HasSameOrigin(const Uri& other) const {
 }
 
 std::string Uri::Escape(std::string_view text) {
-    if (text.empty()) return "";  // curl would take it for a text that ends with a zero
+    if (text.empty()) return "";  // curl takes the length 0 for a zero-terminated text
     char* escaped = curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size()));
     std::string copy(escaped);
     curl_free(escaped);

@@ -7,10 +7,10 @@
 
 namespace Tallow {
 
-// A whole address, in the one form that all its spellings come down to.
+// An absolute address in a normalized form, so that different spellings of the same address are equal.
 class Uri {
   public:
-    // Throws std::invalid_argument for what is none, relative addresses among them.
+    // Throws std::invalid_argument if the text is no address, or a relative one.
     explicit Uri(const std::string& text);
 
     const std::string& ToString() const { return _text; }
@@ -19,18 +19,18 @@ class Uri {
     std::string AbsolutePath() const;
     std::string Query() const;
 
-    // What a reference on the page of this address leads to: "a" beside it, "/a" on the same server,
-    // "http://b/a" anywhere.
+    // Returns the target of a link on the page with this address: "a" leads to a page beside it, "/a" to one
+    // on the same server, and "http://b/a" to any server.
     Uri Resolve(const std::string& reference) const;
 
-    // Another query in place of the one it has. Names and values may hold any characters.
+    // Replaces the query. Names and values may contain any characters.
     using QueryParam = std::pair<std::string, std::string>;
     Uri WithQueryParams(const std::vector<QueryParam>& params) const;
 
-    // Whether what is a secret between us and the one server may be told the other.
+    // True if both addresses belong to the same server: then secrets for one may also be sent to the other.
     bool HasSameOrigin(const Uri& other) const;
 
-    // Makes any text a part of a path or a query.
+    // Escapes a text so that it can be a part of a path or a query.
     static std::string Escape(std::string_view text);
 
     bool operator==(const Uri&) const = default;

@@ -44,7 +44,7 @@ TEST(EnumUtil, KnowsTheNamesOfAnEnumeration) {
         EXPECT_THROW(EnumUtil::Parse<Tool>(text), std::invalid_argument) << text;
 }
 
-TEST(EnumUtil, KnowsThoseOfMessagesByTheirShortNames) {
+TEST(EnumUtil, KnowsProtobufEnumerationsByTheirShortNames) {
     EXPECT_EQ(EnumUtil::Parse("Zombies", LANE_SELECTION_UNIT_TYPE_NONE), LANE_SELECTION_UNIT_TYPE_ZOMBIES);
     EXPECT_EQ(EnumUtil::ToString(SLOPE_DOWN_RIGHT_TO_LEFT), "SlopeDownRightToLeft");
 }

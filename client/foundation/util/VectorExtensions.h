@@ -5,25 +5,25 @@
 #include "engine/math/Rect.h"
 #include "engine/math/Vector3.h"
 
-// What the game does with the engine's vectors and rectangles.
+// Functions for the engine's vectors and rectangles.
 namespace Tallow {
 
 namespace Vector3Extensions {
 
-// Bounds may cross, as those of a map that is smaller than the view: the lower one is asked first.
+// `min` may be above `max`, as for a map smaller than the view: a value below `min` then becomes `min`.
 constexpr Engine::Vector3 ClampPiecewise(Engine::Vector3 value, Engine::Vector3 min, Engine::Vector3 max) {
     auto clamp = [](float part, float low, float high) { return part < low ? low : std::min(part, high); };
     return {clamp(value.x, min.x, max.x), clamp(value.y, min.y, max.y), clamp(value.z, min.z, max.z)};
 }
 
-// Its place on the ground.
+// Returns the position on the ground.
 constexpr Engine::Vector2 ToXZ(Engine::Vector3 v) { return {v.x, v.z}; }
 
 }  // namespace Vector3Extensions
 
 namespace RectExtensions {
 
-// Larger by the amount on each side; smaller if it is below 0.
+// Returns a rectangle that is larger by the amount on each side, or smaller if the amount is negative.
 constexpr Engine::Rect Expand(Engine::Rect r, float amount) {
     return {r.x - amount, r.y - amount, r.width + 2 * amount, r.height + 2 * amount};
 }
@@ -31,12 +31,12 @@ constexpr Engine::Rect ExpandHorizontal(Engine::Rect r, float amount) {
     return {r.x - amount, r.y, r.width + 2 * amount, r.height};
 }
 
-// The one that touches its right side.
+// Returns the rectangle that touches the right side of `r`.
 constexpr Engine::Rect NextHorizontal(Engine::Rect r, float width) {
     return {r.x + r.width, r.y, width, r.height};
 }
 
-// The largest square in its middle.
+// Returns the largest square in the middle of `r`.
 constexpr Engine::Rect ToUniformLower(Engine::Rect r) {
     const float side = std::min(r.width, r.height);
     return {r.x + (r.width - side) / 2, r.y + (r.height - side) / 2, side, side};

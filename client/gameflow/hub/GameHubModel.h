@@ -15,7 +15,7 @@ class IGameHubEntryContext {
     virtual ~IGameHubEntryContext() = default;
 };
 
-// Where the older hub opens at its next entry.
+// Decides which menu the older hub opens at its next entry.
 class GameHubModel final : public Larkhill::Object {
   public:
     void SetEntryData(GameHubEntryType type, std::shared_ptr<const IGameHubEntryContext> context) {
@@ -25,7 +25,7 @@ class GameHubModel final : public Larkhill::Object {
 
     GameHubEntryType EntryType() const { return _entryType; }
 
-    // None, and a line in the log, unless it is a T.
+    // Returns null and logs an error if there is no context, or if it isn't a T.
     template <class T>
     const T* GetEntryContext() const {
         const T* context = dynamic_cast<const T*>(_context.get());

@@ -15,8 +15,8 @@ class IAssetManager;
 class IPlayerDataManager;
 class TallowGameStateMachine;
 
-// The older hub, which no boot installs: loads the town, and opens the menu that its model names. Only the
-// store can be opened so; with any other entry it never completes.
+// The older hub, which no boot installs. It loads the town, and opens the menu that GameHubModel names. This
+// works only for the store: with any other entry type, the entry never completes.
 class GameHubState final : public TallowGameState {
     INJECTABLE();
 
@@ -24,7 +24,8 @@ class GameHubState final : public TallowGameState {
     std::string_view Name() const override { return "GameHubState"; }
     TallowGameStateId StateId() const override { return TallowGameStateId::GameHub; }
 
-    void AddGameHubSubstate(GameHubSubstate& substate);  // its number leads to it from each of the others
+    // Adds a menu, which its StateId opens from any other menu.
+    void AddGameHubSubstate(GameHubSubstate& substate);
 
   private:
     void OnEnterMainState() override;

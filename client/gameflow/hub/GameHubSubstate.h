@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// A menu within the older hub. It asks for its screen in OnEnterSubstate, and has entered when that is there.
+// A menu within the older hub. Open its screen in OnEnterSubstate: once the screen is open, the entry is
+// complete.
 class GameHubSubstate : public TallowGameStateBase {
     INJECTABLE();
 

@@ -9,11 +9,12 @@ namespace Tallow {
 
 enum class GameLandingViewType { HomeScreen, LevelPreview };
 
-// Where the next way out of a battle leads.
+// Decides where the game goes after a battle.
 class GameLandingModel final : public Larkhill::Object {
   public:
-    GameLandingViewType CurrentView = GameLandingViewType::HomeScreen;  // of the hub, at its next entry
-    // The battle that was begun from the list of all levels, and so leads back there; none once in the hub.
+    GameLandingViewType CurrentView = GameLandingViewType::HomeScreen;  // the hub opens it at its next entry
+    // The id of a battle that was started from the list of all levels. After the battle, the game returns to
+    // that list. Entering the hub resets the id.
     std::optional<int32_t> ReplayedBattle;
 };
 

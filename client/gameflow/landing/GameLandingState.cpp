@@ -37,7 +37,7 @@ void GameLandingState::OnExitMainState() {
 }
 
 void GameLandingState::OnPlayTrack() {
-    // A second tap must not take the boosts again.
+    // A second tap must not use up the boosts again.
     if (!_gameStateController->IsInTransition()) _trackController->EnterCurrentLevel();
 }
 
@@ -68,7 +68,7 @@ void GameLandingState::GoToLanding() {
 }
 
 void GameLandingState::OpenView() {
-    // A complete track has no next level to look at.
+    // A complete track has no next level to preview.
     if (_gameLandingModel->CurrentView == GameLandingViewType::LevelPreview &&
         !_trackController->IsTrackComplete()) {
         _navigation.Navigate(*_navigationService, "open_level_preview",

@@ -19,7 +19,7 @@ void LevelSelectLandingState::OnEnterMainState() {
 }
 
 void LevelSelectLandingState::OnEnterLevel(int32_t battleId) {
-    // A second tap would start the battle anew, without the boosts that the first has taken.
+    // A second tap would start the battle again, without the boosts that the first tap has used up.
     if (Larkhill::Service<GameStateController>().IsInTransition()) return;
     _gameLandingModel->ReplayedBattle = battleId;
     _combatStarter->EnterCombat(battleId, nullptr, nullptr);

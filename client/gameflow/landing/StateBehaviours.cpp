@@ -1,4 +1,4 @@
-// What states of the navigation may do when they are entered or left.
+// Behaviours that run when a state of the navigation is entered or left.
 
 #include "client/gameflow/landing/GameLandingModel.h"
 #include "client/ui/core/ActionDispatchers.h"
@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Chooses the view that the hub's next entry opens.
+// Sets the view that the hub opens at its next entry.
 class ChangeGameLandingViewOnStateEnter final : public StatelyBehaviour {
     INJECTABLE(StatelyBehaviour, _gameLandingModel);
 
@@ -27,7 +27,7 @@ class ChangeGameLandingViewOnStateEnter final : public StatelyBehaviour {
 };
 AUTHORED(ChangeGameLandingViewOnStateEnter);
 
-// Sends a UI action at a moment that the class below it chooses.
+// Triggers a UI action at a moment that the derived class chooses.
 class StateAction : public StatelyBehaviour {
     INJECTABLE(StatelyBehaviour, _actionRegistry);
 
@@ -58,7 +58,7 @@ class ActionOnStateExit final : public StateAction {
 };
 AUTHORED(ActionOnStateExit);
 
-// Opens a popup, whose default action closes it and navigates on.
+// Opens a popup, whose default action closes it and triggers the transition `_closeTransitionName`.
 class OnStateEnterPopup final : public StatelyBehaviour {
     INJECTABLE(StatelyBehaviour, _popupService, _navigationService);
 

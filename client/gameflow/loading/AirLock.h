@@ -9,14 +9,14 @@ namespace Tallow {
 class RoutineCreator;
 class TallowAssetSystemContextProvider;
 
-// The clean-up between two game states: empties the screen, and frees the assets that nobody holds.
+// Cleans up between two game states: closes all screens, and frees the assets that are no longer used.
 class AirLock final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     Larkhill::Event<> AirlockEntered, AirlockCompleted;
 
-    // Of two that overlap, only the later one calls back.
+    // A second call during a clean-up replaces the callback of the first.
     void RunAirlock(Larkhill::Callback<> callback);
 
   private:

@@ -14,8 +14,8 @@ class Label;
 
 namespace Tallow {
 
-// A picture over the whole screen, with a CanvasGroup. It stands in the boot scene with the tag
-// "LoadingScreen".
+// An image that covers the whole screen. Its object needs a CanvasGroup, and stands in the boot scene with
+// the tag "LoadingScreen".
 class LoadingScreen final : public Engine::Component {
   public:
     float FadeInSeconds = 0, FadeOutSeconds = 0;
@@ -29,7 +29,7 @@ class LoadingScreen final : public Engine::Component {
     LoadingScreenType Type() const { return _type; }
 
     void FadeIn();
-    void FadeOut();  // HideFast then takes it away
+    void FadeOut();  // call HideFast afterwards to deactivate the object
     void HideFast();
     void AddAsset(Engine::SceneObject& child);
 

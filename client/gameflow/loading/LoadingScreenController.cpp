@@ -71,7 +71,7 @@ void LoadingScreenController::HideLoadingScreen(Larkhill::Callback<> onHidden) {
 
 bool LoadingScreenController::IsShowing() const { return _screen && _screen->Object().IsActive(); }
 
-// Whoever is called back may begin yet another fade.
+// Loops, because the callback may begin another fade.
 void LoadingScreenController::EndFade() {
     do {
         _fade.Stop();

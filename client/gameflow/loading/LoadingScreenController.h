@@ -13,21 +13,21 @@ class RoutineCreator;
 
 enum class LoadingScreenType : int32_t { Default = 0, Rotating = 2, TownTransient = 3 };
 
-// Shows and hides the loading screen, which blocks the input and hides the layers below it. It shows from the
-// start of the boot until the first hide. A show or hide ends the one that is still fading, which then only
-// calls back.
+// Shows and hides the loading screen, which blocks the input and hides the layers below it. It is visible
+// from the start of the boot until the first call of HideLoadingScreen. A show or hide during a fade ends
+// that fade, and calls its callback at once.
 class LoadingScreenController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;  // finds the screens of the boot scene
 
-    // There is one screen for all types.
+    // All types show the same screen.
     void ShowLoadingScreen(LoadingScreenType type = LoadingScreenType::Default,
                            Larkhill::Callback<> onShown = {});
     void HideLoadingScreen(Larkhill::Callback<> onHidden = {});
 
-    bool IsShowing() const;  // also while it fades
+    bool IsShowing() const;  // also true during a fade
 
   private:
     void EndFade();

@@ -8,19 +8,20 @@ namespace Tallow {
 
 class INavigationService;
 
-// Asks for a navigation and calls back when the screens have come to rest. A name that no state accepts never
-// completes. It waits for one at a time: a new one takes the place of the last.
+// Requests a navigation, and calls back when it is complete. If no state accepts the name, the callback is
+// never called. A new request replaces the previous one and its callback.
 class NavigationWait final : public Larkhill::Object {
   public:
     void Navigate(INavigationService& navigation, std::string_view transitionName,
                   Larkhill::Callback<> onComplete);
-    void Await(INavigationService& navigation, Larkhill::Callback<> onComplete);  // one that another asks for
+    // Waits for a navigation that other code requests.
+    void Await(INavigationService& navigation, Larkhill::Callback<> onComplete);
 
   private:
     void StopListening();
     void OnComplete();
 
-    INavigationService* _navigation = nullptr;  // while it waits
+    INavigationService* _navigation = nullptr;  // null: not waiting
     Larkhill::Callback<> _onComplete;
 };
 

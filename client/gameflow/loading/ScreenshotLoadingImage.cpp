@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Freezes the frame in which a loading screen appears, as its background.
+// Shows a screenshot of the frame in which a loading screen appears, as its background.
 class ScreenshotLoadingImage final : public Engine::Component {
   public:
     template <class T>

@@ -33,7 +33,7 @@ void GameStateController::Initialize(Larkhill::Callback<> onInitialized) {
 
 void GameStateController::OnAppReset() {
     Unsubscribe<&GameStateController::OnUpdate>(_frames->OnUpdated, this);
-    // The asset system releases everything by itself, and may have done so already.
+    // Don't tell the asset system that the state exits: at a reset, it releases all assets by itself.
     Unsubscribe<&GameStateController::OnStateExited>(_gameStateMachine->StateExited, this);
     if (_gameStateMachine->IsActive()) _gameStateMachine->Exit();
 }
@@ -71,7 +71,7 @@ void GameStateController::StateTransitionComplete(TallowGameStateId stateId) {
     _callback();
     Larkhill::Metrics::End(TransitionMetricOf(stateId));
     if (!_inTransition)
-        _loadingScreenController->HideLoadingScreen();  // the callback may have begun the next
+        _loadingScreenController->HideLoadingScreen();  // the callback may have begun another transition
     _gameEventManager->Broadcast(GameEvents::StateTransition::StateTransitionEnd, stateId);
 }
 

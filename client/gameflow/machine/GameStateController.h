@@ -26,18 +26,18 @@ class GameStateController final : public Larkhill::Object,
     INJECTABLE();
 
   public:
-    void Initialize(Larkhill::Callback<> onInitialized) override;  // enters the machine
+    void Initialize(Larkhill::Callback<> onInitialized) override;  // enters the state machine
     void OnAppReset() override;
 
-    // Behind the loading screen; the callback comes when the state has completed its entry. A request for a
-    // number without a state, or during another such transition, is dropped and never calls back.
+    // Changes the state behind the loading screen, and calls back when the new state has completed its entry.
+    // Ignored, without a callback, if no state has this id or another such transition is under way.
     void TransitionTo(TallowGameStateId transition) override { TransitionTo(transition, {}); }
     void TransitionTo(TallowGameStateId transition, Larkhill::Callback<> callback);
     void TransitionTo(TallowGameStateId transition, LoadingScreenType loadingScreenType,
                       Larkhill::Callback<> callback);
     void TransitionToWithoutLoadingScreen(TallowGameStateId transition) override;
 
-    bool IsInCombat() const;  // until the next state has completed its entry
+    bool IsInCombat() const;  // stays true until the next state has completed its entry
     bool IsStateActive(TallowGameStateId gameStateId) const;
     TallowGameStateId ActiveLeafStateId() const;
     bool IsInTransition() const { return _inTransition; }
@@ -55,7 +55,7 @@ class GameStateController final : public Larkhill::Object,
     IFrameEventNotifierSystem* _frames = nullptr;
     TallowGameStateMachine* _gameStateMachine = nullptr;
     GameEventManager* _gameEventManager = nullptr;
-    // Timers and calls need this service, and these two need those.
+    // Providers, because these two services depend, through others, on GameStateController.
     Larkhill::Provider<LoadingScreenController> _loadingScreenController;
     Larkhill::Provider<TallowAssetSystemContextProvider> _assetContext;
 

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// On a node of the navigation: a link that leads through it first moves the game to this state.
+// Add this to a navigation node: a transition through the node first moves the game to the game state
+// `_transition`.
 class RequireGameStateTransition final : public Engine::Component {
   public:
     template <class T>

@@ -5,11 +5,11 @@
 
 namespace Tallow {
 
-// A game state, or a state within the older hub: one that has a number.
+// A state with a TallowGameStateId: a game state, or a menu within the older hub.
 class TallowGameStateBase : public AbstractState {
   public:
     Larkhill::Event<TallowGameStateId> Entered;
-    Larkhill::Event<TallowGameStateId> EnterCompleted;  // when it says so, which may be many frames later
+    Larkhill::Event<TallowGameStateId> EnterCompleted;  // raised by NotifyEnterCompleted, often much later
     Larkhill::Event<TallowGameStateId> Exited;
 
     virtual TallowGameStateId StateId() const = 0;
@@ -21,8 +21,9 @@ class TallowGameStateBase : public AbstractState {
 };
 
 // A child of the game's state machine. It begins its entry in OnEnterMainState and ends it with
-// NotifyEnterCompleted, which takes the loading screen away. What it waits for meanwhile belongs to the visit,
-// so that a late answer does nothing:  _airLock->RunAirlock({Visit(), [this] { Load(); }});
+// NotifyEnterCompleted, which hides the loading screen. Pass Visit() as the owner of each callback, so that a
+// late response is ignored once the state has been left:
+//     _airLock->RunAirlock({Visit(), [this] { Load(); }});
 class TallowGameState : public TallowGameStateBase {
   protected:
     void OnEnter() final;
@@ -32,7 +33,7 @@ class TallowGameState : public TallowGameStateBase {
     virtual void OnExitMainState() {}
 };
 
-// Where the game is while it is reset, so that the state before it has been left in good order.
+// The state during a soft reboot. Entering it makes the previous state exit in good order.
 class SoftRebootState final : public TallowGameState {
   public:
     std::string_view Name() const override { return "SoftRebootState"; }

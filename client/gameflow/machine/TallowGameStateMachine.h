@@ -6,20 +6,21 @@
 
 namespace Tallow {
 
-// The top of the game: its children are the boot and the game states. The GameStateController runs it.
+// The root of the game's states: its children are the boot and the game states. GameStateController runs it.
 class TallowGameStateMachine final : public AbstractState {
   public:
     Larkhill::Event<TallowGameStateId> StateEntered, StateEnterCompleted, StateExited;
 
     std::string_view Name() const override { return "StateMachine"; }
 
-    // Its number leads to it from every child, also from itself.
+    // Adds a state. A transition with its StateId enters it from every state, even from itself.
     void AddTallowGameState(TallowGameState& child);
-    void RegisterGameHubSubstate(TallowGameStateBase& substate) { Watch(substate); }  // the hub is its parent
+    // Also raises the events above for a menu of the older hub, without adding it as a child.
+    void RegisterGameHubSubstate(TallowGameStateBase& substate) { Watch(substate); }
 
-    // The last one that completed its entry, also when it has been left since.
+    // The state that completed its entry last, even if it has been left since.
     TallowGameStateId ActiveLeafStateId() const { return _activeLeafStateId; }
-    // From the completion of its entry until it is left.
+    // True from the completion of the state's entry until its exit.
     bool IsStateActive(TallowGameStateId id) const { return _activeStateIds.contains(id); }
 
   private:

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Nothing on the screen, and nothing in memory that could go. No module binds it.
+// An empty game state: it shows no screen, and frees all unused assets. Only the cheats bind it.
 class VoidGameState final : public TallowGameState {
     INJECTABLE(TallowGameState, _airLock);
 

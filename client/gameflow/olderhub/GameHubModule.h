@@ -10,7 +10,7 @@ class SocialMenuState;
 class StoreMenuState;
 class TeamManagerState;
 
-// Gives the older hub its menus.
+// Adds the menus to the older hub.
 class GameHubSubstateBuilder final : public Larkhill::Object {
     INJECTABLE();
 

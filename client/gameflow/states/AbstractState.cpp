@@ -10,7 +10,7 @@
 namespace Tallow {
 namespace {
 
-constexpr StateEventId kNoId = 0;  // of transitions on completion
+constexpr StateEventId kNoId = 0;  // transitions on completion have no id of their own
 
 }  // namespace
 
@@ -86,7 +86,7 @@ void AbstractState::SetCondition(std::function<bool()> predicate, std::function<
 void AbstractState::Enter() {
     _isActive = true;
     OnEnter();
-    // One that was left again from within its own hook gets no child.
+    // Enters no child if OnEnter has already led to this state's exit.
     if (_isActive) HandleTransition(ReservedEventIds::OnEnter);
 }
 

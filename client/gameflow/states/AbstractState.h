@@ -24,18 +24,18 @@ struct StateEventId {
 };
 
 namespace ReservedEventIds {
-// Offered to a state as it is entered: the transition from itself with this id names its default child.
+// Triggered on entering a state. The transition from self with this id leads to the default child.
 inline constexpr StateEventId OnEnter = -1;
 }  // namespace ReservedEventIds
 
-// What an event carries, for as long as it is being handled.
+// The argument of an event. It is valid only until the handler returns.
 class StateEventArgs {
   public:
     StateEventArgs() = default;
     template <class T>
     StateEventArgs(const T& value) : _value(&value), _type(&typeid(T)) {}
 
-    // Throws unless it is exactly a T.
+    // Throws unless the argument's type is exactly T.
     template <class T>
     const T& As(StateEventId id) const {
         CheckEventArgs(id, typeid(T));
@@ -49,17 +49,17 @@ class StateEventArgs {
     const std::type_info* _type = &typeid(void);
 };
 
-// A state, and at once the machine of its children, of which at most one is active. Game states, a battle's
-// phases, its input and the puppets' animations are such trees. A state does not own its children, and may
-// have several parents. Hooks and handlers may switch states; what they throw reaches the caller.
+// A state that is also the state machine of its children, of which at most one is active. Game states, a
+// battle's phases, its input and the puppets' animations are trees of such states. A state does not own its
+// children, and may have several parents. Hooks and handlers may change states; exceptions reach the caller.
 class AbstractState : public Larkhill::Object {
   public:
-    // After the parents have followed their transitions on completion.
+    // Raised after the parents have followed their transitions on completion.
     Larkhill::Event<> OnCompletedEvent;
 
     virtual std::string_view Name() const = 0;
     bool IsActive() const { return _isActive; }
-    // From its entry to its exit. What a state has subscribed to before, as in its constructor, it hears always.
+    // Subscriptions end at the state's exit, except those made while it is inactive, as in the constructor.
     Larkhill::ObjectHandle Visit() const override { return _isActive ? _visit.Of(this) : Handle(); }
     const std::vector<AbstractState*>& Children() const { return _children; }
     std::string_view ActiveLeafName() const;
@@ -71,14 +71,14 @@ class AbstractState : public Larkhill::Object {
         Adopt(newState);
         return newState;
     }
-    // While no child is active.
+    // Applies while no child is active.
     void RegisterTransitionFromSelfToChild(StateEventId id, AbstractState& state);
-    // While any other child is active.
+    // Applies while any other child is active.
     void RegisterTransitionFromAnyChildToChild(StateEventId id, AbstractState& newState);
-    // Goes before that; from a child to itself it leaves and enters it again.
+    // Overrides a transition from any child with this id. If both states are the same, it is entered again.
     void RegisterTransitionFromChildToChild(StateEventId id, AbstractState& previousState,
                                             AbstractState& newState);
-    // A second one for the same child replaces the first.
+    // Applies when `previousState` completes. Replaces its earlier transition on completion.
     void RegisterTransitionFromChildOnCompleteToChild(AbstractState& previousState, AbstractState& newState);
 
     void RegisterEvent(StateEventId id, std::function<void()> handler);
@@ -86,7 +86,7 @@ class AbstractState : public Larkhill::Object {
     void RegisterEvent(StateEventId id, Handler handler) {
         AddHandler(id, [id, handler](StateEventArgs args) { handler(args.As<T>(id)); });
     }
-    // Asked after each OnUpdate.
+    // After each OnUpdate, calls `action` if `predicate` is true.
     void SetCondition(std::function<bool()> predicate, std::function<void()> action);
 
     // ---- Running it: the root is entered first, and left and updated last
@@ -95,13 +95,13 @@ class AbstractState : public Larkhill::Object {
     void Exit();
     void Update(float deltaTime);
 
-    // The deepest active state that can act on it does.
+    // Makes the transition in the deepest active state that has one with this id. False if no state has one.
     bool TriggerTransition(StateEventId id);
     bool CanCurrentlyHandleTransition(StateEventId id) const;
-    // Not counting one that would enter its own active child again.
+    // Like CanCurrentlyHandleTransition, but false if this state's active child would only be entered again.
     bool CanCurrentlyHandleTransitionNonReentrant(StateEventId id) const;
 
-    // Every active state that has a handler hears it, the deepest first.
+    // Calls the handlers of all active states, the deepest first.
     void TriggerEvent(StateEventId id, StateEventArgs args = {});
     void TriggerEventOnChildren(StateEventId id, StateEventArgs args = {});
     bool CanHandleEvent(StateEventId id) const;
@@ -150,7 +150,7 @@ class AbstractState : public Larkhill::Object {
     std::vector<AbstractState*> _children;
     std::vector<Larkhill::ObjectHandle> _parents;
     std::vector<Transition> _transitions;
-    // Each in a place of its own, since one that is running may add another.
+    // Pointers, because a running handler may add another, which may move the vector's elements.
     std::vector<std::unique_ptr<EventHandler>> _events;
     std::vector<std::unique_ptr<Condition>> _conditions;
 };

@@ -23,7 +23,7 @@ struct Teller : EmptyGameState {
     void Tell(const char* sign) { story += sign + std::string(Name()); }
 };
 
-// R holds A and B; A holds L. The first of each is its default.
+// R has the children A and B, and A has the child L. A and L are the default children.
 struct StateTest : testing::Test {
     Teller root{"R"}, a{"A"}, b{"B"}, leaf{"L"};
 
@@ -59,7 +59,7 @@ TEST_F(StateTest, OnlyATransitionFromAChildToItselfEntersItAgain) {
     EXPECT_EQ(Story(), "-L-A+A+L");
 }
 
-TEST_F(StateTest, TheDeepestTakesATransitionAndAllHearAnEvent) {
+TEST_F(StateTest, TheDeepestStateMakesATransitionAndAllHandleAnEvent) {
     a.RegisterTransitionFromChildToChild(3, leaf, leaf);
     root.RegisterTransitionFromChildToChild(3, a, b);
     root.RegisterEvent(3, [] { story += "root"; });
@@ -82,7 +82,7 @@ TEST_F(StateTest, AStateThatCompletesAsItIsEnteredGetsNoChild) {
     EXPECT_FALSE(leaf.IsActive());
 }
 
-TEST_F(StateTest, WhatIsEnteredDuringAnUpdateWaitsForTheNext) {
+TEST_F(StateTest, AStateEnteredDuringAnUpdateIsFirstUpdatedInTheNext) {
     root.RegisterTransitionFromAnyChildToChild(1, b);
     leaf.updated = [&] { root.TriggerTransition(1); };
     root.Enter();
@@ -91,9 +91,9 @@ TEST_F(StateTest, WhatIsEnteredDuringAnUpdateWaitsForTheNext) {
     EXPECT_EQ(Story(), "~L-L-A+B~A~R");
 }
 
-TEST_F(StateTest, HearsWhatItHasAskedForSinceItsEntryUntilItsExit) {
+TEST_F(StateTest, SubscriptionsOfAnActiveStateEndAtItsExitAndEarlierOnesStay) {
     Larkhill::Event<> rang;
-    Larkhill::Subscribe<&Teller::Completed>(a.OnCompletedEvent, &b);  // as a constructor does
+    Larkhill::Subscribe<&Teller::Completed>(a.OnCompletedEvent, &b);  // b is inactive, as in a constructor
     root.RegisterTransitionFromAnyChildToChild(1, a);
     root.RegisterTransitionFromAnyChildToChild(2, b);
     root.entered = [&] { Larkhill::Subscribe<&Teller::SwitchToB>(rang, &root); };
@@ -109,7 +109,7 @@ TEST_F(StateTest, HearsWhatItHasAskedForSinceItsEntryUntilItsExit) {
     EXPECT_EQ(Story(), "!A!B");
 }
 
-TEST_F(StateTest, RefusesTwinsAndStrangers) {
+TEST_F(StateTest, ThrowsForEqualNamesEqualTransitionsAndTargetsThatAreNoChildren) {
     Teller twin{"A"};
     EXPECT_THROW(root.AddChild(twin), std::logic_error);
     EXPECT_THROW(root.RegisterTransitionFromSelfToChild(ReservedEventIds::OnEnter, b), std::logic_error);

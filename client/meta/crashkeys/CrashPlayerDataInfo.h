@@ -10,7 +10,7 @@ class ICrashReportEnhancer;
 class IPlayerLivesDataManager;
 class TrackController;
 
-// Keeps the player's lives and place on the track in the keys of crash reports.
+// Writes the player's lives and progress on the track into crash reports, whenever they change.
 class CrashPlayerDataInfo final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -21,7 +21,7 @@ DeeplinkType EvaluateSanity(DeeplinkOperation& operation) {
     return type;
 }
 
-// No link grants a reward.
+// There are no deeplinks that grant rewards yet.
 void RefuseReward(const std::string& step, DeeplinkOperation& operation) {
     TallowLog::Exception(
         LogCategory::Deeplink,

@@ -15,7 +15,8 @@ namespace CriticalGameStates {
 inline constexpr const char* CriticalStateTransaction = "CriticalStateTransaction";
 }
 
-// Knows what is going on that no link may interrupt. Names are not counted.
+// Keeps the names of the critical states that the game is in. While there are any, deeplinks are refused. A
+// state that was added twice has to be removed only once.
 class CriticalGameStateEvaluator final : public Larkhill::Object {
   public:
     void AddToCriticalState(const std::string& stateName) { _states.insert(stateName); }
@@ -26,7 +27,8 @@ class CriticalGameStateEvaluator final : public Larkhill::Object {
     std::set<std::string> _states;
 };
 
-// The one door for links. It queues none, and shows the player no failure.
+// Follows deeplinks, wherever they come from. A deeplink that cannot be followed now is refused: it is not
+// queued, and the player sees no message.
 class DeeplinkHandler final : public Larkhill::Object {
     INJECTABLE();
 
@@ -36,17 +38,20 @@ class DeeplinkHandler final : public Larkhill::Object {
     }
     bool IsDeeplinkingAllowed() const;
     bool CanHandleDeeplink(const std::string& uri) { return EvaluateDeeplink(uri).IsSuccessful(); }
-    // Whether nothing has failed so far. The callback comes once, now or when the last action has ended.
+    // Returns false if the deeplink fails at once. The callback is called exactly once: during this call, or
+    // when the deeplink's last action has ended.
     bool TryHandleDeeplink(const std::string& uri, Larkhill::Callback<bool> onComplete,
                            DeeplinkFormat format) {
         return ExecuteDeeplink(uri, std::move(onComplete), format).IsSuccessful();
     }
 
-    // The last two with their reasons.
+    // These do the same as CanHandleDeeplink and TryHandleDeeplink, but return the reasons for a failure,
+    // too.
     DeeplinkOperation EvaluateDeeplink(const std::string& uri);
     DeeplinkOperation ExecuteDeeplink(const std::string& uri, Larkhill::Callback<bool> onComplete,
                                       DeeplinkFormat format);
-    static void DisplayFailure(const DeeplinkOperation& operation);  // for a caller that wants it shown
+    // Shows the player why the operation has failed. Does nothing if it is successful.
+    static void DisplayFailure(const DeeplinkOperation& operation);
 
   private:
     void EvaluateGating(DeeplinkOperation& operation) const;

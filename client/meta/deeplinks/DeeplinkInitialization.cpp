@@ -25,12 +25,14 @@ void DeeplinkNativeWrapper::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
-// The preview's cross tells it before it leads home, which would end the link's way.
+// Waits for a frame, because the level preview's close button sends this event before it navigates to the
+// hub. That navigation would cancel the deeplink's navigation.
 void DeeplinkNativeWrapper::OnHubEntry() {
     _routines->DelayActionOneFrame({this, [this] { ConsumeLaunchURIFromNative(true); }});
 }
 
-// Nobody leaves a battle for a link, and a game that still loads can't show its screen: the next hub follows it.
+// Follows the deeplink only in the hub, because it must not interrupt a battle, and because no screen can be
+// opened while the game is loading. Otherwise the deeplink is kept until OnHubEntry calls this again.
 void DeeplinkNativeWrapper::ConsumeLaunchURIFromNative(bool) {
     const GameStateController* game = Larkhill::FindService<GameStateController>();
     if (!game || game->IsInTransition() || !game->IsStateActive(TallowGameStateId::GameHub)) return;

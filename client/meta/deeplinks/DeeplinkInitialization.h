@@ -11,8 +11,8 @@ class GameEventManager;
 class IFrameEventNotifierSystem;
 class RoutineCreator;
 
-// Asks for the link with which the game was opened, when the hub has been reached and whenever the focus
-// changes. One that is refused is lost.
+// Follows the deeplink with which the game was opened. Looks for one when the player enters the hub, and
+// whenever the game gains or loses the focus. A deeplink that the handler refuses is not tried again.
 class DeeplinkNativeWrapper : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -32,7 +32,7 @@ class DeeplinkNativeWrapper : public Larkhill::Object, public IInitializable {
     RoutineCreator* _routines = nullptr;
 };
 
-// A step of the older boot. Without it links cannot scroll.
+// A step of the full boot. Until it has run, deeplinks cannot scroll to an element.
 class DeeplinkInitialization final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

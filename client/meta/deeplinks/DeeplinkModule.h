@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Links that lead to screens.
+// Binds the services for deeplinks, which are links to the game's own screens.
 class DeeplinkModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -17,7 +17,8 @@ namespace Tallow {
 
 namespace {
 
-// Battles and the boot have none, so no link leads out of them.
+// Returns the id of the state's NavigationIdentifier. Battles and the boot have no such component, so that no
+// deeplink can lead away from them.
 std::string EvaluateNavigationIdentifier(const StatelyState* state, DeeplinkOperation& operation) {
     const auto* identifier = state ? state->Object().Get<NavigationIdentifier>() : nullptr;
     if (identifier && !StringExtensions::IsNullOrWhiteSpace(identifier->GetId())) return identifier->GetId();
@@ -53,12 +54,12 @@ void DeeplinkNavigationManager::ProcessDeeplink(Larkhill::Callback<bool> onCompl
     _actionProcessor->Process(std::move(actions), std::move(onComplete), operation);
 }
 
-// None where it fails.
+// Returns null if the operation has failed.
 Larkhill::Owned<NavigationAction> DeeplinkNavigationManager::EvaluateNavigationAction(
     const NavigationActionData& item, DeeplinkOperation& operation) {
     switch (item.ActionType()) {
         case NavigationActionType::State: {
-            // A complete track has no next level to look at.
+            // When the track is complete, there is no next level to preview, so open the map instead.
             const bool leadsHome =
                 item.Id == DeeplinkNavigationStateIds::PreviewStateId && _trackController->IsTrackComplete();
             Nodes nodes = EvaluateStatelyNodesToTransition(
@@ -90,7 +91,8 @@ DeeplinkNavigationManager::Nodes DeeplinkNavigationManager::EvaluateStatelyNodes
         return {};
 
     const Nodes nodes = _treeHelper->GetTreeNodesToTransition(source, target);
-    // The root of the tree is no state, and that of the space rests in an empty one, with no way out.
+    // Both roots are invalid targets. The tree's root is not a state, and the root state of the navigation
+    // space only leads to an empty state without a way out.
     const auto* targetState = nodes.empty() ? nullptr : nodes.back()->Object->Get<StatelyState>();
     if (!targetState || !targetState->StateMachine()) {
         operation.AddFailure(DeeplinkFailureReasons::NoNodesToTransition);

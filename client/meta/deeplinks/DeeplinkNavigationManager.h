@@ -14,12 +14,12 @@ class TallowNavigationBehaviour;
 class TrackController;
 struct GenericTreeNode;
 
-// Turns a navigation link into actions, and has them run. What is wrong with one of them refuses them all.
+// Turns a navigation deeplink into actions, and runs them. If one of the actions is invalid, none is run.
 class DeeplinkNavigationManager final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    NavigationActions EvaluateData(DeeplinkOperation& operation);  // runs none of them
+    NavigationActions EvaluateData(DeeplinkOperation& operation);  // creates the actions without running them
     void EvaluateReady(DeeplinkOperation& operation) const { _actionProcessor->EvaluateReady(operation); }
     void ProcessDeeplink(Larkhill::Callback<bool> onComplete, DeeplinkOperation& operation);
 
@@ -28,7 +28,8 @@ class DeeplinkNavigationManager final : public Larkhill::Object {
 
     Larkhill::Owned<NavigationAction> EvaluateNavigationAction(const NavigationActionData& item,
                                                                DeeplinkOperation& operation);
-    // None where it fails, and for a screen that is showing already.
+    // Returns the nodes on the way to the target screen. The result is empty if that screen is already open,
+    // or if the operation fails.
     Nodes EvaluateStatelyNodesToTransition(const std::string& target, DeeplinkOperation& operation) const;
     void ReinitializeUiHooks();
 

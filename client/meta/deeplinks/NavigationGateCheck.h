@@ -11,7 +11,7 @@ namespace Tallow {
 class DeeplinkOperation;
 class FeatureUnlockDataManager;
 
-// In a file: ["ShopEnabled", "Enabled"].
+// Written in assets as ["ShopEnabled", "Enabled"].
 struct NvsGatePass {
     std::string ThrottleName;
     ThrottleStatus GatePassThrottleStatus = ThrottleStatus::Enabled;
@@ -22,7 +22,7 @@ struct NvsGatePass {
     }
 };
 
-// In a file: ["MetMabel"], the alias of a tutorial flag.
+// Written in assets as ["MetMabel"], which is the alias of a tutorial flag.
 struct FtueGatePass {
     std::string FtueFlag;
 
@@ -32,7 +32,7 @@ struct FtueGatePass {
     }
 };
 
-// In a file: ["Clubs", "UnlockedAndEnabled"].
+// Written in assets as ["Clubs", "UnlockedAndEnabled"].
 struct FeatureUnlockGatePass {
     UnlockableFeature FeatureType = UnlockableFeature::Invalid;
     FeatureUnlockStatus GatePassFeatureUnlockStatus = FeatureUnlockStatus::UnlockedAndEnabled;
@@ -43,7 +43,7 @@ struct FeatureUnlockGatePass {
     }
 };
 
-// On a node of the navigation: what must hold for a link to lead through it.
+// The conditions under which a deeplink may lead to or through a node of the navigation.
 class NavigationGateCheck final : public Engine::Component {
   public:
     template <class T>
@@ -54,12 +54,15 @@ class NavigationGateCheck final : public Engine::Component {
         f("FeatureUnlockGatePasses", &T::_featureUnlockGatePasses);
     }
 
-    // Adds a failure for each pass that is not met; none while "NavigationGatecheckEnabled" is off.
+    // Adds a failure for each pass that is not met. While "NavigationGatecheckEnabled" is off, the passes are
+    // not checked.
     void EvaluateGatepass(const INamedValueService& namedValues, const FeatureUnlockDataManager& features,
                           DeeplinkOperation& operation) const;
 
   private:
-    bool _isClosed = false;  // always: its screens need what the screen before them has prepared
+    // If true, no deeplink may ever lead here, for example because the screen needs data from the one before
+    // it.
+    bool _isClosed = false;
     std::vector<NvsGatePass> _nvsGatePasses;
     std::vector<FtueGatePass> _ftueGatePasses;
     std::vector<FeatureUnlockGatePass> _featureUnlockGatePasses;

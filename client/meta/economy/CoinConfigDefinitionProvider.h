@@ -12,7 +12,7 @@ namespace Tallow {
 
 class GameDataModelProvider;
 
-// What things cost in coins, and what a win earns.
+// The prices that are paid in coins, and the coins that a win earns.
 class ICoinConfigDefinitionProvider {
   public:
     virtual int32_t RefillLivesCost() const = 0;
@@ -20,7 +20,7 @@ class ICoinConfigDefinitionProvider {
     virtual int32_t BaseEarnedForBattleWin() const = 0;
 };
 
-// Reads them from the game data at each question.
+// Reads the values from the game data at each call.
 class CoinConfigDefinitionProvider final : public Larkhill::Object, public ICoinConfigDefinitionProvider {
     INJECTABLE();
 

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// What a player owns: coins, boosts and lives.
+// Binds the services for what a player owns: coins, boosts and lives.
 class EconomyModule final : public Larkhill::Module {
     void Configure() override;
 };

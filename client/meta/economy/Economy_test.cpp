@@ -22,7 +22,7 @@ constexpr int64_t kStart = 1'700'000'000;
 constexpr int32_t kBoost = 7;
 const ResourceChangeContext kCheat{BackendResourceChangeType::Cheat, BackendResourceChangeSource::Cheat};
 
-// The clock, the battle and the analytics.
+// Stands in for the clock, the battle and the analytics.
 struct Surroundings final : Larkhill::Object,
                             IServerClock,
                             ICombatPresence,
@@ -48,7 +48,7 @@ struct Surroundings final : Larkhill::Object,
 struct Economy : RecordsTest {
     ~Economy() override { Stop(); }
 
-    // Once more, it is a restart on the same records.
+    // A second call restarts the game with the same records.
     void Begin(int32_t maximum = 5, int32_t period = 1800) {
         Start([&](Larkhill::TestModule& module) {
             module.Install<EconomyModule>();
@@ -85,7 +85,7 @@ struct Economy : RecordsTest {
     Surroundings world;
 };
 
-TEST_F(Economy, WhatWouldLeaveLessThanNothingChangesNothing) {
+TEST_F(Economy, ADeductionBelowZeroChangesNothing) {
     Begin();
     Inventory().DeductCoins(101, kCheat);
     Inventory().PurchaseBoost(kBoost, 3, 101);
@@ -131,13 +131,14 @@ TEST_F(Economy, WhatABattleHasTakenComesBackUnlessItEnds) {
         Inventory().DeductCoins(10, kCheat);
     };
     take();
-    for (int start = 0; start < 2; ++start) {  // the first of them changes nothing on the disk
+    // The second start must give it back, too, because the first does not store it.
+    for (int start = 0; start < 2; ++start) {
         Begin();
         EXPECT_EQ(Inventory().Coins(), 90);
         EXPECT_EQ(Inventory().BoostsOnHand(kBoost), 2);
     }
     take();
-    Get<IFrameEventNotifierSystem>().OnApplicationExit();  // ends it, as its own end does
+    Get<IFrameEventNotifierSystem>().OnApplicationExit();  // ends the battle, as EndBattle does
     Begin();
     EXPECT_EQ(Inventory().Coins(), 20);
     EXPECT_EQ(Inventory().BoostsOnHand(kBoost), 0);
@@ -157,7 +158,7 @@ TEST_F(Economy, DamagedRecordsGiveWhatANewPlayerHas) {
     }
 }
 
-TEST_F(Economy, WhoOwnsNothingStartsAgainWithNothing) {
+TEST_F(Economy, APlayerWithoutCoinsStillHasNoneAfterARestart) {
     Begin();
     Inventory().DeductCoins(100, kCheat);
     Begin();
@@ -194,9 +195,10 @@ TEST_F(Economy, LivesComeBackWhileTheGameIsClosed) {
         {1799, 5, 1800, 3, kStart + 1800, Earning},
         {2000, 5, 1800, 4, kStart + 3600, Earning},
         {86'400, 5, 1800, 5, 0, Full},
-        {-1800, 5, 1800, 3, kStart + 1800, Earning},         // the clock was corrected
-        {-1801, 5, 1800, 3, kStart - 1801 + 1800, Earning},  // it had been wrong
-        {9000, 2, 1800, 3, 0, Earning},                      // the maximum has fallen
+        {-1800, 5, 1800, 3, kStart + 1800, Earning},  // the clock was set back by a period or less
+        // The clock was set back by more: the period starts again.
+        {-1801, 5, 1800, 3, kStart - 1801 + 1800, Earning},
+        {9000, 2, 1800, 3, 0, Earning},  // the maximum is lower than before
         {9000, 5, 0, 3, 0, Earning},
         {-9000, 5, -60, 3, 0, Earning},
     };
@@ -206,7 +208,7 @@ TEST_F(Economy, LivesComeBackWhileTheGameIsClosed) {
         Begin();
         Hearts().RefillLives();
         Hearts().ConsumeOneLife();
-        world.now += 600;  // the second loss keeps what is served of the period
+        world.now += 600;  // the second loss must not restart the period
         Hearts().ConsumeOneLife();
 
         world.now = kStart + each.later;
@@ -217,7 +219,7 @@ TEST_F(Economy, LivesComeBackWhileTheGameIsClosed) {
     }
 }
 
-TEST_F(Economy, AClockThatIsSetBackMeanwhileHoldsUpNoLife) {
+TEST_F(Economy, AClockThatIsSetBackDoesNotDelayTheNextLife) {
     Begin();
     Hearts().ConsumeOneLife();
     Get<TimerManager>().Initialize({});

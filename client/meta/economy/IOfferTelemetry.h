@@ -4,13 +4,14 @@
 
 namespace Tallow {
 
-// Hears what becomes of an offer. The analytics bind it.
+// Reports what happens to an offer. The analytics bind an implementation.
 class IOfferTelemetry {
   public:
     static constexpr const char* LivesRefillValue = "lives refill";
 
     virtual void SendOfferAvailableEvent(const std::string& offerName) = 0;
-    virtual void TrySendOfferShownEvent(const std::string& offerName) = 0;  // once while it is available
+    // Does nothing if the offer is not available, or was already reported as shown.
+    virtual void TrySendOfferShownEvent(const std::string& offerName) = 0;
     virtual void SendOfferTakenEvent(const std::string& offerName) = 0;
 };
 

@@ -83,7 +83,8 @@ void PlayerInventoryDataManager::PurchaseBoost(int32_t boostId, int32_t quantity
     const std::string bought = unit ? fmt::format("{0} {1}", quantity, unit->Alias())
                                     : fmt::format("{0} BoostWithId:{1}", quantity, boostId);
 
-    // One write holds both, so the boosts are never paid for and missing.
+    // The boost and the payment are stored in a single write, so that a boost that was paid for can never be
+    // missing.
     ChangeBoost(boostId, quantity);
     DeductCoins(totalCoinCost, {BackendResourceChangeType::Spend, source, bought});
     BoostPurchased({boostId, quantity, totalCoinCost});

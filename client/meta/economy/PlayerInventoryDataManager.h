@@ -26,8 +26,8 @@ struct BoostOnHand {
     int64_t Quantity;
 };
 
-// The coins and boosts on this device. A boost is named by the id of its unit. Every change is stored before
-// it is announced; what would leave less than nothing is refused in silence.
+// The player's coins and boosts on this device. A boost has the id of its unit. Every change is stored before
+// it is announced. Nothing happens if the player has too few coins or boosts for a deduction.
 class IPlayerInventoryDataManager : public IInitializable {
   public:
     Larkhill::Event<> InventoryUpdated;
@@ -36,23 +36,26 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual int64_t Coins() const = 0;
     virtual void AddCoins(int32_t amount, const ResourceChangeContext& context) = 0;
     virtual void DeductCoins(int32_t amount, const ResourceChangeContext& context) = 0;
-    virtual void AddBoost(int32_t boostId, int32_t quantity) = 0;       // less than 0 removes, down to none
-    virtual bool TryConsumeBoost(int32_t boostId, int32_t amount) = 0;  // for a battle
+    // A negative quantity removes boosts, down to 0.
+    virtual void AddBoost(int32_t boostId, int32_t quantity) = 0;
+    virtual bool TryConsumeBoost(int32_t boostId, int32_t amount) = 0;  // taken by the battle: see EndBattle
     virtual void PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) = 0;
     virtual int64_t BoostsOnHand(int32_t boostId) const = 0;
-    virtual std::vector<BoostOnHand> BoostsOnHand() const = 0;  // as they came, with those that ran out
-    // Closing the program does so, too. Where neither came about, as in a crash, the next start gives back what the
-    // battle has taken.
+    // In the order in which the boosts were first added. Includes boosts of which none is left.
+    virtual std::vector<BoostOnHand> BoostsOnHand() const = 0;
+    // Makes the boosts and coins that the battle has taken final. Closing the game does so, too. If neither
+    // happens, for example after a crash, the next start gives them all back.
     virtual void EndBattle() = 0;
 };
 
-// Hears of every change of the coins, after it is stored. The analytics bind it.
+// Called after every change of the coins, once the change has been stored. The analytics bind an
+// implementation.
 class ICoinChangeObserver {
   public:
     virtual void OnCoinsChanged(int64_t before, int64_t after, const ResourceChangeContext& context) = 0;
 };
 
-// Keeps them in the player's record "inventory".
+// Keeps the coins and boosts in the player's record "inventory".
 class PlayerInventoryDataManager final : public Larkhill::Object, public IPlayerInventoryDataManager {
     INJECTABLE();
 

@@ -67,14 +67,15 @@ void PlayerLivesDataManager::Update(Larkhill::Callback<> beforeAnnouncing) {
 void PlayerLivesDataManager::RestoreLives() {
     int64_t& periodStart = _earnPeriodStartUnixTimestampInSecs;
     const int64_t now = TimeConversion::FromDateTimeToTimestamp(_cheatableTimeProvider->Now());
-    // The server's clock may be this device's. Had it once been a month ahead, a life would take a month.
+    // The server's clock may be the device's own clock, which may have been a month ahead when the period
+    // began. Without this check, the next life would then take a month.
     if (periodStart < 1 || periodStart - now > _timeToRestoreLifeInSecs) periodStart = now;
 
     if (IsBelowMaximum() && _timeToRestoreLifeInSecs > 0) {
         const int64_t periods = (now - periodStart) / _timeToRestoreLifeInSecs;
         const int64_t restored = std::clamp<int64_t>(periods, 0, _maxLives - _availableLives);
         _availableLives += static_cast<int32_t>(restored);
-        // What is served of the running period counts for the next life.
+        // The time that is left over counts towards the next life.
         periodStart += restored * _timeToRestoreLifeInSecs;
     }
     if (!IsBelowMaximum()) periodStart = 0;

@@ -14,7 +14,7 @@ class MutableTimeProvider;
 template <class T>
 class IdentityBasedPersister;
 
-// Full is exactly the maximum: above it the status is Earning, without a timer.
+// The status is Full only at exactly the maximum. With more lives it is Earning, but no timer runs.
 enum class LivesStatus : int32_t { Earning, Full, Infinite };
 ENUM_NAMES(LivesStatus, Earning, Full, Infinite)
 
@@ -26,14 +26,14 @@ class IPlayerLivesDataManager : public IInitializable {
     virtual LivesStatus Status() const = 0;
     virtual int32_t AvailableLives() const = 0;
     virtual bool IsBelowMaximum() const = 0;
-    virtual DateTime NextRestore() const = 0;  // the epoch while none is on its way
+    virtual DateTime NextRestore() const = 0;  // the Unix epoch if no life is on its way
     virtual void ConsumeOneLife() = 0;
-    // Whoever charges for it does so in `pay`, when the full lives are stored but not announced yet: a
-    // program that dies in between has then cost the player nothing.
+    // If the refill costs something, charge for it in `pay`. It is called when the lives have been stored,
+    // but not announced yet, so that the player has lost nothing if the game is killed in between.
     virtual void RefillLives(Larkhill::Callback<> pay = {}) = 0;
 };
 
-// Keeps them in the player's record "lives", and a timer for the next one.
+// Keeps the lives in the player's record "lives", and a timer for the next life.
 class PlayerLivesDataManager final : public Larkhill::Object, public IPlayerLivesDataManager {
     INJECTABLE();
 

@@ -29,7 +29,7 @@ struct ResourceChangeContext {
     BackendResourceChangeType ChangeType;
     BackendResourceChangeSource ChangeSource;
     std::string ExchangeFor = {};
-    std::optional<std::string> BattleIdOverride = {};  // none for the present battle
+    std::optional<std::string> BattleIdOverride = {};  // nullopt: the current battle
 };
 
 }  // namespace Tallow

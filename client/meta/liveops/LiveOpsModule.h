@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Events and their rewards, the moments between screens, and toasts.
+// Binds the live-ops services: events and rewards, ads, interstitials, toasts and notifications.
 class LiveOpsModule final : public Larkhill::Module {
     void Configure() override;
 };

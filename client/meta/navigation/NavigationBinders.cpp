@@ -14,7 +14,7 @@
 
 namespace Tallow {
 
-// For the authored calls of an event.
+// Requests a transition whenever an event that is authored in the assets calls NavigateTo.
 class NavigationTrigger final : public Engine::Component, public ITransitionSource {
   public:
     template <class T>
@@ -30,7 +30,7 @@ class NavigationTrigger final : public Engine::Component, public ITransitionSour
 };
 AUTHORED(NavigationTrigger);
 
-// Asks for the transition of the first condition that its model meets, whenever that changes.
+// Whenever the model changes, requests the transition of the first condition that the model meets.
 class AdvancedNavigationBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -54,7 +54,8 @@ class AdvancedNavigationBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(AdvancedNavigationBinder);
 
-// A button of the older hub's bar: lit while its menu is open, and locked until a lesson has opened it.
+// A button in the bar of the older hub, which no boot installs. It is highlighted while its menu is open, and
+// locked until the tutorial has set its flag.
 class BottomNavigationButtonBinder final : public UIBinderBase<EnumModel<TallowGameStateId>> {
     INJECTABLE(SmartBinderBase, _playerDataManager);
 

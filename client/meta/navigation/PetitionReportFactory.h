@@ -8,7 +8,7 @@ namespace Tallow {
 class IIdentityProvider;
 class INamedValueService;
 
-// What a report's screen knows.
+// What the player has entered on the screen for reporting another player.
 struct PetitionReportArgs {
     std::string TargetUserId, TargetPersonaName, ContentText;
     ::ComplainType ComplainType{};
@@ -17,7 +17,7 @@ struct PetitionReportArgs {
     std::string Subject, ContentUrl, CustomArgs, GuildId;
 };
 
-// Writes the player's report about another player.
+// Creates the request that reports another player.
 class PetitionReportFactory final : public Larkhill::Object {
     INJECTABLE();
 

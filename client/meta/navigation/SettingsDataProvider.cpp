@@ -12,7 +12,7 @@
 
 namespace Tallow {
 
-// The settings screen: the sound, the versions, and the pages outside the game.
+// Provides the settings screen: the sound, the versions, and links to pages outside the game.
 class SettingsDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _sound, _identityProvider, _customerSupport, _gameData, _namedValues,
                _openUrlHelper);

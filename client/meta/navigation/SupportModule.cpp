@@ -10,7 +10,7 @@ namespace Tallow {
 
 namespace {
 
-// The licence is accepted at the age gate.
+// There is no separate step for the licence: the player accepts it by passing the age gate.
 class EulaAcceptance final : public Larkhill::Object, public IEulaAcceptance {
     INJECTABLE(Larkhill::Object, _ageCompliance);
 

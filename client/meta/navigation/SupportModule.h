@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The ways out of the game: web links, the support site, reports.
+// Binds the services that lead out of the game: web links, the support site, and reports about players.
 class SupportModule final : public Larkhill::Module {
     void Configure() override;
 };

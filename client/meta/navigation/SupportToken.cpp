@@ -18,7 +18,7 @@ void Require(int result) {
     if (result != 1) throw std::runtime_error("The token for the support site could not be encrypted");
 }
 
-// The key, and after it the initialisation vector.
+// Returns the key, followed by the initialisation vector.
 std::string DeriveKeyMaterial(std::string material) {
     for (int round = 0; round < kMd5Rounds; ++round) {
         std::string digest(2 * kDesBlock, 0);

@@ -34,7 +34,8 @@ void OpenUrlHelper::OpenUrl(const std::string& url) {
         Engine::Clipboard::SetText(url);
         events->Broadcast(GameEvents::Application::OnDenyMessage, {"GENERIC_ADDRESS_COPIED"});
     };
-    // The query is long, and may hold a token: it is only copied.
+    // The popup shows the address without its query, which is long and may contain a token. The button copies
+    // the whole address.
     _popups->ActivateErrorMessageBox({.LayerId = UILayerType::SystemPopupLayer,
                                       .Title = "GENERIC_NO_BROWSER_TITLE",
                                       .Message = "GENERIC_NO_BROWSER",

@@ -17,8 +17,8 @@ class IIdentityProvider;
 class IPlatformProvider;
 class IUIPopupService;
 
-// The player's browser. Where none can be opened, a message names the address, so that it can be read elsewhere. A
-// double click opens a page once.
+// Opens web pages in the player's browser. If no browser can be opened, a popup shows the address, so that
+// the player can open it elsewhere. A double click opens a page only once.
 class OpenUrlHelper final : public Larkhill::Object, public IOpenUrlHelper {
     INJECTABLE();
 
@@ -32,13 +32,15 @@ class OpenUrlHelper final : public Larkhill::Object, public IOpenUrlHelper {
     double _openedAt = -INFINITY;
 };
 
-// Opens a web address with "$PID", "$PLATFORM", "$VERSION", "$ENVIRONMENT" and "$DATAVERSION" filled in: the
-// first of each, in any letter case.
+// Opens a web address with "$PID", "$PLATFORM", "$VERSION", "$ENVIRONMENT" and "$DATAVERSION" filled in. Each
+// is replaced only once, and may be written in any letter case.
 class ParameterizedURLHelper final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    bool TryOpenURL(std::string url);  // a blank one is logged, and so is a placeholder without a value
+    // Logs an error and returns false if the address is blank, or if it contains a placeholder without a
+    // value.
+    bool TryOpenURL(std::string url);
 
   private:
     bool TryAddPersonalizationDataToLink(std::string& url) const;
@@ -50,8 +52,8 @@ class ParameterizedURLHelper final : public Larkhill::Object {
     IOpenUrlHelper* _openUrlHelper = nullptr;
 };
 
-// For the links in texts and popups: a deeplink stays in the game, a web address leaves it, all else is
-// refused.
+// Opens links in texts and popups: deeplinks within the game, and web addresses in the browser. Refuses all
+// others.
 class UriHelper final : public Larkhill::Object, public ILinkOpener {
     INJECTABLE();
 

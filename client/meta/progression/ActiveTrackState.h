@@ -5,13 +5,14 @@
 
 namespace Tallow {
 
-// How far the player is on one track. All but the attempts is kept in the engine's preferences.
+// How far the player is on one track. Everything except AttemptsAtCurrentLevelThisSession is stored in the
+// engine's preferences.
 struct ActiveTrackState {
     int32_t TrackId = 0;
     int32_t CompletedLevels = 0;      // also the index of the level to play next
     int32_t HighestStartedLevel = 0;  // counted from 1
     int32_t AttemptsAtCurrentLevelThisSession = 0;
-    bool IsEndNews = false;  // its last level was won, and the player hasn't been told yet
+    bool IsEndNews = false;  // the track's last level was won, and the player hasn't been told yet
 
     void TryLoadTrackState();
     void SaveCompletedLevels() const;
@@ -28,7 +29,7 @@ struct ActiveTrackState {
 
 struct TrackLevel {
     int32_t TrackId;
-    int32_t Level;  // its index
+    int32_t Level;  // the index, counted from 0
 };
 
 }  // namespace Tallow

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Switches tracks of checkpoints off, for a developer.
+// Lets a developer disable tracks of checkpoints.
 class ICheckpointTrackCheatController {
   public:
     virtual void SetTrackEnabled(int32_t trackId, bool isEnabled) = 0;
@@ -14,7 +14,7 @@ class ICheckpointTrackCheatController {
     virtual bool IsTrackEnabledForCheckpoint(int32_t checkpointId) const = 0;
 };
 
-// What all programs bind: every track stays on.
+// The implementation that all programs bind: every track stays enabled.
 class NullCheckpointTrackCheatController final : public Larkhill::Object,
                                                  public ICheckpointTrackCheatController {
   public:

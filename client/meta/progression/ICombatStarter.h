@@ -7,10 +7,10 @@ class TrackLevelIntroNarrative;
 
 namespace Tallow {
 
-// The way from a level into its battle, which stands above the track.
+// Starts the battle of a level. An interface, because the battle is in a layer above the track.
 class ICombatStarter {
   public:
-    // Track and narrative may be none.
+    // `track` and `introNarrative` may be null.
     virtual void EnterCombat(int32_t battleId, const TrackDefinition* track,
                              const TrackLevelIntroNarrative* introNarrative) = 0;
 };

@@ -11,15 +11,14 @@ struct PlayerProgressionInfo {
     int32_t CurrentLevel = 0;
 };
 
-// The player's level, which stays 0, and whether the moment after a level-up is due. Only the older boot
-// starts it.
+// The player's level, which stays 0, and whether the moment after a level-up is due. Only the full boot
+// starts this service.
 class PlayerProgressionDataManager final : public BaseSimpleGameDataManager<PlayerProgressionInfo> {
   public:
     const std::optional<Tallow::PlayerProgressionInfo>& PlayerProgressionInfo() const { return _info; }
     int32_t CurrentLevel() const { return _info ? _info->CurrentLevel : 0; }
-    std::optional<LevelUpRewardMomentInfo> FindLevelUpRewardMoment() const {
-        return {};
-    }  // no level is gained
+    // Always nullopt, because the player never gains a level.
+    std::optional<LevelUpRewardMomentInfo> FindLevelUpRewardMoment() const { return {}; }
 
     bool ShouldShowPostLevelUpMoment() const { return _shouldShowPostLevelUpMoment; }
     void QueuePostLevelUpMoment() { _shouldShowPostLevelUpMoment = true; }
@@ -28,7 +27,7 @@ class PlayerProgressionDataManager final : public BaseSimpleGameDataManager<Play
   private:
     void OnInitialize() override { _info = Tallow::PlayerProgressionInfo{0}; }
 
-    std::optional<Tallow::PlayerProgressionInfo> _info;  // none until it is started
+    std::optional<Tallow::PlayerProgressionInfo> _info;  // nullopt before the service is started
     bool _shouldShowPostLevelUpMoment = false;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// How far the player has come: the track, the player's level, features and checkpoints.
+// Binds the services for the player's progress: the track, the player's level, features and checkpoints.
 class ProgressionModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -22,7 +22,7 @@ INJECT_FIELDS(TrackController, Larkhill::Object, _trackDataManager, _gameData, _
 
 namespace {
 
-// The track that was played last. Absent for who has never left the first one.
+// The preference for the track that was played last. It is missing until the player switches tracks.
 constexpr const char* kActiveTrackPlayerPrefKey = "Track_Active";
 
 }  // namespace
@@ -129,7 +129,7 @@ void TrackController::EnterCurrentLevel() {
     const int32_t index = state.CompletedLevels;
     if (!track || index >= track->Levels().size()) return;
 
-    // Nobody has switched to the track in a run that began on it.
+    // SwitchTrack sets this, too, but it is not called if the game was started on this track.
     if (track->HasPlayerAbilityRatingOverride())
         _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
     const TrackLevelEntry& level = track->Levels()[index];
@@ -156,7 +156,8 @@ void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {
         return;
     }
 
-    // A battle from the level list may be won on a complete track, which would then have no level for good.
+    // When the track is complete, the player may still win battles from the list of levels. Don't count them,
+    // or else the track would have no current level for good.
     const int32_t index = state.CompletedLevels;
     if (index >= track->Levels().size()) return;
 

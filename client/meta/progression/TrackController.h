@@ -17,16 +17,17 @@ class GameDataModelProvider;
 class INamedValueService;
 class TrackDataManager;
 
-// Which track and level are current; starts that level, and records how its battle ended.
+// Keeps the current track and level, starts the level's battle, and records how the battle ended.
 class TrackController final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    Larkhill::Event<int32_t> CompletedLevel;  // its index
+    Larkhill::Event<int32_t> CompletedLevel;  // the level's index
     Larkhill::Event<> CompletedTrack;
     Larkhill::Event<const ActiveTrackState&> ProgressChanged;
 
-    // At first use the track that was played last, or the default one where there is no way to switch.
+    // The first call chooses the track that was played last, or the default track if the player cannot switch
+    // tracks.
     const ActiveTrackState& ActiveTrack() const { return MutableActiveTrack(); }
     bool IsOnDefaultTrack() const;
     const TrackDatabase& Tracks() const;
@@ -34,17 +35,18 @@ class TrackController final : public Larkhill::Object {
     const TrackDefinition* CurrentTrackDefinition() const { return GetTrackById(ActiveTrack().TrackId); }
     std::optional<TrackLevel> LastCompletedLevel() const;
 
-    // The current level of a complete track is its last.
+    // When a track is complete, its last level stays the current one.
     bool IsTrackComplete() const;
-    static bool IsWon(const TrackDefinition& track);  // also one that isn't active
-    // From the win of its last level until the player is told.
+    static bool IsWon(const TrackDefinition& track);  // also works for a track that isn't active
+    // True from the win of the track's last level until MarkTrackEndAsTold is called.
     bool IsTrackEndNews() const { return IsTrackComplete() && ActiveTrack().IsEndNews; }
     void MarkTrackEndAsTold();
     const TrackLevelEntry* GetCurrentTrackLevel() const;
     int32_t GetCurrentLevelNumber() const;
-    // Who begins another track hasn't become a beginner again.
+    // Returns the number of the current level or of the last completed level of the default track, whichever
+    // is higher: a player who begins another track is not a beginner.
     int32_t GetFurthestLevelNumber() const;
-    // As the player sees it; `place` is its place on the track, from 1.
+    // Returns the number that the player sees. `place` is the level's position on the track, counted from 1.
     static int32_t NumberOf(const TrackLevelEntry& level, int32_t place);
     std::string GetCurrentLevelBattleIdString() const;
 
@@ -54,7 +56,8 @@ class TrackController final : public Larkhill::Object {
     bool CanProgressToNextLevel(EndCombatCause cause) const;
 
     void EnterCurrentLevel();
-    // Where the level has something to tell, the battle calls it once that has been read: a kill before loses nothing.
+    // If the level has a narrative, the battle calls this when the player has read it. So the narrative is
+    // shown again if the game was killed before that.
     void MarkLevelAsStarted();
     void RegisterLevelComplete(EndCombatCause endCombatCause);
 
@@ -69,7 +72,7 @@ class TrackController final : public Larkhill::Object {
     const GameDataModelProvider* _gameData = nullptr;
     DynamicDifficultyController* _dynamicDifficulty = nullptr;
     const INamedValueService* _namedValues = nullptr;
-    // The battle's services need this one.
+    // A Provider, because the battle's services depend on this one.
     Larkhill::Provider<ICombatStarter> _combatStarter;
 };
 

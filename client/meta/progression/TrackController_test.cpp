@@ -41,7 +41,7 @@ struct Tracks : RecordsTest {
     Tracks() { Begin(); }
     ~Tracks() override { Stop(); }
 
-    // Once more, it is a start after a kill.
+    // A second call restarts the game, as after a kill.
     void Begin() {
         Start([&](Larkhill::TestModule& module) {
             module.Install<ProgressionModule>();
@@ -86,7 +86,7 @@ TEST_F(Tracks, TheLastWinCompletesTheTrackAndOneMoreChangesNothing) {
     EXPECT_EQ(track->GetCurrentLevelBattleIdString(), "13");
 }
 
-TEST_F(Tracks, AStartGoesOnOnTheLastTrackIfThereIsAWayBack) {
+TEST_F(Tracks, AStartReturnsToTheLastTrackIfThePlayerCanSwitchTracks) {
     for (auto [button, trackId] : {std::pair{ThrottleStatus::Enabled, 5}, {ThrottleStatus::Disabled, 4}}) {
         Preferences::SetInt("Track_Active", 5);
         Preferences::Save();
@@ -96,7 +96,7 @@ TEST_F(Tracks, AStartGoesOnOnTheLastTrackIfThereIsAWayBack) {
     }
 }
 
-TEST_F(Tracks, ALossAdvancesOnlyWhereItMayAndNobodyIsAsked) {
+TEST_F(Tracks, ALossAdvancesOnlyIfTheLevelAllowsItWithoutAPrompt) {
     const struct {
         int32_t level;
         bool isPromptEnabled, asks, advances;

@@ -9,7 +9,7 @@ namespace Tallow {
 
 class GameDataModelProvider;
 
-// Which track is active in this run of the program, and which level was completed last.
+// Keeps the active track and the last completed level of this run of the game.
 class TrackDataManager final : public Larkhill::Object {
     INJECTABLE();
 
@@ -17,7 +17,7 @@ class TrackDataManager final : public Larkhill::Object {
     bool SkipLevelOnLossPromptEnabled() const;
     void OverrideSkipLevelOnLossPromptEnabled(bool show) { _promptOverride = show; }
 
-    void SetActiveTrack(std::optional<ActiveTrackState> state);  // with its stored progress
+    void SetActiveTrack(std::optional<ActiveTrackState> state);  // also loads the track's stored progress
     ActiveTrackState* GetActiveTrack() { return _activeTrack ? &*_activeTrack : nullptr; }
     void SetLastCompletedTrackLevel(TrackLevel level) { _lastCompleted = level; }
     std::optional<TrackLevel> GetLastCompletedTrackLevel() const { return _lastCompleted; }

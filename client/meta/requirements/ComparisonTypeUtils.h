@@ -6,7 +6,7 @@
 
 namespace Tallow::ComparisonTypeUtils {
 
-// "==", "!=", "<", "<=", ">" or ">=". Anything else is logged, and counts as "==".
+// Accepts "==", "!=", "<", "<=", ">" and ">=". Any other string is logged, and counts as "==".
 grovenova::ComparisonType FromString(std::string_view comparisonString);
 
 }  // namespace Tallow::ComparisonTypeUtils

@@ -39,7 +39,7 @@ void PlantRequirementSuggestionsManager::Evaluators::Decide(PlantRequirementStat
                (IsPartlyRequired && IsPartlyRequired(*status.Plant))) {
         status.SuggestionStatus = RequirementSuggestionStatus::Suggested;
     } else {
-        // Of several that match, the largest number stays.
+        // If several suggestions match, the one with the largest Priority counts.
         for (const auto& [priority, matches] : ByPriority) {
             if (!matches(*status.Plant)) continue;
             status.SuggestionStatus = RequirementSuggestionStatus::Suggested;
@@ -58,7 +58,8 @@ auto PlantRequirementSuggestionsManager::EvaluatorsOf(const PlantRequirementSugg
     const RequirementEvaluatorData data{noText, *_plants};
     if (suggestions.HasRequiredPlants()) {
         evaluators.IsRequired = RequirementEvaluators::Build(suggestions.RequiredPlants(), data);
-        if (suggestions.RequiredPlants().HasOperation())  // of a leaf no part holds where the whole does not
+        // A plant can partly meet a requirement only if that is an operation.
+        if (suggestions.RequiredPlants().HasOperation())
             evaluators.IsPartlyRequired =
                 RequirementEvaluators::BuildPartial(suggestions.RequiredPlants(), data);
     }

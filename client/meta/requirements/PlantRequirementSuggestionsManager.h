@@ -8,21 +8,21 @@ class PlantRequirementSuggestions;
 
 namespace Tallow {
 
-// Marks the plants that a set of requirements needs, and those that are worth taking.
+// Marks the plants that a set of requirements demands or suggests.
 class PlantRequirementSuggestionsManager final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     static PlantRequirementSuggestionStatuses CreateNullPlantRequirementSuggestionStatuses(
         const PlantInfos& allPlants);
-    // The suggestions may be none.
+    // `suggestions` may be null.
     PlantRequirementSuggestionStatuses EvaluatePlantRequirementSuggestions(
         const PlantRequirementSuggestions* suggestions,
         const PlantRequirementFulfillmentStatuses& fulfillment, const PlantInfos& allPlants);
 
   private:
     struct Evaluators {
-        IRequirementEvaluator<PlantInfo> IsRequired, IsPartlyRequired;  // empty if no plant is
+        IRequirementEvaluator<PlantInfo> IsRequired, IsPartlyRequired;  // empty if no plant is required
         std::multimap<int32_t, IRequirementEvaluator<PlantInfo>> ByPriority;
 
         void Decide(PlantRequirementStatus& status) const;
@@ -31,7 +31,7 @@ class PlantRequirementSuggestionsManager final : public Larkhill::Object {
     const Evaluators& EvaluatorsOf(const PlantRequirementSuggestions& suggestions);
 
     PlantDataManager* _plants = nullptr;
-    std::map<std::string, Evaluators> _evaluators;  // by the bytes of their message
+    std::map<std::string, Evaluators> _evaluators;  // the keys are the serialised suggestions
 };
 
 }  // namespace Tallow

@@ -12,23 +12,25 @@ namespace Tallow {
 
 class PlantDataManager;
 
-// An expression, ready to be asked. It needs its message no more.
+// A function that checks a requirement. It may outlive the message from which it was built.
 template <class T>
 using IRequirementEvaluator = std::function<bool(const T&)>;
 
-// Each leaf of an expression adds its number or name to this text while it is built.
+// Building an evaluator adds the number or name in each leaf of the requirement to LocString, as a parameter.
 struct RequirementEvaluatorData {
     ParameterizedLocString& LocString;
     PlantDataManager& Plants;
 };
 
-// What the client can't evaluate, or lacks a piece of, is logged here and counts as fulfilled.
+// Builds functions that check requirements. A requirement that the client doesn't know, or that is
+// incomplete, is logged and counts as fulfilled.
 namespace RequirementEvaluators {
 
 IRequirementEvaluator<PlantInfos> Build(const Requirement& requirement, const RequirementEvaluatorData& data);
 IRequirementEvaluator<PlantInfo> Build(const PlantRequirement& requirement,
                                        const RequirementEvaluatorData& data);
-// An operation holds in part if one of its operands holds, whatever its operator; a leaf if it holds.
+// The result is true if the plant meets at least one operand, whatever the operator. If the requirement is
+// not an operation, the plant must meet it.
 IRequirementEvaluator<PlantInfo> BuildPartial(const PlantRequirement& requirement,
                                               const RequirementEvaluatorData& data);
 

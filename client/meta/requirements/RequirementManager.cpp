@@ -47,7 +47,9 @@ class RequirementsSetEvaluator {
 
 namespace {
 
-// On the team, any harm outweighs a plant's help. Off it, only completing the whole set does.
+// Compares a team's results without and with one plant. If the plant breaks any requirement, it disqualifies
+// the team, even if it helps with others. The exception is a plant that is not on the team yet and completes
+// the whole set.
 RequirementFulfillmentStatus Judge(const RequirementsFulfilledStatuses& without,
                                    const RequirementsFulfilledStatuses& with, bool isOnTeam) {
     const bool completes = with.AreAllRequirementsFulfilled && !without.AreAllRequirementsFulfilled;
@@ -69,7 +71,7 @@ RequirementFulfillmentStatus Judge(const RequirementsFulfilledStatuses& without,
 
 INJECT_FIELDS(RequirementManager, Larkhill::Object, _localization, _plants)
 
-// These messages have no maps, so equal ones have equal bytes.
+// The serialised set can be the key, because a RequirementsSet contains no maps: equal sets have equal bytes.
 const RequirementsSetEvaluator& RequirementManager::EvaluatorOf(const RequirementsSet& set) {
     auto& evaluator = _evaluators[set.SerializeAsString()];
     if (!evaluator) evaluator = std::make_shared<RequirementsSetEvaluator>(set, *_localization, *_plants);
@@ -98,7 +100,7 @@ PlantRequirementFulfillmentStatuses RequirementManager::GetPlantRequirementFulfi
         result.PlantStatuses[plant] = Judge(result.Requirements, evaluator.Evaluate(larger), false);
     }
 
-    // A plant that changes nothing beside the others may do so alone.
+    // If a plant makes no difference to this team, judge it as a team of its own.
     const RequirementsFulfilledStatuses ofNobody = evaluator.Evaluate({});
     for (auto& [plant, status] : result.PlantStatuses)
         if (status == RequirementFulfillmentStatus::None)

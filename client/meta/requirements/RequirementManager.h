@@ -14,7 +14,7 @@ namespace Tallow {
 class PlantDataManager;
 class RequirementsSetEvaluator;
 
-// Says whether a team meets a set of requirements, and what each plant has to do with that. Equal sets share
+// Checks whether a team meets a set of requirements, and whether each plant helps with that. Equal sets share
 // one evaluator, which has its own copy of the set.
 class RequirementManager final : public Larkhill::Object {
     INJECTABLE();
@@ -27,7 +27,8 @@ class RequirementManager final : public Larkhill::Object {
                                                                                const PlantInfos& allPlants);
 
     LocalizedRequirementMessages GetLocalizedRequirementMessages(const RequirementsSet& set);
-    // Of a repeated id the last; an empty text and none for an unknown one.
+    // Both functions use the last requirement with this id. If there is none, the message is empty, and the
+    // pointer is null.
     LocalizedRequirementMessage GetLocalizedRequirementMessage(const RequirementsSet& set, int32_t id);
     const LocalizedRequirement* GetLocalizedRequirement(const RequirementsSet& set, int32_t id);
 
@@ -36,7 +37,8 @@ class RequirementManager final : public Larkhill::Object {
 
     const ILocalizationManager* _localization = nullptr;
     PlantDataManager* _plants = nullptr;
-    std::map<std::string, std::shared_ptr<const RequirementsSetEvaluator>> _evaluators;  // by the set's bytes
+    // The keys are the serialised sets.
+    std::map<std::string, std::shared_ptr<const RequirementsSetEvaluator>> _evaluators;
 };
 
 }  // namespace Tallow

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// A row: "RequirementMessage" and "RequirementFulfilled".
+// One row of a RequirementsSetModel: "RequirementMessage" and "RequirementFulfilled".
 class RequirementModel final : public TallowModelBase {
   public:
     explicit RequirementModel(const std::string& message) {
@@ -19,7 +19,8 @@ class RequirementModel final : public TallowModelBase {
     ModelRef<BoolModel> _isFulfilled = AddModel(BoolModel::Create("RequirementFulfilled"));
 };
 
-// The rows of a set as "Requirements", and "AllRequirementsFulfilled". Results find their rows by position.
+// A set of requirements: its rows as "Requirements", and "AllRequirementsFulfilled". The statuses must be in
+// the order of the rows.
 class RequirementsSetModel final : public TallowModelBase {
   public:
     RequirementsSetModel(std::string_view name, const LocalizedRequirementMessages& messages);

@@ -17,7 +17,8 @@ struct LocalizedRequirementMessage {
 };
 using LocalizedRequirementMessages = std::vector<LocalizedRequirementMessage>;
 
-// Whether a requirement is on the good side of its set: under "none of", that it does not hold.
+// Whether one requirement is met. If the set's operator is "none of", IsFulfilled is true when the
+// requirement does not hold.
 struct LocalizedRequirementFulfilled {
     int32_t RequirementId = 0;
     bool IsFulfilled = false;
@@ -25,13 +26,14 @@ struct LocalizedRequirementFulfilled {
     bool operator==(const LocalizedRequirementFulfilled&) const = default;
 };
 
-// What a set says of a team. As it is made, it is that of no set.
+// The result of checking a team against a set of requirements. The default is the result for a team without
+// any requirements.
 struct RequirementsFulfilledStatuses {
     bool AreAllRequirementsFulfilled = true;
     std::vector<LocalizedRequirementFulfilled> AreIndividualRequirementsFulfilled = {};  // in the set's order
 };
 
-// What it does to a set to have a plant on the team.
+// How a plant affects a set of requirements, or would affect it if the plant were on the team.
 enum class RequirementFulfillmentStatus : int32_t { None, FulfillsRequirement, DisqualifiesRequirement };
 ENUM_NAMES(RequirementFulfillmentStatus, None, FulfillsRequirement, DisqualifiesRequirement)
 
@@ -49,7 +51,7 @@ struct PlantRequirementStatus {
     const PlantInfo* Plant = nullptr;
     RequirementFulfillmentStatus FulfillmentStatus = RequirementFulfillmentStatus::None;
     RequirementSuggestionStatus SuggestionStatus = RequirementSuggestionStatus::None;
-    int32_t SuggestionPriority = DefaultPriority;  // the lower, the earlier
+    int32_t SuggestionPriority = DefaultPriority;  // plants with a lower number are listed first
 };
 
 struct PlantRequirementSuggestionStatuses {

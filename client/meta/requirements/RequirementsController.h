@@ -12,18 +12,18 @@ namespace Tallow {
 class RequirementManager;
 class RequirementsApi;
 
-// No notification of today's protocol becomes one of these.
+// The server's message that a requirement is not met. The current protocol never creates one.
 struct RequirementNotMetServerNotificationData final : IServerNotificationData {
     int32_t RequirementId = 0;
 };
 
-// Asks the server, whose word counts, which requirements a team does not meet. Where the client thinks
-// otherwise, that is logged.
+// Asks the server which requirements a team does not meet. If the client's own check differs, logs an error,
+// but returns the server's result.
 class RequirementsController final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    using Requirements = std::vector<const LocalizedRequirement*>;  // they last until the next boot
+    using Requirements = std::vector<const LocalizedRequirement*>;  // valid until the next boot
 
     // Does not call back after a failure.
     void VerifyRequirements(const RequirementsSet& set, const PlantInfos& plantTeam,

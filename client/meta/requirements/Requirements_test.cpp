@@ -35,7 +35,7 @@ struct Requirements : UnitsTest {
     }
     static std::string Is(int32_t id) { return fmt::format("IdIs {{ UnitId: {} LocIndex: -1 }}", id); }
 
-    // Their ids count from 1.
+    // The requirements get the ids 1, 2, 3 and so on.
     static RequirementsSet SetOf(const std::vector<std::string>& teamRequirements,
                                  const char* booleanOperator = "ALL_OF") {
         std::string text = fmt::format("Operator: BOOLEAN_OPERATOR_{} ", booleanOperator);
@@ -46,7 +46,8 @@ struct Requirements : UnitsTest {
         return Parse<RequirementsSet>(text);
     }
 
-    // A sign for each plant: it fulfils (+), disqualifies (-) or does neither.
+    // Returns a sign for each plant: "+" if it fulfils the set, "-" if it disqualifies the team, "."
+    // otherwise.
     std::string Signs(const RequirementsSet& set, const PlantInfos& team) {
         auto statuses = manager.GetPlantRequirementFulfillmentStatuses(set, team, Team({1, 2, 3, 4}));
         std::string signs;
@@ -93,7 +94,7 @@ TEST_F(Requirements, WhatCannotBeJudgedIsLoggedAndCountsAsFulfilled) {
     }
 }
 
-// Each set is freed after its question.
+// Each set is destroyed after its check, so this also tests that the evaluators don't refer to it.
 TEST_F(Requirements, APlantCountsByWhatItChanges) {
     EXPECT_EQ(Signs(SetOf({kThreeOrMore}), Team({1, 2})), "..++");
     EXPECT_EQ(Signs(SetOf({kThreeOrMore}), Team({1, 2, 3})), "+++.");

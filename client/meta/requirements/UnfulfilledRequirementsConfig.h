@@ -6,11 +6,12 @@
 
 namespace Tallow {
 
-// For the popup of "show_unfulfilled_requirements": a set, and those of it to list.
+// The data for the popup that "show_unfulfilled_requirements" opens: a set, and those of its requirements
+// that the popup lists.
 struct UnfulfilledRequirementsConfig {
     ::RequirementsSet RequirementsSet;
-    std::vector<const LocalizedRequirement*>
-        UnfulfilledRequirements;  // as the RequirementsController tells them
+    // As returned by the RequirementsController.
+    std::vector<const LocalizedRequirement*> UnfulfilledRequirements;
 };
 
 }  // namespace Tallow

@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// Lists what a team lacks. Opened without being told, the popup closes at once.
+// Lists the requirements that a team does not meet. If the popup is opened without its config, it closes at
+// once.
 class UnfulfilledRequirementsDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _dataTransfer, _requirementManager, _navigationService);
 
@@ -19,7 +20,8 @@ class UnfulfilledRequirementsDataProvider final : public UIDataProvider {
             for (const LocalizedRequirement* requirement : config->UnfulfilledRequirements)
                 messages.push_back(_requirementManager->GetLocalizedRequirementMessage(
                     config->RequirementsSet, requirement->Id()));
-        // Also without any: the panel comes, and binds, before the request to close it is answered.
+        // Add the model even without a config, because the panel opens, and binds to it, before "back" closes
+        // it.
         AddModel(NewModel<RequirementsSetModel>("UnfulfilledRequirements", messages))
             ->SetAllRequirementsFulfilled(false);
         if (!config) _navigationService->HandleNavigationRequest("back");

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Clubs, their chat and their seeds. Only the older boot starts them.
+// Binds the services for clubs, their chat and their seed donations. Only the full boot starts them.
 class SocialModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -5,12 +5,13 @@
 
 namespace Tallow {
 
-// The lessons of a new player. The lists, the highlights and the targets are the UiModule's.
+// Binds the tutorial for new players. The UiModule binds its allow and deny lists, its highlights and its
+// targets.
 class TutorialModule final : public Larkhill::Module {
     void Configure() override;
 };
 
-// The boot's step, after the static data.
+// The boot step that starts the tutorial. It comes after the static data.
 class TutorialInitialization final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -21,7 +21,7 @@ class TutorialStaticDataProvider;
 class TutorialTalkingHeadsManager;
 class WaitForNetworkScreenController;
 
-// What scripts and their actions work with.
+// The services that scripts, conditions and actions use.
 class TutorialServices final : public Larkhill::Object {
     INJECTABLE();
 

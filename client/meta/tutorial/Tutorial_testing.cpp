@@ -23,7 +23,7 @@
 namespace Tallow {
 namespace {
 
-// Installed last, so that what it binds decides.
+// Installed last, so that its bindings replace the others.
 struct TestOverridesModule final : Larkhill::Module {
     static inline RememberingPlayerData* playerData = nullptr;
     static inline ITutorialScriptManager* scripts = nullptr;

@@ -14,7 +14,7 @@
 
 namespace Tallow {
 
-// Keeps what the game's own store forgets, also over a soft reboot.
+// Remembers what the game's PlayerDataManager forgets, even over a soft reboot.
 struct RememberingPlayerData final : PlayerDataManager {
     std::string GetTutorialReentry() const override { return reentry; }
     void SetTutorialReentry(const std::string& id) override { reentry = id; }
@@ -39,36 +39,37 @@ struct RememberingPlayerData final : PlayerDataManager {
 // The real tutorial over the real UI, without a boot or a battle.
 class TutorialTest : public UITest, public Larkhill::Object {
   protected:
-    ~TutorialTest() override { Stop(); }  // before what it has bound goes
+    ~TutorialTest() override { Stop(); }  // before the bound members are destroyed
 
-    // With these tutorials, in JSON whose keys need no quotes; ids are given to them in their order. The only
-    // flag is "Flag", with the id 7. Once more, it is a soft reboot.
+    // Starts the game with these tutorials. They are written in JSON whose keys need no quotes, and get ids
+    // in their order. The only flag is "Flag", with the id 7. A second call is a soft reboot.
     void Teach(const std::string& tutorials, const Larkhill::TestModule::Configuration& configure = {});
-    // One tutorial "A" with these actions and further fields, and triggers it.
+    // Starts the game with one tutorial "A", which has these actions and further fields, and triggers it.
     void Run(const std::string& actions, const std::string& fields = "");
 
-    // A button of 200 by 100 units on the main layer, so far from the screen's middle; its name is its target
-    // id.
+    // Adds a button of 200 by 100 units to the main layer, at this distance from the middle of the screen.
+    // Its name is also its target id.
     Engine::SceneObject& AddButton(const std::string& id, Engine::Vector2 position = {});
     static void AddToScene(const std::string& json);
 
     static ITutorialScriptManager& Scripts() { return Get<ITutorialScriptManager>(); }
     static TutorialServices& Services() { return Get<TutorialServices>(); }
     static bool Sees(std::string_view name) { return !Engine::Hand::FindAll(name).empty(); }
-    // An action that leaves a mark, and whether it has run.
+    // Returns an action that leaves a mark. HasMark tells whether that action has run.
     static std::string Mark(const std::string& id) {
         return "{AddToDenyList: {TutorialTargetId: '" + id + "'}}";
     }
     static bool HasMark(const std::string& id) { return Services().Lists->IsTutorialIdOnDenyList(id); }
 
-    // Since the last call: "+A" started, "-A" completed, "end" of a chain, "status" changed, "(B)" a button
-    // acted.
+    // Returns what has happened since the last call: "+A" started, "-A" completed, "end" of a chain, "status"
+    // changed, "(B)" a button acted.
     std::string TakeStory() { return std::exchange(_story, {}); }
     void Tell(const std::string& what) { _story += (_story.empty() ? "" : " ") + what; }
     std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
 
     RememberingPlayerData playerData;
-    ITutorialScriptManager* otherScripts = nullptr;  // what the game calls in place of the real manager
+    // If set, the game uses this in place of the real manager.
+    ITutorialScriptManager* otherScripts = nullptr;
     TutorialEventArgs lastStart;
 
   private:

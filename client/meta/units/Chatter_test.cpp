@@ -29,7 +29,7 @@ TYPED_TEST(DrawBags, ALineOfTenAmongNinetyOfSilenceHasElevenRolls) {
         EXPECT_EQ(bag.Draw(roll), roll <= 10 ? &line : nullptr) << roll;
 }
 
-// What the selector's memory of deeds rests on.
+// Stands in for the device, which stores the recent accomplishments.
 struct DeedsOnDevice {
     struct : PlayerDataManager {
         int32_t GetDeviceInt(const std::string&) const override { return value; }

@@ -15,7 +15,7 @@ namespace Tallow {
 
 class GameDataModelProvider;
 
-// What the game data says of plants, whoever the player is.
+// Provides what the game data contains about plants. It doesn't depend on the player.
 class PlantStaticDataProvider final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -27,16 +27,17 @@ class PlantStaticDataProvider final : public Larkhill::Object, public IInitializ
     static bool IsUnitASelectablePlant(const UnitDefinition& unit);
     int32_t GetPlantIdForPlantAlias(std::string_view alias) const;  // of selectable plants only
 
-    // Of any unit; none and empty for an unknown id.
+    // These find any unit. For an unknown id they return null and an empty text.
     const UnitDefinition* GetDefinition(int32_t plantId) const;
     std::string GetPlantAlias(int32_t plantId) const;
 
     const PlantDetailDefinition* FindPlantDetail(int32_t plantId) const;
-    int32_t GetPlantUnlockLevelForPlantId(int32_t plantId) const;  // the level of the track that brings it
+    // The level that unlocks the plant, or InvalidValue.
+    int32_t GetPlantUnlockLevelForPlantId(int32_t plantId) const;
     bool IsPlantUnlockableByLevel(int32_t plantId) const {
         return GetPlantUnlockLevelForPlantId(plantId) != InvalidValue;
     }
-    // Empty for a plant without any, which is logged.
+    // If a plant has no such properties, these log an error and return empty ones.
     const PlantAcquisitionProperties& GetPlantAcquisitionPropertiesForPlantId(int32_t plantId) const;
     const PlantAvailabilityProperties& GetPlantAvailabilityPropertiesForPlantId(int32_t plantId) const;
 

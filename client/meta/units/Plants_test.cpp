@@ -33,7 +33,7 @@ struct Units : UnitsTest {
         return text;
     }
 
-    // For plant 1.
+    // An upgrade offer for plant 1.
     static std::string Upgrade(const char* type, int level, int seeds, int coins) {
         return fmt::format(
             R"(Offers {{ OfferAlias: "{}{}" OfferType: "plant_upgrade" Price {{ Type: ItemMeta Quantity: {} }}
@@ -69,7 +69,7 @@ TEST_F(Units, StatsFollowTheRuleOfTheirAlias) {
         {"DPS", 1, 13.3f},          {"Range", 1, 1.2f}, {"Range", 2, 1.8f},
         {"Cooldown", 1, 6},         {"dAmAgE", 9, 23},  {"ChillSpeedReduction", 1, 40},
         {"SplashDamage", 2, 11.5f}, {"Wit", 1, 7},      {"Nothing", 1, 0},
-        {"PF_Damage", 2, 40},        // of the damage at the plant's own level
+        {"PF_Damage", 2, 40},        // calculated from the damage at the plant's own level
         {"DPSKernelCorn", 1, 1000},  // 0.04 s are not rounded away
     };
     for (const auto& [alias, level, value] : cases)

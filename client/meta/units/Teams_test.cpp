@@ -11,7 +11,7 @@ namespace Tallow {
 
 namespace {
 
-// A store that keeps a team of up to three.
+// Stores a team of up to three plants.
 struct KeptTeam final : TeamDataManager {
     const std::vector<int32_t>& CurrentTeam() const override { return ids; }
     int32_t MaxTeamSize() const override { return 3; }
@@ -57,7 +57,7 @@ TEST_F(Teams, ASelectedPlantTakesTheNextSlotThatIsTappedAlsoAfterAnUpdate) {
     EXPECT_EQ(Number("EditorTeamPower"), 180);
 
     EXPECT_EQ(Number("PlantList[1].PlantId"), 5);
-    Tap("PlantList[1]", "SelectPlant");  // it is locked
+    Tap("PlantList[1]", "SelectPlant");  // a locked plant
     Tap("EditorCurrentTeam[0]", "Highlight");
     EXPECT_THAT(team, testing::ElementsAre(1, 2, 3));
 

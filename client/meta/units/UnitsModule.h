@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// What is known of plants and sleepwalkers outside a battle.
+// Binds the services for plants and zombies outside of battles.
 class UnitsModule final : public Larkhill::Module {
     void Configure() override;
 };

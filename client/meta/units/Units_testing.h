@@ -25,10 +25,11 @@ class UnitsTest : public KitTest {
     // Adds to the combat data, before Begin. `more` are fields of a UnitDefinition, as text.
     void AddPlant(int32_t id, const std::string& more = "");
     void AddZombie(int32_t id, const std::string& more = "");
-    void Begin();                         // starts the services, as the older boot does
+    void Begin();                         // starts the services, as the full boot does
     void BeginWithPlants(int32_t count);  // numbered from 1
 
-    void Own(const std::vector<Owned>& plants, int64_t coins = 0);  // and the frames in which that is heard
+    // Also runs the frames in which the changes are announced.
+    void Own(const std::vector<Owned>& plants, int64_t coins = 0);
     static const PlantInfo* Plant(int32_t id) { return Get<PlantDataManager>().GetPlantInfoById(id); }
     static PlantInfos Team(std::initializer_list<int32_t> ids);
 

@@ -29,7 +29,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Notes how many coins the client variables held when it was its turn.
+// Records the coin balance that the client variables have when this parser is called.
 struct CoinWatcher final : Larkhill::Object, IGameStateParser {
     void ParseGameState(const ::GameState&) override {
         seen.push_back(Larkhill::FindService<ClientVariablesModel>()->Data().CoinBalance());
@@ -66,7 +66,7 @@ TEST_F(Account, CallsChangeThePlayersFile) {
     EXPECT_THAT(player.State().TosGameState().Warnings(), ElementsAre(GameContentType::ChatMessageGuild));
 }
 
-TEST_F(Account, TheEventFetchesTheClientVariables) {
+TEST_F(Account, TheSyncEventFetchesTheClientVariables) {
     GameServer::PlayerFile player;
     player.MutableState()->MutableClientVariablesGameState()->MutableClientVariables()->SetPlayerLevel(9);
     GameServer::PlayerStore::Save(dataFolder.Path() + "/server", Backend::Auth::Default().DeviceUserId(),
@@ -103,7 +103,7 @@ TEST_F(Account, AnAnswerReachesItsParsersInOrderAndThenItsCaller) {
     EXPECT_FALSE(heard->FindNotification<CheckpointTutorialCounterExpectationNotificationData>());
 }
 
-TEST_F(Account, TheOlderBootWaitsForANetwork) {
+TEST_F(Account, TheFullBootWaitsForANetwork) {
     bool isDone = false;
     deviceNetwork.status = NetworkStatus::StatusDead;
     Get<NetworkInitialization>().Initialize([&] { isDone = true; });

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class GameApiResponseParser;
 
-// Fetches all that the server keeps of the player, and hands it to the features.
+// Fetches the player's whole state from the server, and passes each section to its feature.
 class BootPlayerStateApi final : public BaseServerApi {
     INJECTABLE();
 
@@ -21,7 +21,7 @@ class BootPlayerStateApi final : public BaseServerApi {
     GameApiResponseParser* _gameApiResponseParser = nullptr;
 };
 
-// That, as a step of the older boot. Any request that succeeds ends it.
+// Fetches the player's state as a step of the full boot. The step ends when any such request succeeds.
 class BootPlayerStateInitializer final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

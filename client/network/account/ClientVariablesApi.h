@@ -20,7 +20,8 @@ class ClientVariablesApi final : public BaseServerApi {
     ClientVariablesModel* _clientVariablesModel = nullptr;
 };
 
-// Once it is initialized, does so whenever GameEvents::Application::SyncClientVariables is broadcast.
+// Once it is initialized, fetches the client variables whenever GameEvents::Application::SyncClientVariables
+// is broadcast.
 class ClientVariablesManager final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -8,13 +8,13 @@ namespace Tallow {
 
 enum class ClientVariablesModelState { NotInitialized, Saving, Ready };
 
-// The server's figures about the player, by which live operations choose their audience. The client only
-// reads them; they come with the answers of other calls, or from ClientVariablesApi.
+// The server's figures about the player, by which live operations choose whom they address. The client only
+// reads them. They come with the responses to other calls, or from ClientVariablesApi.
 class ClientVariablesModel final : public Larkhill::Object, public IGameStateParser {
   public:
     ClientVariablesModel();
 
-    const ClientVariables& Data() const { return *_data; }  // until the next ones come
+    const ClientVariables& Data() const { return *_data; }  // valid until new variables arrive
     void SetClientVariables(const ClientVariables& variables);
     void ParseGameState(const ::GameState& state) override;
 

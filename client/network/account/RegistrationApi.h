@@ -8,7 +8,7 @@ namespace Tallow {
 // seen.
 class RegistrationApi final : public BaseServerApi {
   public:
-    // Without an avatar it stays as it is.
+    // If the avatar is empty, the player keeps the present one.
     void UpdateAliases(const std::string& nickName, const std::string& displayName,
                        const std::string& avatar = {});
     // Both take the name of a GameContentType.

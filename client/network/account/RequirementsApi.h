@@ -14,7 +14,7 @@ class RequirementsApi final : public BaseServerApi {
     INJECTABLE();
 
   public:
-    // Calls back when the state that came with the answer has been propagated.
+    // Calls back once the features have received the state that came with the answer.
     void VerifyRequirements(const RequirementsSet& requirements, const std::vector<int32_t>& plantTeam,
                             Larkhill::Action<const IServerNotificationsData&> callback);
 

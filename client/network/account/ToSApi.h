@@ -6,7 +6,7 @@ class TosPetitionRequest;
 
 namespace Tallow {
 
-// All is empty and false if the call itself failed.
+// If the call itself failed, the texts are empty and Succeeded is false.
 struct ReportReceivedEventArgs {
     std::string MessageFromServer;
     bool Succeeded = false;
@@ -16,7 +16,7 @@ struct ReportReceivedEventArgs {
 // Sends a player's report about another player or a club.
 class ToSApi final : public BaseServerApi {
   public:
-    // Only the handler of the latest report hears the answers.
+    // Only the latest report's handler is called, even for the answers to earlier reports.
     void SendReport(Larkhill::Action<const ReportReceivedEventArgs&> handler,
                     const ::TosPetitionRequest& report);
 

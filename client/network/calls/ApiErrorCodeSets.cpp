@@ -8,7 +8,8 @@
 namespace Tallow {
 
 bool IsInSet(ApiErrorCodeSet set, int64_t apiErrorCode) {
-    // Two lists give names to the same numbers, and each set was written against one of them.
+    // The two enumerations give the same numbers different meanings. The store and the inventory respond with
+    // the old codes, all other calls with the new ones.
     using New = grovenova::ApiErrorCode;
     using Old = ::ApiErrorCode;
     using enum ApiErrorCodeSet;

@@ -18,9 +18,10 @@ class BaseServerApi : public PostDataPropagationEventDispatcher {
   protected:
     Uri UriFor(std::string_view nameOfEndpoint) const;
     Uri UriFor(std::string_view nameOfEndpoint, std::string_view appendToUri) const;
-    virtual void OnFail(const TallowError& error);  // to the error router
+    virtual void OnFail(const TallowError& error);  // passes it to the error router
 
-    // The usual call: its failures go to OnFail, and unless it is a GET it is kept on disk until it succeeds.
+    // Sends a call whose failures go to OnFail. Unless the call is a GET, it is stored on the disk until it
+    // succeeds.
     template <class Call>
     void Send(HttpMethod method, const Uri& uri, const typename Call::Request& request,
               typename Call::OnSuccess onSuccess = {}, const GameServerCallContext& context = {}) {

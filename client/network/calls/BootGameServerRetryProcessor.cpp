@@ -29,7 +29,8 @@ class OnBootRetryGameServerCall final : public GameServerCallBase {
     }
 };
 
-// The session's token goes to the present game server alone, whatever a file says.
+// Returns the address of a stored call on the present game server, or nullopt if the address leads elsewhere.
+// No other server may get the session's token, whatever the file says.
 std::optional<Uri> OnServer(const Uri& server, const std::string& storedUri) {
     try {
         const Uri stored(storedUri);

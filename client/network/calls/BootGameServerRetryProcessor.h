@@ -8,8 +8,8 @@ namespace Tallow {
 class GameServerNetworkRequestPersister;
 class ServerApiUriProvider;
 
-// A step of the boot, after the session has been opened: sends once more, under their old ids, the calls that
-// never had a successful answer, and forgets each whatever comes of it.
+// A step of the boot, after the session has been opened. Sends each stored call that has never succeeded once
+// more, with its old id. Then deletes the call, even if it has failed again.
 class BootGameServerRetryProcessor final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

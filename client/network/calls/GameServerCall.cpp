@@ -54,7 +54,7 @@ void GameServerCallBase::Initialize(const Uri& uri, GameServerCallContext contex
     _requestId = _guidGenerator->NewGuid();
 
     _networkRequest = _requestFactory->CreateNewNetworkRequest(uri, HttpMethod::Get);
-    _networkRequest->RedirectLimit = 0;  // the token would travel along
+    _networkRequest->RedirectLimit = 0;  // a redirect would take the token to another address
     _networkRequest->OnRequestFinished = {this, &GameServerCallBase::OnNetworkRequestFinished};
     _networkRequest->OnGenerateRequestHeaders = [this] { return OnGenerateRequestHeaders(); };
     _networkRequest->OnRetryRequested = [this](const NetworkResponse& response) {
@@ -91,7 +91,8 @@ void GameServerCallBase::StartCall(std::optional<std::string> payload,
     _onSuccess = std::move(onSuccess);
     _onFail = std::move(onFail);
     _isPersisted = strategy == Persist || (strategy == PersistIfNotGet && method != HttpMethod::Get);
-    // The next boot would make a call that was dropped here, and the player would pay twice.
+    // Does not store a call that the queue would drop. Otherwise the next boot would send it, and the player
+    // would pay twice.
     if (_isPersisted && !_queuer->WouldDrop(*this)) PersistCall();
     _queuer->Queue(shared_from_this());
 }
@@ -114,7 +115,7 @@ void GameServerCallBase::Retry(Larkhill::Callback<> onRetryComplete, const Tallo
     if (isDropped) _onRetryComplete();
 }
 
-// The coordinator keeps the request, and through this pointer the call as well.
+// The coordinator keeps the request alive, and through this aliasing pointer also the call.
 void GameServerCallBase::ActionToInvoke() {
     _isStarted = true;
     _httpRequestCoordinator->Process({shared_from_this(), _networkRequest.get()});
@@ -138,12 +139,12 @@ void GameServerCallBase::OnDelayUntilReadyToSend(Larkhill::Callback<> send) {
         return _dependencies->InvokeOnBackendAuthenticated(std::move(send));
     if (_dependencies->IsSessionAuthenticated()) return send();
 
-    // The call that opens the session may stand behind this one.
+    // Gives up the slot, because the call that opens the session may be waiting behind this one.
     _dependencies->InvokeOnSessionAuthenticated({this, [this, send = std::move(send)]() mutable {
                                                      _queuer->TakeSlot(shared_from_this(), std::move(send));
                                                  }});
     _queuer->ReleaseSlot(*this);
-    _onRetryComplete();  // the player can't retry a failed session call while the dialog waits for this one
+    _onRetryComplete();  // or else the dialog waits, and the player can't retry a failed session call
 }
 
 bool GameServerCallBase::ShouldDeferCall(int32_t apiErrorCode) const {
@@ -157,14 +158,14 @@ bool GameServerCallBase::IsApiErrorCodeRetryable(const NetworkResponse& response
     return NetworkErrors::IsRetryableResponseCode(response.HttpResponseCode);
 }
 
-// Only asked for the HTTP codes that may be retried.
+// Only called for HTTP codes that may be retried.
 bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
     grovenova::ApiErrorResponse error;
     if (!HasBodyOfType(response, error) || !error.ParseFromString(response.Body))
         return !HasBodyOfType(response, BannedPlayer());
     if (IsApiErrorCodeRetryable(response, error.ErrorCode())) return true;
-    // The new session may have overtaken the refusal of a parallel call, and then there is nothing to wait
-    // for.
+    // If the session's token has changed since this call was sent, there is nothing to wait for: the call can
+    // be sent again at once.
     if (IsInSet(ApiErrorCodeSet::DeferredUntilSession, error.ErrorCode()) &&
         _tokenOfLastSend != _session->GetSessionToken())
         return true;
@@ -174,10 +175,10 @@ bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
 }
 
 void GameServerCallBase::OnNetworkRequestFinished(const NetworkResponse& response) {
-    // Its caller hears nothing of this refusal: the call will be made after all.
+    // The caller is not told of this refusal, because the call will be sent again.
     if (std::exchange(_isDeferred, false)) {
         _queuer->Defer(shared_from_this());
-        return _onRetryComplete();  // as for one that waits for the session before it is sent
+        return _onRetryComplete();  // the error dialog must not wait for this call
     }
     try {
         _queuer->ActionComplete(*this);
@@ -233,7 +234,7 @@ void GameServerCallBase::HandleFailedRequest(const NetworkResponse& response) {
 }
 
 void GameServerCallBase::HandleApiErrorResponse(const NetworkResponse& response) {
-    TakeDate(response, *_serverClock);  // by which a sign-in that was refused may turn out too old
+    TakeDate(response, *_serverClock);  // so that the caller can tell whether its id token had expired
     grovenova::ApiErrorResponse body;
     if (!body.ParseFromString(response.Body))
         return InvokeOnFail(NetworkErrors::FailedToParse(body.GetTypeName()));

@@ -25,10 +25,11 @@ class PlayerSessionDataModel;
 enum class GameServerRetryPersistenceStrategy { PersistIfNotGet, Persist, DoNotPersist };
 
 struct NullServerRequest {};   // for a call without a body
-struct NullServerResponse {};  // for one whose answer is not read
+struct NullServerResponse {};  // for a call whose response is not read
 
-// One request to the game server, from its place in the queue to a message or an error. An error that the
-// player may retry holds the call: so onFail can come several times, and onSuccess after it.
+// One call to the game server, from its place in the queue to a response or an error. If the player may retry
+// after an error, the error keeps the call alive. So onFail can be called several times, and onSuccess after
+// it.
 class GameServerCallBase : public Larkhill::Object,
                            public IQueueable,
                            public IRetryableObject,
@@ -38,11 +39,11 @@ class GameServerCallBase : public Larkhill::Object,
   public:
     using OnFail = Larkhill::Action<const TallowError&>;
 
-    void Initialize(const Uri& uri, GameServerCallContext context);  // by the factory
+    void Initialize(const Uri& uri, GameServerCallContext context);  // called by the factory
 
-    // Before Start.
+    // Call these before Start.
     void SetNetworkRequestTimeoutOverrideSeconds(float seconds);
-    void AddHeaders(const RequestHeaders& headers);  // those that are not generated
+    void AddHeaders(const RequestHeaders& headers);  // they do not replace generated ones
     void OverrideGeneratedHeaders(const RequestHeaders& headers);
 
     bool IsStarted() const { return _isStarted; }
@@ -96,7 +97,7 @@ class GameServerCallBase : public Larkhill::Object,
     GameServerCallContext _context;
     std::string _requestId;
     std::string _tokenOfLastSend;
-    std::shared_ptr<NetworkRequest> _networkRequest;  // its hooks must not own the call
+    std::shared_ptr<NetworkRequest> _networkRequest;  // its callbacks must not own the call
     RequestHeaders _headersToAdd;
     RequestHeaders _headersToOverride;
     const google::protobuf::MessageLite* _responseType = nullptr;
@@ -110,12 +111,13 @@ class GameServerCallBase : public Larkhill::Object,
     bool _isDeferred = false;
 };
 
-// The same with the types of its messages. A call that differs from the usual derives from it.
+// A call with the types of its messages. Derive a class from it for a call with other flags or other rules
+// for errors.
 template <class TRequest, class TResponse>
 class GameServerCall : public GameServerCallBase {
   public:
     using Request = TRequest;
-    using Response = std::shared_ptr<const TResponse>;  // none for HTTP 304
+    using Response = std::shared_ptr<const TResponse>;  // null for HTTP 304
     using OnSuccess = Larkhill::Action<const Response&>;
 
     void Start(
@@ -127,7 +129,8 @@ class GameServerCall : public GameServerCallBase {
         StartWithHttpResponse(request, onlyTheMessage, std::move(onFail), method, strategy);
     }
 
-    // For a caller who also reads the status or the headers of the answer.
+    // Like Start, but also passes the HTTP response to onSuccess, for callers that need its status or
+    // headers.
     template <class Function>
     void StartWithHttpResponse(
         const TRequest& request, Function onSuccess, OnFail onFail, HttpMethod method,

@@ -7,7 +7,7 @@ namespace Tallow {
 
 enum class NetworkCallStatus { None, InProgress, Succeeded, Failed };
 
-// Names a call for those who show that it is under way.
+// Names a call, so that the screens can show that it is in progress.
 enum class GameServerCallApiAlias {
     None,
     BuyEnergyWithAd,
@@ -31,7 +31,7 @@ ENUM_NAMES(GameServerCallApiAlias, None, BuyEnergyWithAd, BuyEnergyWithGems, Aba
            LevelUpRewards, GetArenaDashboard, DudiVevedorPremiumUpgrade, ClaimReward, CollectGenerator,
            FindOpponents, SelectOpponent)
 
-// What GameEvents::Network::GameServerCallStatusChanged tells.
+// The parameters of GameEvents::Network::GameServerCallStatusChanged.
 class GameServerCallStatusEventParams {
   public:
     GameServerCallApiAlias Alias = GameServerCallApiAlias::None;
@@ -41,16 +41,16 @@ class GameServerCallStatusEventParams {
 
 enum class GameServerCallType { Serial, Parallel };
 
-// How a call stands in the queue.
+// How the queue treats a call.
 struct GameServerCallContext {
     GameServerCallType CallType = GameServerCallType::Serial;
     GameServerCallApiAlias ApiAlias = GameServerCallApiAlias::None;
-    bool IsTemporallyUnique = false;  // it is dropped while another to the same address is under way
+    bool IsTemporallyUnique = false;  // dropped while another call to the same address is in progress
 };
 
 enum class GameServerCallFlags : int32_t {
     None = 0,
-    RequiresAuthentication = 1,  // waits for the sign-in; with RequiresSessionToken, for the session
+    RequiresAuthentication = 1,  // waits for the sign-in, or for the session if that is required too
     RequiresCurrentConfig = 2,
     RequiresSessionToken = 4,
     RequiresExpiredSessionToken = 8,

@@ -120,7 +120,7 @@ TEST_F(Calls, InAnEditorTheReturnOfTheFocusSetsTheSessionsTimerAnew) {
     EXPECT_EQ(timers.count, 1);
 }
 
-TEST_F(Calls, ThreeRoundsOfThreeSendsAndThenItGivesUp) {
+TEST_F(Calls, GiveUpAfterThreeRoundsOfThreeSends) {
     OpenSession();
     sendTimes.clear();
     server->Script("buy", {Response{500}}, 9);
@@ -146,7 +146,7 @@ TEST_F(Calls, ThreeRoundsOfThreeSendsAndThenItGivesUp) {
     EXPECT_EQ(StoredRequests(), 1u);
 }
 
-TEST_F(Calls, WhoGotNoAnswerToTheLastReadsOfTheConnection) {
+TEST_F(Calls, GivingUpWithoutAnAnswerBlamesTheConnection) {
     OpenSession();
     server->SetReachable(false);
     Post("buy");
@@ -232,7 +232,7 @@ TEST_F(Calls, NamedValuesSwitchTheQueueOffAndBoundTheRetries) {
 TEST_F(Calls, WithTheStandInsNoneWaitsAndEachIsRetriedOnce) {
     StartClient([](Larkhill::TestModule& module) { module.Install<NetworkStandInsModule>(); });
     Post("unknown1");
-    Post("buy");  // without a session it is refused
+    Post("buy");  // is refused, because there is no session
     EXPECT_EQ(Get<INetworkStatsProvider>().ActiveRequestCount, 2);
     ASSERT_TRUE(StepUntil([&] { return failures.size() == 2; }));
     failures.clear();
@@ -264,7 +264,7 @@ TEST_F(Calls, ARequestSaysWhoAsksAndItsAnswerSetsTheClock) {
     EXPECT_FALSE(request.headers.contains("authorization") || request.headers.contains("nvs-hash"));
 }
 
-TEST_F(Calls, AnAnswerThatLayThroughASleepDoesNotSetTheClockBack) {
+TEST_F(Calls, AnAnswerFromBeforeASleepDoesNotSetTheClockBack) {
     OpenSession();
     Post("buy");
     ASSERT_TRUE(HttpClient::WaitForAnswer(60));
@@ -273,7 +273,7 @@ TEST_F(Calls, AnAnswerThatLayThroughASleepDoesNotSetTheClockBack) {
     EXPECT_NEAR(Get<IServerClock>().ToTimestampSeconds(), server->Now(), 1);
 }
 
-TEST_F(Calls, ATurnOfTheClockIsNoSleep) {
+TEST_F(Calls, SettingTheDevicesClockIsNotTakenForASleep) {
     constexpr int64_t kThreeOClock = Engine::VirtualClock::kDefaultStart + 3 * 3600;
     OpenSession();
     Response answer{.status = 304};
@@ -306,7 +306,7 @@ TEST_F(Calls, AfterTwoHoursInTheBackgroundRefusedCallsWaitForTheNewSession) {
     EXPECT_EQ(purchases, 2);
 }
 
-TEST_F(Calls, ARefusalThatComesBeforeTheSessionsTimerWaitsToo) {
+TEST_F(Calls, ACallRefusedBeforeTheSessionsTimerAlsoWaitsForTheNewSession) {
     OpenSession();
     Engine::VirtualClock::Advance(7200);
     Post("buy");
@@ -314,7 +314,7 @@ TEST_F(Calls, ARefusalThatComesBeforeTheSessionsTimerWaitsToo) {
     EXPECT_TRUE(failures.empty());
 }
 
-TEST_F(Calls, ARefusalThatTheNewSessionHasOvertakenIsSentAgain) {
+TEST_F(Calls, ACallRefusedAfterTheSessionWasRenewedIsSentAgain) {
     OpenSession();
     const std::string oldToken = Get<PlayerSessionDataModel>().GetSessionToken();
     server->Script("buy", {.delivery = Delivery::HeldBack});
@@ -354,19 +354,20 @@ TEST_F(Calls, ASignInThatIsRefusedWhileItIsFreshIsNotOfferedAgain) {
     EXPECT_EQ(server->Requests("session").size(), 2u);
 }
 
-TEST_F(Calls, ASignInThatATurnOfTheClockMadeTooOldIsRenewed) {
+TEST_F(Calls, ASignInThatIsTooOldAfterTheClockWasSetIsRenewed) {
     OpenSession();
     SpendInBackground(40 * 60);
     bool isRefreshed = false;
     Get<IBackendAuthenticationProvider>().Refresh([&] { isRefreshed = true; });
     ASSERT_TRUE(StepUntil([&] { return isRefreshed; }));
     clock.SetDate(server->Now() + 86400);
-    SpendInBackground(11 * 60);  // the session's end, but not yet that of the sign-in
+    SpendInBackground(11 * 60);  // by then the session has expired, but the sign-in has not
     StepFor(2);
     EXPECT_EQ(server->Requests("session/v1/init").size(), 3u);
 }
 
-// Until all retries have ended the dialog has no button, and the session's call needs one.
+// The dialog has no button until all retries have ended, and the failed call of the session needs that
+// button.
 TEST_F(Calls, ARetryEndsWhenItsCallHasToWaitForTheSession) {
     OpenSession();
     server->Script("buy1", {Response{500}}, 3);
@@ -421,7 +422,7 @@ TEST_F(Calls, ACallThatWaitsForTheSessionLetsTheSessionCallPass) {
     EXPECT_EQ(server->Requests("buy").size(), 1u);
 }
 
-TEST_F(Calls, AClockThatIsPutRightEndsNoSession) {
+TEST_F(Calls, CorrectingTheClockDoesNotEndTheSession) {
     clock.SetDate(Engine::DeviceClock::UnixMicroseconds() / 1'000'000 + 86'400);
     StartClient();
     OpenSession();
@@ -434,7 +435,7 @@ TEST_F(Calls, AClockThatIsPutRightEndsNoSession) {
     EXPECT_EQ(Get<PlayerSessionManager>().State(), PlayerSessionManager::SessionState::Scheduled);
 }
 
-TEST_F(Calls, ExpiredSessionsAreAskedForWithGrowingPauses) {
+TEST_F(Calls, AServerThatSendsExpiredSessionsIsAskedWithGrowingPauses) {
     grovenova::GameApiResponse expired;
     expired.MutableGameState()->MutableSessionState();
     expired.MutableNotifications()->Add()->MutableSession()->MutableSessionUpdated()->SetSessionToken("old");
@@ -479,7 +480,7 @@ TEST_F(Calls, AFailedSessionCallStaysUnderWayUntilItsRetrySucceeds) {
     EXPECT_TRUE(Get<PlayerSessionDataModel>().IsReady());
 }
 
-TEST_F(Calls, ASoftRebootSilencesAllThatIsUnderWay) {
+TEST_F(Calls, ASoftRebootSilencesAllCallsInProgress) {
     OpenSession();
     server->Script("buy-paused", {Response{500}});
     server->Script("buy-held", {Response{}, Delivery::HeldBack});

@@ -18,7 +18,8 @@ class GameServerNetworkRequestPersister final : public Larkhill::Object {
   public:
     void Save(const GameServerNetworkRequest& request);  // under its id
     void Delete(const std::string& fileName);
-    // With the names of their files. One that cannot be read is logged, and stays.
+    // Returns the stored requests with the names of their files. A file that cannot be read is logged, and
+    // stays.
     std::vector<std::pair<std::string, GameServerNetworkRequest>> FindAll() const;
 
   private:

@@ -11,7 +11,8 @@ class PlayerSessionDataModel;
 
 enum class GameServerContentType { None, Proto, Json };
 
-// Tells the server with each request who asks, with which session and overrides, and what they agreed to.
+// Makes the headers that tell the server who the player is, which session and overrides they have, and what
+// they have consented to.
 class GameServerRequestHeaderGenerator final : public Larkhill::Object {
     INJECTABLE();
 

@@ -35,7 +35,8 @@ void NetworkCallQueuer::InvokeInTurn(const Call& call) {
 
 void NetworkCallQueuer::ActionComplete(const IQueueable& call) {
     if (call.Context().IsTemporallyUnique) _inProgressTemporallyUniqueCalls.erase(call.UriText());
-    RaiseStatus(call, NetworkCallStatus::Succeeded);  // of the exchange, whatever the server said
+    // Here, Succeeded only means that the call has ended: the server may have refused it, or not answered.
+    RaiseStatus(call, NetworkCallStatus::Succeeded);
 }
 
 void NetworkCallQueuer::TakeSlot(const Call& call, Larkhill::Callback<> onTaken) {
@@ -64,7 +65,7 @@ void NetworkCallQueuer::StartNext() {
     next.onTaken();
 }
 
-// Were it queued at once, two refused calls would send each other in turn, without a pause.
+// Does not queue the call at once. Otherwise two refused calls would be sent in turn, without a pause.
 void NetworkCallQueuer::Defer(const Call& call) {
     _deferred.push_back(call);
     ReleaseSlot(*call);

@@ -13,7 +13,7 @@ namespace Tallow {
 class GameEventManager;
 class PlayerSessionDataModel;
 
-// What the queue knows of a call.
+// A call, as the queue sees it.
 class IQueueable {
   public:
     virtual const GameServerCallContext& Context() const = 0;
@@ -23,7 +23,7 @@ class IQueueable {
     bool Parallelize() const { return Context().CallType == GameServerCallType::Parallel; }
 };
 
-// Runs serial calls one at a time, in order: the one that runs has the slot. Parallel calls need none.
+// Runs serial calls one at a time, in order. The call that runs has the slot. Parallel calls need no slot.
 class NetworkCallQueuer : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
@@ -31,15 +31,15 @@ class NetworkCallQueuer : public Larkhill::Object, public Larkhill::ILifecycleAw
     using Call = std::shared_ptr<IQueueable>;
 
     virtual void Queue(const Call& call);
-    bool WouldDrop(
-        const IQueueable& call) const;  // it is temporally unique, and another like it is under way
-    // Its exchange with the server has ended. It keeps the slot while it handles the answer, so that the next
-    // call sees what that has changed.
+    // True if the call is temporally unique, and another call to the same address is in progress.
+    bool WouldDrop(const IQueueable& call) const;
+    // Call ActionComplete when the exchange with the server has ended, and ReleaseSlot when the call has
+    // handled the answer, so that the next call sees what has changed.
     virtual void ActionComplete(const IQueueable& call);
     virtual void ReleaseSlot(const IQueueable& call);
-    // For one that gave up the slot: goes on when it has it again.
+    // For a call that has given up the slot: queues it again, and calls back when it has the slot.
     virtual void TakeSlot(const Call& call, Larkhill::Callback<> onTaken);
-    // Gives up the slot, and joins the end of the queue with the next answer to a session call.
+    // Takes the slot from the call, and queues the call again after the next answer to a session call.
     virtual void Defer(const Call& call);
 
     int QueueCount() const { return static_cast<int>(_queue.size() + _deferred.size()); }

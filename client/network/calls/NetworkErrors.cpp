@@ -15,7 +15,7 @@ TallowError::ErrorBuilder NoResponse(const NetworkResponse& response) {
     return TallowError::Builder(ClientErrorCode::RequestTimedOut, "Request to the server timed out.");
 }
 
-// The code's own text blames the game.
+// If there was no response, replaces the error code's default text, which blames the game.
 TallowError::ErrorBuilder GaveUp(const NetworkResponse& response) {
     auto error = TallowError::Builder(ClientErrorCode::MaxGameServerUserRetriesReached);
     if (response.HttpResponseCode == NetworkResponse::IncompleteResponseHttpStatusCode)

@@ -4,33 +4,34 @@
 
 class BannedPlayer;
 
-// What calls need to know of the player from services that stand above the network. Each of those binds
-// itself under its interface here as well; a program without one goes on as its comment says.
+// What calls need to know about the player from services above the network. Those services bind themselves to
+// these interfaces. Each interface is optional, and its comment says what happens without it.
 namespace Tallow {
 
 enum class GDPRKey { UsageSharing, VantorOptOut, ThirdPartyOptOut };
 
-// Without it the headers of consent are left out, and analytics are sent.
+// Knows what the player has consented to. Without it, the headers about consent are left out, and analytics
+// are sent.
 class IGDPRConsent {
   public:
     virtual bool IsEnabled(GDPRKey key) const = 0;
 };
 
-// Without it the age is unknown, which counts as under age.
+// Knows the player's age. Without it, every player counts as under age.
 class IDeclaredAge {
   public:
     virtual bool IsKnownToBeOfAge() const = 0;
     virtual std::string BirthdayForTracking() const = 0;  // "yyyy-MM", or "unknown"
 };
 
-// Without it a ban is a failure like any other.
+// Shows and enforces bans. Without it, a ban is a failure like any other.
 class IBanEnforcement {
   public:
     virtual void HandleBanEnforcement(const BannedPlayer& ban) = 0;
     virtual bool IsPlayerBanned() const = 0;
 };
 
-// Without it there is no battle.
+// Knows whether the player is in a battle. Without it, they never are.
 class ICombatPresence {
   public:
     virtual bool IsInAnyCombat() const = 0;  // also in the first battle of a new player

@@ -21,7 +21,8 @@ Uri ServerApiUriProvider::GetUri(std::string_view nameOfEndpoint) {
 }
 
 Uri ServerApiUriProvider::GetUri(std::string_view nameOfEndpoint, std::string_view paramToAppend) {
-    // Escaping leaves dots alone, and these two would lead to another call.
+    // Escapes "." and ".." here, because Uri::Escape does not change dots, and these two would lead to
+    // another endpoint.
     const bool isDots = paramToAppend == "." || paramToAppend == "..";
     const std::string segment =
         isDots ? "%2E" + std::string(paramToAppend.substr(1)) : Uri::Escape(paramToAppend);

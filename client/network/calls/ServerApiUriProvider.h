@@ -16,7 +16,7 @@ class ServerApiUriProvider final : public Larkhill::Object {
   public:
     Uri GetBaseUri() const;
     Uri GetUri(std::string_view nameOfEndpoint);
-    Uri GetUri(std::string_view nameOfEndpoint, std::string_view paramToAppend);  // as one segment
+    Uri GetUri(std::string_view nameOfEndpoint, std::string_view paramToAppend);  // appends one path segment
     void ClearCachedUris() { _lazilyCreatedUris.clear(); }
 
   private:

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// The time that the server told last, and the real time since. Until it has told any, that of the device.
+// The time that the server has sent last, plus the time that has passed since then. Before the server's first
+// answer, it is the device's time.
 class ServerClock final : public Larkhill::Object, public IServerClock {
     INJECTABLE();
 

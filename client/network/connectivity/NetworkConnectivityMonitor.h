@@ -8,8 +8,8 @@ namespace Tallow {
 
 class IFrameEventNotifierSystem;
 
-// Whether the device has a network, and which. It answers without Initialize, but tells of changes only
-// after it.
+// Knows whether the device has a network, and of which kind. The getters also work before Initialize, but the
+// events do not.
 class NetworkConnectivityMonitor final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -26,7 +26,7 @@ class NetworkConnectivityMonitor final : public Larkhill::Object, public IInitia
         ShouldErrorNotificationsPause(!shouldShowErrorDialogs);
     }
 
-    // For the debug menus: what it says in place of the truth.
+    // Set by the debug menus, to replace the real values.
     std::optional<bool> FakeIsNetworkAvailable;
     std::optional<bool> FakeIsWifi;
 

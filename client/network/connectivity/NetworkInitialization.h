@@ -25,10 +25,10 @@ class NetworkStatusCheck final : public Larkhill::Object, public IInitializable,
     Larkhill::Callback<> _onInitialized;
 };
 
-// What shows the player that the network is gone. It belongs to the screens, which bind it.
+// Tells the player that the connection is lost. The module of the screens binds the implementation.
 class INetworkConnectivityLostReporter : public IInitializable {};
 
-// The network's step in the older boot. Calls work without it.
+// The step of the full boot that starts the network services. Calls also work without it.
 class NetworkInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -14,7 +14,8 @@
 namespace Tallow::HttpClient {
 namespace {
 
-// The thread. Listeners never reach it: it knows transfers by their ids, and posts what it has to tell.
+// Runs all transfers on one thread. That thread never touches the listeners: it knows transfers only by their
+// ids, and posts the results to the main thread.
 class Wire {
   public:
     static Wire& Instance() {
@@ -73,7 +74,8 @@ class Wire {
     }
 
     void Run() {
-        // Signals are for the main thread, and a broken pipe is an error like any other.
+        // Blocks all signals: they are for the main thread, and SIGPIPE would end the program, although a
+        // broken pipe is only an error of one transfer.
         sigset_t all;
         sigfillset(&all);
         pthread_sigmask(SIG_BLOCK, &all, nullptr);
@@ -99,7 +101,8 @@ class Wire {
             newJobs.swap(_newJobs);
             aborted.swap(_aborted);
         }
-        // A download that follows an aborted one may write the same file, so those on the wire end first.
+        // Ends the aborted transfers before it begins new ones, because a new download may write the same
+        // file.
         std::erase_if(aborted, [this](TransferId id) { return EndAsAborted(_jobs, id); });
         for (const TransferId id : aborted)
             EndAsAborted(newJobs, id);
@@ -162,11 +165,11 @@ class Wire {
         _listeners.extract(id).mapped().onFinished(std::move(response));
     }
 
-    // The main thread's.
+    // Only for the main thread.
     TransferId _lastId = 0;
     std::map<TransferId, Listener> _listeners;
 
-    // Shared.
+    // For both threads, guarded by _mutex.
     std::mutex _mutex;
     std::condition_variable _answered;
     Jobs _newJobs;
@@ -174,7 +177,7 @@ class Wire {
     int _answersInInbox = 0;
     bool _isEnding = false;
 
-    // The wire's.
+    // Only for the thread of the transfers.
     CURLM* _multi = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
     Jobs _jobs;
     std::thread _thread;

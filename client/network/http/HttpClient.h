@@ -2,26 +2,27 @@
 
 #include "client/network/http/NetworkRequest.h"
 
-// Single attempts over http and https, on one thread for the whole process. Callbacks come on the main thread
-// at the beginning of a frame, never within Send. Most code wants IHttpRequestCoordinator, which also
-// retries.
+// Sends requests over http and https, each only once, on one thread for the whole process. The callbacks are
+// called on the main thread, at the beginning of a frame and never within Send. Most code should use
+// IHttpRequestCoordinator, which also retries.
 namespace Tallow::HttpClient {
 
 using TransferId = uint64_t;
 
-// Of the request it takes what goes on the wire, not the hooks.
+// Calls onProgress and onFinished, but not the callbacks in `request`.
 TransferId Send(const NetworkRequest& request, const RequestHeaders& headers,
                 Larkhill::Action<int64_t, int64_t> onProgress,
                 Larkhill::Callback<NetworkResponse> onFinished);
 
-// It finishes as aborted, unless it has finished already.
+// The transfer finishes as Aborted, unless it has already finished.
 void Abort(TransferId id);
 
-// All that is sent from now on goes through it, also to this device. None is the way of the system.
+// Sends all later requests through this proxy, even those to this device. nullopt restores the system's
+// settings.
 void SetDefaultProxy(std::optional<Uri> proxy);
 
-// For those who step frames faster than real time. Sleeps while there are transfers on the wire and none has
-// an answer for the next frame; false if that still holds after this time.
+// Waits until there is an answer for the next frame, or until no transfer is in progress. Returns false if
+// that takes longer than `seconds`. For code that steps frames faster than real time.
 bool WaitForAnswer(double seconds);
 
 }  // namespace Tallow::HttpClient

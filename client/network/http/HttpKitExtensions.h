@@ -2,7 +2,7 @@
 
 #include "client/network/http/NetworkRequest.h"
 
-// Headers, as statistics and logs see them.
+// Measures headers for the statistics, and formats them for the log.
 namespace Tallow::HttpKitExtensions {
 
 uint64_t CalculateWireBytesForHeader(const std::string& name, const std::string& value);

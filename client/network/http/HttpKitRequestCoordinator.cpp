@@ -80,13 +80,14 @@ void HttpKitRequestCoordinator::OnDownloadProgress(int32_t id, int64_t soFar, in
 void HttpKitRequestCoordinator::OnRequestFinished(int32_t id, NetworkResponse response) {
     const auto tracker = Find(id);
     if (!tracker) return;
-    if (tracker->IsCancelled) {  // its answer may have been in the inbox by then
+    if (tracker->IsCancelled) {  // the answer may have arrived before the request was cancelled
         response = {};
         response.Status = ResponseStatus::Aborted;
     }
     if (response.Exception) TallowLog::Warn(LogCategory::Network, response.Exception->ToString(), this);
 
-    // It lay here while the machine slept: a clock that was set by it would be hours behind.
+    // Removes the date of an answer that is older than the time-out. Such an answer has waited here while the
+    // machine slept, and its date would set the server's clock back by hours.
     const TimeSpan timeout = tracker->OriginalNetworkRequest->RequestTimeout;
     const double age = Engine::DeviceClock::SecondsSinceStartup() - tracker->SendTime;
     if (timeout > TimeSpan() && TimeSpan::FromSeconds(age) > timeout) response.Headers.erase("date");

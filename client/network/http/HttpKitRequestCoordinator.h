@@ -12,8 +12,8 @@ namespace Tallow {
 class ActionDelayer;
 class IFrameEventNotifierSystem;
 
-// Works without Initialize, which only makes it abort everything when the program ends. Closures keep a
-// request's id, never its address: it may be cancelled while they wait.
+// Works without Initialize, which only makes it abort everything when the program ends. Closures must keep a
+// request's id and not its address, because the request may be cancelled while they wait.
 class HttpKitRequestCoordinator : public Larkhill::Object,
                                   public IHttpRequestCoordinator,
                                   public INetworkStatsProvider,

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The request factory and the coordinator. They need the system module and the named values.
+// Binds the request factory and the coordinator, which need the system module and the named values.
 class HttpModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -54,13 +54,13 @@ HttpTransfer::HttpTransfer(const NetworkRequest& request, const RequestHeaders& 
     SetHeaders(headers);
 }
 
-// To libcurl "Name:" means that it shall not send its own, and "Name;" is an empty header.
+// To libcurl, "Name:" means that the header is not sent, and "Name;" that it is sent empty.
 void HttpTransfer::SetHeaders(const RequestHeaders& headers) {
     _headers = curl_slist_append(_headers, "Expect:");
     if (!headers.contains("Content-Type")) _headers = curl_slist_append(_headers, "Content-Type:");
     for (const auto& [name, value] : headers) {
         std::string line = value.empty() ? name + ";" : name + ": " + value;
-        // Some values come from a server; none may begin a header of its own.
+        // Removes line breaks, with which values that come from a server could add headers of their own.
         std::erase_if(line, [](char letter) { return letter == '\r' || letter == '\n'; });
         _headers = curl_slist_append(_headers, line.c_str());
     }
@@ -90,7 +90,7 @@ size_t HttpTransfer::OnHeader(char* text, size_t, size_t length, void* self) {
     ResponseHeaders& headers = static_cast<HttpTransfer*>(self)->_response.Headers;
     const std::string_view line(text, length);
     if (line.starts_with("HTTP/")) {
-        headers.clear();  // those of a redirect
+        headers.clear();  // they were those of a redirect
     } else if (const size_t colon = line.find(':'); colon != line.npos) {
         std::string name(line.substr(0, colon));
         for (char& letter : name)
@@ -116,7 +116,7 @@ NetworkResponse HttpTransfer::Finish(CURLcode result) {
         _response.HttpResponseCode = static_cast<int32_t>(code);
         if ((code >= 200 && code <= 299) || code == 304) _response.Status = ResponseStatus::Success;
     } else {
-        _response = {};  // half an answer is none
+        _response = {};  // an incomplete answer is dropped
         _response.IsTimedOut = result == CURLE_OPERATION_TIMEDOUT;
         if (!_response.IsTimedOut) _response.Exception = ExceptionOf(result);
     }

@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// One attempt as libcurl sees it. It is made on the main thread, and from then on belongs to the client's.
+// One attempt to send a request with libcurl. It is made on the main thread, and from then on used only on
+// the thread of HttpClient.
 class HttpTransfer {
   public:
     HttpTransfer(const NetworkRequest& request, const RequestHeaders& headers,
@@ -20,7 +21,7 @@ class HttpTransfer {
     int64_t BytesSoFar() const { return _bytesSoFar; }
     int64_t BytesExpected() const;  // 0 while it is not known
 
-    bool Begin();  // false if the file of a download cannot be made
+    bool Begin();  // false if the file of a download cannot be created
     NetworkResponse Finish(CURLcode result);
 
   private:

@@ -66,7 +66,7 @@ class Http : public ClientTest {
     std::vector<NetworkResponse> responses;
 };
 
-TEST_F(Http, RetriesWhatMayGetBetter) {
+TEST_F(Http, RetriesFailuresThatMayPass) {
     const struct {
         GameServer::LocalServer::Scripted script;
         int code;
@@ -176,7 +176,7 @@ TEST_F(Http, ADownloadIsWholeOrAbsent) {
     EXPECT_TRUE(std::filesystem::is_empty(folder));
 }
 
-// Shakes hands once, with a certificate that nobody has signed but itself.
+// Accepts one connection, and answers the TLS handshake with a self-signed certificate.
 void ServeUntrusted(int listening) {
     EVP_PKEY* key = EVP_EC_gen("P-256");
     X509* certificate = X509_new();

@@ -4,12 +4,12 @@
 
 namespace Tallow {
 
-// Steps frames until the condition holds; false if it does not within so many seconds of game time. Pauses
-// run in game time and sockets in real time, so the frames wait for a request that is on the wire. When one
-// stays there, they go on slowly.
+// Steps frames until the condition holds. False if it does not hold within `seconds` of game time. The pauses
+// before retries run in game time, but sockets in real time. So the frames wait while a request is in
+// progress, and go on slowly if it gets no answer.
 [[nodiscard]] bool StepUntil(const std::function<bool()>& condition, double seconds = 60);
 
-// The same for a fixed time.
+// Steps frames in the same way, but for a fixed time.
 void StepFor(double seconds);
 
 }  // namespace Tallow

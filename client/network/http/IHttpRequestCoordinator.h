@@ -7,16 +7,18 @@
 
 namespace Tallow {
 
-// The client's way out: sends a request, and again after a pause where that may help.
+// Sends HTTP requests, and retries them after a pause if that may help:
 //
 //     auto request = _requestFactory->CreateNewNetworkRequest(uri, HttpMethod::Get);
 //     request->OnRequestFinished = [this](const NetworkResponse& response) { ... };
 //     _coordinator->Process(request);
 class IHttpRequestCoordinator {
   public:
-    // Keeps the request until it has finished, and gives an id for it. A soft reboot drops it in silence.
+    // Keeps the request until it has finished, and returns an id for it. A soft reboot drops the request
+    // without a callback.
     virtual int32_t Process(std::shared_ptr<NetworkRequest> request) = 0;
-    // One that is on the wire finishes as aborted; one that waits for its retry is dropped in silence.
+    // A request that is in progress finishes as Aborted. One that waits for its retry is dropped without a
+    // callback.
     virtual bool Cancel(int32_t requestId) = 0;
 };
 
@@ -30,14 +32,14 @@ struct HttpKitRequestTracker {
 
     RequestHeaders Headers;
     uint64_t HeaderBytes = 0;
-    double SendTime = 0;  // in seconds since the start, which no turn of the clock changes
+    double SendTime = 0;  // seconds since the start, so that setting the device's clock does not matter
     std::optional<DateTime> FirstByteReceivedTime;
     int64_t DownloadedSoFar = 0;
 
     bool IsRetry() const { return RetryCount > 0; }
 };
 
-// Counts since the boot, and each attempt as it happens.
+// Raises an event for each attempt, and counts requests, retries and bytes since the boot.
 class INetworkStatsProvider {
   public:
     Larkhill::Event<const HttpKitRequestTracker&> AttemptSent;

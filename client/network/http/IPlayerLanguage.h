@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Without it the server gives its texts in English.
+// The language in which the server sends its texts. If nothing binds it, that is English.
 class IPlayerLanguage {
   public:
     virtual const std::string& CurrentLocale() const = 0;  // such as "ru-RU"

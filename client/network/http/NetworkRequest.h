@@ -24,19 +24,20 @@ inline constexpr int32_t DefaultRetryableResponseCodes[] = {
     401, 403, 408, 500, 501, 502, 504, NetworkResponse::IncompleteResponseHttpStatusCode};
 }
 
-// What to send, how often it may be tried, and what its owner wants to hear. INetworkRequestFactory makes
-// them with the limits of the named values.
+// What to send, how often it may be tried, and whom to call back. INetworkRequestFactory makes requests with
+// the limits of the named values.
 struct NetworkRequest {
     explicit NetworkRequest(Tallow::Uri uri) : Uri(std::move(uri)) {}
 
     Tallow::Uri Uri;
-    // Where the address holds a secret: the same without it, for whoever logs or measures the request.
+    // If the address contains a secret, this is the same address without it, for logs and statistics.
     std::optional<Tallow::Uri> MaskedUri;
     const Tallow::Uri& UriForLogs() const { return MaskedUri ? *MaskedUri : Uri; }
 
     HttpMethod Method = HttpMethod::Get;
     std::optional<std::string> Payload;
-    // Makes it a download: the body goes into this file, which is whole or absent afterwards.
+    // If set, the request is a download: the body is written to this file, which is whole or absent
+    // afterwards.
     std::string FullDestinationPath;
 
     bool IsPlayerInitiated = false;
@@ -46,14 +47,14 @@ struct NetworkRequest {
                                                 std::end(NetworkUtility::DefaultRetryableResponseCodes)};
     TimeSpan RequestTimeout;  // 0 for none
     TimeSpan ConnectTimeout;
-    int32_t RedirectLimit = 10;           // -1 for the client's own
-    int64_t MaxResponseBytes = 64 << 20;  // a longer body fails: a server may never stop
+    int32_t RedirectLimit = 10;           // -1 for the default of HttpTransfer
+    int64_t MaxResponseBytes = 64 << 20;  // a longer body fails, because a server may never stop
 
     Larkhill::Action<const NetworkResponse&> OnRequestFinished;    // once, after the last attempt
     Larkhill::Action<int64_t, int64_t> OnDownloadProgress;         // bytes so far, and expected
     std::function<bool(const NetworkResponse&)> OnRetryRequested;  // may refuse an automatic retry
-    std::function<RequestHeaders()> OnGenerateRequestHeaders;      // for each attempt
-    // Before each attempt, which waits until the callback is called.
+    std::function<RequestHeaders()> OnGenerateRequestHeaders;      // called for each attempt
+    // Called before each attempt, which waits until `send` is called.
     std::function<void(Larkhill::Callback<> send)> OnDelayUntilReadyToSend;
 };
 

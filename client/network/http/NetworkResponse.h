@@ -22,7 +22,7 @@ struct HttpKitException {
 
 using ResponseHeaders = std::map<std::string, std::vector<std::string>, std::less<>>;  // names in lower case
 
-// What came of one attempt.
+// The result of one attempt.
 struct NetworkResponse {
     static constexpr int32_t IncompleteResponseHttpStatusCode = -1;
 
@@ -31,7 +31,7 @@ struct NetworkResponse {
     std::string Body;
     ResponseHeaders Headers;
     std::optional<HttpKitException> Exception;
-    bool IsTimedOut = false;  // which is no exception
+    bool IsTimedOut = false;  // then there is no Exception
 };
 
 }  // namespace Tallow

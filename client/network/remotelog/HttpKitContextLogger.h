@@ -10,7 +10,8 @@ struct HttpKitRequestTracker;
 
 namespace Tallow::HttpKitContextLogger {
 
-// One line, with all that is known of the request's last attempt as its fields: the remote log sends those.
+// Logs one line, with everything that is known about the request's last attempt as its fields. The remote log
+// sends these fields.
 void LogFailedRequestWithContext(const HttpKitRequestTracker& tracker, DateTime startTime, DateTime endTime,
                                  const std::string& geoIpCountry);
 

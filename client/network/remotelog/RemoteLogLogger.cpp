@@ -32,7 +32,7 @@ namespace {
 namespace Device = KestrelBridge_ApplicationEnvironment;
 using OrderedJson = nlohmann::ordered_json;
 
-// In the order of the levels.
+// Indexed by LogLevel.
 constexpr struct {
     const char* name;
     std::string_view maxEventsKey;
@@ -80,7 +80,8 @@ void RemoteLogLogger::PostConstruct() {
     Subscribe<&RemoteLogLogger::OnSessionStart>(_gameEvents, GameEvents::Application::SessionStart, this);
 }
 
-// The identity may outlive the services, and must not make this one wipe the next one's file.
+// Unsubscribes, because the identity provider may outlive this service: its event would then make the old
+// service delete the log of the new one.
 void RemoteLogLogger::OnAppReset() {
     Larkhill::Unsubscribe<&RemoteLogLogger::OnPersonaUpdated>(_identity->OnPersonaUpdated, this);
 }
@@ -134,7 +135,7 @@ void RemoteLogLogger::OnStringValuesUpdated(const NamedValueMap<std::string>&) {
     try {
         _maskedUri = address("xxxx");
         _uri = address(Uri::Escape(_namedValues->StringValue(NamedStrings::RemoteLogToken)));
-    } catch (const std::exception&) {  // whose text may hold the token
+    } catch (const std::exception&) {  // not logged, because its text may contain the token
         _uri.reset();
         TallowLog::Error(LogCategory::System, "RemoteLogUriFormat gives no address", this);
     }
@@ -158,7 +159,7 @@ void RemoteLogLogger::OnSessionStart() {
     _logFilters->Initialize(nullptr);
 }
 
-// A share of the players is chosen by the remainder of their ids.
+// Enables the uploads for a share of the players, who are chosen by the remainder of their ids.
 void RemoteLogLogger::TrySetEnabled() {
     _isEnabled = _namedValues->IsEnabled(NamedThrottles::RemoteLogLogger);
     int64_t id = 0;
@@ -179,7 +180,7 @@ void RemoteLogLogger::ProcessLogEvents() {
     std::string body;
     for (const ::LogEntry& entry : _logStore->LogEntries()) {
         if (entry.LogLevel() < 0 || entry.LogLevel() >= std::ssize(kRemoteLevels))
-            continue;  // of another version
+            continue;  // written by another version of the game
         ++_logEventLevelCounts[entry.LogLevel()];
         body += ToJsonLine(entry) + "\n";
     }
@@ -212,7 +213,7 @@ std::string RemoteLogLogger::ToJsonLine(const ::LogEntry& entry) const {
     });
 }
 
-// What was logged meanwhile stays for the next upload.
+// Removes only the uploaded lines. Lines that were logged meanwhile stay for the next upload.
 void RemoteLogLogger::OnUploadFinished(const NetworkResponse& response) {
     _isUploading = false;
     if (response.HttpResponseCode == 200 && _entriesInUpload > 0) _logStore->RemoveOldest(_entriesInUpload);

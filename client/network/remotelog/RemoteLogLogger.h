@@ -26,12 +26,12 @@ class LogStoreCache;
 class RoutineCreator;
 struct NetworkResponse;
 
-// The output handler for the client's log. It only posts a line: in the next frame that goes to the
-// RemoteLogLogger which exists by then, if one does.
+// Returns an output handler for the client's log. Each line reaches the RemoteLogLogger in the next frame, or
+// is dropped if there is none then.
 Brindle::Logging::Logger::OutputHandler RemoteLogLogAppender();
 
 // Keeps the log's lines on the device and, for the players whom the server chooses, uploads them to a
-// service. It learns its settings only from updates of the named values, so it has to exist before they come.
+// service. It gets its settings only from updates of the named values, so create it before the first update.
 class RemoteLogLogger final : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
@@ -59,7 +59,7 @@ class RemoteLogLogger final : public Larkhill::Object, public Larkhill::ILifecyc
     std::string ToJsonLine(const ::LogEntry& entry) const;
     void OnUploadFinished(const NetworkResponse& response);
 
-    static inline bool _isEnabled = false;  // until it is worked out anew, also after a soft reboot
+    static inline bool _isEnabled = false;  // keeps its value over a soft reboot, until it is worked out anew
 
     const IAppSettingsModel* _appSettings = nullptr;
     INamedValueService* _namedValues = nullptr;
@@ -73,11 +73,12 @@ class RemoteLogLogger final : public Larkhill::Object, public Larkhill::ILifecyc
     Larkhill::Provider<INetworkRequestFactory> _requestFactory;
     Larkhill::Provider<IHttpRequestCoordinator> _coordinator;
 
-    std::optional<Uri> _uri, _maskedUri;  // with the customer token, and without
+    std::optional<Uri> _uri, _maskedUri;  // the address with the customer token, and without it
     std::string _personaId, _country;
     int32_t _processInterval = 0;
     float _lastProcessTime = 0;
-    std::array<int32_t, kLevelCount> _logEventLevelCounts{}, _logEventLevelMax{};  // counted as they are sent
+    // How many lines have been sent at each level, and how many may be.
+    std::array<int32_t, kLevelCount> _logEventLevelCounts{}, _logEventLevelMax{};
     bool _isUploading = false;
     int32_t _entriesInUpload = 0;
 };

@@ -4,14 +4,15 @@
 #include <string>
 #include <string_view>
 
-// What the remote log makes of a line. Both take UTF-8.
+// Prepares lines for the remote log. Both functions take UTF-8.
 namespace Tallow::RemoteLogText {
 
-// Without each "[…]" of letters, digits, blanks, "_", "." and ":", and the blanks behind it: the service has
-// fields of its own for what the formatters write.
+// Removes each "[…]" that has only letters, digits, blanks, "_", "." and ":", together with the blanks after
+// it. Such prefixes come from the formatters, and the service has fields of its own for them.
 std::string StripPrefixes(std::string_view line);
 
-// The service counts two bytes for each unit of UTF-16. A line that is too long says how much it has lost.
+// Cuts a line that is too long, and appends how much was cut. Counts two bytes for each UTF-16 unit, as the
+// service does.
 std::string Truncate(std::string line, int32_t maxBytes);
 
 }  // namespace Tallow::RemoteLogText

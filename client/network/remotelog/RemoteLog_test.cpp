@@ -95,7 +95,7 @@ TEST(RemoteLogText, LosesItsPrefixesAndIsCutBetweenCharacters) {
         EXPECT_EQ(RemoteLogText::Truncate(line, maxBytes), cut);
 }
 
-TEST_F(RemoteLog, EachLineGoesOutUntilItHasArrivedAndThenNoMore) {
+TEST_F(RemoteLog, EachLineIsSentUntilItHasArrived) {
     Enable();
     LogAfter(10, "one");
     EXPECT_TRUE(service.uploads.empty());
@@ -114,7 +114,7 @@ TEST_F(RemoteLog, EachLineGoesOutUntilItHasArrivedAndThenNoMore) {
     EXPECT_FALSE(PlayerFiles::Exists(recordsFolder + "/swap.local"));
 }
 
-TEST_F(RemoteLog, AFailedUploadIsToldWithItsFactsButWithoutTheToken) {
+TEST_F(RemoteLog, AFailedUploadIsLoggedWithItsDetailsButWithoutTheToken) {
     Enable();
     LogAfter(20, "x");
     const std::shared_ptr<NetworkRequest> upload = service.uploads.at(0);

@@ -23,7 +23,8 @@ namespace Tallow {
 
 namespace {
 
-// In the order in which they are applied: a later one may rely on the earlier ones.
+// The sections of the player's state, in the order in which they are applied: a section may rely on those
+// before it.
 constexpr std::pair<const char*, bool (::GameState::*)() const> kSections[] = {
     {"InventoryGameState", &::GameState::HasInventoryGameState},
     {"UnlockedFeatureGameState", &::GameState::HasUnlockedFeatureGameState},

@@ -10,8 +10,8 @@ namespace Tallow {
 
 class GameEventManager;
 
-// Takes one section of the player's state to the feature that owns it. The feature binds it under the name
-// of the section, and it is called only when an answer has that section:
+// Passes one section of the player's state to the feature that owns it. The feature binds its parser under
+// the name of the section. The parser is called only if an answer has that section:
 //
 //     BindInterfaceFromTo<IGameStateParser, EnergyGameStateParser>(Scope::SINGLETON, "EnergyGameState");
 class IGameStateParser {
@@ -19,12 +19,13 @@ class IGameStateParser {
     virtual void ParseGameState(const ::GameState& state) = 0;
 };
 
-// The one door through which the answers of the game's calls reach the client's data.
+// Applies the server's responses to the client's data. No other class does that.
 class GameApiResponseParser final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // The state first; then the notifications, which it also broadcasts. No response counts as an empty one.
+    // Applies the state first. Then broadcasts and returns the notifications. A null response counts as
+    // empty.
     IServerNotificationsData ParseResponse(const std::shared_ptr<const ::GameApiResponse>& response);
     void ParseGameState(const ::GameState& state);
 

@@ -9,7 +9,7 @@ class PurchaseCompletedNotification;
 
 namespace Tallow {
 
-// Something that an answer of the server tells besides the player's state.
+// A notification that comes with a response, in addition to the player's state.
 struct IServerNotificationData {
     virtual ~IServerNotificationData() = default;
 };
@@ -18,7 +18,7 @@ struct PurchaseCompletedServerNotification final : IServerNotificationData {
     std::shared_ptr<const PurchaseCompletedNotification> Notification;
 };
 
-// What the server expects of the tutorial at a checkpoint, by key.
+// The tutorial flags that the server expects at a checkpoint, by key.
 struct CheckpointTutorialFlagExpectationNotificationData final : IServerNotificationData {
     std::map<std::string, bool> Expectations;
 };
@@ -26,7 +26,7 @@ struct CheckpointTutorialCounterExpectationNotificationData final : IServerNotif
     std::map<std::string, int32_t> Expectations;
 };
 
-// Those of one answer, in their order. A copy shares them.
+// The notifications of one answer, in their order. A copy shares them.
 class IServerNotificationsData {
   public:
     template <class T>
@@ -47,7 +47,7 @@ class IServerNotificationsData {
     std::vector<std::shared_ptr<IServerNotificationData>> _items;
 };
 
-// The same, for the parser that fills it.
+// Lets the parser add notifications.
 class ServerNotificationsData final : public IServerNotificationsData {
   public:
     template <class T>

@@ -6,7 +6,7 @@ namespace Tallow {
 
 class PlayerSessionDataModel;
 
-// Lets crash reports tell sessions apart, by a digest from which the token cannot be had.
+// Lets crash reports tell sessions apart, by a digest that does not reveal the token.
 class CrashReportPlayerSessionAppender final : public Larkhill::Object,
                                                public ICrashReportPlayerSessionAppender {
     INJECTABLE();

@@ -8,10 +8,12 @@ class DeploymentManifest;
 
 namespace Tallow {
 
-// The game data that the server names now, and whether that is still what it named first in this boot.
+// Keeps the manifest of the game data that the server named last. Also knows whether the game data has
+// changed since the first manifest of this boot.
 class LatestGameDataManifestHolder final : public Larkhill::Object {
   public:
-    const DeploymentManifest* LatestGameDataManifest() const { return _latest.get(); }  // until the next one
+    // The pointer is valid until the server names another manifest.
+    const DeploymentManifest* LatestGameDataManifest() const { return _latest.get(); }
     void HandleSessionGameState(const DeploymentManifest& manifest);
     bool IsGameDataOutOfDate() const;
 

@@ -9,17 +9,17 @@ class IBackendAuthenticationProvider;
 class PlayerSessionDataModel;
 class PlayerSessionManager;
 
-// Holds requests back until the sign-in or the session is there.
+// Holds requests back until the player is signed in or the session is open.
 class NetworkRequestDependencyCoordinator final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // At once if it is there.
+    // Both call the action as soon as the player is signed in, or the session open, which may be at once.
     void InvokeOnBackendAuthenticated(Larkhill::Callback<> action);
     void InvokeOnSessionAuthenticated(Larkhill::Callback<> action);
     bool IsSessionAuthenticated() const;
 
-    // Whether a new session is on its way, for which a call that was refused may wait.
+    // True if a new session is being opened, so that a refused call can wait for it.
     bool ShouldDefer() const;
 
   private:

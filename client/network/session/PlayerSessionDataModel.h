@@ -20,7 +20,7 @@ struct SessionNews {
     std::optional<std::string> SessionToken;
 };
 
-// The session's token, and until when it will do.
+// The session's token, and how long it can be used.
 class PlayerSessionDataModel final : public Larkhill::Object {
     INJECTABLE();
 
@@ -32,7 +32,7 @@ class PlayerSessionDataModel final : public Larkhill::Object {
     void SetReadyState(SessionReadyState state) { _readyState = state; }
 
     const std::string& GetSessionToken() const { return _sessionToken; }
-    // When to ask for a new one: some minutes before it expires, if there are that many.
+    // Returns when to ask for a new token: some minutes before the session expires, if it lasts that long.
     DateTime SessionExpiryDateTime() const { return _refreshTime; }
 
     void Apply(const SessionNews& news);

@@ -25,7 +25,7 @@ void PlayerSessionManager::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
-// Just after an answer its own date counts, so that the time for handling it does not.
+// Shortly after an answer, uses the date of the answer, so that the time for handling it does not count.
 bool PlayerSessionManager::HasExpired() const {
     const DateTime answered = _serverClock->ServerTimeAtLastServerCall();
     const DateTime now = _serverClock->Now();
@@ -39,7 +39,7 @@ void PlayerSessionManager::PlayerSessionDataUpdated() {
         _expiredAnswers = 0;
         return ScheduleSessionTimer();
     }
-    // A server that gives out expired sessions is not helped by being asked again at once.
+    // If the server sends an expired session, asks it again only after a pause.
     CancelSessionTimer();
     _state = SessionState::ExpiredInvalidated;
     _actionDelayer->DelayAction(
@@ -64,7 +64,8 @@ void PlayerSessionManager::ScheduleSessionTimer() {
     CancelSessionTimer();
     _sessionExpiryTimerRequest = _timerManager->AddNonDeferrableTimer(
         _session->SessionExpiryDateTime(), {this, [this] {
-                                                // A clock that is put right ends no session.
+                                                // The timer may also fire because the clock was corrected,
+                                                // which must not end the session.
                                                 HasExpired() ? TimerExpired() : ScheduleSessionTimer();
                                             }});
     _state = SessionState::Scheduled;

@@ -15,8 +15,9 @@ class LatestGameDataManifestHolder;
 class PlayerSessionDataModel;
 class SessionInitializeApi;
 
-// Keeps the session alive once the boot has opened it: gets a new one before it expires, or on the return
-// from the background. In a battle it only renews it, so that new game data cannot end the battle.
+// Keeps the session alive once the boot has opened it. Opens a new session before the old one expires, or
+// when the game returns from the background. During a battle, it only renews the session, so that new game
+// data cannot end the battle.
 class PlayerSessionManager : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -35,7 +36,7 @@ class PlayerSessionManager : public Larkhill::Object, public IInitializable {
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
     SessionState State() const { return _state; }
-    bool HasExpired() const;  // by the clock, which after a sleep knows it a frame before the timer does
+    bool HasExpired() const;  // asks the clock, because after a sleep the timer is one frame late
 
   protected:
     void ApplicationPaused(bool isPaused);
@@ -61,7 +62,7 @@ class PlayerSessionManager : public Larkhill::Object, public IInitializable {
 
     SessionState _state = SessionState::NotInitialized;
     TimerRequest _sessionExpiryTimerRequest;
-    uint32_t _cancellations = 0;  // a delayed action cannot be taken back, so it compares this
+    uint32_t _cancellations = 0;  // a delayed action that finds a new value here does nothing
     int32_t _expiredAnswers = 0;  // in a row
     bool _isPaused = false;
 };

@@ -27,7 +27,7 @@ class SessionServerCall final : public GameServerCall<TRequest, grovenova::GameA
     GameServerCallFlags Flags() const override {
         return credentials | GameServerCallFlags::RequiresGDPRHeaders;
     }
-    bool ShouldDeferCall(int32_t) const override { return false; }  // it would wait for itself
+    bool ShouldDeferCall(int32_t) const override { return false; }  // or else the call would wait for itself
 };
 using SessionInitializeServerCall =
     SessionServerCall<grovenova::SessionInitRequest, GameServerCallFlags::RequiresAuthentication>;
@@ -46,7 +46,8 @@ void SessionInitializeApi::CreateSessionToken(Larkhill::Action<> onSessionInitia
 
 void SessionInitializeApi::RenewSessionToken(Larkhill::Action<> onSessionRenewed) {
     if (!BeginLoading()) return;
-    // A server that has forgotten the session costs nobody the battle in which this happens.
+    // If the server no longer knows the session, opens a new one, so that the player does not lose the battle
+    // in which this happens.
     const auto onFail = [this, onSessionRenewed](const TallowError& error) {
         if (error.IsCode(grovenova::SessionExpired))
             OpenWithFreshIdToken(onSessionRenewed);
@@ -73,13 +74,15 @@ bool SessionInitializeApi::IsTooOld(DateTime idTokenExpiry) const {
     return idTokenExpiry <= _serverClock->Now() + kTimeToArrive;
 }
 
-// After an hour in the background the return comes before the token's own timer.
+// Renews an expired id token first. After an hour in the background, the timer that normally renews it has
+// not fired yet.
 void SessionInitializeApi::OpenWithFreshIdToken(const Larkhill::Action<>& onDone, int attempt) {
     if (!IsTooOld(_backend->IdTokenExpiry())) return Open(onDone, attempt);
     _backend->Refresh([this, onDone, attempt] { Open(onDone, attempt); });
 }
 
-// The token may also expire on its way: while the machine sleeps, or while the offer to retry stands.
+// The id token may also expire after this check: while the machine sleeps, or while the player is offered a
+// retry. Then it is renewed, and the call is sent again.
 void SessionInitializeApi::Open(const Larkhill::Action<>& onDone, int attempt) {
     constexpr int kMostAttempts = 3;
     const auto onFail = [this, onDone, attempt,
@@ -102,7 +105,7 @@ void SessionInitializeApi::Start(std::string_view endpoint, const typename Call:
         onDone();
     };
     const auto call = GameServerCallFactory::Instance<Call>(UriFor(endpoint));
-    // The server picks the parts of the game data by it.
+    // The server chooses the language of the game data by this header.
     if (const auto* language = Larkhill::FindService<IPlayerLanguage>())
         call->AddHeaders({{"Accept-Language", language->CurrentLocale()}});
     call->Start(request, onSuccess, std::move(onFail), HttpMethod::Post,

@@ -11,8 +11,9 @@ namespace Tallow {
 class IBackendAuthenticationProvider;
 class LatestGameDataManifestHolder;
 
-// Opens and renews the session, one call at a time: to ask during one is a fatal error. The callback comes
-// when the answer has been applied. After a failure the session stays Loading, for the player's retry.
+// Opens and renews the session, with one call at a time: it is a fatal error to start another one meanwhile.
+// The callback is called once the answer has been applied. After a failure the session stays Loading, so that
+// the player can retry.
 class SessionInitializeApi final : public BaseServerApi {
     INJECTABLE();
 

@@ -25,12 +25,13 @@ namespace {
     throw fs::filesystem_error(what, path, std::error_code(number, std::generic_category()));
 }
 
-// For what only the disk can tell or do.
+// Waits until the disk has all queued changes to `path`. Call it before an operation on the disk itself.
 void AwaitQueuedWrites(const std::string& path) {
     if (!PlayerFiles::Unsaved(path).empty()) PlayerFiles::Flush();
 }
 
-// The files at any depth below the folder that are only in the queue yet, or whose deletion is.
+// Returns the queued changes of all files below the folder: true for a file that will be written, false for
+// one that will be deleted.
 std::map<std::string, bool> UnsavedBelow(const std::string& folder) {
     std::map<std::string, bool> files = PlayerFiles::Unsaved(folder);
     files.erase(fs::path(folder).lexically_normal());
@@ -163,7 +164,7 @@ void DefaultFileSystem::DeleteDirectory(const std::string& path, bool recursive)
 std::vector<std::string> DefaultFileSystem::GetFiles(const std::string& path,
                                                      const std::string& searchPattern,
                                                      SearchOption option) const {
-    // The queue is asked first: what leaves it meanwhile is on the disk by then.
+    // Ask the queue before the disk, or else a file that is written in between would be missed.
     std::map<std::string, bool> files = UnsavedBelow(path);
     const fs::path folder = (fs::path(path) / "").lexically_normal().parent_path();
     if (!HasAFileToCome(files) || fs::exists(folder)) {

@@ -6,7 +6,7 @@ namespace Tallow {
 
 class RoutineCreator;
 
-// The disk, as it will be when PlayerFiles has written all that it was given.
+// The files on the disk, as if PlayerFiles had already written all changes in its queue.
 class DefaultFileSystem final : public Larkhill::Object, public IFileSystem {
     INJECTABLE();
 

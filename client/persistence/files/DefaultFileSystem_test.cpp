@@ -15,7 +15,7 @@ class FileSystem : public PersistenceTest {
 TEST_F(FileSystem, SeesTheSameBeforeAndAfterTheQueueIsWritten) {
     PlayerFiles::Write(root + "/gone.txt", "old");
     PlayerFiles::Flush();
-    PlayerFiles::Write(dataFolder.Path() + "/slow", std::string(1 << 24, 'x'));  // holds the others back
+    PlayerFiles::Write(dataFolder.Path() + "/slow", std::string(1 << 24, 'x'));  // delays the changes below
     PlayerFiles::Delete(root + "/gone.txt");
     PlayerFiles::Write(root + "/a.txt", "new");
     PlayerFiles::Write(root + "/b.bin", "");
@@ -36,7 +36,7 @@ TEST_F(FileSystem, SeesTheSameBeforeAndAfterTheQueueIsWritten) {
     }
 }
 
-TEST_F(FileSystem, WhatWasDeletedDoesNotComeBackFromTheQueue) {
+TEST_F(FileSystem, DeletedFilesAreNotWrittenAgainFromTheQueue) {
     for (int i = 0; i < 20; ++i)
         PlayerFiles::Write(playerFolder + "/" + std::to_string(i), std::string(1 << 16, 'x'));
     PlayerFiles::Write(root + "beside", "stays");
@@ -49,7 +49,7 @@ TEST_F(FileSystem, WhatWasDeletedDoesNotComeBackFromTheQueue) {
     EXPECT_TRUE(files.FileExists(root + "beside"));
 }
 
-TEST_F(FileSystem, WritesAtOnceAndThrowsWhatFails) {
+TEST_F(FileSystem, WritesAtOnceAndThrowsOnFailure) {
     EXPECT_THROW(files.WriteAllTextToFile(root + "/a", "text"), std::system_error);
     EXPECT_THROW(files.DeleteFile(root + "/a"), std::system_error);
     EXPECT_THROW(files.EnumerateFiles(root), std::system_error);

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The disk, and all that a persister needs.
+// Binds the file system and the services that persisters need.
 class FileSystemModule final : public Larkhill::Module {
     void Configure() override;
 };

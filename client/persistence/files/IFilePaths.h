@@ -12,7 +12,7 @@ class IFilePaths {
     virtual const std::string& PersistentDataPath() const = 0;
 };
 
-// Keeps to the data path that was set when it was made.
+// Keeps the data path that was set when the object was created.
 class DefaultFilePaths final : public Larkhill::Object, public IFilePaths {
   public:
     DefaultFilePaths();
@@ -24,7 +24,7 @@ class DefaultFilePaths final : public Larkhill::Object, public IFilePaths {
 
 class IPlayerDataStoreLocator {
   public:
-    // The folder of the player who is signed in; throws while nobody is.
+    // The folder of the player who is signed in. Throws if nobody is signed in.
     virtual std::string GetBasePath() const = 0;
 };
 

@@ -15,12 +15,13 @@ namespace Tallow {
 
 enum class SearchOption { TopDirectoryOnly, AllDirectories };
 
-// The device's storage, by full paths. What fails throws a std::system_error. Writes are made at once, so
-// that the caller can catch that; what a player would miss goes through a persister or PlayerFiles instead.
-// All operations see what is still queued there.
+// Reads and writes the device's files. All paths are full paths. A failure throws std::system_error. Files
+// are written at once, so that the caller can catch this error; but a crash may leave them half written, so
+// use a persister or PlayerFiles for what a player would miss. All operations see the changes that are still
+// in the queue of PlayerFiles.
 class IFileSystem {
   public:
-    using Loaded = Larkhill::Callback<std::optional<std::string>>;  // none after a failure, which is logged
+    using Loaded = Larkhill::Callback<std::optional<std::string>>;  // nullopt after an error, which is logged
 
     virtual bool FileExists(const std::string& path) const = 0;
     virtual std::string LoadFile(const std::string& path) const = 0;  // without a byte-order mark
@@ -42,11 +43,11 @@ class IFileSystem {
     virtual std::unique_ptr<std::ostream> CreateFileWriter(const std::string& path) = 0;
     virtual void SetIsReadOnly(const std::string& path, bool isReadOnly) = 0;
     virtual void CopyFile(const std::string& fromPath, const std::string& toPath, bool overwrite) = 0;
-    virtual void Move(const std::string& fromPath, const std::string& toPath) = 0;  // never onto another
-    virtual void DeleteFile(const std::string& path) = 0;  // the file may be missing, its folder not
+    virtual void Move(const std::string& fromPath, const std::string& toPath) = 0;  // throws if toPath exists
+    virtual void DeleteFile(const std::string& path) = 0;  // a missing file is fine, a missing folder throws
 
     virtual bool DirectoryExists(const std::string& path) const = 0;
-    virtual void CreateDirectory(const std::string& path) = 0;  // with all that are missing above it
+    virtual void CreateDirectory(const std::string& path) = 0;  // with its missing parents
     virtual void DeleteDirectory(const std::string& path, bool recursive) = 0;
     // Full paths, sorted. The pattern is for the file's name, with "*" and "?".
     virtual std::vector<std::string> GetFiles(const std::string& path, const std::string& searchPattern,

@@ -9,12 +9,12 @@
 
 namespace Tallow {
 
-// The foundation's services on a new device, with a player who is signed in.
+// Runs the foundation's services and the file system on an empty data folder, with a signed-in player.
 class PersistenceTest : public ClientTest {
   protected:
     ~PersistenceTest() override { Stop(); }
 
-    // Once more, it is a soft reboot: new services on the same files.
+    // A second call is a soft reboot: it starts new services on the same files.
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {}) {
         Stop();
         return Larkhill::Boot([&](Larkhill::TestModule& module) {

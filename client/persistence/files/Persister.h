@@ -17,12 +17,13 @@ class IFilePaths;
 class IPlayerDataStoreLocator;
 class IProtobufDescriptorMismatchHandler;
 
-// What the persisters of all kinds of records have in common.
+// The common base of all persisters.
 class PersisterBase : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // Settled when it is first needed: a player's record stays with who was signed in then.
+    // The path is determined at the first access: a player's record stays with the player who was signed in
+    // then, even if another player signs in later.
     const std::string& FullPath() const { return File().Path(); }
     bool FileExists() const { return File().Exists(); }
     void WriteBytes(std::string serializedRecord);
@@ -36,7 +37,8 @@ class PersisterBase : public Larkhill::Object {
 
     RecordState LoadMessage(google::protobuf::Message& record);
 
-    // For a record that is worthless once its schema has changed: keeps that in a file beside it.
+    // Return true for a record that is worthless once its schema has changed. The schema is then stored in a
+    // file beside the record, and compared before the record is loaded.
     virtual bool ChecksDescriptor() const { return false; }
 
   private:
@@ -52,19 +54,20 @@ class PersisterBase : public Larkhill::Object {
     Larkhill::Provider<IProtobufDescriptorMismatchHandler> _protobufDescriptorMismatchHandler;
 };
 
-// Keeps one message of the device in a file of its own. The path is appended to that of the records folder as
-// it is, so it begins with "/". Those that are no services are made by New:
+// Stores one message of the device in a file of its own. `relativePath` is appended to the records folder's
+// path as it is, so it must begin with "/". Use New to create a persister that no module binds:
 //
 //     New<GenericProtobufPersister<LivesConfig>>("/config/lives-7")
 //
-// A text that is not UTF-8 makes a record unreadable: pass what comes from outside through Unicode::Repair.
+// A text that is not UTF-8 makes a record unreadable: pass texts from outside through Unicode::Repair.
 template <class T>
 class GenericProtobufPersister : public PersisterBase {
   public:
     explicit GenericProtobufPersister(std::string relativePath)
         : PersisterBase(*T::descriptor(), Owner::Device, std::move(relativePath)) {}
 
-    // The default where the file is missing or damaged; a damaged one is logged and copied, and stays.
+    // Returns the default if the file is missing or damaged. A damaged file is logged, copied, and left in
+    // place.
     virtual T LoadOrCreate() {
         T record;
         if (Load(record) != RecordState::Loaded) record = CreateDefaultInstance();
@@ -72,7 +75,7 @@ class GenericProtobufPersister : public PersisterBase {
     }
     RecordState Load(T& record) { return LoadMessage(record); }
 
-    // Never fails: what the disk refuses later goes to the error router.
+    // Only queues the record. If the disk refuses it later, the error goes to the error router.
     void Write(const T& record) { WriteBytes(record.SerializeAsString()); }
 
   protected:
@@ -82,7 +85,8 @@ class GenericProtobufPersister : public PersisterBase {
     virtual T CreateDefaultInstance() const { return T(); }
 };
 
-// Keeps one in the folder of the player who is signed in, and throws while nobody is.
+// Stores one message of a player, in the folder of the player who is signed in. Throws if nobody is signed
+// in.
 template <class T>
 class IdentityBasedPersister : public GenericProtobufPersister<T> {
   public:

@@ -69,7 +69,7 @@ TEST_F(Persisters, LoadWhatIsThereOrTheDefault) {
     EXPECT_FALSE(persister->FileExists());
 }
 
-TEST_F(Persisters, NeedAPlayerWhoseIdIsAName) {
+TEST_F(Persisters, NeedAPlayerWhoseIdIsAValidFolderName) {
     const auto persister = Larkhill::New<ThreeLivesPersister>();
     identity.isAvailable = false;
     EXPECT_THROW(persister->LoadOrCreate(), std::logic_error);
@@ -84,7 +84,7 @@ TEST_F(Persisters, NeedAPlayerWhoseIdIsAName) {
     EXPECT_EQ(persister->FullPath(), path);
 }
 
-TEST_F(Persisters, AskWhatBecomesOfARecordOfAnotherSchema) {
+TEST_F(Persisters, AskWhatToDoWithARecordOfAnotherSchema) {
     struct Resetting final : Larkhill::Object, IProtobufDescriptorMismatchHandler {
         ProtobufDescriptorMismatchHandlingResult OnHashMismatch(const std::string&) override {
             return ProtobufDescriptorMismatchHandlingResult::ResetCache;
@@ -99,7 +99,7 @@ TEST_F(Persisters, AskWhatBecomesOfARecordOfAnotherSchema) {
         return persister->LoadOrCreate().Available();
     };
     Larkhill::New<ThreeLivesPersister>()->Write(five);
-    EXPECT_EQ(load(), 5);  // and the schema is noted
+    EXPECT_EQ(load(), 5);  // also stores the schema
 
     Start([](Larkhill::TestModule& module) { module.Install<ResettingModule>(); });
     EXPECT_EQ(load(), 5);

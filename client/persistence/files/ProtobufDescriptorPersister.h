@@ -32,7 +32,7 @@ class IProtobufDescriptorMismatchHandler {
     virtual ProtobufDescriptorMismatchHandlingResult OnHashMismatch(const std::string& typeName) = 0;
 };
 
-// Fields never change their numbers, so old records stay good.
+// Ignores a changed schema: fields never change their numbers, so old records stay readable.
 class ProtobufDescriptorMismatchHandler final : public Larkhill::Object,
                                                 public IProtobufDescriptorMismatchHandler {
   public:

@@ -9,28 +9,30 @@ namespace Tallow {
 
 enum class RecordState { Missing, Damaged, Loaded };
 
-// The file of one record: four bytes that tell its kind, then the message's bytes, scrambled so that they
-// don't invite editing. It is written through PlayerFiles: whole or not at all, and no frame waits for it.
+// The file of one record: a header of four bytes, which is the same for all records, then the message's
+// bytes, scrambled so that they don't invite editing. The file is written through PlayerFiles: whole or not
+// at all, and no frame waits for it.
 class RecordFile {
   public:
     RecordFile(std::string path, uint32_t key) : _path(std::move(path)), _key(key) {}
 
-    // Of a message's name without its package. Stored files depend on it: it never changes.
+    // Returns the key for scrambling, which depends on the message's name without its package. Never change
+    // this function, or else existing files become unreadable.
     static uint32_t KeyOf(std::string_view simpleName);
 
     const std::string& Path() const { return _path; }
     bool Exists() const;
-    // `parse` gets the message's bytes, and says whether they are good. A file without the four bytes is taken
-    // as it is. One without any byte is damaged: an empty message, too, is written with those four.
+    // `parse` gets the message's bytes, and returns false if they are invalid. A file without the header is
+    // parsed as it is. An empty file is damaged, because even an empty message is written with the header.
     RecordState Load(const std::function<bool(const std::string&)>& parse) const;
     void Write(std::string bytes) const;
-    // Copies it to NAME.damaged: the file stays until the next write, which would be its end.
-    // Not an empty one, for an earlier copy may hold something.
+    // Copies the damaged file to NAME.damaged, because the next Write replaces it. An empty file is not
+    // copied: it would replace an earlier copy that may have content.
     void KeepDamaged() const;
     void Delete() const;
 
   private:
-    void Scramble(std::string& bytes) const;  // twice gives what it was
+    void Scramble(std::string& bytes) const;  // a second call restores the bytes
 
     std::string _path;
     uint32_t _key;

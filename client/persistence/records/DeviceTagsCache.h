@@ -16,8 +16,8 @@ class GenericProtobufPersister;
 class IFrameEventNotifierSystem;
 class INamedValueService;
 
-// Holds a player's small values and saved battles. The record may be large, so it is written when changes
-// have stopped for some frames, or when there may be no more frames.
+// Holds a player's small values and saved battles. The record may be large, so it is not written at each
+// change, but after some frames without changes, and when the app pauses, exits or resets.
 class DeviceTagsCache final : public Larkhill::Object,
                               public IInitializable,
                               public Larkhill::ILifecycleAware {
@@ -30,11 +30,11 @@ class DeviceTagsCache final : public Larkhill::Object,
     void Initialize(Larkhill::Callback<> onInitialized) override;
     void OnAppReset() override { SyncIfDirty(); }
 
-    DeviceTags& Tags() const;  // throws before it is loaded; whoever changes it calls MarkDirty
+    DeviceTags& Tags() const;  // throws before Initialize; call MarkDirty after a change
     void MarkDirty(bool dirty = true);
     void Sync();
 
-    // The aliases of tutorials of whose completion the server has not been told yet.
+    // The aliases of completed tutorials that have not been reported to the server yet.
     void AddCachedCompletedTutorial(const std::string& tutorialAlias);
     std::vector<std::string> GetCachedCompletedTutorials() const;
     void ClearCachedCompletedTutorials();

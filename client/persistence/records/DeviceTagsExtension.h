@@ -6,7 +6,7 @@ class DeviceTags;
 
 namespace Tallow::DeviceTagsExtension {
 
-// Its named values for an engineer to read, each kind ordered by key.
+// Returns the named values in `tags` as text for debugging. The values of each type are sorted by key.
 std::string SafeToString(const DeviceTags& tags);
 
 }  // namespace Tallow::DeviceTagsExtension

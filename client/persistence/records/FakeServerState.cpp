@@ -30,8 +30,7 @@ EventProgressServerState* ServerEventDboCache::GetEventState(const std::string& 
 }
 
 std::vector<EventProgressServerState*> ServerEventDboCache::GetAllEvents() const {
-    std::map<std::string_view, EventProgressServerState*>
-        byId;  // the record's order differs from start to start
+    std::map<std::string_view, EventProgressServerState*> byId;  // the record's own order is random
     for (auto& [id, state] : GetEventsMap())
         byId.emplace(id, &state);
     std::vector<EventProgressServerState*> states;

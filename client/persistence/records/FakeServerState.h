@@ -7,8 +7,9 @@
 #include "client/foundation/steps/IInitializable.h"
 #include "client/persistence/files/Persister.h"
 
-// What a server would keep for the features that are computed on the device. The caches change the record in
-// memory, and hand out pointers into it; whoever has finished an operation calls WriteAllCacheData.
+// Stores what a server would store for the features that are computed on the device. The caches change the
+// record in memory, and return pointers into it. Call FakeServerPersister::WriteAllCacheData after each
+// operation.
 namespace Tallow {
 
 // The progress in each instance of a live event.
@@ -18,10 +19,10 @@ class ServerEventDboCache final : public Larkhill::Object {
     void SetData(ServerEventPersistence& data) { _data = &data; }
 
     bool HasEvent(const std::string& eventInstanceId) const { return GetEventState(eventInstanceId); }
-    EventProgressServerState* GetEventState(const std::string& eventInstanceId) const;  // may be none
+    EventProgressServerState* GetEventState(const std::string& eventInstanceId) const;  // null if unknown
     std::vector<EventProgressServerState*> GetAllEvents() const;                        // ordered by id
     auto& GetEventsMap() const { return *GetData().MutableEvents(); }
-    // Without progress, in place of one of that id.
+    // Creates an event without progress. It replaces an event of the same id.
     void CreateEvent(const std::string& eventInstanceId, int32_t eventDefinitionId, int64_t endTimestamp);
     void RemoveEvent(const std::string& eventInstanceId) { GetEventsMap().erase(eventInstanceId); }
 
@@ -35,16 +36,17 @@ class ServerRewardDboCache final : public Larkhill::Object {
     ServerRewardMomentPersistence& GetData() const;  // throws before it is loaded
     void SetData(ServerRewardMomentPersistence& data) { _data = &data; }
 
-    void AddRewardMoment(const RewardMomentNova& reward);                         // in place of one of its id
-    RewardMomentNova* FindRewardMoment(const std::string& rewardMomentId) const;  // may be none
+    void AddRewardMoment(const RewardMomentNova& reward);                         // replaces one of that id
+    RewardMomentNova* FindRewardMoment(const std::string& rewardMomentId) const;  // null if unknown
     void RemoveRewardMoment(const std::string& rewardMomentId);
-    std::vector<RewardMomentNova*> GetAllUnclaimedRewards() const;  // as they were earned
+    std::vector<RewardMomentNova*> GetAllUnclaimedRewards() const;  // in the order in which they were earned
 
   private:
     ServerRewardMomentPersistence* _data = nullptr;
 };
 
-// Holds the one record of which the caches have a half each.
+// Loads and writes the record. One half of it belongs to the ServerEventDboCache, and the other to the
+// ServerRewardDboCache.
 class FakeServerPersister final : public IdentityBasedPersister<FakeServerPersistence> {
     INJECTABLE();
 

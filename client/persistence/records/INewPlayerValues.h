@@ -7,7 +7,7 @@ class NewPlayerConfig;
 
 namespace Tallow {
 
-// What a player without records starts with. The game data binds it.
+// The values with which a new player starts. They are part of the game data: see GameDataModelProvider.
 class INewPlayerValues {
   public:
     virtual const grovenova::NewPlayerConfig& GetNewPlayerConfig() const = 0;

@@ -8,7 +8,8 @@ namespace Tallow {
 
 class INamedValueService;
 
-// Which user agreement the player has accepted. Changes stay in memory until the persister writes them.
+// Remembers which user agreement the player has accepted. Changes stay in memory until the persister writes
+// them.
 class LocalAccountSettingsDboCache final : public Larkhill::Object {
     INJECTABLE();
 
@@ -16,7 +17,7 @@ class LocalAccountSettingsDboCache final : public Larkhill::Object {
     const LocalAccountSettings& GetData() const { return _data; }
     void SetData(LocalAccountSettings data) { _data = std::move(data); }
 
-    bool HasAcceptedCurrentVersion() const;  // exactly the one in force
+    bool HasAcceptedCurrentVersion() const;  // an older or newer version does not count
     void AcceptUserAgreement();
     void ClearUserAgreement() { _data.SetSeenUserAgreementVersion(0); }
 

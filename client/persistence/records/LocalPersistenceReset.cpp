@@ -71,7 +71,8 @@ void LocalPersistenceResetOnBoot::Initialize(Larkhill::Callback<> onInitialized)
 
 bool LocalPersistenceResetOnBoot::IsDataTooOld() const {
     const std::optional<ClientVersionInfo> minimum = _versions->GetMinimumSupportedVersion();
-    // No data of this client could ever reach a minimum above its own version: each start would wipe it.
+    // Ignore a minimum above the client's own version: this client's data would always be too old for it, and
+    // each start would wipe it.
     if (!minimum || minimum->IsGreaterThan(_versions->GetVersionOfCurrentClient())) return false;
     const std::optional<ClientVersionInfo> stored = _versions->GetLocallyPersistedVersion();
     return !stored || minimum->IsGreaterThan(*stored);

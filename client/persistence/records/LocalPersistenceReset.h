@@ -12,7 +12,7 @@ class IFileSystem;
 class ILocalPrefs;
 class INamedValueService;
 
-// Throws away the preferences and the records of all players.
+// Deletes the preferences and the records of all players.
 class ILocalPersistenceReset {
   public:
     virtual void ResetLocalPersistence() = 0;
@@ -30,12 +30,13 @@ class LocalPersistenceReset final : public Larkhill::Object, public ILocalPersis
     IFileSystem* _fileSystem = nullptr;
 };
 
-// A version that is blank is none; so is one that can't be read, which is logged.
+// Gives the versions that decide whether the device's data is too old. Returns nullopt for a version that is
+// blank or can't be parsed; the latter is logged.
 class LocalPersistenceVersionHelper final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    std::optional<ClientVersionInfo> GetLocallyPersistedVersion() const;  // of the last wipe
+    std::optional<ClientVersionInfo> GetLocallyPersistedVersion() const;  // stored at the last wipe
     std::optional<ClientVersionInfo> GetMinimumSupportedVersion() const;
     static ClientVersionInfo GetVersionOfCurrentClient();
     void WriteLocallyPersistedVersion(const ClientVersionInfo& version);

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// All that keeps something on the device: the file system, the persisters, and the services that hold
-// records in memory.
+// Binds everything that stores data on the device: the file system, the persisters, and the services that
+// hold records in memory.
 class LocalRecordsModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -21,7 +21,7 @@ void LogStoreCache::Add(::LogEntry entry) {
     MarkDirty();
 }
 
-// Written at once: after a kill they would be sent again.
+// Writes the store at once, or else the removed entries would be sent again if the app were killed now.
 void LogStoreCache::RemoveOldest(int32_t count) {
     if (count >= LogCount()) return Clear();
     _store->MutableEntries()->DeleteSubrange(0, count);

@@ -24,7 +24,7 @@ namespace Tallow {
 
 namespace {
 
-// ---- Of the device
+// ---- Records of the device
 
 struct KestrelTagsPersister final : GenericProtobufPersister<KestrelTags> {
     KestrelTagsPersister() : GenericProtobufPersister("/device.local") {}
@@ -40,7 +40,7 @@ struct KestrelTagsPersister final : GenericProtobufPersister<KestrelTags> {
 struct LogStorePersister final : GenericProtobufPersister<LogStore> {
     LogStorePersister() : GenericProtobufPersister("/swap.local") {}
 
-    // Lines for the remote log are better lost than in the way of a start.
+    // Returns an empty store if the file can't be read: lost log entries are better than a failed start.
     LogStore LoadOrCreate() override {
         try {
             return GenericProtobufPersister::LoadOrCreate();
@@ -51,7 +51,7 @@ struct LogStorePersister final : GenericProtobufPersister<LogStore> {
     }
 };
 
-// ---- Of a player
+// ---- Records of a player
 
 struct DeviceTagsPersister final : IdentityBasedPersister<DeviceTags> {
     DeviceTagsPersister() : IdentityBasedPersister("device.local") {}
@@ -109,7 +109,7 @@ struct FileName {
     char text[Length];
 };
 
-// For a record that starts empty.
+// Stores a record whose default is empty.
 template <class T, FileName name>
 struct PlayerRecordPersister final : IdentityBasedPersister<T> {
     PlayerRecordPersister() : IdentityBasedPersister<T>(name.text) {}

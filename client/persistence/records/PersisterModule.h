@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The persisters of all records that need no more than a path and a default. Ask for one as
+// Binds the persisters of all records that need no more than a path and a default. Ask for one as
 // GenericProtobufPersister<T> or IdentityBasedPersister<T>: PersisterModule.cpp says which.
 class PersisterModule final : public Larkhill::Module {
     void Configure() override;

@@ -24,17 +24,18 @@ class IPlayerDataManager {
     virtual uint64_t GetDeviceTimestamp(const std::string& key) const = 0;  // 0 if there is none
     virtual void SetDeviceTimestamp(const std::string& key, uint64_t value) = 0;
 
-    // The pointers lead into the record, and hold until that battle is removed.
+    // The returned pointers lead into the record, and are valid until that battle is removed.
     virtual void SaveBattleState(GameInitState battleState) = 0;  // throws for one without BattleData
     virtual void RemoveBattleState(const std::string& battleId) = 0;
-    virtual GameInitState* GetBattleState(const std::string& battleId) const = 0;  // may be none
+    virtual GameInitState* GetBattleState(const std::string& battleId) const = 0;  // null if unknown
     virtual std::vector<const GameInitState*> GetSavedBattles() const = 0;         // ordered by id
     virtual void ClearAllSavedBattlesCheat() = 0;
 
     virtual std::string GetOrChooseProfileAvatar() const = 0;  // empty before the player chooses one
     virtual void SetProfileAvatar(const std::string& avatar) = 0;
 
-    // The tutorial asks for these, but nothing keeps them: each answers as on a new device.
+    // The tutorial calls the functions below, but nothing is stored: each getter returns the value of a new
+    // device.
     bool GetTutorialFlag(const std::string&) const { return false; }
     void SetTutorialFlag(const std::string&, bool) {}
     void ResetCombatTutorialFlags() {}
@@ -80,7 +81,7 @@ class PlayerDataManager : public NonPropagatingGameController, public IPlayerDat
     DeviceTagsCache* _cache = nullptr;
 };
 
-// Handed to the public profile's screen: whose profile to show.
+// Tells the screen for public profiles whose profile to show.
 struct PlayerUniqueId {
     std::string Id;
 };

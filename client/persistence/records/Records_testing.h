@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// With the named values, all persisters and the services that hold records.
+// A PersistenceTest with the named values, all persisters and the services that hold records.
 class RecordsTest : public PersistenceTest {
   protected:
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {}) {

@@ -6,20 +6,20 @@
 
 namespace Tallow {
 
-// Battles won and lost on this device, by whichever player.
+// Counts the battles that were won and lost on this device, by all its players together.
 class IWinStreakDataManager {
   public:
     Larkhill::Event<> WinStreakUpdated;
 
     virtual int32_t WinStreak() const = 0;
-    virtual int32_t LostStreak() const = 0;  // that the last loss has ended, in this run of the game
+    virtual int32_t LostStreak() const = 0;  // the win streak that the last loss ended; 0 after a restart
     virtual int32_t Wins() const = 0;
     virtual int32_t Losses() const = 0;
     virtual void RecordWin() = 0;
     virtual void RecordLoss() = 0;
 };
 
-// Keeps them in the engine's preferences, which it reads once.
+// Stores the counts in the engine's preferences, and reads them only when it is created.
 class WinStreakDataManager final : public Larkhill::Object, public IWinStreakDataManager {
   public:
     WinStreakDataManager();

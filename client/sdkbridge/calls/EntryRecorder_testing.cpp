@@ -13,11 +13,11 @@ using MarshalUtility::MarshalType;
 std::vector<std::string> recordedCalls;
 std::set<std::string> neverCalled;
 
-// Each also frees what has become the SDK's.
+// These functions also free the arguments that the SDK would own.
 std::string Show(const char* text) { return !text ? "null" : *text ? text : "empty"; }
 std::string Show(char* text) { return Show(static_cast<const char*>(text)); }
 std::string Show(char** texts) {
-    if (texts && !*texts) return "out";  // a list that goes in is never empty
+    if (texts && !*texts) return "out";  // an argument is never an empty list, so this is an output
     return texts
                ? fmt::format(
                      "[{}]",
@@ -85,7 +85,7 @@ void Record(const std::string& entry, const std::string& arguments) {
     if (!entry.ends_with("ispose")) recordedCalls.push_back(entry + '(' + arguments + ')');
 }
 
-// The type of `name` is another for each entry.
+// Each entry passes a different lambda as `name`, so that each gets a recording function of its own.
 template <class Result, class... Parameters, class Name>
 void RecordCallsOf(NativeEntry<Result(Parameters...)>& entry, Name name) {
     neverCalled.insert(name());

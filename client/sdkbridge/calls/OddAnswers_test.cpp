@@ -20,7 +20,7 @@ T* NativeArray(std::initializer_list<T> values) {
 
 using OddAnswers = BridgeTest;
 
-TEST_F(OddAnswers, WhatTheStandInLacksIsAnsweredOnceWithNotImplementedAndItsListenersAreSilent) {
+TEST_F(OddAnswers, MissingServicesAnswerOnceWithNotImplementedAndNeverNotify) {
     Start();
     std::vector<KestrelErrorCode> codes;
     const auto note = [&](const auto&... values) {
@@ -110,7 +110,7 @@ TEST_F(OddAnswers, EachCallbackOfAConnectionBringsAHandleOfItsOwn) {
     EXPECT_THROW(connection->GetHeaderCallback(), std::invalid_argument);
 }
 
-TEST_F(OddAnswers, AResponseHasAnObjectOfJsonAndHeadersThatDiffer) {
+TEST_F(OddAnswers, AResponseRefusesJsonThatIsNoObjectAndRepeatedHeaders) {
     static const char* json;
     const ReplacedEntry body(sdk.CorvaneResponse_getJsonData,
                              [](KestrelNativeCorvaneResponse*) { return json ? strdup(json) : nullptr; });

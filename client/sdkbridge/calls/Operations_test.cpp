@@ -61,7 +61,7 @@ std::shared_ptr<Handle> Object() {
     return std::make_shared<Handle>(static_cast<decltype(NativeOf(std::declval<Handle*>()))>(AnyObject()));
 }
 
-// An argument that tells its place: the first is "a", 1 or true, the second "b", 2 or false.
+// Returns an argument that shows its position: the first is "a", 1 or true, the second "b", 2 or false.
 template <class T>
 T Sample(int place) {
     const std::string letter(1, char('a' + place));
@@ -153,18 +153,19 @@ TEST_F(EveryOperation, CallsItsEntryWithItsArguments) {
 #include "client/sdkbridge/calls/Operations.inc"
     };
     Start();
-    KestrelBridge_CallbackHelper::MakeCallbackData(nullptr);  // the first introduces the bridge to the SDK
+    // The first call registers the bridge with the SDK, which the recorder must not see.
+    KestrelBridge_CallbackHelper::MakeCallbackData(nullptr);
     const EntryRecorder recorder;
     for (const auto& [operation, received] : operations) {
         std::string failure;
         try {
             operation();
         } catch (const std::invalid_argument&) {
-            failure = " refused";  // the empty answer is none that it can use
+            failure = " refused";  // the operation cannot use the empty answer
         }
         EXPECT_EQ(EntryRecorder::Take() + failure, received);
     }
-    // These are no operations of their own: the tests of their services reach them, or nothing does.
+    // No operation calls these entries directly: the tests of their services call them, or nobody does.
     EXPECT_THAT(EntryRecorder::NeverCalled(),
                 testing::Each(testing::MatchesRegex(
                     "CorvaneNetwork_sendPostRequest_withHeaders|LagoonActionProvider_Call(Load|Run)Callback|"

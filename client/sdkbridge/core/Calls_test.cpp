@@ -29,7 +29,7 @@ class NativeCalls : public BridgeTest {
     static KestrelNativeError* NewNativeError() { return sdk.Error_Error(101, "reason"); }
 };
 
-TEST_F(NativeCalls, EveryRowResolvesInItsOwnLibraryAlone) {
+TEST_F(NativeCalls, EveryEntryResolvesOnlyInItsOwnLibrary) {
 #define KESTREL_ENTRY(library, result, name, arguments) EXPECT_NO_THROW(sdk.name.Resolve());
 #include "sdk/kestrel_api.h"
 #undef KESTREL_ENTRY
@@ -69,7 +69,7 @@ TEST_F(NativeCalls, AHandleIsReleasedOnceAndNotDuringACall) {
     EXPECT_EQ(releases, 1);
 }
 
-TEST_F(NativeCalls, AFrameRunsWhatIsValidAndThenDisposes) {
+TEST_F(NativeCalls, AFrameRunsTheValidActionsAndThenDisposes) {
     std::vector<std::string> ran;
     const auto run = [&](void* data, std::string name) {
         Queue::RunOnMainThread(data, [&ran, name](void*) { ran.push_back(name); });
@@ -125,7 +125,7 @@ TEST_F(NativeCalls, AReceiverReadsOddLayouts) {
               "\nPersona Properties: {\"a\":1}");
 }
 
-TEST_F(NativeCalls, AReceiverThatCannotReadLogsItAndReleasesTheRest) {
+TEST_F(NativeCalls, AReceiverThatCannotReadAnArgumentLogsItAndReleasesTheRest) {
     static int releases;
     releases = 0;
     const ReplacedEntry dispose(sdk.Error_Dispose, [](KestrelNativeError*) { ++releases; });

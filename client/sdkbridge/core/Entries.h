@@ -12,7 +12,7 @@ class NativeEntryBase {
     constexpr NativeEntryBase(const char* library, const char* name) : _library(library), _name(name) {}
 
     void* Resolve() const;
-    void Replace(void* function) { _function = function; }  // for tests; null for the SDK's own again
+    void Replace(void* function) { _function = function; }  // for tests; null restores the SDK's own
 
   private:
     const char* _library;
@@ -34,7 +34,7 @@ class NativeEntry<Result(Parameters...)> : public NativeEntryBase {
     }
 };
 
-// All rows of sdk/kestrel_api.h, for any thread: sdk.Log_setThreshold(level).
+// All entries of sdk/kestrel_api.h, for use on any thread: sdk.Log_setThreshold(level).
 struct NativeEntries {
 #define KESTREL_ENTRY(library, result, name, arguments) \
     NativeEntry<result arguments> name{library##_LIB_NAME, "KestrelBridge_" #name};

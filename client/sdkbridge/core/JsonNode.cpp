@@ -16,7 +16,7 @@ std::string QuoteForJson(const std::string& text) {
 
 }  // namespace
 
-// Builds the tree from the parser's events, which still have a number's digits.
+// Builds the tree from the parser's events, because they still contain the original digits of a number.
 class JsonNode::Reader final : public nlohmann::json::json_sax_t {
   public:
     JsonNode root;
@@ -29,7 +29,7 @@ class JsonNode::Reader final : public nlohmann::json::json_sax_t {
     }
     bool number_float(number_float_t, const string_t& digits) override {
         std::string text = digits;
-        std::ranges::replace(text, ',', '.');  // the parser writes the point of the locale
+        std::ranges::replace(text, ',', '.');  // the parser uses the locale's decimal point
         return Put({Kind::Number, text});
     }
     bool string(string_t& value) override { return Put(std::move(value)); }
@@ -45,7 +45,7 @@ class JsonNode::Reader final : public nlohmann::json::json_sax_t {
     bool parse_error(size_t, const std::string&, const nlohmann::json::exception&) override { return false; }
 
   private:
-    static constexpr size_t kMaxDepth = 200;  // all that walks a tree does so on the stack
+    static constexpr size_t kMaxDepth = 200;  // limited, because the functions that walk a tree are recursive
 
     JsonNode* Put(JsonNode node) {
         if (_open.empty()) return &(root = std::move(node));

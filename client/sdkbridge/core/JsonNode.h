@@ -18,14 +18,14 @@ class JsonNode {
     JsonNode(bool value) : JsonNode(Kind::Bool, value ? "true" : "false") {}
     JsonNode(int32_t value) : JsonNode(int64_t{value}) {}
     JsonNode(int64_t value) : JsonNode(Kind::Number, std::to_string(value)) {}
-    JsonNode(float value);  // what is not finite is null
+    JsonNode(float value);  // infinity and NaN become null
     JsonNode(double value);
     JsonNode(std::string value) : JsonNode(Kind::String, std::move(value)) {}
     JsonNode(const char* value) : JsonNode(std::string(value)) {}
     static JsonNode Array() { return {Kind::Array, ""}; }
     static JsonNode Object() { return {Kind::Object, ""}; }
 
-    static JsonNode Parse(std::string_view text);  // null for what is no JSON
+    static JsonNode Parse(std::string_view text);  // null if the text is no JSON
     std::string ToString() const;                  // without blanks
 
     Kind GetKind() const { return _kind; }
@@ -33,11 +33,11 @@ class JsonNode {
     const std::string& Value() const { return _value; }  // a string's content, or "4.990", or "true"
 
     const std::vector<JsonNode>& Elements() const { return _elements; }
-    JsonNode& Add(JsonNode element);  // gives what it has added
+    JsonNode& Add(JsonNode element);  // returns the added element
 
     const std::vector<Member>& Members() const { return _members; }
     const JsonNode& operator[](std::string_view name) const;  // null if there is no such member
-    JsonNode& Set(std::string name, JsonNode value);          // one of that name keeps its place
+    JsonNode& Set(std::string name, JsonNode value);  // replaces a member of the same name in its place
 
   private:
     class Reader;

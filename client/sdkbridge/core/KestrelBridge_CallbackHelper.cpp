@@ -17,11 +17,13 @@ namespace Tallow::KestrelBridge_CallbackHelper {
 
 namespace {
 
-// Nothing of ours runs or is destroyed under its lock: either may call the SDK, which may call back.
+// The lock is never held while an object or an action of the bridge runs or is destroyed, because either may
+// call the SDK, which may call back.
 class CallbackQueue {
   public:
     static CallbackQueue& Get() {
-        static CallbackQueue& queue = *new CallbackQueue;  // never destroyed: the SDK calls to the last
+        // Never destroyed, because the SDK may call it until the very end.
+        static CallbackQueue& queue = *new CallbackQueue;
         return queue;
     }
 
@@ -100,7 +102,7 @@ class CallbackQueue {
         return !slot.empty();
     }
 
-    // Their numbers stay known, since the SDK may still ask for their disposal.
+    // Frees the objects of earlier generations. Their slots stay, because the SDK may still dispose of them.
     void FreeEarlierGenerations() {
         std::vector<std::shared_ptr<void>> outlived;
         const std::lock_guard lock(_mutex);

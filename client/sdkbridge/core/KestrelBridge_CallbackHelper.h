@@ -3,25 +3,25 @@
 #include <functional>
 #include <memory>
 
-// Brings the SDK's callbacks from its threads to the beginning of the next frame, in their order. Callback
-// data is a number for an object of ours, which the SDK hands back; the SDK also says when it is done with
-// it.
+// Runs the SDK's callbacks on the main thread, at the beginning of the next frame and in their order. The
+// callback data that the SDK gets is a number, which stands for an object of the bridge. The SDK passes the
+// number to each callback, and tells the bridge when it no longer needs it.
 namespace Tallow::KestrelBridge_CallbackHelper {
 
 enum class Lifetime {
-    Generation,  // a soft reboot ends it as well: not all listeners are ever removed
+    Generation,  // ends at a soft reboot at the latest, because not all listeners are ever removed
     Process,
 };
 
 void* MakeCallbackData(std::shared_ptr<void> object,
-                       Lifetime lifetime = Lifetime::Generation);  // main thread
+                       Lifetime lifetime = Lifetime::Generation);  // call it on the main thread
 
 // ---- For any thread
 
 std::shared_ptr<void> GetData(void* data);  // null unless it is valid
-// The action gets the object, if the data is still valid by then.
+// Calls the action with the object, unless the data has become invalid by then.
 void RunOnMainThread(void* data, std::function<void(void* object)> action);
 void InvalidateCallback(void* data);
-void DisposeCallbackOnMainThread(void* data);  // after the actions that wait
+void DisposeCallbackOnMainThread(void* data);  // once the waiting actions have run
 
 }  // namespace Tallow::KestrelBridge_CallbackHelper

@@ -10,7 +10,7 @@ namespace Tallow {
 class KestrelBridge_Error;
 using KestrelErrorHandle = std::shared_ptr<KestrelBridge_Error>;
 
-// What came of an operation of the SDK. Success is one too: its IsNull is true.
+// The result of an SDK operation. IsNull is true if the operation succeeded.
 class KestrelBridge_Error final : public NativeHandle<KestrelNativeError>, public IKestrelError {
   public:
     using Code = KestrelErrorCode;
@@ -28,7 +28,7 @@ class KestrelBridge_Error final : public NativeHandle<KestrelNativeError>, publi
     bool IsNull() const override;
     Code GetCode() const override;
     std::string GetReason() const override;
-    std::shared_ptr<const IKestrelError> GetCause() const override;  // always an object
+    std::shared_ptr<const IKestrelError> GetCause() const override;  // never null
     std::string GetDomain() const override;
     std::string ToString() const override;
 };

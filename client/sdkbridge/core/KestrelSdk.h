@@ -2,19 +2,20 @@
 
 #include <string>
 
-// The two calls that the program itself makes.
+// The two functions that the program itself has to call.
 namespace Tallow::KestrelSdk {
 
 struct Settings {
-    std::string DeviceUserId;  // the backend's, or the player would be a stranger in their own club
+    std::string DeviceUserId;  // must be that of Backend::Auth, or else the player's club does not know them
     std::string ContentFolder;
     std::string ContentServerUrl;
-    void (*ReplaceDeviceUserId)(const char* userId) = nullptr;  // a conflict has kept another persona
+    // Called if the player resolves a persona conflict by keeping another persona.
+    void (*ReplaceDeviceUserId)(const char* userId) = nullptr;
 };
 
-// Before every boot, once the data path is set.
+// Call it before every boot, once the data path is set.
 void Start(const Settings& settings);
-// When the program ends.
+// Call it when the program ends.
 void NotifyApplicationQuit();
 
 }  // namespace Tallow::KestrelSdk

@@ -11,7 +11,7 @@
 // The values that the bridge takes and gives.
 namespace Tallow {
 
-// A text of which the SDK tells "none" from "empty".
+// A text that may be missing, which to the SDK is not the same as an empty text.
 struct OptionalText : std::optional<std::string> {
     using optional::optional;
 
@@ -24,13 +24,13 @@ struct KestrelValue;
 using KestrelList = std::vector<KestrelValue>;
 using KestrelDictionary = Larkhill::LinkedHashMap<std::string, KestrelValue>;
 
-// Numbers and booleans that come from the SDK are texts. One of 64 bits can't go to it.
+// Numbers and booleans that come from the SDK are texts. A 64-bit integer cannot be sent to the SDK.
 struct KestrelValue : std::variant<std::monostate, bool, int32_t, int64_t, float, double, std::string,
                                    KestrelList, KestrelDictionary> {
     using variant::variant;
 
     bool IsNull() const { return index() == 0; }
-    const std::string* Text() const { return std::get_if<std::string>(this); }  // none if it is no text
+    const std::string* Text() const { return std::get_if<std::string>(this); }  // null if it is no text
 };
 
 }  // namespace Tallow

@@ -57,7 +57,7 @@ KestrelTextMap ConvertMapToDictionary(KestrelBridge_Map map, MarshalType type) {
     if (map.length <= 0) return {};
     const std::unique_ptr<char*, FreeNative> keys(map.keys), values(map.values);
     KestrelTextMap dictionary;
-    std::string fault;  // thrown when all is freed
+    std::string fault;  // thrown after everything is freed
     for (int32_t i = 0; i < map.length; ++i) {
         const OptionalText key = ReadOptionalText(keys ? map.keys[i] : nullptr, type);
         std::string value = ReadText(values ? map.values[i] : nullptr, type);
@@ -137,7 +137,8 @@ JsonNode ConvertDictionaryToJson(const KestrelDictionary& dictionary) {
     return object;
 }
 
-// There and back by the same rules for the device's zone, so that a date comes back as it was sent.
+// Uses the same rules for the device's time zone as DateTimeToUnixTimeStamp, so that a date comes back as it
+// was sent.
 DateTime UnixTimeStampToDateTime(double seconds) {
     const DateTime time =
         TimeConversion::UnixEpoch + TimeSpan{std::llround(seconds * 1000) * TimeSpan::TicksPerMillisecond};

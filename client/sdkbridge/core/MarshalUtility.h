@@ -10,35 +10,36 @@
 #include "client/sdkbridge/core/KestrelValue.h"
 #include "sdk/kestrel_api.h"
 
-// Between the bridge's values and those of the C interface; sdk/kestrel_api.h says who frees what.
+// Converts between the bridge's values and those of the C interface. sdk/kestrel_api.h says who frees what.
 namespace Tallow::MarshalUtility {
 
 enum class MarshalType {
-    ReturnValue,    // all of it is ours to free
-    CallbackParam,  // only the arrays are; the texts stay the SDK's
+    ReturnValue,    // the bridge frees all of it
+    CallbackParam,  // the bridge frees only the arrays; the SDK keeps the texts
 };
 
-// ---- What these make becomes the SDK's. What is empty is a null pointer.
+// ---- To the SDK, which frees the results. An empty value becomes a null pointer.
 
 char* StringToCoTaskMemUtf8(const std::string& text);
 KestrelBridge_Map ConvertDictionaryToMap(const KestrelTextMap& dictionary);
 char** ConvertArrayToPtr(const std::vector<std::string>& texts);
 KestrelBridge_Data ConvertDataToStruct(const std::string& bytes);
 
-// ---- These read, and free what is ours
+// ---- From the SDK. These functions free what the bridge owns.
 
 OptionalText ReadOptionalText(char* text, MarshalType type = MarshalType::ReturnValue);
-std::string ReadText(char* text, MarshalType type = MarshalType::ReturnValue);  // null is empty
+std::string ReadText(char* text, MarshalType type = MarshalType::ReturnValue);  // null becomes empty
 KestrelTextMap ConvertMapToDictionary(KestrelBridge_Map map,
                                       MarshalType type);  // throws for a null or repeated key
 std::vector<std::string> ConvertPtrToStringArray(char** texts, MarshalType type);
-std::optional<std::string> ConvertStructToData(KestrelBridge_Data data);  // the bytes are never ours
+std::optional<std::string> ConvertStructToData(KestrelBridge_Data data);  // does not free the bytes
 
 struct FreeNative {
     void operator()(void* memory) const { std::free(memory); }
 };
 
-// Of records; `read` gets each with the type. A null array gives as many of default value.
+// Reads an array of records, calling `read` with each record and the type. If the array is null, returns
+// `length` default values.
 template <class Record, class Read>
 auto ConvertPtrToArray(int64_t length, Record* records, MarshalType type, Read read) {
     const std::unique_ptr<Record, FreeNative> owned(records);
@@ -48,7 +49,7 @@ auto ConvertPtrToArray(int64_t length, Record* records, MarshalType type, Read r
     return values;
 }
 
-// Of native objects, up to the first null: each gets a handle object of its own.
+// Reads an array of native objects up to the first null, and makes a new handle object for each.
 template <class Handle, class Native>
 std::vector<std::shared_ptr<Handle>> ConvertPtrToArray(Native** objects) {
     const std::unique_ptr<Native*, FreeNative> owned(objects);
@@ -63,7 +64,7 @@ std::vector<std::shared_ptr<Handle>> ConvertPtrToArray(Native** objects) {
 KestrelValue ConvertJsonToObject(const JsonNode& node);
 KestrelList ConvertJsonToList(const JsonNode& node);
 KestrelDictionary ConvertJsonToDictionary(const JsonNode& node);
-JsonNode ConvertObjectToJson(const KestrelValue& value);  // throws std::invalid_argument for 64 bits
+JsonNode ConvertObjectToJson(const KestrelValue& value);  // throws std::invalid_argument for a 64-bit integer
 JsonNode ConvertListToJson(const KestrelList& list);
 JsonNode ConvertDictionaryToJson(const KestrelDictionary& dictionary);
 

@@ -24,7 +24,7 @@ TEST(Marshal, ValuesGoToJsonUnlessTheyHave64Bits) {
                 testing::ThrowsMessage<std::invalid_argument>("Unknown value in dictionary: 5"));
 }
 
-// What is left unfreed here is the sanitizer's to find.
+// If a conversion fails to free something, the sanitizer reports it.
 TEST(Marshal, MapsAndArraysGoThereAndBack) {
     for (const KestrelTextMap& map : {KestrelTextMap{}, KestrelTextMap{{"b", ""}, {"a", "1"}}})
         EXPECT_EQ(ConvertMapToDictionary(ConvertDictionaryToMap(map), MarshalType::ReturnValue), map);

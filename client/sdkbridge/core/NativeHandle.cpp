@@ -15,7 +15,7 @@ bool NativeHandleBase::IsClosed() const {
 }
 
 void NativeHandleBase::Dispose() {
-    std::shared_ptr<void> released;  // after the lock
+    std::shared_ptr<void> released;  // destroyed after the lock is released
     const std::lock_guard lock(_mutex);
     released.swap(_object);
     _isClosed = true;

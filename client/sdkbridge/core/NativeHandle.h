@@ -6,14 +6,14 @@
 
 namespace Tallow {
 
-// What all handle objects have in common. For any thread.
+// The base of all handle objects, for use on any thread.
 class NativeHandleBase {
   public:
     NativeHandleBase(const NativeHandleBase&) = delete;
 
-    bool IsInvalid() const;  // it has no native object
+    bool IsInvalid() const;  // true if it has no native object
     bool IsClosed() const;
-    // Releases the native object, as the last owner of the handle does, once no call uses it any more.
+    // Releases the native object as soon as no call uses it any more. The handle's destruction does the same.
     void Dispose();
 
   protected:
@@ -29,7 +29,7 @@ class NativeHandleBase {
     bool _isClosed = false;
 };
 
-// Stands for a native pointer in a call, and keeps the object until that has returned.
+// Passes a native pointer to a call, and keeps the object alive until the call has returned.
 template <class Native>
 struct HeldPointer {
     operator Native*() const { return static_cast<Native*>(object.get()); }
@@ -45,7 +45,7 @@ class NativeHandle : public NativeHandleBase {
 
   protected:
     NativeHandle() = default;
-    // With the entry that releases it: NativeHandle(pointer, sdk.Error_Dispose).
+    // `release` is the entry that releases the pointer: NativeHandle(pointer, sdk.Error_Dispose).
     template <class Entry>
     NativeHandle(Native* pointer, const Entry& release) {
         SetHandle(pointer, release);
@@ -59,7 +59,7 @@ class NativeHandle : public NativeHandleBase {
 
 [[noreturn]] void ThrowNullHandle(const char* parameterName);
 
-// For an argument, which must not be null.
+// Holds a handle that was passed as an argument. Throws if it is null.
 template <class Handle>
 auto Hold(const std::shared_ptr<Handle>& handle, const char* parameterName) {
     if (!handle) ThrowNullHandle(parameterName);

@@ -10,15 +10,16 @@
 #include "client/sdkbridge/core/KestrelBridge_Error.h"
 #include "client/sdkbridge/core/MarshalUtility.h"
 
-// What makes an operation with an answer one line:
+// Receive and Keep pass a delegate to the SDK, as a native callback and its data:
 //
 //     sdk.AgeCompliance_checkAgeCompliance(Receive<CheckComplianceCallback>, Keep(callback));
 //
-// Both must name the same kind of delegate: a Callback, an Action or a std::function.
+// Both must get the same type of delegate: a Callback, an Action or a std::function.
 namespace Tallow {
 
-// ---- From a callback's native arguments to those of the delegate, on the SDK's thread. For a new type add
-// an overload beside it; one may also take two arguments in a row, such as a count and an array.
+// ---- FromNative converts a callback's native arguments to those of the delegate, on the SDK's thread. For a
+// new type, add an overload beside the type. It may also take two arguments in a row, such as a count and an
+// array.
 
 template <class T>
 struct As {};
@@ -58,7 +59,7 @@ inline std::vector<std::string> FromNative(As<std::vector<std::string>>, char** 
     return MarshalUtility::ConvertPtrToStringArray(texts, MarshalUtility::MarshalType::CallbackParam);
 }
 
-// Turns into the function that the SDK calls, whatever its native parameters are.
+// Converts to the function that the SDK calls, whatever its native parameters are.
 template <class Delegate, class... Values>
 class Receiver {
   public:
@@ -71,8 +72,9 @@ class Receiver {
     }
 
   private:
-    // The arguments behind one that can't be read are still taken over, so that they are released. Then
-    // nothing is delivered: an exception would end the process on that thread.
+    // If an argument can't be read, the arguments after it are still converted, so that they are released.
+    // The delegate is then not called. An exception must not leave the SDK's callback: it would end the
+    // process.
     template <class Value, class... Natives>
     static std::optional<Value> TryFromNative(Natives... natives) {
         try {
@@ -113,7 +115,7 @@ Receiver<std::function<void(Parameters...)>, std::decay_t<Parameters>...> Receiv
 template <class Delegate>
 inline constexpr decltype(ReceiverOf(As<Delegate>())) Receive{};
 
-// Takes the delegate over, and gives the callback data for it.
+// Takes over the delegate, and returns the callback data for it.
 template <class Delegate>
 void* Keep(Delegate& delegate, KestrelBridge_CallbackHelper::Lifetime lifetime =
                                    KestrelBridge_CallbackHelper::Lifetime::Generation) {

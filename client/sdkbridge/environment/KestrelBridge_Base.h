@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-// The SDK as a whole.
+// Functions that concern the SDK as a whole.
 namespace Tallow::KestrelBridge_Base {
 
-// Which of its servers it talks to.
+// The servers that the SDK talks to.
 enum class KestrelConfiguration : int32_t {
     CONFIGURATION_UNKNOWN,
     CONFIGURATION_INTEGRATION,

@@ -5,7 +5,7 @@
 
 #include "client/sdkbridge/core/KestrelBridge_Error.h"
 
-// What the SDK's servers have told it at its start.
+// The data that the SDK gets from its servers when it starts.
 namespace Tallow::KestrelBridge_CorvaneEnvironment {
 
 inline constexpr const char* SERVER_URL_KEY_CORVANE_DRM = "corvane.drm";

@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// The delegate behind callback data that the SDK hands back. Throws if there is none, or none any more.
+// Returns the delegate for callback data that the SDK has returned. Throws if there is no such delegate, or
+// if it has been disposed of.
 template <class Delegate>
 Delegate KeptDelegate(void* data) {
     const std::shared_ptr<void> kept = KestrelBridge_CallbackHelper::GetData(data);

@@ -7,7 +7,8 @@ namespace Tallow {
 
 class KestrelBridge_CorvaneRequest;
 using CorvaneRequestHandle = std::shared_ptr<KestrelBridge_CorvaneRequest>;
-// It comes in the next frame: by then the SDK has gone on.
+// Called in the next frame. By then, the SDK has already gone on with the request, so it may be too late to
+// change it.
 using CorvaneRequestPreparingCallback = Larkhill::Action<const CorvaneRequestHandle&>;
 
 class KestrelBridge_CorvaneRequest final : public NativeHandle<KestrelNativeCorvaneRequest> {
@@ -42,14 +43,14 @@ class KestrelBridge_CorvaneResponse final : public NativeHandle<KestrelNativeCor
     KestrelHttpResponseHandle GetHttpResponse() const;
     bool IsCompleted() const;
     KestrelErrorHandle GetError() const;
-    KestrelDictionary GetJsonData() const;  // empty without JSON; throws for any that is no object
+    KestrelDictionary GetJsonData() const;  // empty if there is no JSON; throws if it is no object
 };
 
 class KestrelBridge_CorvaneNetworkConnectionHandle;
 using CorvaneConnectionHandle = std::shared_ptr<KestrelBridge_CorvaneNetworkConnectionHandle>;
 using CorvaneNetworkConnectionCallback = Larkhill::Action<const CorvaneConnectionHandle&>;
 
-// A request on its way. To ask for a callback that it does not have throws.
+// A request that is in progress. The getters of callbacks throw if no such callback is set.
 class KestrelBridge_CorvaneNetworkConnectionHandle final
     : public NativeHandle<KestrelNativeCorvaneConnection> {
   public:

@@ -3,7 +3,8 @@
 #include "client/sdkbridge/core/Receive.h"
 #include "client/sdkbridge/http/KeptDelegate.h"
 
-// Where something is handed over to the SDK, the handles are held first: a closed one throws.
+// Functions that give an argument to the SDK to free call Hold first: Hold throws if the handle is closed,
+// and then nobody would free the argument.
 namespace Tallow {
 
 KestrelBridge_HttpRequest::KestrelBridge_HttpRequest(KestrelNativeHttpRequest* pointer)

@@ -5,7 +5,7 @@
 #include "client/sdkbridge/core/KestrelValue.h"
 #include "sdk/kestrel_api.h"
 
-// The SDK's own HTTP. Times and lengths are in its units; what goes wrong is told by the response.
+// The SDK's own HTTP client. Times and lengths are in the SDK's units. The response tells of any errors.
 namespace Tallow {
 
 class KestrelBridge_HttpRequest final : public NativeHandle<KestrelNativeHttpRequest> {
@@ -50,9 +50,9 @@ using KestrelHttpResponseHandle = std::shared_ptr<KestrelBridge_HttpResponse>;
 class KestrelBridge_NetworkConnectionHandle;
 using KestrelConnectionHandle = std::shared_ptr<KestrelBridge_NetworkConnectionHandle>;
 using NetworkConnectionCallback =
-    Larkhill::Action<const KestrelConnectionHandle&>;  // each time another handle
+    Larkhill::Action<const KestrelConnectionHandle&>;  // a new handle at each call
 
-// A request on its way. To ask for a callback that it does not have throws.
+// A request that is in progress. The getters of callbacks throw if no such callback is set.
 class KestrelBridge_NetworkConnectionHandle final : public NativeHandle<KestrelNativeConnection> {
   public:
     explicit KestrelBridge_NetworkConnectionHandle(KestrelNativeConnection* pointer);

@@ -10,17 +10,19 @@ namespace Tallow {
 
 enum class AgeComplianceStatus : int32_t { Unknown, UnderAge, OfAge };
 
-// How old the player is. Only the age gate of the older boot finds that out: else the status stays Unknown.
+// Knows the player's age, for which only the age gate of the full boot asks. In the shipped boot, the status
+// stays Unknown.
 class IAgeCompliance {
   public:
-    virtual void Initialize() = 0;  // "AgeComplianceStatusChanged" tells what came of it
+    virtual void Initialize() = 0;  // announces the result as "AgeComplianceStatusChanged"
     virtual bool HasPassedAgeGate() const = 0;
-    virtual bool IsOfAge() const = 0;  // who was never asked is while "AgeGateEnabled" is off
+    // Players who were never asked count as of age while "AgeGateEnabled" is off.
+    virtual bool IsOfAge() const = 0;
     virtual AgeComplianceStatus GetStatus() const = 0;
 
     virtual std::optional<DateTime> GetBirthday() const = 0;
     virtual std::string GetBirthdayForTracking() const = 0;  // "yyyy-MM", or "unknown"
-    virtual void SetBirthday(int32_t age) = 0;               // so many years ago today
+    virtual void SetBirthday(int32_t age) = 0;               // sets the date of `age` years ago
     virtual int32_t GetAge() const = 0;                      // 0 without a birth date
 
     // Finds out in which country the player is.

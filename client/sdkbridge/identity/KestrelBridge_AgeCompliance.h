@@ -9,7 +9,7 @@
 
 struct KestrelNativeRequest;
 
-// The player's birth date, which the SDK keeps, and whether it is old enough where the player lives.
+// Stores the player's birth date in the SDK, and asks whether the player is old enough where they live.
 namespace Tallow::KestrelBridge_AgeCompliance {
 
 enum class ComplianceStatus : int32_t {
@@ -21,14 +21,14 @@ enum class ComplianceStatus : int32_t {
 
 using CheckComplianceCallback = Larkhill::Callback<bool /* isCompliant */, const KestrelErrorHandle&>;
 using RequestRequirementsCallback = Larkhill::Callback<const JsonNode&, const KestrelErrorHandle&>;
-using RequestHandle = const KestrelNativeRequest*;  // only tells one request from another
+using RequestHandle = const KestrelNativeRequest*;  // identifies a request, and has no other use
 
 void SetBirthdate(DateTime birthdate);
 std::optional<DateTime> GetBirthdate();  // in local time
 ComplianceStatus GetComplianceStatus();
 
-RequestHandle CheckCompliance(CheckComplianceCallback callback);  // of the date that is kept
+RequestHandle CheckCompliance(CheckComplianceCallback callback);  // checks the date that is kept
 RequestHandle CheckCompliance(DateTime birthdate, CheckComplianceCallback callback);
-RequestHandle RequestRequirements(RequestRequirementsCallback callback);  // they name the "country"
+RequestHandle RequestRequirements(RequestRequirementsCallback callback);  // the answer names the "country"
 
 }  // namespace Tallow::KestrelBridge_AgeCompliance

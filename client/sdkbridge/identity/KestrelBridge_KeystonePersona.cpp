@@ -22,7 +22,8 @@ KestrelBridge_KeystonePersona KestrelBridge_KeystonePersona::Read(const Unmanage
         .privacyLevel = ReadText(native.privacyLevel, type),
         .dateCreated = ReadText(native.dateCreated, type),
         .lastAuthenticated = ReadText(native.lastAuthenticated, type),
-        .personaProperties = JsonNode::Parse(ReadText(native.personaProperties)),  // always ours
+        // Does not pass the type, because the bridge always has to free this text.
+        .personaProperties = JsonNode::Parse(ReadText(native.personaProperties)),
     };
 }
 

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// A player's profile, and the client's value for an identity whoever provides it. What is not known is empty.
+// A player's profile. The client also uses it for identities of other providers. Unknown values are empty.
 struct KestrelBridge_KeystonePersona {
     std::string anonymousPlayerKey;
     std::string personaId;

@@ -24,12 +24,12 @@ class KestrelBridge_KeystonePersonaConflictResolver final
 };
 using PersonaConflictHandle = std::shared_ptr<KestrelBridge_KeystonePersonaConflictResolver>;
 
-// The start of the identity service.
+// Starts the identity service.
 namespace KestrelBridge_KeystoneDefaultService {
 
 using PersonaConflictCallback = Larkhill::Action<const PersonaConflictHandle&>;
 
-// The key protects what the service stores. The callback hears of every conflict from then on.
+// The key protects the data that the service stores. The callback is called for every conflict from now on.
 KestrelErrorHandle Initialize(const std::string& cryptSecretKey, PersonaConflictCallback callback);
 
 }  // namespace KestrelBridge_KeystoneDefaultService

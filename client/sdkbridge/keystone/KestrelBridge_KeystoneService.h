@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// What the identity service and the account service say when they fail.
+// The errors of the identity service and the account service.
 namespace KestrelBridge_KeystoneError {
 
 inline constexpr const char* ERROR_DOMAIN = "KeystoneError";
@@ -50,7 +50,7 @@ struct StatusInfo {
     Status status = Status::UNAVAILABLE;
     bool hasPersonaConflict = false;
     bool hasPersonaIdChanged = false;
-    KestrelErrorHandle error;  // always an object in one that comes from the SDK
+    KestrelErrorHandle error;  // never null in a status from the SDK
 
     std::string ToString() const;
 };
@@ -74,7 +74,7 @@ using PersonaSearchCallback = Larkhill::Callback<const JsonNode&, const KestrelE
 void SetClient(const std::string& clientId, const std::string& clientSecret);
 
 StatusUpdateListener AddStatusUpdateListener(StatusUpdateCallback callback);
-void RemoveStatusUpdateListener(StatusUpdateListener& listener);  // also twice, or in its callback
+void RemoveStatusUpdateListener(StatusUpdateListener& listener);  // may be called twice, or in the callback
 StatusInfo GetStatusInfo();
 
 std::set<std::string> GetLoggedInAuthenticators();

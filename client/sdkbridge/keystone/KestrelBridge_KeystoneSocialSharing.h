@@ -5,7 +5,8 @@
 
 struct KestrelNativeAttributionListener;
 
-// Links to share, and the data that came with the link by which the player arrived.
+// Creates links that players can share, and returns the data of the link through which this player came to
+// the game.
 namespace Tallow::KestrelBridge_KeystoneSocialSharing {
 
 struct AttributionUpdateListener {
@@ -16,7 +17,7 @@ using AttributionUpdateCallback = Larkhill::Action<const std::string&>;
 using RequestCallback = Larkhill::Callback<const std::string&, const KestrelErrorHandle&>;
 
 AttributionUpdateListener AddAttributionUpdateListener(AttributionUpdateCallback callback);
-void RemoveAttributionUpdateListener(AttributionUpdateListener& listener);  // also twice
+void RemoveAttributionUpdateListener(AttributionUpdateListener& listener);  // may be called twice
 void RequestURL(const std::string& targetApp, const std::string& data, RequestCallback callback);
 std::string GetAttributionData();
 void ClearAttributionData();

@@ -18,7 +18,7 @@ State GetState();
 std::string GetUserId();
 void RequestAccessToken(RequestCallback callback);
 
-// These send a code. The date of birth is "yyyy-MM-dd".
+// These two functions send the player a code. The date of birth is "yyyy-MM-dd".
 void RegisterEmail(const std::string& email, const OptionalText& dob, const std::string& languageCode,
                    const std::string& countryCode, RequestCallback callback);
 void RegisterPhone(const std::string& phone, const std::string& regionCode, const OptionalText& dob,

@@ -12,8 +12,8 @@ class IFrameEventNotifierSystem;
 using KeystoneStatusInfo = KestrelBridge_KeystoneService::StatusInfo;
 using KeystoneStatus = KeystoneStatusInfo::Status;
 
-// Follows the status of the identity service. Only the older boot initializes it: else the status stays
-// UNAVAILABLE. All other operations are those of KestrelBridge_KeystoneService.
+// Follows the status of the identity service. Only the full boot initializes it. In the shipped boot, the
+// status stays UNAVAILABLE. For all other operations, use KestrelBridge_KeystoneService.
 class KestrelKeystoneWrapper final : public Larkhill::Object,
                                      public IInitializable,
                                      public Larkhill::ILifecycleAware {

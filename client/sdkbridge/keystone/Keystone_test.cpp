@@ -25,7 +25,7 @@ using testing::ElementsAre;
 struct Keystone : BridgeTest {
     Keystone() { Start(); }
 
-    // Whether the code was taken.
+    // Returns true if the code was accepted.
     static bool LogInWithCode(const std::string& code) {
         bool isTaken = false;
         Account::LoginWithCodeEmail(
@@ -77,7 +77,7 @@ TEST_F(Keystone, ACodeWorksOnceAndIsFollowedByANewSignIn) {
     EXPECT_EQ(Account::GetState(), Account::State::LOGGED_OUT);
 }
 
-TEST_F(Keystone, WhatTheDiskRefusesHasNotHappened) {
+TEST_F(Keystone, AChangeThatCannotBeSavedIsUndone) {
     std::vector<bool> areTaken;
     const auto note = [&](const auto&, const KestrelErrorHandle& error) {
         areTaken.push_back(error->IsNull());
@@ -119,7 +119,7 @@ TEST_F(Keystone, AConflictThatIsLeftOpenComesAgainUntilItIsCancelled) {
     EXPECT_ANY_THROW(conflict->ResolveConflict("other"));
 }
 
-TEST_F(Keystone, OfARepeatedKeyTheLaterPersonaStays) {
+TEST_F(Keystone, TheLaterPersonaOfARepeatedKeyIsKept) {
     const ReplacedEntry entry(sdk.KeystoneService_requestPersonaForPersonaIds,
                               [](char**, KestrelPersonaMapCallback callback, void* data) {
                                   char id[] = "a", first[] = "first", second[] = "second";
@@ -139,7 +139,7 @@ TEST_F(Keystone, OfARepeatedKeyTheLaterPersonaStays) {
     EXPECT_EQ(found.find("a")->second.name, "second");
 }
 
-// ---- What each operation hands to its entry
+// ---- The arguments that each operation passes to its entry
 
 std::string receivedArguments;
 

@@ -14,7 +14,8 @@ namespace Tallow {
 class KestrelBridge_LagoonAction;
 using LagoonActionHandle = std::shared_ptr<KestrelBridge_LagoonAction>;
 
-// Unlike all other operations of the SDK, an action tells of success with no error object at all.
+// The error of an action. It is null on success, while all other operations of the SDK then pass an error
+// whose IsNull is true.
 struct LagoonErrorOrNone : KestrelErrorHandle {};
 
 // A message, an offer or an ad of the live-ops service. It is loaded, and then run.
@@ -29,7 +30,7 @@ class KestrelBridge_LagoonAction final : public NativeHandle<KestrelNativeLagoon
     std::string GetGovId() const;
     std::string GetTriggerId() const;
     std::string GetActionId() const;
-    std::string GetType() const;  // providers are registered by it
+    std::string GetType() const;  // providers are registered by type
     std::string GetSubType() const;
     std::string GetRawData() const;
     JsonNode GetJson() const { return JsonNode::Parse(GetRawData()); }

@@ -9,7 +9,8 @@ namespace Tallow {
 // Shows the actions of a type on behalf of the SDK, which calls it on the main thread.
 class KestrelBridge_LagoonActionProvider : public Larkhill::Object {
   public:
-    // An error that is none is success. Only the first answer to a load counts, and nothing behind FINISHED.
+    // An error whose IsNull is true, or a null pointer, means success. Only the first answer to a load
+    // counts, and a run takes no more answers after FINISHED.
     using LoadCallback = Larkhill::Action<const KestrelErrorHandle&>;
     using RunCallback = Larkhill::Action<KestrelBridge_LagoonAction::Event, const KestrelErrorHandle&>;
 
@@ -23,7 +24,8 @@ class KestrelBridge_LagoonActionProvider : public Larkhill::Object {
     static std::optional<std::string> jsonToString(const JsonNode& json);
 };
 
-// For purchases: its reports name what was offered. Those that don't are refused in the SDK's log.
+// A provider for purchases. Its reports must name the SKU: a report without one is not sent, and the SDK's
+// log says so.
 class KestrelBridge_LagoonOneClickActionProvider : public KestrelBridge_LagoonActionProvider {
   public:
     void trackInteraction(const LagoonActionHandle& action) override;

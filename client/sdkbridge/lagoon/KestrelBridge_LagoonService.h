@@ -12,7 +12,7 @@ using RequestCallback = Larkhill::Action<const LagoonTriggerHandle&, const Kestr
 
 void setEnvironment(const std::string& environment);
 void SetGovernanceId(const std::string& governanceId);
-// Until the provider is destroyed or the client is reset.
+// The provider stays registered until it is destroyed or the client is reset.
 void RegisterProvider(const std::string& actionType, const OptionalText& actionSubType,
                       KestrelBridge_LagoonActionProvider& provider);
 

@@ -5,7 +5,7 @@
 namespace Tallow {
 namespace {
 
-// Keeps what the SDK asks of it.
+// Keeps the callbacks that the SDK passes to it, so that a test can answer later.
 struct WaitingProvider final : KestrelBridge_LagoonOneClickActionProvider {
     void Load(const LagoonActionHandle&, LoadCallback callback) override { onLoad = callback; }
     void Run(const LagoonActionHandle&, RunCallback callback) override { onRun = callback; }
@@ -103,7 +103,7 @@ TEST_F(LiveOpsMessages, AProviderAnswersALoadOnceAndARunUntilItIsFinished) {
     EXPECT_EQ(provider.buildJson("gems", 4.99f).ToString(), R"({"sku":"gems","price":"4.99"})");
 }
 
-TEST_F(LiveOpsMessages, WhatThePlayerCancelledWhileItLoadedIsNotRun) {
+TEST_F(LiveOpsMessages, AnActionThatThePlayerCancelledWhileItLoadedIsNotRun) {
     const LagoonActionHandle action = Request({"filled"}).at(0);
     Load(action);
     provider.onLoad(Error(KestrelErrorCode::NOT_A_ERROR));

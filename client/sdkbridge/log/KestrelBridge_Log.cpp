@@ -5,8 +5,9 @@
 namespace Tallow::KestrelBridge_Log {
 
 namespace {
-std::mutex thresholdMutex;  // nobody sees or changes it while it is lowered for one line
-}
+// Held while the threshold is lowered for one line, so that no other thread sees or changes that threshold.
+std::mutex thresholdMutex;
+}  // namespace
 
 void WriteWithTitle(Level level, const OptionalText& title, const std::string& message) {
     sdk.Log_writeWithTitle(int32_t(level), title.c_str(), message.c_str());

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// Any other number is a level as well.
+// The numbers between these are valid levels too.
 enum class KestrelBridge_Log_Level : int32_t {
     LEVEL_ALL = 0,
     LEVEL_VERBOSE = 100,
@@ -19,7 +19,7 @@ enum class KestrelBridge_Log_Level : int32_t {
     LEVEL_FATAL = 600,
 };
 
-// Whoever writes all its lines under one title.
+// Something that writes all its lines under one title.
 class KestrelBridge_LogSource {
   public:
     virtual std::string GetLogSourceTitle() const = 0;
@@ -39,7 +39,7 @@ Level GetThreshold();
 void SetThreshold(Level level);
 std::string GetLogFilePath();
 
-// Hears the SDK's lines on the main thread, over all soft reboots.
+// Called on the main thread with each line of the SDK's log. The callback stays set after a soft reboot.
 using LogCallback = std::function<void(Level level, const OptionalText& title, const std::string& message)>;
 void SetCallback(LogCallback callback);
 

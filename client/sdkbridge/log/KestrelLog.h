@@ -22,7 +22,7 @@ class KestrelLogWrapper final : public Larkhill::Object, public IKestrelLog {
     KestrelBridge_Log_Level GetLogLevel() const override { return KestrelBridge_Log::GetThreshold(); }
 };
 
-// Opens the SDK's log fully for the players whom the server lists as developers.
+// Makes the SDK log all levels if the server lists the player as a developer.
 class KestrelLogLevelChecker final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

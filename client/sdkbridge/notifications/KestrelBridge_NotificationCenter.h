@@ -16,8 +16,8 @@ using NotificationListenerHandle = std::shared_ptr<KestrelBridge_NotificationLis
 using NotificationCallback = Larkhill::Action<const std::string& /* name */, const KestrelDictionary&,
                                               const NotificationListenerHandle&>;
 
-// Hears the notices for which it is registered. That keeps it alive, until it is unregistered or the client
-// is reset; afterwards it is of no more use.
+// Receives the notices for which it is registered. While it is registered, it stays alive, at most until the
+// client is reset. After that, it cannot be registered again.
 class KestrelBridge_NotificationListener final
     : public NativeHandle<KestrelNativeNotificationListener>,
       public std::enable_shared_from_this<KestrelBridge_NotificationListener> {
@@ -35,7 +35,8 @@ class KestrelBridge_NotificationListener final
 namespace KestrelBridge_NotificationCenter {
 
 void RegisterListener(const std::string& notification, const NotificationListenerHandle& listener);
-void UnregisterListener(const NotificationListenerHandle& listener);  // from all names; also in its callback
+// Unregisters the listener from all notices. May be called in the listener's own callback.
+void UnregisterListener(const NotificationListenerHandle& listener);
 std::string UserDataToString(const KestrelDictionary& userData);
 
 }  // namespace KestrelBridge_NotificationCenter

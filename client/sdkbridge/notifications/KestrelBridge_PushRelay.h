@@ -12,7 +12,7 @@ enum class DisabledReason : int32_t { OPT_OUT, GAME_SERVER, REGISTER_FAILURE };
 
 using Listener = Larkhill::Action<int32_t /* statusCode */, const std::string&>;
 
-// Each may be none.
+// Any of the listeners may be empty.
 struct Listeners {
     Listener OnRegistrationSuccess;  // with the token
     Listener OnConnectionError;      // with its message

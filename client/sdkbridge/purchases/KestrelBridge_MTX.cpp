@@ -10,7 +10,7 @@ namespace {
 
 constexpr auto& kOnTransaction = Receive<MTXTransactionCallback>;
 
-// A payment for which nobody answers is held back.
+// The payment is delayed if there is no handler, or if the handler throws.
 int32_t OnMTXPromotedPaymentCallback(const char* sku, void* data) {
     try {
         if (const auto handler = std::static_pointer_cast<MTXPromotedPaymentCallback>(

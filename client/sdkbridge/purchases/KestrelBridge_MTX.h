@@ -18,11 +18,11 @@ using MTXPromotedItemsCallback =
     Larkhill::Callback<const std::vector<std::string>& /* skus */, const KestrelErrorHandle&>;
 using MTXStorePromotionVisibilityCallback =
     Larkhill::Callback<KestrelBridge_StorePromotionVisibility, const KestrelErrorHandle&>;
-// It is asked on the SDK's thread, which waits for the answer.
+// Called on the SDK's thread, which waits for the result.
 using MTXPromotedPaymentCallback = std::function<KestrelBridge_PromotedPaymentAction(const std::string& sku)>;
 
-// Purchases for real money. A step that can't begin returns its error; one that fails later delivers a
-// transaction that has it.
+// Purchases for real money. A step that can't begin returns the error. A step that fails later calls back
+// with a transaction that has the error.
 namespace KestrelBridge_MTX {
 
 inline constexpr int32_t ERROR_BILLING_UNAVAILABLE = 10001;
@@ -48,12 +48,12 @@ KestrelErrorHandle ResumeTransaction(const std::string& transactionId, MTXTransa
                                      MTXTransactionCallback itemGrantedCallback,
                                      MTXTransactionCallback finalizeCallback);
 
-void RestorePurchasedTransactions();  // its end is a notice
+void RestorePurchasedTransactions();  // posts a notice at its end
 std::vector<MTXTransactionHandle> GetPurchasedTransactions();
 std::vector<MTXTransactionHandle> GetPendingTransactions();
 std::vector<MTXTransactionHandle> GetRecoveredTransactions();
 
-void RefreshAvailableCatalogItems();  // its end is a notice
+void RefreshAvailableCatalogItems();  // posts a notice at its end
 std::vector<CatalogItemHandle> GetAvailableCatalogItems();
 
 void SetPlatformParameters(const KestrelTextMap& parameters);

@@ -4,7 +4,7 @@
 
 #include "client/foundation/util/EnumNames.h"
 
-// The words in which the purchase component tells its failures.
+// The errors of the purchase component.
 namespace Tallow::KestrelBridge_MTXError {
 
 inline constexpr const char* ERROR_DOMAIN = "KestrelMTXError";

@@ -7,7 +7,7 @@
 struct KestrelNativeCatalogItem;
 struct KestrelNativeTransaction;
 
-// The two kinds of objects that the purchase component hands out. Every value is read anew.
+// The two kinds of objects that the purchase component returns. Each getter asks the SDK for the value again.
 namespace Tallow {
 
 using MTXCompletionCallback = Larkhill::Callback<const KestrelErrorHandle&>;

@@ -32,7 +32,7 @@ struct Purchases : BridgeTest {
         return last->GetTransactionId();
     }
 
-    // What the step has called back.
+    // Returns the names of the callbacks that the step has called.
     std::vector<std::string> Outcome(const KestrelErrorHandle& refusal) {
         EXPECT_TRUE(refusal->IsNull()) << refusal->ToString();
         heard.clear();
@@ -92,7 +92,7 @@ TEST_F(Purchases, OnlyTheGrantConsumesAPayment) {
     EXPECT_NE(Buy(), id);
 }
 
-TEST_F(Purchases, AFailedOneGoesWithItsFinalizeAndADeferredOneWaitsForItsApproval) {
+TEST_F(Purchases, AFailedPurchaseEndsWhenFinalizedAndADeferredOneWaitsForApproval) {
     for (const auto& [code, waits] :
          {std::pair{20003, false}, {20004, false}, {20008, true}, {20018, true}}) {
         SCOPED_TRACE(code);
@@ -115,7 +115,7 @@ TEST_F(Purchases, AFailedOneGoesWithItsFinalizeAndADeferredOneWaitsForItsApprova
     EXPECT_EQ(int(PurchaseItem("nothing", {}, {}, std::nullopt)->GetCode()), 20017);
 }
 
-TEST_F(Purchases, APaymentThatTheDiskRefusesIsNoneAndNeverComesBack) {
+TEST_F(Purchases, APaymentThatCannotBeSavedFailsAndNeverComesBack) {
     {
         const FullDisk disk("purchases");
         EXPECT_EQ(Buy(), "");
@@ -155,7 +155,7 @@ TEST_F(Purchases, APromotedPaymentIsAnsweredAtOnce) {
     EXPECT_EQ(ask(kSku.c_str()), 0) << "the handler went with the reboot";
 }
 
-TEST_F(Purchases, WhatTheStandInLacksAnswersSo) {
+TEST_F(Purchases, OperationsThatTheStandInLacksAnswerWithNotImplemented) {
     Buy();
     int answers = 0;
     const auto count = [&](const KestrelErrorHandle& error) {

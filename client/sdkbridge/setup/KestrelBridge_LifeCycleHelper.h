@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Starts the SDK with settings that stand in a scene, and stays until the program ends. The game's own scenes
-// have none: its older boot has the KestrelLifecycleManager.
+// Starts the SDK with the settings of a scene, and stays until the program ends. The game's own scenes do not
+// use it: in the full boot, KestrelLifecycleManager starts the SDK.
 class KestrelBridge_LifeCycleHelper final : public Engine::Component {
   public:
     std::string bundleId, appName, appVersion, serverEnvironment, releaseType, platformOverride;

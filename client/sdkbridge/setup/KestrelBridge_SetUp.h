@@ -5,8 +5,9 @@
 
 #include "client/sdkbridge/core/KestrelValue.h"
 
-// How the SDK is configured and told of the application's life. On this platform its libraries are linked and
-// the stand-in is told all it needs by KestrelSdk::Start, so most of these steps have nothing to do.
+// Configures the SDK, and tells it about the application's life cycle. On this platform, the SDK's libraries
+// are linked into the program, and KestrelSdk::Start configures the stand-in. So most of these functions do
+// nothing.
 namespace Tallow {
 
 namespace KestrelBridge_ApplicationConfiguration {
@@ -29,7 +30,7 @@ inline constexpr const char* KESTREL_CONFIG_LOG_MAX_FILE_SIZE = "LogMaxFileSize"
 
 inline void LoadConfig([[maybe_unused]] const std::string& jsonString) {}
 
-// Whether there is such a value.
+// Returns false if there is no such value.
 bool GetConfigValue(const std::string& configName, int32_t& value);
 bool GetConfigValue(const std::string& configName, double& value);
 bool GetConfigValue(const std::string& configName, bool& value);
@@ -66,7 +67,7 @@ std::string SHA256HashString(const std::string& text);
 
 }  // namespace KestrelBridge_Utility
 
-// The words of the SDK's notices.
+// Names that occur in the SDK's notices.
 namespace KestrelBridge_Global {
 
 inline constexpr const char* KESTREL_ID = "Kestrel";

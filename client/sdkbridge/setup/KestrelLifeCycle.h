@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Starts the SDK, and tells it of each pause and resume once, however many events say the same.
+// Starts the SDK, and tells it about each pause and resume only once, even if several events report it.
 class KestrelLifeCycle {
   public:
     static void Launch(const JsonNode& configuration);
@@ -18,8 +18,8 @@ class KestrelLifeCycle {
 
   private:
     bool m_paused = false;
-    std::jthread
-        _suspendThread;  // joined at the next pause, and at the end: else it would log into what is gone
+    // Joined at the next pause and in the destructor, or else it might use a log that is already destroyed.
+    std::jthread _suspendThread;
 };
 
 }  // namespace Tallow

@@ -8,7 +8,8 @@ namespace Tallow {
 
 class IFrameEventNotifierSystem;
 
-// Starts the SDK with the game's own settings when it is made; once initialized, it tells it of pauses.
+// Starts the SDK with the game's own settings when it is constructed. From Initialize on, it tells the SDK
+// about pauses.
 class KestrelLifecycleManager final : public Larkhill::Object,
                                       public IInitializable,
                                       public Larkhill::ILifecycleAware {

@@ -36,7 +36,7 @@ void ReauthorizeDataAccess();
 
 }  // namespace KestrelBridge_Facebook2
 
-// The older login.
+// The older interface for the same login.
 namespace KestrelBridge_Facebook {
 
 inline constexpr const char* LIMITED_LOGIN = "LIMITED_LOGIN";  // a permission

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Where the answer goes when the SDK asks for a code.
+// The SDK's request for an authentication code. The game's answer is passed back with it.
 struct AuthCodeRequest {
     KestrelNativeAuthCodeRequest* native;
 };

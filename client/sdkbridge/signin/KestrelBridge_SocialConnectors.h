@@ -7,8 +7,8 @@
 
 struct KestrelNativeStateListener;
 
-// Hand the SDK credentials of other platforms, which it links to the player. Only the state tells what came
-// of it.
+// Passes credentials of other platforms to the SDK, which links them to the player. Only the state tells
+// whether that succeeded.
 namespace Tallow {
 
 namespace KestrelBridge_SocialConnectorBase {
@@ -58,7 +58,7 @@ KestrelTextMap GetParameters();
 namespace KestrelBridge_KakaoConnectorService {
 
 using KestrelBridge_SocialConnectorBase::State;
-// The SDK has no place for the secret.
+// Ignores the secret, because the SDK does not take it.
 void Connect(const std::string& kakaoToken, [[maybe_unused]] const std::string& kakaoTokenSecret);
 void Connect(const std::string& kakaoToken, const OptionalText& registrationSource,
              const OptionalText& authenticationSource);
@@ -95,7 +95,8 @@ namespace KestrelBridge_GoogleConnectorService {
 
 using namespace KestrelBridge_SocialConnectorBase;
 using RequestCallback = Larkhill::Callback<const JsonNode&, const KestrelErrorHandle&>;
-// The SDK needs a code: the game gets one, and answers with it. The error may be none.
+// Called when the SDK needs an authentication code. The game has to get one, and pass it to the
+// RequestCallback, whose error may be null.
 using ServerAuthCodeCallback = Larkhill::Action<const std::string& /* serverClientId */, RequestCallback>;
 
 StateChangedListener AddStateChangedListener(StateChangedCallback callback);
@@ -108,7 +109,7 @@ void Connect(ServerAuthCodeCallback callback, const OptionalText& registrationSo
 void Disconnect();
 State GetState();
 KestrelTextMap GetParameters();
-// What is no JSON object arrives as null.
+// The callback gets null if the answer is no JSON object.
 void RequestServerAuthCode(const std::string& serverClientId, RequestCallback callback);
 
 }  // namespace KestrelBridge_GoogleConnectorService

@@ -15,7 +15,7 @@ bool RefuseSearchTerm(const char* reason) {
     return false;
 }
 
-// With a point in every locale. Each whole number of 32 bits comes out as its plain digits.
+// Uses a decimal point in every locale, and writes any 32-bit integer without an exponent.
 std::string FilterNumber(double value) { return fmt::format("{:.15G}", value); }
 
 }  // namespace

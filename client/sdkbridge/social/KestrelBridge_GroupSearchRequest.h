@@ -4,12 +4,13 @@
 
 namespace Tallow {
 
-// Which groups a search shall find. What it refuses, it writes to the SDK's log, and answers false.
+// The conditions of a search for groups. A function that refuses its arguments writes the reason to the SDK's
+// log and returns false.
 struct KestrelBridge_GroupSearchRequest {
     enum class SearchMode : int32_t { SHOW_ALL, FREE_TO_JOIN_ONLY, INTERACTABLE };
     enum class SearchCondition : int32_t { AND, OR };
 
-    // Each is "name=value" or "name=least:most".
+    // Each filter is "name=value" or "name=least:most".
     struct AttributeFilters {
         bool AddFilter(const std::string& queryParamValue);
         bool AddFilter(const std::string& name, const std::string& value);

@@ -22,7 +22,7 @@ struct KestrelBridge_GroupMemberRecommendationsRequest {
     std::string groupId, groupTypeId, recommendationModel;
 };
 
-// The values of a request, and the keys of its answer.
+// Values for a request for recommendations, and the keys of the answer.
 namespace KestrelBridge_GroupRecommendationsConstants {
 inline constexpr char MODE_ALL[] = "ALL";
 inline constexpr char MODE_FREE_JOIN_ONLY[] = "FREE_JOIN_ONLY";

@@ -2,7 +2,8 @@
 
 #include "client/sdkbridge/social/SocialMarshal.h"
 
-// Where something is handed over to the SDK, the handle is held first: a closed one throws.
+// Functions that give an argument to the SDK to free call Hold first: Hold throws if the handle is closed,
+// and then nobody would free the argument.
 namespace Tallow {
 
 using MarshalUtility::MarshalType;
@@ -73,7 +74,7 @@ KestrelBridge_GroupsGroupDetails KestrelBridge_GroupsDetailedGroup::GetDetails()
         .totalSearchFriendsCount = native.totalSearchFriendsCount,
         .searchFriendsList = MarshalUtility::ConvertPtrToStringArray(native.searchFriendsList, kOurs),
     };
-    // Last, since it may throw: all else is released by then.
+    // Converted last, because this may throw, and by then everything else has been freed.
     details.attributes = MarshalUtility::ConvertMapToDictionary(native.attributes, kOurs);
     return details;
 }

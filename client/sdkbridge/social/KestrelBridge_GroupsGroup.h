@@ -12,7 +12,7 @@ namespace Tallow {
 
 class KestrelBridge_GroupsGroup;
 class KestrelBridge_GroupsDetailedGroup;
-// Each answer brings a new handle, also for a group that is known.
+// Each answer of the SDK brings a new handle, even for the same group.
 using GroupHandle = std::shared_ptr<KestrelBridge_GroupsGroup>;
 using DetailedGroupHandle = std::shared_ptr<KestrelBridge_GroupsDetailedGroup>;
 
@@ -27,7 +27,7 @@ struct KestrelBridge_GroupJoinOptions {
 
 enum class KestrelBridge_JoinResult : int32_t { JOINED, PENDING_APPROVAL, ERROR };
 
-// A member, or one who is invited, asks to join or is banned.
+// A user who is a member, is invited, asks to join or is banned.
 struct KestrelBridge_GroupsGroupUser {
     std::string userId;  // a persona id
     std::string invitedBy;
@@ -76,7 +76,7 @@ enum class Code : int32_t {
 };
 }  // namespace KestrelBridge_GroupError
 
-// Its codes are the server's own.
+// The codes of this domain are the server's own.
 namespace KestrelBridge_GroupServerError {
 inline constexpr char ERROR_DOMAIN[] = "GroupServerError";
 }
@@ -111,7 +111,7 @@ class KestrelBridge_GroupsGroup : public NativeHandle<KestrelNativeGroup> {
 
     std::string GetGroupId() const;
     std::string GetGroupName() const;
-    std::string GetRole() const;  // the player's
+    std::string GetRole() const;  // the player's role in the group
 
     void FetchJoinOptions(GroupJoinOptionsCallback callback);
     void FetchDetails(GroupDetailsCallback callback);
@@ -150,7 +150,7 @@ class KestrelBridge_GroupsGroup : public NativeHandle<KestrelNativeGroup> {
     void UpdateUserRole(const std::string& userId, const std::string& role, bool allowDemotion,
                         GenericCallback callback);
     void UpdateUserRole(const std::string& userId, const std::string& role,
-                        GenericCallback callback);  // without demotion
+                        GenericCallback callback);  // does not allow a demotion
 };
 
 // A group whose details have come with it.

@@ -18,7 +18,7 @@ class KestrelBridge_MessagingChannelListener {
     virtual void OnMessageReceived(const ChannelHandle& channel, const MessageHandle& message) = 0;
 };
 
-// One chat room. Each answer brings a new handle: compare them by their ids.
+// One chat room. Each answer of the SDK brings a new handle, so compare channels by their ids.
 class KestrelBridge_MessagingChannel final : public NativeHandle<KestrelNativeChannel> {
   public:
     enum class MutedBy : int32_t { ADMIN_MUTED, USER_MUTED };
@@ -74,7 +74,7 @@ class KestrelBridge_MessagingChannel final : public NativeHandle<KestrelNativeCh
     std::string Name() const;
     std::string ChannelId() const;
     KestrelBridge_MessagingChannelType Type() const;
-    std::shared_ptr<KestrelBridge_ChatMessage> LastMessageInfo() const;  // whatever its type; or none
+    std::shared_ptr<KestrelBridge_ChatMessage> LastMessageInfo() const;  // of any message type; may be null
     int32_t UnreadMessageCount() const;
     std::string LastReadTimestamp() const;
     std::string CustomProperties() const;

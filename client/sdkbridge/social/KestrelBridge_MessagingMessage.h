@@ -28,13 +28,13 @@ enum class KestrelBridge_NotificationType : int32_t {
     USER_TYPING,
 };
 
-// What all messages of a chat have. Each type has a class of its own.
+// The base of all messages in a chat. Each type of message has a class of its own.
 class KestrelBridge_MessagingMessage : public NativeHandle<KestrelNativeMessage> {
   public:
     explicit KestrelBridge_MessagingMessage(KestrelNativeMessage* pointer);
     virtual ~KestrelBridge_MessagingMessage() = default;
 
-    // Throws for an unknown type, and leaves the pointer the caller's.
+    // Throws if the type is unknown; then the caller still owns the pointer.
     static MessageHandle PtrToMessage(KestrelNativeMessage* pointer);
 
     KestrelBridge_MessageType GetMessageType() const;
@@ -56,7 +56,7 @@ class KestrelBridge_ChatMessage final : public KestrelBridge_MessagingMessage {
     std::string GetOriginalText() const;
 };
 
-// Something happened to its author.
+// Announces that its author has joined or left, for example.
 class KestrelBridge_NotificationMessage final : public KestrelBridge_MessagingMessage {
   public:
     using KestrelBridge_MessagingMessage::KestrelBridge_MessagingMessage;
@@ -64,7 +64,7 @@ class KestrelBridge_NotificationMessage final : public KestrelBridge_MessagingMe
     KestrelBridge_NotificationType GetNotificationType() const;
 };
 
-// Of the game's own meaning.
+// A message whose meaning the game defines.
 class KestrelBridge_CustomMessage final : public KestrelBridge_MessagingMessage {
   public:
     using KestrelBridge_MessagingMessage::KestrelBridge_MessagingMessage;
@@ -77,7 +77,7 @@ class KestrelBridge_CustomMessage final : public KestrelBridge_MessagingMessage 
     std::string GetPayloadType() const;
 };
 
-// Its author was muted.
+// Announces that its author has been muted.
 class KestrelBridge_UserMutedMessage final : public KestrelBridge_MessagingMessage {
   public:
     using KestrelBridge_MessagingMessage::KestrelBridge_MessagingMessage;
@@ -87,7 +87,7 @@ class KestrelBridge_UserMutedMessage final : public KestrelBridge_MessagingMessa
     std::string GetMutedByUserNickName() const;
 };
 
-// Its author may speak again.
+// Announces that its author may write again.
 class KestrelBridge_UserUnmutedMessage final : public KestrelBridge_MessagingMessage {
   public:
     using KestrelBridge_MessagingMessage::KestrelBridge_MessagingMessage;
@@ -97,7 +97,7 @@ class KestrelBridge_UserUnmutedMessage final : public KestrelBridge_MessagingMes
     std::string GetUnmutedByUserNickName() const;
 };
 
-// A message was put at a numbered place of the channel, or taken from it.
+// Announces that a sticky message was added to the channel at an index, or removed from there.
 class KestrelBridge_StickyNotificationMessage final : public KestrelBridge_MessagingMessage {
   public:
     using KestrelBridge_MessagingMessage::KestrelBridge_MessagingMessage;
@@ -115,7 +115,7 @@ class KestrelBridge_StickyNotificationMessage final : public KestrelBridge_Messa
 
 template <class T>
 struct As;
-// None for a null pointer. One of an unknown type is logged, released and left out.
+// Returns null for a null pointer. A message of an unknown type is logged, released and left out.
 MessageHandle FromNative(As<MessageHandle>, KestrelNativeMessage* pointer);
 std::vector<MessageHandle> FromNative(As<std::vector<MessageHandle>>, KestrelNativeMessage** pointers);
 

@@ -38,7 +38,7 @@ using Answer = Larkhill::Callback<const Values&..., const KestrelErrorHandle&>;
 using GenericCallback = Answer<>;
 using WorldChatAssignCallback = Answer<WorldChatAssignResponse>;
 using WorldChatConfigCallback = Answer<MessagingConfig>;
-// The start, count and world that were asked for; the shards, and how many there are in all.
+// Gets the requested start, count and world, then the shards, and the number of all shards.
 using FetchShardsCallback = Answer<int32_t, int32_t, std::string, std::vector<Shard>, int32_t>;
 using ModerationRolesCallback = Answer<std::vector<ModerationRoleDetails>>;
 using PreferenceCallback = Answer<Preference>;

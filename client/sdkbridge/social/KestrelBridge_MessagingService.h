@@ -9,7 +9,7 @@ namespace Tallow {
 
 class KestrelBridge_MessagingNotificationListener;
 
-// Names a listener that was added, until it is removed. Dropping it removes nothing.
+// Identifies a listener that was added, so that it can be removed. Destroying this object removes nothing.
 template <class Tag>
 struct AddedSocialListener {
     KestrelNativeSocialListener* listener = nullptr;
@@ -39,7 +39,7 @@ enum class Code : int32_t {
 };
 }  // namespace KestrelBridge_MessagingError
 
-// The chat's session, on top of the connection.
+// The chat's session, which needs the connection below.
 namespace KestrelBridge_MessagingService {
 
 enum class DisconnectionReason : int32_t {
@@ -69,7 +69,7 @@ struct SessionNotification {
 
 using ConnectCallback = Larkhill::Callback<const std::vector<ChannelHandle>&, const KestrelErrorHandle&>;
 using ChatInvitationReceivedCallback = Larkhill::Action<const ChatInvitation&>;
-using MessageReceivedCallback = Larkhill::Action<const MessageHandle&>;  // none for an unknown type
+using MessageReceivedCallback = Larkhill::Action<const MessageHandle&>;  // null for an unknown type
 using SessionNotificationReceivedCallback = Larkhill::Action<const SessionNotification&>;
 
 void Connect(ConnectCallback callback, std::shared_ptr<KestrelBridge_MessagingNotificationListener> listener);
@@ -100,7 +100,7 @@ class KestrelBridge_MessagingNotificationListener {
     virtual void OnDisconnect(KestrelBridge_MessagingService::DisconnectionReason reason) = 0;
 };
 
-// The line to the chat's servers.
+// The connection to the chat's servers.
 namespace KestrelBridge_MessagingConnectionService {
 
 using ConnectCallback = Larkhill::Callback<const KestrelErrorHandle&>;

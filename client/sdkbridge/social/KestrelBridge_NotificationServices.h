@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// What the SDK tells about groups without being asked.
+// Notifications about groups.
 namespace KestrelBridge_GroupNotificationService {
 
 enum class NotificationType : int32_t {
@@ -45,7 +45,7 @@ void RemoveGroupDisconnectedListener(DisconnectedListener& listener);
 
 }  // namespace KestrelBridge_GroupNotificationService
 
-// What the SDK tells about friends without being asked.
+// Notifications about friends.
 namespace KestrelBridge_FriendsNotificationService {
 
 enum class NotificationType : int32_t {

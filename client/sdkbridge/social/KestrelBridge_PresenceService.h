@@ -2,7 +2,7 @@
 
 #include "client/sdkbridge/social/KestrelBridge_MessagingService.h"
 
-// What other players say that they are doing, and the player's own such text.
+// The status texts of other players, and the player's own.
 namespace Tallow::KestrelBridge_PresenceService {
 
 struct PresenceStatusUpdate {

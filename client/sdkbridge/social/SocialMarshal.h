@@ -10,7 +10,8 @@
 // What the sources of this folder share.
 namespace Tallow {
 
-// What other players have written need not be UTF-8; what is shown of it also goes through PlayersText.
+// These functions repair texts of other players, which may be invalid UTF-8. Before such a text is shown, it
+// must also go through PlayersText.
 inline std::string ReadPlayersText(char* text, MarshalUtility::MarshalType type = {}) {
     return Vantor::Text::Unicode::Repair(MarshalUtility::ReadText(text, type));
 }
@@ -18,7 +19,7 @@ inline std::string CopyPlayersText(const char* lent) {
     return Vantor::Text::Unicode::Repair(lent ? lent : "");
 }
 
-// A second time it does nothing.
+// Does nothing if the listener has already been removed.
 template <class Listener, class Entry>
 void RemoveSocialListener(Listener& added, const Entry& remove) {
     if (added.listener) remove(std::exchange(added.listener, nullptr));

@@ -156,7 +156,7 @@ TEST_F(SocialBridge, AClosedClubApprovesAfterAWhileAndAFullOneRefuses) {
     EXPECT_EQ(Club("club-2")->GetRole(), "Member");
 }
 
-TEST_F(SocialBridge, ALineComesBackOnceToThePointerThatSubscribed) {
+TEST_F(SocialBridge, AMessageArrivesOnceAtTheChannelObjectThatSubscribed) {
     ChannelHandle channel = EnterChat();
     const auto ear = std::make_shared<Ear>();
     channel->Subscribe(Note(), ear);
@@ -180,7 +180,7 @@ TEST_F(SocialBridge, ALineComesBackOnceToThePointerThatSubscribed) {
     EXPECT_EQ(KestrelClubs::SubscriptionCount(), 0);
 }
 
-TEST_F(SocialBridge, WhatTheDiskRefusesHasNotHappenedAndNobodyHearsOfIt) {
+TEST_F(SocialBridge, AChangeThatCannotBeSavedIsUndoneAndNotAnnounced) {
     const ChannelHandle channel = EnterChat();
     const auto ear = std::make_shared<Ear>();
     channel->Subscribe(nullptr, ear);
@@ -199,7 +199,7 @@ TEST_F(SocialBridge, WhatTheDiskRefusesHasNotHappenedAndNobodyHearsOfIt) {
     EXPECT_EQ(Club("club-1")->GetRole(), "Member");
 }
 
-TEST_F(SocialBridge, EveryDisconnectIsTold) {
+TEST_F(SocialBridge, EveryDisconnectIsReported) {
     std::vector<Reason> reasons;
     auto listener = Line::AddDisconnectedListener([&](Reason reason) { reasons.push_back(reason); });
     Line::Disconnect();
@@ -292,8 +292,8 @@ TEST_F(SocialBridge, ReadsOddLayouts) {
     EXPECT_EQ(answers, 4);
 }
 
-// One of each shape of arguments and answer.
-TEST_F(SocialBridge, WhatTheStandInLacksAnswersOnceThatItIsNotImplemented) {
+// Calls one operation for each combination of arguments and answer.
+TEST_F(SocialBridge, OperationsThatTheStandInLacksAnswerOnceWithNotImplemented) {
     const ChannelHandle channel = EnterChat();
     const DetailedGroupHandle club = Club("club-1");
     const auto line = std::make_shared<KestrelBridge_CustomMessage>("to", "kind", "payload", "text");

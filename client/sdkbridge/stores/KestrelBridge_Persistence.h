@@ -8,7 +8,7 @@ struct KestrelNativeStore;
 
 namespace Tallow {
 
-// One of the SDK's own stores of keys and values. One that can't be opened is invalid.
+// One of the SDK's own stores of keys and values. IsInvalid is true if the store can't be opened.
 class KestrelBridge_Persistence final : public NativeHandle<KestrelNativeStore> {
   public:
     enum class Storage : int32_t { STORAGE_DOCUMENT, STORAGE_CACHE, STORAGE_TEMP };

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Hears what the tracking service is told, by anybody.
+// Is notified of every call to the tracking service.
 class IKestrelTracker {
   public:
     virtual void onSetDefaultEnableState(bool enable, bool postEnable) = 0;
@@ -15,13 +15,13 @@ class IKestrelTracker {
     virtual std::string onLogEvent(const JsonNode& eventData) = 0;
 };
 
-// Passes the service's calls on to all trackers, in the order in which they came. It outlives soft reboots: a
-// tracker unregisters before it goes.
+// Passes the tracking service's calls on to all trackers, in the order of their registration. It outlives
+// soft reboots, so a tracker must unregister before it is destroyed.
 class KestrelBridge_Tracker final : public IKestrelTracker {
   public:
     static KestrelBridge_Tracker& Get();
 
-    void registerTracker(IKestrelTracker* tracker);  // once, and not none
+    void registerTracker(IKestrelTracker* tracker);  // ignores null and repetitions
     void unregisterTracker(IKestrelTracker* tracker) { std::erase(mTrackers, tracker); }
 
     void onSetDefaultEnableState(bool enable, bool postEnable) override;
@@ -49,7 +49,8 @@ inline constexpr char KESTREL_NOTIFICATION_TRACKING2_ERRORS[] = "kestrel.notific
 KestrelErrorHandle LogEvent(const std::string& eventData);
 KestrelErrorHandle LogFTEvent(const std::string& eventData);
 
-// Telemetry's BeaconEvent. One that has an error of its own is not sent, and that error is the answer.
+// An event such as telemetry's BeaconEvent. If its getError returns an error, the event is not sent, and
+// LogEvent returns that error.
 template <class Event>
 concept BeaconEvent = requires(const Event& event) {
     event.getJsonString();

@@ -43,7 +43,7 @@ TEST_F(SdkTracking, EventsAreKeptWithTheirContextAndTrackersOutliveASoftReboot) 
     EXPECT_FALSE(Service::IsEnabled());
 }
 
-TEST_F(SdkTracking, WhatIsPostedIsAnsweredWithTwoEqualCounts) {
+TEST_F(SdkTracking, APostIsAnsweredWithTwoEqualCounts) {
     namespace Service = KestrelBridge_TrackingService;
     Start();
     const auto listener = std::make_shared<KestrelBridge_NotificationListener>(

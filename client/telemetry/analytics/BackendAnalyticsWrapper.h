@@ -15,13 +15,13 @@ class TallowGameStateMachine;
 
 using AnalyticsParameters = Backend::Analytics::Parameters;
 
-// The one way to the backend's analytics. Events wait in memory until the player may be
-// tracked, and those of a player who doesn't share how they play are dropped.
+// The only way to send events to the backend's analytics. They wait in memory until the player may be
+// tracked, and are dropped if the player has refused to share usage data.
 class IBackendAnalyticsWrapper : public IInitializable {
   public:
-    virtual void SetAnalyticsEnabled(bool isEnabled) = 0;  // nothing while there is no backend
+    virtual void SetAnalyticsEnabled(bool isEnabled) = 0;  // no effect while the backend is unavailable
     virtual void LogEvent(const std::string& name, AnalyticsParameters parameters = {}) = 0;
-    virtual bool IsAllowedToSendEvent() const = 0;  // also after a soft reboot
+    virtual bool IsAllowedToSendEvent() const = 0;  // a soft reboot doesn't change the result
 };
 
 namespace BackendStorageInitializer {
@@ -51,10 +51,10 @@ class BackendAnalyticsWrapper final : public Larkhill::Object,
     Larkhill::Provider<KestrelTagsCache> _kestrelTags;
     GameEventManager* _gameEvents = nullptr;
     std::vector<std::pair<std::string, AnalyticsParameters>> _savedEventCalls;
-    bool _isEnvironmentTold = false;  // the player may agree only later
+    bool _isEnvironmentTold = false;  // it is reported before the first event that is sent
 };
 
-// Makes the event "game_error" of every error that is routed.
+// Sends the analytics event "game_error" for every error that is routed.
 class BackendTelemetryErrorReporter final : public Larkhill::Object, public IErrorTelemetryReporter {
     INJECTABLE();
 

@@ -5,7 +5,7 @@
 #include "client/sdkbridge/core/JsonNode.h"
 #include "client/sdkbridge/core/KestrelValue.h"
 
-// What the attribution SDK is told.
+// The events that the game sends to the attribution SDK.
 namespace Tallow {
 
 namespace AttributionSdkConstants {
@@ -14,7 +14,7 @@ inline constexpr const char* EndOfFtueTutorialId = "EndOfFTUE";
 }  // namespace AttributionSdkConstants
 
 struct AttributionEventParameters {
-    JsonNode Values;  // an object, or null for none
+    JsonNode Values;  // an object; null: no parameters
 
     bool HasValue() const { return !Values.IsNull(); }
     std::string ToString() const;
@@ -59,10 +59,10 @@ struct AttributionRevenueParameters {
     std::string ToString() const;
 };
 
-// What the SDK hands back, it hands back as JSON.
+// Parsers for the JSON that the SDK returns.
 namespace TallowAttributionSdkSerializationUtility {
 KestrelTextMap DeserializeGlobalProperties(std::string_view json);
-std::string DeserializeAttributionLinkParams(std::string_view json);  // the deep link
+std::string DeserializeAttributionLinkParams(std::string_view json);  // returns the deep link
 }  // namespace TallowAttributionSdkSerializationUtility
 
 }  // namespace Tallow

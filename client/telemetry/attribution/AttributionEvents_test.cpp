@@ -17,7 +17,7 @@ TEST(AttributionEventParameters, KeepTheirOrderAndWriteSinglePrecisionAsNumbers)
     EXPECT_EQ(AttributionTutorialCompleteEvent().Parameters.ToString(), "[Missing Value]");
 }
 
-TEST(AttributionSerialization, ReadsWhatTheSdkHandsBackOrNothing) {
+TEST(AttributionSerialization, ReadsTheSdksJsonOrReturnsEmptyText) {
     using namespace TallowAttributionSdkSerializationUtility;
     EXPECT_EQ(DeserializeGlobalProperties(R"({"a":1,"b":"c"})"), (KestrelTextMap{{"a", "1"}, {"b", "c"}}));
     EXPECT_EQ(DeserializeAttributionLinkParams(R"({"Deeplink":"grove3://open/"})"), "grove3://open/");

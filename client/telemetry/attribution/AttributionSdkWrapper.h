@@ -17,7 +17,7 @@ class IIdentityProvider;
 class INamedValueService;
 enum class AgeComplianceStatus : int32_t;
 
-// The only one who calls the attribution SDK. It does nothing while "AttributionSdkEnabled" is off.
+// The only class that calls the attribution SDK. Does nothing while "AttributionSdkEnabled" is off.
 class AttributionSdkWrapper final : public Larkhill::Object {
     INJECTABLE();
 

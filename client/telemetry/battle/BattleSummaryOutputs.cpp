@@ -115,7 +115,7 @@ void BattleTelemetryPersister::SendToBackend(const std::string& fileName, const 
                                             _namedValues->StringValue(NamedStrings::BackendBaseStoragePath),
                                             environment, today.Year, today.Month, today.Day, fileName);
     Backend::Storage(BackendStorageInitializer::Folder())
-        .Upload(address, json);  // one that is lost is not missed
+        .Upload(address, json);  // a failed upload is not repeated
 } catch (const std::exception& exception) {
     LogFailure("send battle summary to backend", DescribeException(exception));
 }

@@ -10,10 +10,10 @@ class ISystemTimeProvider;
 struct BattleEventArgs;
 }  // namespace Tallow
 
-// Where the summary of a battle goes.
+// The outputs for the summary of a battle.
 namespace GroveNova::Telemetry {
 
-// Sends "battle_start" and "battle_end".
+// Sends the analytics events "battle_start" and "battle_end".
 class BattleTelemetryBackendDispatcher final : public Larkhill::Object, public Tallow::IInitializable {
     INJECTABLE();
 
@@ -30,7 +30,7 @@ class BattleTelemetryBackendDispatcher final : public Larkhill::Object, public T
     Tallow::IBackendAnalyticsWrapper* _analytics = nullptr;
 };
 
-// Writes it as JSON into "battle_summaries" in the data folder, and uploads the same.
+// Writes each summary as JSON into "battle_summaries" in the data folder, and uploads it.
 class BattleTelemetryPersister final : public Larkhill::Object, public Tallow::IInitializable {
     INJECTABLE();
 

@@ -63,8 +63,8 @@ class BattleTelemetryCollector final : public Larkhill::Object, public Tallow::I
     const Tallow::GameSimulationSummary* _simulation = nullptr;
     const Tallow::IIdentityProvider* _identity = nullptr;
     const Tallow::GameDataModelProvider* _gameData = nullptr;
-    std::unique_ptr<grovenova::BattleSummary> _battleSummary;   // none until the first battle
-    Larkhill::LinkedHashMap<int32_t, int64_t> _boostPurchases;  // since the last start or end
+    std::unique_ptr<grovenova::BattleSummary> _battleSummary;   // null until the first battle
+    Larkhill::LinkedHashMap<int32_t, int64_t> _boostPurchases;  // since the last start or end of a battle
 };
 
 }  // namespace GroveNova::Telemetry

@@ -14,8 +14,8 @@
 
 namespace Tallow {
 
-// The other services are looked up for each event: most of them have a dispatcher of their own, and the first
-// events are prepared before they are made.
+// The other services are looked up for each event, not injected: most of them inject a dispatcher themselves,
+// and the first events are prepared before these services are created.
 INJECT_FIELDS(BaseTelemetryDispatcher, Larkhill::Object, _kestrelTracking)
 
 Larkhill::Event<const Tracking::BeaconEvent&>& BaseTelemetryDispatcher::EventPrepared() {

@@ -10,30 +10,30 @@ namespace Tallow {
 
 class IKestrelTracking;
 
-// For a server that tells its version; none of today's does.
+// Implement this for a server that reports its version. No current server does.
 class IServerVersionProvider {
   public:
     virtual std::string ServerVersion() const = 0;
 };
 
-// The base of all that turn what happens into Beacon events. It adds what every event says about player and
-// game. That is where an event ends: none is sent.
+// Base of the dispatchers, which create Beacon events. It adds the data about the player and the game that
+// all events have in common, and raises EventPrepared. The events are not sent.
 class BaseTelemetryDispatcher : public Larkhill::Object {
     INJECTABLE();
 
   public:
     static constexpr const char* UnknownValue = "unknown";
 
-    static Larkhill::Event<const Tracking::BeaconEvent&>& EventPrepared();  // of all dispatchers
+    static Larkhill::Event<const Tracking::BeaconEvent&>& EventPrepared();  // raised by all dispatchers
 
     void SetContextHeader(const std::string& key, const std::string& value);
 
   protected:
     virtual void SetHeaders() {}
     void LogEvent(Tracking::BeaconEvent event);
-    void TryLogEvent(const std::function<Tracking::BeaconEvent()>& makeEvent);  // logs what is thrown
+    void TryLogEvent(const std::function<Tracking::BeaconEvent()>& makeEvent);  // logs exceptions
 
-    // For the durations of events, which have 32 bits and no sign.
+    // Converts a duration to the type that events use, and clamps it to the range of that type.
     static uint32_t ToDuration(double count);
 
   private:

@@ -15,7 +15,7 @@ class KestrelBridge_Error;
 
 namespace Tracking {
 
-// The kinds of an event's members. Integers are written in single precision, as the service reads them.
+// The types of an event's members. Integers are written as floats, because the service reads them as floats.
 using Text = std::string;
 using UInt = uint32_t;
 using Long = int64_t;
@@ -26,20 +26,20 @@ using Floats = std::vector<float>;
 using TextMap = Tallow::KestrelTextMap;
 using Json = Tallow::JsonNode;
 using Timestamp = Tallow::DateTime;
-struct NodeText {  // a node of which only the scalar value is written, as a text
+struct NodeText {  // writes only the scalar value of a node, as a text
     NodeText(const Json& node) : Value(node.Value()) {}
     Text Value;
 };
 
-// What becomes of a value that is empty, zero, false or null.
+// What happens to a value that is empty, zero, false or null.
 enum class Rule {
     Optional,  // it is left out
     Kept,      // it is written
-    Required,  // it is an error, but for numbers and booleans, which are written
+    Required,  // it is an error, except that numbers and booleans are written
 };
 
-// One record for the tracking service. Building it never throws: each problem adds a line to its error, and
-// the service refuses an event that has one.
+// One record for the tracking service. Building it never throws: each problem adds a line to ErrorText, and
+// the service refuses an event whose ErrorText is not empty.
 class BeaconEvent {
   public:
     explicit BeaconEvent(const std::string& name);
@@ -125,7 +125,7 @@ inline constexpr const char* TRACKING_BEACON_KEY_EXPERIMENT_INFO = "exp_info";
 inline constexpr const char* TRACKING_BEACON_KEY_SUBSCRIPTIONS = "subs";
 }  // namespace ContextParameters
 
-// The kinds of id by which it knows a player.
+// The kinds of player id that the service knows.
 namespace PlayerId {
 inline constexpr const char* TRACKING_BEACON_KEY_KEELHOLD_ID = "keelhold";
 inline constexpr const char* TRACKING_BEACON_KEY_PERSONA_ID = "persona";

@@ -18,7 +18,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-TEST(BeaconEvent, NamesACurrencyAsTheServiceKnowsIt) {
+TEST(BeaconEvent, UsesTheServicesNamesForCurrencies) {
     using namespace SharedGameplayTelemetryStrings;
     Tracking::BeaconCustomErrorEvent event;
     event.addRequiredParameterAsUInt(CurrencyBalanceKey(CurrencyAliases[0]), 5);
@@ -26,7 +26,7 @@ TEST(BeaconEvent, NamesACurrencyAsTheServiceKnowsIt) {
     EXPECT_THAT(event.getJsonString(), HasSubstr(R"("current_Coins_balance":5,"Happiness_earned":1)"));
 }
 
-TEST(BeaconEvent, LeavesOutKeepsOrRefusesWhatIsEmpty) {
+TEST(BeaconEvent, LeavesOutKeepsOrRefusesEmptyValues) {
     Tracking::BeaconAccountEvent event(Tracking::BeaconAccountEvent::Type::DELETE_TYPE, "");
     event.setDuration(0);
     event.setMetadata({});
@@ -43,7 +43,7 @@ TEST(BeaconEvent, LeavesOutKeepsOrRefusesWhatIsEmpty) {
     EXPECT_TRUE(event.getError()->IsNull());
 }
 
-TEST(BeaconEvent, CollectsItsProblemsInOrder) {
+TEST(BeaconEvent, CollectsItsErrorsInOrder) {
     BeaconPathEvent event("", "funnel", "boot", "first", "install", 0, 0);
     event.SetVisitId("");
     event.addParameterAsUInt("", 1);
@@ -94,7 +94,7 @@ struct TelemetryDispatcher : ClientTest {
     OpenDispatcher& dispatcher = *injector.Get<OpenDispatcher>();
 };
 
-TEST_F(TelemetryDispatcher, AddsWhatIsKnownAndSendsNothing) {
+TEST_F(TelemetryDispatcher, AddsTheKnownVersionAndSendsNothing) {
     for (const char* version : {" ", "v7"}) {
         GameDataModel model;
         model.Version = version;
@@ -108,7 +108,7 @@ TEST_F(TelemetryDispatcher, AddsWhatIsKnownAndSendsNothing) {
     EXPECT_THAT(tracking.Calls, ElementsAre("dob=unknown", "dob=unknown"));
 }
 
-TEST_F(TelemetryDispatcher, LogsAnEventThatCannotBeMade) {
+TEST_F(TelemetryDispatcher, LogsTheExceptionOfAnEventThatCannotBeCreated) {
     dispatcher.TryLogEvent([]() -> Tracking::BeaconEvent { throw std::runtime_error("no checkpoint"); });
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("no checkpoint")));
     EXPECT_THAT(tracking.Calls, IsEmpty());

@@ -141,7 +141,7 @@ struct BeaconSurveyEvent : EventOf<"survey", Required<Text, "type">, Required<Te
 
 namespace Tallow {
 
-// One step of a way through the game, such as a funnel.
+// One step of a path through the game, such as a funnel.
 struct BeaconPathEvent : Tracking::BeaconEvent {
     BeaconPathEvent(const std::string& name, const std::string& type, const std::string& source,
                     const std::string& category, const std::string& step, uint32_t duration, uint32_t attemptNumber);

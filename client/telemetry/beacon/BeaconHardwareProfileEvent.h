@@ -4,7 +4,7 @@
 
 namespace Tracking {
 
-// What the SDK knows of the device, in four groups to which the caller adds.
+// The device's hardware as the SDK knows it, in four groups to which the caller can add attributes.
 struct BeaconHardwareProfileEvent : BeaconEvent {
     BeaconHardwareProfileEvent();
 

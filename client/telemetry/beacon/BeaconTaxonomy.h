@@ -2,7 +2,7 @@
 
 #include "client/telemetry/beacon/EventOf.h"
 
-// The other events that the tracking service knows. EventOf.h tells how to read the table.
+// The events that the tracking service knows but the game does not build. EventOf.h explains the table.
 // clang-format off
 namespace Tracking {
 

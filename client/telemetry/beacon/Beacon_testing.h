@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Keeps the events that any dispatcher prepares for as long as it exists.
+// Collects the events that any dispatcher prepares while this object exists.
 class BeaconLog final : public Larkhill::Object {
   public:
     BeaconLog() { Larkhill::Subscribe<&BeaconLog::Add>(BaseTelemetryDispatcher::EventPrepared(), this); }
@@ -14,7 +14,7 @@ class BeaconLog final : public Larkhill::Object {
 
     std::vector<Tracking::BeaconEvent> Events;
 
-    // The records of the events of one name, in their order.
+    // Returns the records of all events with this name, in their order.
     std::vector<JsonNode> Named(std::string_view name) const {
         std::vector<JsonNode> records;
         for (const Tracking::BeaconEvent& event : Events)
@@ -22,7 +22,7 @@ class BeaconLog final : public Larkhill::Object {
         return records;
     }
 
-    // Each event so far as its name and the JSON of its members but "core"; they are forgotten then.
+    // Returns each event as its name and the JSON of its members except "core", and removes the events.
     std::vector<std::string> Take() {
         std::vector<std::string> lines;
         for (const Tracking::BeaconEvent& event : std::exchange(Events, {})) {

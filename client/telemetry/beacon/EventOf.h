@@ -4,7 +4,7 @@
 
 #include "client/telemetry/beacon/BeaconEvent.h"
 
-// What the tables of events are made of. A row gives the event's name and the members that its constructor
+// Templates for the tables of events. A row gives the event's name and the members that its constructor
 // takes, in their order; then a setter for each further member, and the words that some members may hold:
 //
 //     struct BeaconLoginEvent : EventOf<"login", Required<Text, "type">, Required<Text, "status">> {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// The words by which events speak of currencies.
+// The names that events use for currencies.
 namespace Tallow {
 
 namespace SharedGameplayTelemetryStrings {

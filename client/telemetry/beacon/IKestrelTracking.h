@@ -27,7 +27,7 @@ class IKestrelTracking : public IInitializable {
     virtual std::string GetSessionId() const = 0;
 };
 
-// The game is shipped with this one, on purpose: what it measures goes to the backend's analytics.
+// Does nothing. The game uses this class on purpose, because it reports to the backend's analytics instead.
 class StubbedKestrelTrackingWrapper : public Larkhill::Object, public IKestrelTracking {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override { onInitialized(); }

@@ -6,7 +6,7 @@ namespace Tallow {
 
 class IAutomationSystem;
 
-// What would take the stub's place if Beacon events were to be sent.
+// Sends Beacon events through the SDK. The game binds the stub instead, and so sends none.
 class KestrelTrackingWrapper final : public Larkhill::Object, public IKestrelTracking {
     INJECTABLE();
 

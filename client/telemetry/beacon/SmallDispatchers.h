@@ -2,13 +2,13 @@
 
 #include "client/telemetry/beacon/BaseTelemetryDispatcher.h"
 
-// The dispatchers that need nothing of the features that call them.
+// Dispatchers that do not depend on the features that call them.
 namespace Tallow {
 
 class IEngineTimeProvider;
 class IServerClock;
 
-// A new player's first steps, each with the time since the one before.
+// Reports a new player's first steps, each with the time since the step before.
 class FunnelTelemetryDispatcher final : public BaseTelemetryDispatcher {
     INJECTABLE();
 

@@ -14,7 +14,7 @@ namespace Tallow {
 INJECT_FIELDS(LogDeviceHardwareInitializable, Larkhill::Object, _kestrelTracking)
 
 void LogDeviceHardwareInitializable::Initialize(Larkhill::Callback<> onInitialized) {
-    // Without "gpu" and "gpu_mem": the graphics start with the first picture, and don't tell their memory.
+    // Leaves out "gpu" and "gpu_mem": graphics start with the first frame, and don't report their memory.
     Tracking::BeaconHardwareProfileEvent event;
     event.addParameterAsString("cpu", Engine::SystemInfo::ProcessorType());
     event.addParameterAsString("sys_mem", std::to_string(Engine::SystemInfo::MemoryInMegabytes()));

@@ -10,7 +10,7 @@ namespace Tallow {
 class IErrorRouter;
 class IKestrelTracking;
 
-// Tells the tracking service what the device is.
+// Reports the device's hardware to the tracking service.
 class LogDeviceHardwareInitializable final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

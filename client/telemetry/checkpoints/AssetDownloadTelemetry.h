@@ -14,8 +14,7 @@ class IGuidGenerator;
 class IPlatformProvider;
 class IServerClock;
 
-// Tells of the start and the end of each request for assets that has something to download, and at which
-// checkpoint the player stood.
+// Reports the start and end of each asset request that has something to download, and the current checkpoint.
 class AssetDownloadTelemetryDispatcher final : public BaseTelemetryDispatcher, public IAssetRequestTelemetry {
     INJECTABLE();
 

@@ -18,7 +18,7 @@ class TrackController;
 
 namespace GroveNova::Telemetry {
 
-// For events that also tell how far the player has come.
+// Base of the dispatchers whose events include the player's progress.
 class ProgressAwareDispatcher : public Larkhill::Object {
     INJECTABLE();
 
@@ -30,7 +30,7 @@ class ProgressAwareDispatcher : public Larkhill::Object {
     const Tallow::IWinStreakDataManager* _winStreak = nullptr;
 };
 
-// Remembers for each offer that is open whether it was shown, also over a restart.
+// Stores for each open offer whether it was shown, so that this is reported only once, even after a restart.
 class OfferTelemetryBackendDispatcher final : public ProgressAwareDispatcher,
                                               public Tallow::IOfferTelemetry,
                                               public Tallow::IInitializable {

@@ -3,7 +3,7 @@
 #include "client/foundation/injection/Object.h"
 #include "client/foundation/steps/IInitializable.h"
 
-// Only the older boot starts these.
+// Dispatchers that only the full boot (`--full`) starts.
 namespace Tallow {
 
 class AttributionSdkWrapper;
@@ -14,7 +14,7 @@ class PlantController;
 class PlantInfo;
 class TutorialEventArgs;
 
-// Tells the analytics of each upgrade of a plant.
+// Reports each upgrade of a plant to the analytics.
 class LevelUpBackendTelemetryDispatcher final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -31,7 +31,7 @@ class LevelUpBackendTelemetryDispatcher final : public Larkhill::Object, public 
     IBackendAnalyticsWrapper* _analytics = nullptr;
 };
 
-// Tells the attribution SDK of the tutorial's end, and of each payment.
+// Reports the end of the tutorial and each payment to the attribution SDK.
 class AttributionTelemetryDispatcher final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

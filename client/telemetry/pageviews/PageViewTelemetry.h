@@ -5,7 +5,7 @@
 #include "client/telemetry/beacon/BaseTelemetryDispatcher.h"
 #include "client/ui/screens/StateBehaviours.h"
 
-// How long each screen took to load, how long the player stayed, and where they went next.
+// Page views: how long each screen took to load, how long the player stayed, and where they went next.
 namespace Tallow {
 
 class IFrameEventNotifierSystem;
@@ -18,7 +18,7 @@ struct TelemetryStateInfo {
     DateTime StartLoadingTime, EnterTime, ExitTime;
 };
 
-// The same for pages that are no states of the navigation, such as the tabs of one screen.
+// A page that is not a state of the navigation, such as a tab of a screen.
 class TelemetryPageInfo {
   public:
     std::string TelemetryEventType;
@@ -26,7 +26,7 @@ class TelemetryPageInfo {
     std::string CurrentPageId, NextPageId;
 };
 
-// Keeps the times of the states that are open, the newest on top.
+// Records the times of the open navigation states, in a stack with the newest on top.
 class PageViewTelemetryProvider final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -39,7 +39,7 @@ class PageViewTelemetryProvider final : public Larkhill::Object, public IInitial
     }
     TelemetryStateInfo PopActiveState();
     void OverrideStateInfoId(const std::string& id);
-    // False if that is the page already.
+    // False if `nextPageId` is the current page already.
     bool TryUpdatePageInfo(const std::string& eventType, const std::string& nextPageId,
                            TelemetryPageInfo& info);
 

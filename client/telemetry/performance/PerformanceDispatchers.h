@@ -10,10 +10,10 @@ class ICrashReportErrorReporter;
 class INamedValueService;
 }  // namespace Tallow
 
-// Where finished measurements go.
+// The outputs for finished measurements.
 namespace Brindle {
 
-// Begins "perf_metrics.csv" in the data folder anew.
+// Writes measurements to a new "perf_metrics.csv" in the data folder.
 class CsvPerformanceMetricsTelemetryDispatcher {
   public:
     CsvPerformanceMetricsTelemetryDispatcher();
@@ -23,7 +23,7 @@ class CsvPerformanceMetricsTelemetryDispatcher {
     std::ofstream _writer;
 };
 
-// Makes an analytics event of each, unless its duration can't be true.
+// Sends each measurement as an analytics event. If its duration is implausible, reports an error instead.
 class BackendPerformanceMetricsTelemetryDispatcherHelper final : public Larkhill::Object {
     INJECTABLE();
 

@@ -112,7 +112,7 @@ void PerformanceMetricsWrapper::OnUpdate() {
     _fps.Update(Engine::Time::Scale(), Engine::Time::RealDelta());
     if (++_currentFrameCounter < kNumFramesPerUpdate) return;
     _currentFrameCounter = 0;
-    // By index and with a hold on each: a listener may stop a monitor.
+    // Loops by index and copies each pointer, because a listener may stop a monitor.
     for (size_t i = 0; i < _activeMonitors.size(); ++i)
         if (const MonitorPointer monitor = _activeMonitors[i]; monitor->Type == MetricType::Fps)
             monitor->AddNewValue(_fps.GetCurrentValue());
@@ -122,7 +122,7 @@ void PerformanceMetricsWrapper::Report(const std::string& label, const Performan
                                        bool toBackend, const PerformanceMetricEventParameters& parameters) {
     if (monitor.Type == MetricType::Null) return;
     if (_file) _file->Send(monitor.Type, label, monitor.Stats());
-    // A battle may end before the first sample of its frame rate: then there is nothing to tell.
+    // A battle may end before the first sample of its frame rate. Then there is nothing to report.
     const bool hasNoSample = monitor.Type == MetricType::Fps && monitor.Stats().EndTime == DateTime();
     if (toBackend && !hasNoSample)
         _backend->SendAnalyticsEvent(monitor.Type, label, monitor.Stats(), parameters);

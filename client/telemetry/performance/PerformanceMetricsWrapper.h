@@ -20,8 +20,9 @@ class CsvPerformanceMetricsTelemetryDispatcher;
 
 using MonitorPointer = std::shared_ptr<PerformanceMonitor>;
 
-// Measures named stretches of the client's life, and reports each when it ends. Until it is initialised every
-// operation only logs an error; while "PerformanceMetricsEnabled" is off one idle monitor stands for all.
+// Creates monitors, which each measure a named period, and reports them when they are stopped. Before
+// Initialize, every call only logs an error. While "PerformanceMetricsEnabled" is off, CreateMonitor always
+// returns the same idle monitor.
 class PerformanceMetricsWrapper final : public Larkhill::Object,
                                         public Tallow::IInitializable,
                                         public Larkhill::ILifecycleAware {
@@ -36,11 +37,11 @@ class PerformanceMetricsWrapper final : public Larkhill::Object,
     void OnAppReset() override { CleanUp(); }
 
     MonitorPointer CreateMonitor(MetricType type, const std::string& label,
-                                 size_t size);  // none if it runs already
+                                 size_t size);  // null if one with this label is running
     std::vector<MonitorPointer> GetActiveMonitors() const;
     std::optional<PerformanceStats> StopMonitor(const std::string& label, bool sendTelemetry,
                                                 const PerformanceMetricEventParameters& parameters = {});
-    // For a monitor that the caller has made and finalised.
+    // Reports a monitor that the caller has created and finalised.
     void SendStandaloneTelemetry(const std::string& label, const PerformanceMonitor* monitor,
                                  const PerformanceMetricEventParameters& parameters);
     void CleanUp();

@@ -59,7 +59,7 @@ void PerformanceMonitor::ExtractPerformanceStats() {
 
 void FpsMetricCollector::Update(float timeScale, float unscaledFrameTime) {
     constexpr double kCalculateFrequency = 0.5;
-    if (unscaledFrameTime <= 0) return;  // its infinite rate would spoil every average after it
+    if (unscaledFrameTime <= 0) return;  // the frame rate would be infinite
     ++_framesThisInterval;
     _accumulatedFpsOverInterval += timeScale / unscaledFrameTime;
     const DateTime now = DateTime::UtcNow();

@@ -37,10 +37,11 @@ inline constexpr const char* HttpCode = "http_code";
 inline constexpr const char* AssetBundle = "bundle";
 }  // namespace PerformanceMetricsTelemetryKeys
 
-// What is reported of a measurement.
+// The values that are reported for a measurement.
 struct PerformanceStats {
     Tallow::DateTime StartTime = Tallow::DateTime::UtcNow();
-    Tallow::DateTime EndTime;  // of the last sample, so the year 1 without one; for TimeOnly, of its end
+    // The time of the last sample, or the year 1 if there is none. For TimeOnly, the end of the measurement.
+    Tallow::DateTime EndTime;
     double HighestValue = std::numeric_limits<double>::lowest();
     double LowestValue = std::numeric_limits<double>::max();
     double FinalAverage = 0, FinalStandardDeviation = 0;
@@ -48,8 +49,9 @@ struct PerformanceStats {
     double GetDuration() const { return (EndTime - StartTime).TotalSeconds(); }
 };
 
-// One measurement, from its making on. Whenever its buffer is full it keeps only the mean and the deviation
-// of that, so that a battle of any length takes the same memory; each buffer counts alike, the last one too.
+// One measurement, which starts with the constructor. When the buffer of samples is full, only its mean and
+// deviation are kept, so that a battle of any length takes the same memory. All buffers have the same weight
+// in the final average, even a last one that isn't full.
 class PerformanceMonitor {
   public:
     PerformanceMonitor(std::string name, MetricType type, size_t size);
@@ -60,7 +62,7 @@ class PerformanceMonitor {
 
     const PerformanceStats& Stats() const { return _stats; }
     void AddNewValue(double value);
-    void FinalizePerformanceStats();  // nothing changes it afterwards
+    void FinalizePerformanceStats();  // ignores all later samples
     std::string ToString() const;
 
   private:
@@ -74,8 +76,7 @@ class PerformanceMonitor {
     bool _isPerformanceStatsFinalized = false;
 };
 
-// The mean of the frames' rates over the last interval of just over half a second, scaled as the game's time
-// is.
+// The mean frame rate over the last half second or so, multiplied by the game's time scale.
 class FpsMetricCollector {
   public:
     void Update(float timeScale, float unscaledFrameTime);

@@ -4,7 +4,7 @@
 
 namespace Brindle {
 
-TEST(PerformanceMonitor, EachBufferCountsAlike) {
+TEST(PerformanceMonitor, GivesEachBufferTheSameWeight) {
     PerformanceMonitor monitor("fps", MetricType::Fps, 100);
     for (auto [count, value] : {std::pair{100, 30}, {100, 60}, {50, 15}})
         for (int i = 0; i < count; ++i)
@@ -18,7 +18,7 @@ TEST(PerformanceMonitor, EachBufferCountsAlike) {
     EXPECT_EQ(monitor.Stats().LowestValue, 15);
 }
 
-TEST(FpsMetricCollector, AFrameOfNoLengthIsNoSample) {
+TEST(FpsMetricCollector, IgnoresAFrameOfZeroLength) {
     FpsMetricCollector collector;
     collector.Update(1, 0);
     collector.Update(2, 0.25f);

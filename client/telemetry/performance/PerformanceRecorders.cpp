@@ -65,7 +65,7 @@ void RequestRecorder::WaitForMetrics() {
 void RequestRecorder::Send(MonitorPointer monitor, Brindle::PerformanceMetricEventParameters parameters) {
     monitor->FinalizePerformanceStats();
     _earlyNetworkRequests.emplace_back(std::move(monitor), std::move(parameters));
-    // Asked, not remembered from the event: the boot may start the metrics before this recorder.
+    // Don't wait for the event: the boot may have initialized the metrics before this recorder.
     if (_metrics->IsInitialized()) SendKeptReports();
 }
 

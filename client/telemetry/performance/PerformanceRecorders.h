@@ -5,7 +5,7 @@
 #include "client/content/gameassets/DownloadObservers.h"
 #include "client/telemetry/performance/PerformanceMetricsWrapper.h"
 
-// Those who time the boot, the requests and the downloads with monitors of their own.
+// Recorders that time the boot, the requests and the downloads with their own monitors.
 namespace Tallow {
 
 class INetworkStatsProvider;
@@ -13,7 +13,7 @@ class KestrelTagsCache;
 struct HttpKitRequestTracker;
 struct NetworkResponse;
 
-// Each of the three gives none for a stretch that was never begun.
+// Times the boot. The two Finish functions return null if their period was never started.
 class BootLoadTimePerformanceMetricRecorder final : public Larkhill::Object,
                                                     public IInitializable,
                                                     public Larkhill::ILifecycleAware {
@@ -37,7 +37,7 @@ class BootLoadTimePerformanceMetricRecorder final : public Larkhill::Object,
     bool _wasAgeGatePreviouslyPassed = false;
 };
 
-// Requests begin before the metrics are up: their reports are kept until then.
+// Reports how long requests take. Keeps the reports until PerformanceMetricsWrapper is initialized.
 class RequestRecorder : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
@@ -57,7 +57,7 @@ class RequestRecorder : public Larkhill::Object, public Larkhill::ILifecycleAwar
         _earlyNetworkRequests;
 };
 
-// "network_request", for each attempt of each request. It also logs the circumstances of those that fail.
+// Reports "network_request" for each attempt of each request, and logs the circumstances of failed ones.
 class HttpKitPerformanceMetricRecorder final : public RequestRecorder, public IInitializable {
     INJECTABLE();
 
@@ -72,7 +72,7 @@ class HttpKitPerformanceMetricRecorder final : public RequestRecorder, public II
     std::map<int32_t, Brindle::MonitorPointer> _attempts;  // by the id of their request
 };
 
-// "engine_web_request", for each bundle that has come from a remote server.
+// Reports "engine_web_request" for each bundle that was downloaded from a remote server.
 class EngineWebRequestPerformanceMetricRecorder final : public RequestRecorder,
                                                         public IBundleTransferObserver {
   public:

@@ -9,17 +9,17 @@
 
 namespace Tallow {
 
-// A place on one layer that things on other layers follow. In each late frame it tells what has changed,
-// measured against its own layer, since layers may differ in size, turn and scale.
+// A place on one layer that objects on other layers can follow. In each late frame it reports what has
+// changed. The values are relative to its own layer, since layers may differ in size, rotation and scale.
 class CrossLayerAnchorPoint : public Larkhill::GameComponent {
   public:
-    // As a fraction of the layer with the depth as z, and its own pivot.
+    // Passes the position and the pivot. The position is a fraction of the layer's size, with the depth as z.
     Listeners<Engine::Vector3, Engine::Vector2> AnchorPointPositionUpdated;
     Listeners<Engine::Vector3> AnchorPointRotationUpdated, AnchorPointScaleUpdated;
     Listeners<Engine::Vector2> AnchorPointRectUpdated;
     Listeners<> AnchorPointEnabled, AnchorPointDisabled, AnchorPointDestroyed;
 
-    void RequestRefresh(bool immediate);  // it tells all, changed or not
+    void RequestRefresh(bool immediate);  // reports all values, even unchanged ones
 
     void OnEnabled() override { AnchorPointEnabled(); }
     void OnDisabled() override { AnchorPointDisabled(); }
@@ -29,7 +29,7 @@ class CrossLayerAnchorPoint : public Larkhill::GameComponent {
   private:
     void SendChanges();
 
-    // What it has told last.
+    // The values that were reported last.
     std::optional<Engine::Vector3> _currentRelativePosition, _currentRelativeEulerAngles,
         _currentRelativeScale;
     std::optional<Engine::Vector2> _currentRectSize;
@@ -43,7 +43,7 @@ class CrossLayerAnchor : public Larkhill::GameComponent {
         AnchorRectUpdated;
     bool MatchTransform = true;
     bool AdjustScaleInsteadOfRect = false;
-    bool MatchActive = true;  // ChildContent is switched with the point
+    bool MatchActive = true;  // ChildContent is active only while the point is enabled
     bool DestroyWhenAnchorPointIsDestroyed = true;
     Engine::Ref<Engine::SceneObject> ChildContent;
 
@@ -55,7 +55,7 @@ class CrossLayerAnchor : public Larkhill::GameComponent {
     }
 
     CrossLayerAnchorPoint* AnchorPoint() const { return _anchorPoint; }
-    void SetAnchorPoint(CrossLayerAnchorPoint* point);  // none lets go
+    void SetAnchorPoint(CrossLayerAnchorPoint* point);  // null: stops following
 
   private:
     struct Emitter {

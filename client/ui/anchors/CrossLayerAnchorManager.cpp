@@ -89,7 +89,8 @@ void NamedCrossLayerAnchorBase::OnEnabled() {
                                                                this);
 }
 
-// One that is switched with its point goes on watching, or it would never be switched on again.
+// An anchor with MatchActive keeps watching, because its point may have deactivated it. Otherwise it would
+// never be activated again.
 void NamedCrossLayerAnchorBase::OnDisabled() {
     if (MatchActive || !_watchedManager) return;
     Unsubscribe<&NamedCrossLayerAnchorBase::OnPointRegistered>(_watchedManager->AnchorPointRegistered, this);

@@ -23,7 +23,7 @@ struct DynamicAnchorInstance {
     Engine::Ref<CrossLayerAnchor> Anchor;
 };
 
-// Makes the content that points ask for, at once or later.
+// Creates the content that anchor points request, at once or later.
 class ICrossLayerAnchorProvider {
   public:
     virtual void FetchDynamicAnchor(const DynamicAnchorRequest& request,
@@ -31,7 +31,7 @@ class ICrossLayerAnchorProvider {
     virtual void ReleaseDynamicAnchor(const DynamicAnchorInstance& instance) = 0;
 };
 
-// Lets anchors find points by name, and points have content brought to them.
+// Finds anchor points by their names, and lets requested content follow an anchor point.
 class CrossLayerAnchorManager final : public Larkhill::Object {
   public:
     static constexpr int32_t kNoProvider = INT32_MAX;
@@ -42,13 +42,14 @@ class CrossLayerAnchorManager final : public Larkhill::Object {
 
     void RegisterNamedAnchorPoint(const std::string& name, CrossLayerAnchorPoint& point);
     void UnregisterNamedAnchorPoint(const std::string& name, CrossLayerAnchorPoint& point);
-    CrossLayerAnchorPoint* TryGetNamedAnchorPoint(const std::string& name) const;  // the latest
+    // Returns the point that was registered last under this name, or null.
+    CrossLayerAnchorPoint* TryGetNamedAnchorPoint(const std::string& name) const;
 
     void RegisterDynamicAnchorProvider(ICrossLayerAnchorProvider* provider) { _anchorProvider = provider; }
     int32_t RequestDynamicAnchor(int32_t contentType, const std::string& contentId,
                                  const std::string& layerId, CrossLayerAnchorPoint& anchorPoint,
                                  int32_t requesterId);
-    // What comes after its release goes straight back.
+    // If the content is created only after its release, it is returned to the provider at once.
     void ReleaseDynamicAnchor(int32_t requesterId, int32_t requestId);
     void ReleaseDynamicAnchorsForRequester(int32_t requesterId);
     void ResetDynamicAnchors();
@@ -62,11 +63,12 @@ class CrossLayerAnchorManager final : public Larkhill::Object {
     IUILayerService& _layerManager;
     ICrossLayerAnchorProvider* _anchorProvider = nullptr;
     std::map<std::string, std::vector<Engine::Ref<CrossLayerAnchorPoint>>> _activeNamedAnchorPoints;
-    std::map<int32_t, ActiveRequest> _activeAnchorRequests;  // by their ids
+    std::map<int32_t, ActiveRequest> _activeAnchorRequests;  // by request id
     int32_t _nextRequestId = INT32_MIN;
 };
 
-// A point that is known by its name while it is enabled, or all its life.
+// An anchor point that is registered under its name while it is enabled, or, with StayRegisteredWhenInactive,
+// until it is destroyed.
 class NamedCrossLayerAnchorPointBase : public CrossLayerAnchorPoint {
   public:
     std::string AnchorPointName;
@@ -83,10 +85,11 @@ class NamedCrossLayerAnchorPointBase : public CrossLayerAnchorPoint {
     void OnDestroyed() override;
 
   protected:
-    virtual CrossLayerAnchorManager* AnchorManager() const = 0;  // may be none
+    virtual CrossLayerAnchorManager* AnchorManager() const = 0;  // may be null
 };
 
-// An anchor that follows the point of its name, and another of that name when that one goes.
+// An anchor that follows the point with its name. If that point is unregistered, it follows another one with
+// this name.
 class NamedCrossLayerAnchorBase : public CrossLayerAnchor {
   public:
     std::string AnchorPointName;
@@ -110,7 +113,7 @@ class NamedCrossLayerAnchorBase : public CrossLayerAnchor {
     WeakRef<CrossLayerAnchorManager> _watchedManager;
 };
 
-// A point that asks for content to follow it, one at a time.
+// An anchor point that requests content to follow it, one piece at a time.
 class DynamicAnchorPointBase : public CrossLayerAnchorPoint {
   public:
     void SetAnchorManager(CrossLayerAnchorManager* manager) { _anchorManager = manager; }

@@ -25,10 +25,10 @@ struct Anchors : ClientTest, ICrossLayerAnchorProvider {
     }
     ~Anchors() override {
         while (!SceneObject::Roots().empty())
-            Engine::DestroyNow(*SceneObject::Roots().front());  // while the manager is there
+            Engine::DestroyNow(*SceneObject::Roots().front());  // the objects still need the manager
     }
 
-    // Switched off at first.
+    // Creates a component on this layer. Its object is inactive at first.
     template <class T>
     T& On(const char* layer, Engine::Vector2 size = {10, 10}) {
         SceneObject& object = SceneObject::Create("content", nullptr, false);
@@ -77,7 +77,7 @@ TEST_F(Anchors, FollowTheirPointByFractionsOfTheLayerAndEndWithIt) {
     EXPECT_FALSE(anchor);
 }
 
-TEST_F(Anchors, TakeTheLatestPointOfTheirNameAndKeepIt) {
+TEST_F(Anchors, FollowTheLatestPointOfTheirNameUntilItIsDisabled) {
     auto& earlier = Named<NamedCrossLayerAnchorPointBase>("small");
     auto& later = Named<NamedCrossLayerAnchorPointBase>("small");
     auto& anchor = Named<NamedCrossLayerAnchorBase>("large");
@@ -87,7 +87,7 @@ TEST_F(Anchors, TakeTheLatestPointOfTheirNameAndKeepIt) {
     EXPECT_EQ(anchor.AnchorPoint(), &earlier);
 }
 
-TEST_F(Anchors, AreBroughtOnDemandAndGoBackIfTheyComeTooLate) {
+TEST_F(Anchors, AreCreatedOnDemandAndReleasedIfTheyComeTooLate) {
     auto& point = On<DynamicAnchorPointBase>("small");
     auto& anchor = On<CrossLayerAnchor>("small");
     const DynamicAnchorInstance instance{0, anchor.Object().Get<LayerContent>(), anchor};

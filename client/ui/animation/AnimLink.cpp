@@ -60,7 +60,7 @@ void LocalAnimationSequenceController::PlayLink(int index) {
 
 void LocalAnimationSequenceController::Skip() {
     if (!IsRunning()) return;
-    // A link that reports begins the next, which is then skipped in turn.
+    // If a skipped link reports its end, this begins the next link, which the loop then skips, too.
     SequenceEnd callback = std::exchange(_callback, nullptr);
     for (size_t index = _currentlyPlayingIndex; index < _animationSequence.size(); ++index)
         if (_animationSequence[index]) _animationSequence[index]->Skip();

@@ -4,8 +4,9 @@
 
 namespace Tallow {
 
-// An animation as a step. It is done after a set time, at once, or when the animation ends. In that last mode
-// it goes on counting as running, which chains don't mind but a UISequence does: give its links a time.
+// Makes an animation a step of a sequence. The step ends after a set time, at once, or when the animation
+// ends. In the last case, IsRunning stays true after the end. A UISequence would wait for ever, so set a time
+// for its steps.
 class AnimLink final : public Larkhill::GameComponent, public IUISequenceStep {
   public:
     template <class T>
@@ -17,7 +18,7 @@ class AnimLink final : public Larkhill::GameComponent, public IUISequenceStep {
 
     void Setup() { _programmaticAnimation->Stop(); }
     void Begin(SequenceEnd onEnd) override;
-    void Skip() override;  // one that waits for its time then never reports
+    void Skip() override;  // a skipped step with a set time never reports its end
     bool IsRunning() const override { return _isRunning; }
 
     void OnFrame(float dt) override;
@@ -32,7 +33,7 @@ class AnimLink final : public Larkhill::GameComponent, public IUISequenceStep {
     bool _isRunning = false;
 };
 
-// Plays links one after another, by itself when it is enabled or as a step.
+// Plays AnimLinks one after another: as a step of a sequence, or by itself when it is enabled.
 class LocalAnimationSequenceController final : public Larkhill::GameComponent,
                                                public IUISequenceStep,
                                                public ISequenceEnd {

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Plays an animation when its model turns true, and stops it when that turns false. The value that it finds
-// when it binds does neither.
+// Plays an animation when its model becomes true, and stops it when the model becomes false. Binding does
+// neither, whatever the value.
 class ProgrammaticAnimationBinder final : public UIBinderBase<BoolModel>, public ISequenceEnd {
   public:
     Listeners<> OnAnimationComplete;
@@ -27,7 +27,7 @@ class ProgrammaticAnimationBinder final : public UIBinderBase<BoolModel>, public
 
 enum class AnimChainCommand { Idle, Play, Skip };
 
-// Tells a chain what to do. The chain sets it to Idle when it has run out.
+// Holds the command for a chain of animations. The chain sets it to Idle at its end.
 class AnimChainCommandModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
@@ -41,7 +41,7 @@ class AnimChainCommandModel final : public TallowModelBase {
     AnimChainCommand _currentCommand = AnimChainCommand::Idle;
 };
 
-// Plays links one after another at its model's command.
+// Plays AnimLinks one after another when its model commands it.
 class AnimChainBinder final : public UIBinderBase<AnimChainCommandModel>, public ISequenceEnd {
   public:
     template <class T>
@@ -62,7 +62,7 @@ class AnimChainBinder final : public UIBinderBase<AnimChainCommandModel>, public
 
     std::vector<Engine::Ref<AnimLink>> _animationChain;
     size_t _current = 0;
-    bool _isPlaying = false;  // the current link has begun, and its report counts
+    bool _isPlaying = false;  // the end of the current link begins the next one
 };
 
 }  // namespace Tallow

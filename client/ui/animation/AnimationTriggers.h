@@ -15,7 +15,7 @@ namespace Tallow {
 
 enum class AnimationHookMethod : int32_t { None, OnSequenceStepEnd };
 
-// Brings the clip events "TriggerEvent" to code, by their integer.
+// Lets code listen to the clip events "TriggerEvent". The integer of an event is its AnimationHookMethod.
 class AnimationCodeHook final : public Larkhill::GameComponent {
   public:
     static constexpr const char* AnimationTriggerEventName = "TriggerEvent";
@@ -32,8 +32,8 @@ class AnimationCodeHook final : public Larkhill::GameComponent {
     std::map<AnimationHookMethod, OrderedListeners<>> _actionsByEventKey;
 };
 
-// Plays the clips of its object's player, and puts the object back into the default clip's first pose
-// afterwards: on demand, and whenever it is enabled or disabled.
+// Plays the clips of the ClipPlayer on its object. It returns the object to the first pose of the default
+// clip when Stop is called with `reset`, and whenever this component is enabled or disabled.
 class AnimationTrigger final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -57,7 +57,8 @@ class AnimationTrigger final : public Larkhill::GameComponent {
     bool _hasPlayed = false;
 };
 
-// Answers the clip events "AnimationTrigger" of an animator: makes the object that is listed for their text.
+// Handles the clip events "AnimationTrigger" of an animator: creates the object that `triggers` lists for the
+// text of the event.
 class AnimationTriggers final : public Larkhill::GameComponent {
   public:
     static constexpr const char* TriggerEvent = "AnimationTrigger";
@@ -65,7 +66,7 @@ class AnimationTriggers final : public Larkhill::GameComponent {
     struct AnimationTriggerConfig {
         std::string triggerName;
         Engine::Ref<Engine::SceneObject> prefab;
-        Engine::Ref<Engine::SceneObject> locator;  // its parent; without one this object is
+        Engine::Ref<Engine::SceneObject> locator;  // parent of the new object; null: this object
 
         template <class T>
         static void Fields(Engine::FieldList<T>& f) {
@@ -73,7 +74,7 @@ class AnimationTriggers final : public Larkhill::GameComponent {
         }
     };
 
-    Listeners<std::string_view> OnAnimationTrigger;  // of every name, listed or not
+    Listeners<std::string_view> OnAnimationTrigger;  // raised for every name, listed or not
     Engine::Ref<Engine::Animator> animator;
     std::vector<AnimationTriggerConfig> triggers;
 
@@ -97,7 +98,7 @@ struct AnimatorProperty {
     void ReadFrom(const Engine::AuthoredValue& value);
 };
 
-// Takes clip events that nobody needs.
+// Provides handlers that do nothing, for clip events that have no other handler.
 class AnimationEventIgnorer final : public Larkhill::GameComponent {
   public:
     template <class T>

@@ -12,7 +12,7 @@
 namespace Tallow {
 namespace {
 
-// Takes one second.
+// An animation of one second.
 struct Stroll final : ProgrammaticAnimation {
     void OnPlay() override { ++plays; }
     void OnSkip() override { Arrive(); }
@@ -29,7 +29,8 @@ struct Stroll final : ProgrammaticAnimation {
 AUTHORED(Stroll);
 
 struct Animations : UIDataTest {
-    // Three links: one that waits for its end, one with a time, and one that goes on at once.
+    // Makes a chain of three links: the first ends with its animation, the second after a set time, the third
+    // at once.
     Engine::SceneObject& Chain(const std::string& address, const std::string& component) {
         Engine::Assets::AddJson(address, R"({"components": [)" + component + R"(], "children": [
             {"id": "a", "components": [{"type": "Stroll"}, {"type": "AnimLink", "_programmaticAnimation": "@a"}]},

@@ -8,8 +8,9 @@
 
 namespace Tallow {
 
-// A motion that code works out, frame by frame or by tweens. A derived class says when it has ended, by
-// FireOnCompleteCallback. What waits for the end is told once, and goes on waiting through a Stop.
+// An animation that code calculates, frame by frame or by tweens. Derived classes call FireOnCompleteCallback
+// when it has ended. A callback for the end is called only once. Stop doesn't call the callback, but keeps it
+// for the next end.
 class ProgrammaticAnimation : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -30,7 +31,7 @@ class ProgrammaticAnimation : public Larkhill::GameComponent {
     bool IsRunning() const { return _isRunning; }
     bool IsComplete() const { return _isComplete; }
     float AnimationSpeed() const { return _animationSpeed; }
-    float ElapsedTime() const { return _elapsedTime; }  // since Play, at its speed
+    float ElapsedTime() const { return _elapsedTime; }  // since Play, scaled by the speed
 
     void OnFrame(float dt) override;
 
@@ -56,13 +57,13 @@ class ProgrammaticAnimation : public Larkhill::GameComponent {
 // Drives all animations on and below an object together.
 class ProgrammaticAnimationController {
   public:
-    void Initialize(const Engine::SceneObject& object);  // finds those that are active
+    void Initialize(const Engine::SceneObject& object);  // finds the active animations
 
     void Play() { ForEach(&ProgrammaticAnimation::Play); }
     void Stop() { ForEach(&ProgrammaticAnimation::Stop); }
     void Pause() { ForEach(&ProgrammaticAnimation::Pause); }
     void Resume() { ForEach(&ProgrammaticAnimation::Resume); }
-    // The two multiply.
+    // The two speeds are multiplied.
     void SetSpeed(float localSpeed);
     void SetGlobalSpeed(float globalSpeed);
 

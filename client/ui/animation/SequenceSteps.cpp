@@ -37,7 +37,7 @@ void TweenSequenceStep::Begin(SequenceEnd onEnd) {
 
 void TweenSequenceStep::End() {
     _isRunning = false;
-    SequenceEnd endCallback = std::exchange(_endCallback, nullptr);  // the step may not outlive the next call
+    SequenceEnd endCallback = std::exchange(_endCallback, nullptr);  // the next call may destroy this step
     TweenEnded();
     endCallback.Report();
 }

@@ -34,7 +34,8 @@ class ChangeTextSequenceStep final : public IUISequenceStep {
     std::string _text;
 };
 
-// Takes a new tween over: that waits for Begin, may be begun again, and ends with the step.
+// Plays a tween, which must be new. The tween waits for Begin, can be played again, and is killed when the
+// step is destroyed.
 class TweenSequenceStep : public IUISequenceStep {
   public:
     explicit TweenSequenceStep(Engine::Tween tween);
@@ -46,7 +47,7 @@ class TweenSequenceStep : public IUISequenceStep {
     bool IsRunning() const override { return _isRunning && _tween.IsAlive(); }
 
   protected:
-    virtual void TweenEnded() {}  // before the report
+    virtual void TweenEnded() {}  // called before the end is reported
 
     Engine::Tween _tween;
 
@@ -57,11 +58,11 @@ class TweenSequenceStep : public IUISequenceStep {
     bool _isRunning = false;
 };
 
-// The tween of a bar, with an event and a sound at its start and at its end.
+// Plays the tween of a bar, with an event and a sound at its start and at its end.
 class FillProgressBarSequenceStep final : public TweenSequenceStep {
   public:
     struct Cue {
-        const Engine::EventList<>* Event = nullptr;  // a field of a component on the object
+        const Engine::EventList<>* Event = nullptr;  // must belong to a component on the step's object
         TallowAudioEvent Sound;
     };
 
@@ -77,7 +78,8 @@ class FillProgressBarSequenceStep final : public TweenSequenceStep {
     Engine::Ref<Engine::SceneObject> _object;
 };
 
-// Holds its level while rewards fly: its owner starts them in OnStart, and calls End when they land.
+// Keeps its sequence waiting while rewards fly. The owner starts them in OnStart, and calls End when they
+// land.
 class FlyingDooberSequenceStep final : public IUISequenceStep {
   public:
     std::function<void()> OnStart;
@@ -92,8 +94,8 @@ class FlyingDooberSequenceStep final : public IUISequenceStep {
     bool _isRunning = false;
 };
 
-// Plays a clip, and ends at the clip's event for that: its own, or one that is added at its end. If the event
-// is missed, it ends half a second late.
+// Plays a clip. The step ends at the clip's event OnSequenceStepEnd, which is added at the end of the clip if
+// there is none. If the event doesn't come, the step ends half a second after the clip.
 class AnimationClipSequenceStep final : public Larkhill::Object, public IUISequenceStep {
   public:
     AnimationClipSequenceStep(Engine::ClipPlayer& animation, std::shared_ptr<const Engine::Clip> clip,

@@ -10,10 +10,11 @@
 namespace Tallow {
 namespace {
 
-// What a file gives after the name of the type.
+// The parameters that follow the type of a condition in JSON.
 enum class Takes { Nothing, Number, Range, Text, Enum };
 
-// What a test looks at. `low` and `high` are the parameters, or the models of the second and third key.
+// The input of a test. `low` and `high` are the condition's parameters, or the models of the second and third
+// key.
 struct Operands {
     AdvancedBinderCondition& condition;
     const PrimitiveModel& model;

@@ -20,7 +20,7 @@ enum class ConditionType : int32_t {
     StringMatches,
     StringContains,
     EnumIsEqual,
-    // These remember what they saw: false at first, and each asking uses up the change.
+    // These compare the value with that of the previous call. The first call returns false.
     ValueChanged,
     ValueIncreased,
     ValueDecreased,
@@ -34,8 +34,8 @@ enum class ConditionType : int32_t {
     NumberIsInRangeInclusiveOfOther,
 };
 
-// A test on the models of a binder. In a file it is "BooleanCheck", ["NumberIsInRangeInclusive", 1, 3] or
-// ["StringMatches", "gold"]; a `false` after the text makes the letter case count.
+// A test on the models of a binder. In JSON it is "BooleanCheck", ["NumberIsInRangeInclusive", 1, 3] or
+// ["StringMatches", "gold"]. Letter case is ignored, unless the text is followed by `false`.
 class AdvancedBinderCondition {
   public:
     ConditionType Type = ConditionType::BooleanCheck;
@@ -46,7 +46,7 @@ class AdvancedBinderCondition {
 
     void ReadFrom(const Engine::AuthoredValue& authored);
 
-    // These throw std::out_of_range where the type needs more models.
+    // These throw std::out_of_range if the type needs more models than they get.
     bool IsTrue(const PrimitiveModel& model);
     bool IsTrue(const SmartBinder<PrimitiveModel>& binder) { return IsTrue(binder.DataContexts()); }
     bool IsTrue(std::span<const PrimitiveModel* const> models);
@@ -55,7 +55,7 @@ class AdvancedBinderCondition {
     bool _hasInitializedValue = false;
 };
 
-// A condition that can be turned round: the base of the entries of conditional binders.
+// A condition that can be inverted. The entries of conditional binders derive from it.
 struct InvertibleCondition {
     AdvancedBinderCondition Condition;
     bool Inverse = false;

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// A truth value that components combine and follow.
+// A truth value that other components can combine and observe.
 class IBooleanValue {
   public:
     Listeners<> ValueChanged;

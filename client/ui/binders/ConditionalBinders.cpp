@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Offers the outcome of its condition to others.
+// Makes the result of its condition available as an IBooleanValue.
 class AdvancedBooleanValueBinder final : public UIBinderBase<PrimitiveModel>, public IBooleanValue {
   public:
     template <class T>
@@ -35,7 +35,7 @@ struct AdvancedConditionalGroup : InvertibleCondition {
     }
 };
 
-// An event for each of its conditions, and one for "none holds".
+// Raises an event for each of its conditions, and one that tells whether none of them holds.
 class AdvancedConditionalBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -68,7 +68,7 @@ class AdvancedConditionalBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(AdvancedConditionalBinder);
 
-// A condition for each key; its event tells whether all hold.
+// Has one condition for each key. Its event tells whether all of them hold.
 class AdvancedConjunctionBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -91,7 +91,7 @@ class AdvancedConjunctionBinder final : public UIBinderBase<PrimitiveModel> {
   private:
     void Refresh() override {
         bool all = !_conditions.empty() || _initialBooleanValue;
-        // Each is asked, for the sake of those that remember.
+        // Evaluates every condition, because some of them remember the last value.
         for (int index = 0; index < std::ssize(_conditions); ++index)
             all &= DataContext(index) && _conditions[index].Holds(*DataContext(index));
         onBooleanValueChanged.SetValue(all);
@@ -103,7 +103,7 @@ class AdvancedConjunctionBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(AdvancedConjunctionBinder);
 
-// A component that has a truth value; in a file it must be one.
+// A reference to a component with a truth value. Loading fails if the component in the file has none.
 class BooleanValueRef {
   public:
     void ReadFrom(const Engine::AuthoredValue& value) {
@@ -156,7 +156,7 @@ class OrBooleanValue final : public ExpressionBooleanValue {
 };
 AUTHORED(OrBooleanValue);
 
-// Turns a truth value into two events: itself, and its opposite.
+// Raises an event with each new truth value, and another one with its opposite.
 class BooleanValueEventDispatcher final : public Larkhill::GameComponent {
   public:
     template <class T>

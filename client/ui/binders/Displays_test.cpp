@@ -11,7 +11,7 @@ namespace {
 
 class Displays : public KitTest {
   protected:
-    // The label "it", with this binder.
+    // Shows a label named "it" with this binder.
     void ShowLabel(const std::string& binder) {
         Show(R"({"name": "it", "base": "ui.parts.Label", "components": [)" + binder + "]}");
     }
@@ -58,7 +58,7 @@ TEST_F(Displays, TheKitsTextFollowsTheLanguageAndKeepsAPlainValue) {
     EXPECT_EQ(Engine::Hand::Read("plain"), "3");
 }
 
-TEST_F(Displays, ANumberCountsForTheRatioOfItsEnds) {
+TEST_F(Displays, TheTimeOfACountDependsOnTheRatioOfItsEnds) {
     IntModel& coins = Add<IntModel>("Coins", 1000);
     ShowLabel(R"({"type": "TallowNumberDisplay", "DataKey": "Coins", "_tweenFactor": 0.5})");
     EXPECT_EQ(Shown(), "1,000");
@@ -140,7 +140,7 @@ TEST_F(Displays, AnImageShowsTheLastNameThatItWasGiven) {
 TEST_F(Displays, APictureWhoseAtlasIsInMemoryWaitsForNoOtherLoad) {
     SimpleImageModel& picture = Add<SimpleImageModel>("Picture", "atlas.ui.coin");
     Show(R"({"base": "ui.Icon", "key": "Picture"})");
-    Engine::Content::Operation::SetFrameBudget(0);  // one in a frame
+    Engine::Content::Operation::SetFrameBudget(0);  // finishes only one load in each frame
     for (const char* other : {"ui.Spinner", "ui.Card", "ui.Button", "ui.Tabs"})
         Get<IAssetManager>().GetAsset(other, {});
     picture.SetValue("atlas.ui.gem");

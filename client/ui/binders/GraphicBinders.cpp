@@ -66,7 +66,7 @@ class CanvasAlphaChoiceBinder final : public ChoiceBinder<Engine::CanvasGroup, C
 };
 AUTHORED(CanvasAlphaChoiceBinder);
 
-// Shows its "On" graphics for false, and its "Off" graphics for true.
+// Shows the "On" graphics while its value is false, and the "Off" graphics while it is true.
 class SwapBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -113,7 +113,7 @@ class DirectColorBinder final : public UIBinderBase<ColorModel> {
 };
 AUTHORED(DirectColorBinder);
 
-// Its model names a sprite of an atlas that is loaded with the template.
+// Shows the sprite that its model names. The atlas is loaded together with the template.
 class AtlasReferenceImageBinder final : public UIBinderBase<StringModel> {
   public:
     template <class T>

@@ -19,7 +19,7 @@ class ColorMapImageBinder final : public SpriteBinder<ColorMapImageModel> {
 };
 AUTHORED(ColorMapImageBinder);
 
-// The engine's image takes a colour map itself; this one also keeps its sprite's shape.
+// An image that keeps the aspect ratio of its sprite. Any UIImage can have a colour map.
 class ColorMappedImage final : public Engine::UIImage {
   public:
     void OnCreated() override { SetKeepsAspect(true); }

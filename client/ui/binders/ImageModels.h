@@ -8,7 +8,7 @@ namespace Tallow {
 struct ImageName {
     std::string Atlas, Image;
 
-    // Both are empty with fewer than two dots; what follows a third is ignored.
+    // Both parts are empty if the name has fewer than two dots. Anything after a third dot is ignored.
     static ImageName ParseFullImageName(std::string_view fullName);
 };
 

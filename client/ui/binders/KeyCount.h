@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Logs a binder that has too few keys, or too many.
+// Returns whether the binder has an allowed number of keys, and logs an error if not.
 inline bool CheckKeyCount(const SmartBinderBase& binder, size_t least, size_t most) {
     const size_t count = binder.GetDataKeys().size();
     if (count >= least && count <= most) return true;

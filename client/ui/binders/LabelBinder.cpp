@@ -86,7 +86,7 @@ void LabelBinder::SetFromSeveralKeys(Engine::Label& label) {
         label.SetText(_localizationService->Translate(BaseStringId, texts));
 }
 
-// Also makes its rectangle as wide, or as high, as the text.
+// A LabelBinder that also makes its object as wide, or as high, as the text.
 class LabelAndSizeBinder final : public LabelBinder {
   public:
     template <class T>

@@ -14,24 +14,26 @@ class ILocalizationManager;
 
 namespace LabelBinderUtils {
 
-// The model's text, translated if it is an id.
+// Returns the model's text, translated if it is an id.
 std::string GetLocalizedString(const ILocalizationManager* localization, const PrimitiveModel& model);
 
-// The text of each model, translated where the model asks for that.
+// Returns the text of each model, translated if it is an id.
 LocParameters CreateStringParamsFromBindables(const SmartBinder<PrimitiveModel>& binder,
                                               const ILocalizationManager* localization);
-// Formats are data: an item without a parameter stays as it is, and so does a malformed format.
+// Never throws, because formats are data. Placeholders without a parameter and malformed formats stay as they
+// are.
 std::string Format(std::string_view format, LocParameters parameters);
 
 }  // namespace LabelBinderUtils
 
-// Writes its model into the label of its object: as it is, translated, or as the parameter of a text.
+// Writes its model's text into the label on its object: unchanged, translated, or as the parameter of another
+// text.
 class LabelBinder : public UIBinderBase<PrimitiveModel> {
     INJECTABLE();
 
   public:
-    bool IsBindingAParameter = false;  // must be, with several keys
-    std::string BaseStringId;          // without one, the first of several keys gives the format
+    bool IsBindingAParameter = false;  // must be true if there are several keys
+    std::string BaseStringId;          // if empty, the first of several keys is the format
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -41,7 +43,7 @@ class LabelBinder : public UIBinderBase<PrimitiveModel> {
     }
 
     void SetStringId(const std::string& stringId);
-    void OnCreated() override;  // it takes the label over from a LocText
+    void OnCreated() override;  // disables a LocText on its object, which would write the label, too
     void OnStart() override;
 
   protected:
@@ -55,7 +57,8 @@ class LabelBinder : public UIBinderBase<PrimitiveModel> {
     void SetFromSeveralKeys(Engine::Label& label);
 };
 
-// A binder that an animation can hold back, and have catch up when its moment has come.
+// A binder that an animation can hold back. While AutoUpdateOnContextChangeDisabled is true, it shows changes
+// only when TriggerValueUpdate is called.
 class IDataBindingAutoUpdateToggleable {
   public:
     bool AutoUpdateOnContextChangeDisabled = false;

@@ -11,7 +11,7 @@
 
 namespace Tallow {
 
-// Writes numbers as the player's language groups their digits.
+// Writes numbers with the digit grouping of the player's language.
 class DigitSeparatedNumberLabelBinder final : public LabelBinder {
     void SetLabelText(Engine::Label& label) override {
         if (UseMultipleDataKeys && !IsBindingAParameter)

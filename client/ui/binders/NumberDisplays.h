@@ -8,17 +8,18 @@ namespace Tallow {
 
 class GameSoundManager;
 
-// How long a count or a fill takes: the factor times end ÷ start, or the factor itself from or to 0.
+// Returns how long to animate a number or a bar: factor × end ÷ start, or just the factor if start or end is
+// 0.
 float ProportionalDuration(float factor, float start, float end);
 
-// Shows a number, and counts to each new one with a sound at its start and at its end.
+// Shows a number that counts up or down to each new value, with a sound at the beginning and at the end.
 class TallowNumberDisplay final : public UIBinderBase<PrimitiveModel>,
                                   public IDataBindingAutoUpdateToggleable {
     INJECTABLE();
 
   public:
     bool AnimateOnAwake = true;
-    bool UseFakeInitialValue = false;  // each count begins at a part of the number that is shown
+    bool UseFakeInitialValue = false;  // starts each count at a fraction of the shown number
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -1,4 +1,4 @@
-// Binders that put an instance of a template, which data chooses, below their object.
+// Binders that show an instance of a template below their object. Their model decides which template.
 
 #include "client/content/gameassets/AssetLoaders.h"
 #include "client/foundation/log/TallowLog.h"
@@ -12,7 +12,8 @@
 
 namespace Tallow {
 
-// Keeps at most one instance. What it has given back it loads again when it is next enabled.
+// Shows at most one instance. If the instance was released with the screen, it is loaded again when the
+// binder is next enabled.
 template <class Model>
 class InstanceBinder : public AssetLoadingUIBinderBase<Model> {
   public:
@@ -25,7 +26,8 @@ class InstanceBinder : public AssetLoadingUIBinderBase<Model> {
     bool IsPreparingForDisplay() const override { return _loader && _loader->IsLoadingAsset(); }
 
   protected:
-    // An empty id is none. One that has failed is not tried again until another was shown.
+    // Shows an instance of the template `id`, or nothing if `id` is empty. A call with the same `id` as the
+    // last one does nothing, even if loading has failed.
     void Show(const std::string& id, bool isActive = true,
               IFullScreenOverlayController* inputBlocker = nullptr) {
         if (std::exchange(_currentId, id) == id) return;
@@ -38,7 +40,8 @@ class InstanceBinder : public AssetLoadingUIBinderBase<Model> {
             _hold.Release();
             if (!instance.GO()) return;
             instance.GO()->SetParent(&this->Object());
-            // One from the cache is still bound to where it stood before.
+            // Binds the instance anew, because an instance from the asset cache still has the bindings of its
+            // last place.
             for (auto* container : instance.GO()->template GetAll<IBindingContainer>())
                 container->GetBindingContainerImplementation().Reorient();
             for (auto* binder :
@@ -57,7 +60,8 @@ class InstanceBinder : public AssetLoadingUIBinderBase<Model> {
     UIHold _hold;
 };
 
-// Its model is the address, or the {0} of it.
+// Shows the template whose address is in its model. With _bindingIsParameter, the model is only the {0} of
+// the address in _parameterizedPrefab.
 class PrefabBinder final : public InstanceBinder<StringModel> {
     INJECTABLE();
 
@@ -101,8 +105,8 @@ struct ConditionalPrefab {
     }
 };
 
-// Shows the first template whose condition holds. Where none does and there is no other, it keeps what it
-// shows.
+// Shows the first template whose condition holds. If none holds and there is no _elseConditionalPrefab, it
+// keeps what it shows.
 class AdvancedPrefabBinder final : public InstanceBinder<PrimitiveModel> {
   public:
     template <class T>

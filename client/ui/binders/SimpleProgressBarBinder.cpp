@@ -10,7 +10,8 @@
 
 namespace Tallow {
 
-// Makes an image as wide as its share of a container. Its keys: the value, the maximum (1), the minimum (0).
+// A progress bar: an image that covers a part of its container's width. The keys are the value, the maximum
+// (default 1) and the minimum (default 0).
 class SimpleProgressBarBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -26,7 +27,8 @@ class SimpleProgressBarBinder final : public UIBinderBase<PrimitiveModel> {
         if (!_fillImage || !CheckKeyCount(*this, 1, 3)) SetEnabled(false);
     }
 
-    // The layout settles later than the binding, and windows are resized.
+    // Draws the bar again if the container's width has changed: the layout is calculated after binding, and
+    // windows are resized.
     void OnLateFrame() override {
         if (IsBound() && ContainerWidth() != _shownWidth) Refresh();
     }

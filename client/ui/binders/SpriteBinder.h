@@ -12,7 +12,8 @@
 
 namespace Tallow {
 
-// Loads an atlas, and shows a sprite of it. The image of its object is off while it has no sprite to show.
+// Loads an atlas, and shows a sprite of it. The image on its object is disabled while there is no sprite to
+// show.
 template <class Model>
 class SpriteBinder : public AssetLoadingUIBinderBase<Model> {
     using Base = AssetLoadingUIBinderBase<Model>;
@@ -39,7 +40,8 @@ class SpriteBinder : public AssetLoadingUIBinderBase<Model> {
         const auto isLoading = [](const auto& loader) { return loader && loader->IsLoadingAsset(); };
         return std::ranges::any_of(_loaders, isLoading) && Image() && !Image()->Enabled();
     }
-    // A panel comes back from the cache unbound, and so this loads again.
+    // Releases the atlas. When the panel comes back from the asset cache, this binder binds again, and so
+    // loads the atlas again.
     void OnReleaseToPool() override {
         if (!_loaders[kSprite]) return;
         SetImageActive(false);
@@ -59,13 +61,14 @@ class SpriteBinder : public AssetLoadingUIBinderBase<Model> {
         if (name.Atlas.empty() && name.Image.empty() && IsBlank()) return;
         if (!this->_assetManager->DoesAssetExist(name.Atlas))
             return TallowLog::Error(LogCategory::Assets, "No atlas found named: " + name.Atlas, this);
-        // What is in memory shows at once: the load that holds it has to wait for larger ones.
+        // If the atlas is already in memory, its sprite is shown at once. The load below keeps the atlas in
+        // memory, but may have to wait for larger loads.
         if (Engine::Assets::IsLoaded(name.Atlas)) Show(slot, name, Engine::Assets::Load(name.Atlas));
         _loaders[slot]->LoadAsset(
             name.Atlas, {this, [=, this](ResourceHandle atlas) { Show(slot, name, atlas.Resource()); }});
     }
 
-    // A model that names no picture at all is no mistake.
+    // True if the model names no picture, which is allowed. A malformed name is an error.
     virtual bool IsBlank() const { return false; }
 
     Engine::UIImage* Image() const { return this->Object().template Get<Engine::UIImage>(); }

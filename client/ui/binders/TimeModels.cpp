@@ -6,7 +6,7 @@
 namespace Tallow {
 namespace {
 
-// None for texts and truth values.
+// Returns nullopt if the value isn't a number.
 std::optional<int64_t> WholeSecondsOf(const ActionParam& value) {
     if (const auto* number = std::get_if<int32_t>(&value)) return *number;
     if (const auto* number = std::get_if<int64_t>(&value)) return *number;

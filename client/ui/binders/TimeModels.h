@@ -12,13 +12,13 @@ class EnumModel;
 enum class TimerType : int32_t { Invalid = -1, CountDown = 0, CountUp = 1 };
 ENUM_NAMES(TimerType, Invalid, CountDown, CountUp)
 
-// A duration by its units; all are negative for a negative one.
+// A duration, split into units. If the duration is negative, each part is negative or 0.
 struct TimeSpanParts {
     explicit TimeSpanParts(TimeSpan span);
     int32_t Days, Hours, Minutes, Seconds;
 };
 
-// A duration: as a text such as "1d 2h 3m ", as a number its seconds, and as the children "Days", "Hours",
+// A duration. As a text it reads "1d 2h 3m ", as a number it is in seconds. Its children are "Days", "Hours",
 // "Minutes" and "Seconds".
 class TimeSpanModel final : public StringModel {
   public:
@@ -42,8 +42,8 @@ class TimeSpanModel final : public StringModel {
     ModelRef<IntModel> _days, _hours, _minutes, _seconds;
 };
 
-// A moment: as a number its seconds since 1970, and as the children "Year", "Month", "Weekday", "Date",
-// "Hour", "Minutes" and "Seconds".
+// A point in time. As a number, it is in seconds since 1970. Its children are "Year", "Month", "Weekday",
+// "Date", "Hour", "Minutes" and "Seconds".
 class DateTimeModel final : public StringModel {
   public:
     static ModelRef<DateTimeModel> Create(std::string_view name, DateTime time = TimeConversion::UnixEpoch) {
@@ -71,15 +71,15 @@ class DateTimeModel final : public StringModel {
     ModelRef<IntModel> _year, _month, _weekday, _date, _hour, _minutes, _seconds;
 };
 
-// A timer that brings its own direction, words and action. Its children are "Timer" and "TimerType".
+// A timer with its own direction, text and action. Its children are "Timer" and "TimerType".
 class AdvancedTimerModel final : public ModelBase {
   public:
     struct Values {
         DateTime Time;
         Tallow::TimerType TimerType = TimerType::Invalid;
-        std::string BaseStringId;  // the outermost format; the whole text while it does not tick
+        std::string BaseStringId;  // the format around the time, or the whole text if no time is shown
         bool BaseIdNeedsLocalization = false;
-        std::string AdditionalTimerFormat;  // an id
+        std::string AdditionalTimerFormat;  // a localization id
         std::string CallbackAction;
         int64_t TriggerDeltaSeconds = 0;
 

@@ -44,7 +44,8 @@ void TimerTicking::Tick(TimerType type, TimeSpan span, int64_t triggerDeltaSecon
     const int64_t seconds = span.Ticks / TimeSpan::TicksPerSecond;
     const bool isNewSecond = std::exchange(_deltaTimeSeconds, seconds) != seconds;
     if (std::exchange(_needsRedraw, false) || isNewSecond) HandleSecondsChanged(span);
-    // Else an action that is answered by a refresh, with the time still past, would go out in every frame.
+    // Without this check, the action could be sent in every frame, because the action may refresh the model,
+    // which rearms the timer while the time is still past.
     if (!isNewSecond) return;
 
     const bool isDue =
@@ -115,7 +116,7 @@ class CountdownTimerBinder final : public TimerTicking {
 };
 AUTHORED(CountdownTimerBinder);
 
-// Takes direction, words and action from its model.
+// A timer that takes its direction, text and action from its model.
 class AdvancedTimerBinder final : public TimerTicking {
   public:
     AdvancedTimerBinder() : TimerTicking(&CastModel<AdvancedTimerModel>) {}

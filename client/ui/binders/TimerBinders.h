@@ -10,14 +10,14 @@ class IServerClock;
 class IUIActionRegistry;
 class MutableTimeProvider;
 
-// How a duration is written: its largest unit as {0}, and the next as {1}. An empty format leaves its unit
-// out.
+// The formats for a duration. Only the format for the largest unit is used: {0} is the number of this unit,
+// and {1} that of the next smaller unit. Units whose format is empty are skipped.
 struct TimerFormats {
     std::string Days = "TIMER_FORMAT_DAYS", Hours = "TIMER_FORMAT_HOURS";
     std::string Minutes = "TIMER_FORMAT_MINUTES", Seconds = "TIMER_FORMAT_SECONDS";
-    std::string Additional;  // around all that, as {0}
+    std::string Additional;  // a format around the result, which is its {0}
     bool LocalizeAdditional = false;
-    bool NonLocalized = false;  // the formats are no ids
+    bool NonLocalized = false;  // the formats are texts, not localization ids
 
     template <class T, class Owner>
     static void ListIn(Engine::FieldList<T>& f, TimerFormats Owner::*member) {
@@ -34,7 +34,8 @@ std::string BuildFormattedTimeSpan(TimeSpan duration, const TimerFormats& format
                                    const ILocalizationManager* localization);
 }
 
-// What all timers do in a frame: a call for each new whole second, and one action when a threshold is passed.
+// The base of all timers. Tick calls HandleSecondsChanged for each new whole second, and sends the action
+// once, when the time passes a threshold.
 class TimerTicking : public SmartBinderBase {
     INJECTABLE();
 
@@ -52,7 +53,7 @@ class TimerTicking : public SmartBinderBase {
 
     TimeSpan Distance(TimerType type, DateTime time) const;
     void Tick(TimerType type, TimeSpan span, int64_t triggerDeltaSeconds, const std::string& action);
-    void Rearm();  // the action may fire again, and the next tick draws the time anew
+    void Rearm();  // lets the action be sent again, and the next tick update the text
     void ShowText(const std::string& text);
 
     ILocalizationManager* _localizationManager = nullptr;
@@ -63,12 +64,13 @@ class TimerTicking : public SmartBinderBase {
     IUIActionRegistry* _uiActionRegistry = nullptr;
 
     bool _useCheatTime = true;
-    Engine::Ref<Engine::Component> _timerActionBinder;  // with one, the action goes to the model at its key
+    // If set, the action goes to the model at this binder's key.
+    Engine::Ref<Engine::Component> _timerActionBinder;
     std::optional<int64_t> _deltaTimeSeconds;
     bool _actionTriggered = false, _needsRedraw = false;
 };
 
-// Ticks towards, or away from, the moment of its model. What is left of a countdown is rounded up.
+// Counts down to its model's time, or up from it. A countdown is rounded up to whole seconds.
 class DateTimeBinder : public TimerTicking {
   public:
     DateTimeBinder() : TimerTicking(&CastModel<DateTimeModel>) {}
@@ -93,7 +95,7 @@ class DateTimeBinder : public TimerTicking {
     DateTime _time;
 };
 
-// The same, written into the label of its object.
+// A DateTimeBinder that writes the time into the label on its object.
 class TimerBinder : public DateTimeBinder {
   public:
     template <class T>

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// An event that is raised by its first value, and after that only by another one.
+// An event that is raised for the first value, and after that only when the value changes.
 template <class T>
 class ValueEvent : public Engine::EventList<T> {
   public:

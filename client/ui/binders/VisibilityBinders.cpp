@@ -1,4 +1,5 @@
-// Binders that show and hide. Each stands above its targets: on a hidden object it could not start.
+// Binders that show and hide objects. Put them on a parent of their targets, because a binder on a hidden
+// object can't start.
 
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/binders/AdvancedBinderCondition.h"
@@ -79,7 +80,8 @@ class EnumVisibilityBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(EnumVisibilityBinder);
 
-// Leaves its target active, but neither seen nor touched nor bound.
+// Hides its target without deactivating it: the target is invisible, ignores touches, and its binders are
+// unbound.
 class CanvasVisibilityBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -182,7 +184,7 @@ class AdvancedVisibilityBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(AdvancedVisibilityBinder);
 
-// Brings its object before its siblings whenever the value is true.
+// Moves its object in front of its siblings whenever the value is true.
 class SetAsLastSiblingBinder final : public UIBinderBase<PrimitiveModel> {
     void Refresh() override {
         if (DataContext()->AsBool()) Object().MoveToLast();
@@ -190,7 +192,7 @@ class SetAsLastSiblingBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(SetAsLastSiblingBinder);
 
-// Shows one of its objects by chance, whenever it is enabled.
+// Shows one of its objects at random whenever it is enabled.
 class ObjectRandomizer final : public Engine::Component {
   public:
     template <class T>
@@ -205,7 +207,7 @@ class ObjectRandomizer final : public Engine::Component {
 };
 AUTHORED(ObjectRandomizer);
 
-// The same among its children, once.
+// Shows one child of its object at random, and hides the others. It chooses only once.
 class RandomChildVisibilitySelector final : public Engine::Component {
   public:
     void OnCreated() override { ShowOneOf({Object().Children().begin(), Object().Children().end()}); }

@@ -20,7 +20,7 @@ BindingContainerImpl::BindingContainerImpl(Engine::SceneObject& sceneNode, bool 
     Start();
 }
 
-// The owner gets no OnDestroyed if it was never active.
+// Repeats a part of OnDestroy, because the owner gets no OnDestroyed if it was never active.
 BindingContainerImpl::~BindingContainerImpl() { LeaveParent(); }
 
 void BindingContainerImpl::Start() {

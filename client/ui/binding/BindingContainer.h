@@ -19,11 +19,12 @@ class SmartBinderBase;
 // A component that owns a binding container: a panel, a row of a list, the root of a scene.
 class IBindingContainer {
   public:
-    virtual BindingContainerImpl& GetBindingContainerImplementation() = 0;  // makes it on first need
+    virtual BindingContainerImpl& GetBindingContainerImplementation() = 0;  // creates it on the first call
 };
 
-// Allows or forbids the binders below an object to bind, and gives their relative keys a prefix. Containers
-// nest: one switch reaches all below it. The owner calls OnDestroy from its OnDestroyed.
+// Allows or forbids the binders below an object to bind, and gives their relative keys a prefix. If one
+// container forbids binding, this also counts for all containers below it. The owner must call OnDestroy from
+// its own OnDestroyed.
 class BindingContainerImpl final : public Larkhill::Object {
   public:
     Listeners<bool> BindingPermissionChanged;
@@ -31,36 +32,38 @@ class BindingContainerImpl final : public Larkhill::Object {
     Listeners<BindingContainerImpl&> KeyChanged;
     Listeners<SmartBinderBase&> BinderRegistered, BinderUnregistered;
 
-    // The key stays the owner's, who may Override it in place.
+    // The container keeps a pointer to the key, so the owner must keep the key, and may change it by
+    // Override.
     BindingContainerImpl(Engine::SceneObject& sceneNode, bool isBindingEnabled,
                          const UIDataKeyRoot* initialKey);
-    // Without a key of its own: it hands down the prefix of the container above, or none.
+    // For a container without a key of its own. Binders below it get the prefix of the container above it, or
+    // no prefix if `inheritRelativeKeyPrefix` is false.
     BindingContainerImpl(Engine::SceneObject& sceneNode, bool isBindingEnabled,
                          bool inheritRelativeKeyPrefix);
     ~BindingContainerImpl() override;
     void OnDestroy();
 
-    // That of this object or of the nearest above it, active or not.
+    // Returns the container of `object` or of its nearest ancestor that has one, even if that is inactive.
     static BindingContainerImpl* Around(Engine::SceneObject* object);
 
     Engine::SceneObject* SceneNode() const { return _sceneNode; }
     BindingContainerImpl* ParentBindingContainer() const { return _parent; }
-    void Reorient();  // after its object has moved to another parent
+    void Reorient();  // call it after the object has moved to another parent
 
     bool IsBindingEnabled() const { return _isBindingEnabled; }
     void SetBindingEnabled(bool isEnabled);
     bool IsBindingPermittedLocally() const { return _isBindingEnabled && _isKeyInitialized; }
-    bool IsBindingPermitted() const;  // also by all above it
+    bool IsBindingPermitted() const;  // by this container and by all above it
     void RequestRebind() { RebindRequested(); }
 
     const UIDataKeyRoot& RelativeKeyPrefix() const { return *_prefix; }
-    void SetRelativeKeyPrefix(const UIDataKeyRoot& key);  // takes a copy, which may be relative itself
+    void SetRelativeKeyPrefix(const UIDataKeyRoot& key);  // copies the key, which may be relative
     bool IsKeyInitialized() const { return _isKeyInitialized; }
     bool InitializeKey();
 
     void RegisterBinder(SmartBinderBase& binder);
     void UnregisterBinder(SmartBinderBase& binder);
-    // These two count in the containers below.
+    // These two include the binders of the containers below this one.
     int NumRegisteredBinders() const;
     bool AreAllBindersReadyForDisplay() const;
 
@@ -75,13 +78,13 @@ class BindingContainerImpl final : public Larkhill::Object {
 
     Engine::Ref<Engine::SceneObject> _sceneNode;
     WeakRef<BindingContainerImpl> _parent;
-    std::vector<BindingContainerImpl*> _children;  // they leave in their destructor, and so do binders
+    std::vector<BindingContainerImpl*> _children;  // they remove themselves when they are destroyed
     std::vector<SmartBinderBase*> _binders;
 
     UIDataKeyRoot _ownKey;
     UIDataKeyRoot _constructedRelativeKey;
     const UIDataKeyRoot* _initialKey = &_ownKey;
-    const UIDataKeyRoot* _prefix = &_constructedRelativeKey;  // or the initial key, where that is absolute
+    const UIDataKeyRoot* _prefix = &_constructedRelativeKey;  // or _initialKey, if that is not relative
 
     bool _isBindingEnabled;
     bool _isKeyInitialized = false;

@@ -8,8 +8,8 @@ namespace Tallow {
 
 class IBasicExpressionParserService;
 
-// Works out an expression over its models, which are [0], [1] and so on, whenever one of them changes. One
-// that does not parse leaves the target as it is.
+// Evaluates an expression whenever one of its models changes. The expression refers to the models as [0], [1]
+// and so on. If it can't be parsed, OnExpressionUpdated isn't called.
 class ExpressionBinder : public UIBinderBase<PrimitiveModel>, public IExpressionContext {
     INJECTABLE();
 

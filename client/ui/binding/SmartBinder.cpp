@@ -12,7 +12,7 @@ namespace Tallow {
 
 INJECT_FIELDS(SmartBinderBase, GameComponent, _dataProvidingService)
 
-// One that was never active gets no OnDestroyed.
+// Cleans up here, too, because a binder that was never active gets no OnDestroyed.
 SmartBinderBase::~SmartBinderBase() {
     ReleaseModels();
     LeaveContainer();
@@ -65,7 +65,7 @@ void SmartBinderBase::UpdateBinding(bool supressErrors) {
     if (IsBound()) {
         if (!mayBind) Unbind();
     } else if (!mayBind) {
-        ReleaseModels();  // what it got before a key failed
+        ReleaseModels();  // a failed Bind may have found some of the models
     } else if (Object().IsActive()) {
         Bind(supressErrors);
     }
@@ -73,7 +73,7 @@ void SmartBinderBase::UpdateBinding(bool supressErrors) {
 
 bool SmartBinderBase::Bind(bool supressErrors) {
     if (IsBound()) return true;
-    Larkhill::Inject(*this);  // it may not have been active yet
+    Larkhill::Inject(*this);  // needed if it has never been active
     if (!DataProvider && !_dataProvidingService) return false;
     if (!_isOriented) Reorient();
     ReleaseModels();
@@ -134,7 +134,7 @@ void SmartBinderBase::OnModelDisposed() {
     if (IsActive()) StartRoutine(RebindNextFrame());
 }
 
-// By then the owner has mostly put another model in its place.
+// Waits for a frame. By then the owner has usually put another model in the place of the disposed one.
 Engine::Routine SmartBinderBase::RebindNextFrame() {
     co_await Engine::NextFrame();
     UpdateBinding(true);
@@ -166,7 +166,7 @@ void SmartBinderBase::LeaveContainer() {
     container->UnregisterBinder(*this);
 }
 
-// False if none of its keys is relative.
+// Gives the container's prefix to the relative keys. Returns false if none of the keys is relative.
 bool SmartBinderBase::TakePrefix() {
     const std::span<UIDataKeyRoot> keys = GetDataKeys();
     for (UIDataKeyRoot& key : keys)

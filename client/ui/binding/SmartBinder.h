@@ -11,17 +11,18 @@ namespace Tallow {
 class BindingContainerImpl;
 class IUIDataProvidingService;
 
-// A component that shows the models at its keys. It binds when it starts, stays bound while it is inactive,
-// and follows the container around it, proxies on the way of its keys, and the end of its models. Derive from
-// UIBinderBase<Model> and write Refresh; overrides of OnStart, OnEnabled and OnDestroyed call their base.
+// A component that shows the models at its keys. It binds when it starts, and stays bound while it is
+// inactive. It binds again when its prefix changes, when a proxy in its keys gets another model, and when one
+// of its models is disposed. Derive from UIBinderBase<Model> and override Refresh. Overrides of OnStart,
+// OnEnabled and OnDestroyed must call their base.
 class SmartBinderBase : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
     UIDataKeyRoot DataKey;
     std::vector<UIDataKeyRoot> DataKeyList;
-    bool UseMultipleDataKeys = false;         // the list in place of the one
-    IUIDataProvider* DataProvider = nullptr;  // where it looks, if not in the service
+    bool UseMultipleDataKeys = false;         // true: uses DataKeyList, not DataKey
+    IUIDataProvider* DataProvider = nullptr;  // looks up the keys; null: the service does
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -42,13 +43,13 @@ class SmartBinderBase : public Larkhill::GameComponent {
     void SetBindingEnabled(bool isEnabled);
     bool IsBindingPermitted() const;
     BindingContainerImpl* ParentBindingContainer() const { return _container; }
-    // While true, the panel around it stays invisible.
+    // While this is true, the panel around the binder stays invisible.
     virtual bool IsPreparingForDisplay() const { return false; }
 
     virtual bool Bind(bool supressErrors);
-    virtual void Unbind();  // it goes on showing its last value
-    bool Rebind();          // nothing if it is not bound
-    void Reorient();        // finds its container and prefix anew
+    virtual void Unbind();  // the object still shows the last value
+    bool Rebind();          // does nothing if it isn't bound
+    void Reorient();        // looks up its container and prefix again
 
     void OnStart() override;
     void OnEnabled() override;
@@ -57,11 +58,12 @@ class SmartBinderBase : public Larkhill::GameComponent {
   protected:
     explicit SmartBinderBase(ModelCast cast) : _cast(cast) {}
 
-    // Shows the models. Where binding and a change differ, override the next two instead.
+    // Shows the models. It is called after binding and after each change. If these two need different code,
+    // override OnDataContextSet and PropertyChanged instead.
     virtual void Refresh() {}
     virtual void OnDataContextSet() { Refresh(); }
     virtual void PropertyChanged([[maybe_unused]] std::string_view propertyName) { Refresh(); }
-    // Every change of a model that it holds, also while it lacks others.
+    // Called for every change of a bound model, even while another key has no model yet.
     virtual void ItemPropertyChanged(std::string_view propertyName);
 
     int BindableCount() const;  // one for each key, and at least one
@@ -105,7 +107,7 @@ class SmartBinder : public SmartBinderBase {
   public:
     SmartBinder() : SmartBinderBase(&CastModel<T>) {}
 
-    // The model of that key; none while it has none.
+    // Returns the model of the key with this index, or null if that key isn't bound.
     T* DataContext(int index = 0) const { return static_cast<T*>(TypedModel(index)); }
     std::vector<T*> DataContexts() const {
         std::vector<T*> models;
@@ -119,7 +121,7 @@ class SmartBinder : public SmartBinderBase {
 template <class T>
 class UIBinderBase : public SmartBinder<T> {};
 
-// A binder whose keys have names, by which it asks for their models.
+// A binder whose keys have names. GetDataContext finds the model of a key by that name.
 template <class T>
 class NamedDataKeyUIBinder : public UIBinderBase<T> {
   public:
@@ -131,7 +133,7 @@ class NamedDataKeyUIBinder : public UIBinderBase<T> {
     }
 
   protected:
-    // The names are a constant array of the binder's class.
+    // `keyNames` must be a constant array of the derived class, because the binder doesn't copy it.
     explicit NamedDataKeyUIBinder(std::span<const std::string_view> keyNames) : _keyNames(keyNames) {}
 
   private:

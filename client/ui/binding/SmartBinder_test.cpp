@@ -94,7 +94,7 @@ TEST_F(Binders, FollowAProxyThatTheirKeyPassesOrEndsAt) {
     EXPECT_TRUE(pea->IsUnreferenced());
 }
 
-TEST_F(Binders, ThatFailHalfWayPileNothingUpAndComplainFromTheSecondTimeOn) {
+TEST_F(Binders, ThatLackAModelKeepNoOthersAndLogErrorsFromTheSecondTryOn) {
     auto first = Text("A", "a");
     TextBinder& binder = Binder({"A", "B"});
     Frames();

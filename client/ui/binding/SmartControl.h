@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// A binder that also sends actions: while it is bound, its dispatchers tell it whether they can be used.
+// A binder that also sends actions. While it is bound, its dispatchers tell it whether the actions can be
+// used.
 template <class T>
 class SmartControl : public SmartBinder<T> {
   public:
@@ -27,7 +28,7 @@ class SmartControl : public SmartBinder<T> {
     }
 
   protected:
-    // The dispatchers are members of the control.
+    // Dispatchers must be members of the control, because only a pointer is kept.
     void AddActionDispatcher(IActionDispatcher& dispatcher) { _actionDispatchers.push_back(&dispatcher); }
     void RemoveActionDispatcher(IActionDispatcher& dispatcher) {
         dispatcher.ReleaseContext();

@@ -29,7 +29,8 @@ void TallowButton::OnPointerClick(const Engine::PointerEvent& event) {
         ExecuteInteraction(event);
 }
 
-// If the button is switched off meanwhile, the routine ends, and the click and the hold with it.
+// If the button is disabled during the animation, the routine ends: the click is lost, and the input hold is
+// released.
 Engine::Routine TallowButton::ExecuteAfterAnimation(Engine::PointerEvent event) {
     const UIHold hold = _inputBlockerController->Hold("TallowButtonDelayedAction");
     while (_onUpAnimationComponent && _onUpAnimationComponent->IsPlaying())

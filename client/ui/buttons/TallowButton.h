@@ -18,19 +18,18 @@ class GameSoundManager;
 class InputBlockerController;
 class InputGate;
 
-// Every button of the game. Clicked is raised only for a press that the tutorial and the navigation let
-// through.
+// The game's button. Clicked is raised only if the tutorial allows the press, and no navigation is going on.
 class TallowButton : public Larkhill::GameComponentOver<Engine::Button>,
                      public Engine::IDragWatcher,
                      public ITallowSelectable {
     INJECTABLE();
 
   public:
-    TallowAudioEvent SoundOnPress;             // without it, the next is silent too
-    TallowAudioEvent SoundOnDeactivatedPress;  // while it is not interactable
+    TallowAudioEvent SoundOnPress;             // its PlaySound also counts for SoundOnDeactivatedPress
+    TallowAudioEvent SoundOnDeactivatedPress;  // for presses while not interactable
     std::vector<TallowAudioEvent> OptionalAudioEventsOnPress;
-    Engine::EventList<> PointerDown,
-        PointerUp;  // it comes to be, or ceases to be, pressed with the pointer inside
+    // Raised when the button starts, and stops, being pressed with the pointer inside.
+    Engine::EventList<> PointerDown, PointerUp;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -72,10 +71,11 @@ class TallowButton : public Larkhill::GameComponentOver<Engine::Button>,
     bool _isDragging = false, _isDown = false, _isInside = false;
 };
 
-// Does something when the button on its object is clicked, unless somebody steps in, as a confirmation does.
+// Acts when the button on its object is clicked. An interceptor, such as a confirmation, can take over the
+// click.
 class TallowBaseButton : public Larkhill::GameComponent {
   public:
-    // True takes the click over: it then acts when `proceed` is called, if ever.
+    // Returns true to take over the click. The button then acts only when `proceed` is called.
     using InterceptButtonActionDelegate = std::function<bool(Larkhill::Action<> proceed)>;
     std::vector<InterceptButtonActionDelegate> OnValidateButtonClick;
 

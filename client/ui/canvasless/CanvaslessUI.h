@@ -11,7 +11,8 @@ class Drawable;
 
 namespace Tallow {
 
-// Stands above icons and labels in the world, and has the nearer of them drawn over the farther.
+// Contains icons and labels in the world. Those in a nearer container are drawn over those in a container
+// that is farther from the camera.
 class CanvaslessUIContainer : public Larkhill::GameComponent {
   public:
     Listeners<int32_t> BaseSortingOrderChanged;
@@ -21,30 +22,31 @@ class CanvaslessUIContainer : public Larkhill::GameComponent {
         f("camera", &T::_camera)("OnRelativePositionToCameraChanged", &T::OnRelativePositionToCameraChanged);
     }
 
-    void OnRelativePositionToCameraChanged();  // for whoever moves it or the camera
+    void OnRelativePositionToCameraChanged();  // call it after moving the container or the camera
 
   protected:
-    // Both say whether there is something to tell.
+    // Both return true if BaseSortingOrderChanged must be raised.
     virtual bool CalculateNewSortingOrder();
-    bool CalculateNewSortingOrderFast();  // by the sum of the differences; for an override to use
+    bool CalculateNewSortingOrderFast();  // for overrides: uses x + y + z, not the distance
 
   private:
-    Engine::Ref<Engine::Camera> _camera;  // the main one, if none is given
+    Engine::Ref<Engine::Camera> _camera;  // null: the main camera
     int32_t _currentBaseSortingOrder = 0;
     float _previousDistance = -1;
 };
 
-// Keeps what its object draws at the container's order plus its own.
+// Sets the sorting order of what its object draws to the container's order plus its own.
 class CanvaslessUIRendererOrderController : public Larkhill::GameComponent {
   public:
     int32_t CurrentAbsoluteSortingOrder() const;
-    void SetOrderInLayer(int32_t order);  // without the container's, until that changes
+    void SetOrderInLayer(int32_t order);  // ignores the container's order until that changes
 
     void OnEnabled() override;
     void OnDisabled() override;
 
   protected:
-    // It stays on its own sorting layer in a program that has none of that name.
+    // Puts the renderer on this sorting layer. From then on, its sorting order is relative to the
+    // container's.
     void InitializeRenderer(Engine::Drawable* renderer, std::string_view sortingLayer);
 
   private:
@@ -60,7 +62,7 @@ class CanvaslessUISpriteOrderController : public CanvaslessUIRendererOrderContro
     void OnCreated() override;
 };
 
-// For a label on a world canvas of its own, both on this object.
+// For an object that has both a label and a world canvas.
 class CanvaslessUITextOrderController : public CanvaslessUIRendererOrderController {
   public:
     void OnCreated() override;
@@ -81,7 +83,8 @@ class CanvaslessUISpriteController final : public CanvaslessUISpriteOrderControl
     void UpdateScale();
 };
 
-// Asks the layout for its text's size, and may give its rectangle that size itself.
+// Asks the layout for its text's size. With FitRectToWidth and FitRectToHeight, it gives its rectangle this
+// size itself.
 class CanvaslessUITextController final : public CanvaslessUITextOrderController,
                                          public Engine::ILayoutElement {
   public:

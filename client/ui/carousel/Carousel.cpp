@@ -53,8 +53,8 @@ void CarouselController::ResetController() {
     StopRoutines();
 }
 
-// Each step of its own changes the model, and that begins the wait for the next. Any other change, the first
-// page too, counts as the player's.
+// An automatic step changes the model, and this change starts the wait for the next step. Any other change
+// counts as the player's, even the one that sets the first page.
 void CarouselController::OnModelDataChanged() {
     if (!_wasLastTransitionAutoScroll) return OnInteraction();
     ResetController();
@@ -83,7 +83,8 @@ bool CarouselController::MoveBy(int step, bool wraps) {
     return true;
 }
 
-// The way back to the first page passes others, and each of those changes counts as the player's.
+// After the last page, this scrolls back to the first. On the way, the pages in between get the focus, and
+// these changes count as the player's. So the next step then waits as long as after an interaction.
 Engine::Routine CarouselController::AutoScroll() {
     do
         co_await Engine::Seconds(_autoScrollTimeSeconds);

@@ -30,9 +30,9 @@ class CarouselBinder final : public UIBinderBase<CarouselModel> {
     Engine::Ref<TallowScrollRect> _scrollRect;
 };
 
-// Turns the pages of the CarouselBinder on its object: by its buttons, and by itself while the player leaves
-// it alone, which they don't while the mouse rests on it. It only scrolls; the model learns of the new page from
-// the view.
+// Turns the pages of the CarouselBinder on its object. It does so when its buttons are pressed, and by itself
+// as long as the player neither touches the carousel nor rests the mouse on it. It only scrolls: the view
+// reports the new page, and the provider sets it in the model.
 class CarouselController final : public Larkhill::GameComponent {
     INJECTABLE();
 

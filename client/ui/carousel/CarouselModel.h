@@ -22,8 +22,9 @@ class PageIndicatorModel final : public ModelBase {
     ModelRef<BoolModel> _isSelected;
 };
 
-// The pages of a carousel, and which of them is in focus. Its provider says that, when the view's
-// ScrollFocusNotifier tells it; until then the carousel cannot scroll.
+// The pages of a carousel, and the index of the one in focus. The view's ScrollFocusNotifier reports the
+// focus to the provider, which must then call SetCurrentPage. Until the first call, the carousel can't
+// scroll.
 class CarouselModel final : public ModelBase {
   public:
     using Pages = ListModelCollection::Models;
@@ -40,7 +41,8 @@ class CarouselModel final : public ModelBase {
     bool CanScroll() const { return _canScroll && _currentIndex >= 0 && _content->Count() > 1; }
     bool CanInteract() const { return _canInteract && CanScroll(); }
 
-    // These tell whether anything differed. Pages that stay keep their order, and new ones come behind them.
+    // These return whether anything has changed. Pages that stay keep their order, and new ones are added at
+    // the end.
     bool SetContent(const Pages& pages);
     bool SetCurrentPage(const ModelBase* focusedModel);
     bool SetCurrentPage(int32_t currentIndex);

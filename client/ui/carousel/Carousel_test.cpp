@@ -5,7 +5,7 @@
 namespace Tallow {
 namespace {
 
-// As a provider does, it answers the view's report of the focus.
+// Sets the current page when the view reports its focus, as a provider does.
 struct Carousel : ScrollingTest, Larkhill::Object {
     Carousel() {
         for (const char* name : {"A", "B", "C", "D"}) {

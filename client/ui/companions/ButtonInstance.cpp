@@ -13,7 +13,7 @@
 namespace Tallow {
 
 struct DataActionConfig {
-    Engine::Ref<Engine::Component> Binder;  // or a container
+    Engine::Ref<Engine::Component> Binder;  // a binder or a container
     std::string ActionName;
 
     template <class T>
@@ -22,12 +22,12 @@ struct DataActionConfig {
     }
 };
 
-// Loads a template with a button, gives that its own label and sounds, and acts on its presses.
+// Loads a template that contains a button, sets the button's label and sounds, and handles its presses.
 class ButtonInstance final : public SoftBoundObjectInstance {
     INJECTABLE();
 
   public:
-    Engine::EventList<> OnClick;  // before the actions
+    Engine::EventList<> OnClick;  // raised before the actions are sent
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -46,7 +46,7 @@ class ButtonInstance final : public SoftBoundObjectInstance {
     }
 
   private:
-    // The old button goes to whoever asks the asset manager next.
+    // Stops listening to the old button, because the asset cache may use it elsewhere next.
     void UnloadPrefab() override {
         if (TallowButton* button = std::exchange(_tallowButton, nullptr))
             Unsubscribe<&ButtonInstance::OnPressed>(button->OnInteractSucceeded, this);

@@ -29,7 +29,7 @@ TEST_F(Companions, AConfirmedButtonActsOnlyOnYes) {
         hand.Tap("it");
         Settle();
         Rest();
-        hand.Wait(1);  // it costs something
+        hand.Wait(1);  // the paid option ignores taps at first
         hand.Tap(option);
         Rest();
         EXPECT_EQ(The<CountingButton>().count, count);

@@ -1,4 +1,4 @@
-// What stands beside a DraggableUI.
+// Components that belong beside a DraggableUI.
 
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/injection/Injector.h"
@@ -13,7 +13,7 @@
 
 namespace Tallow {
 
-// It can be dragged while the value is true.
+// Makes a DraggableUI interactable while the value is true.
 class DragInteractivityBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -33,7 +33,8 @@ class DragInteractivityBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(DragInteractivityBinder);
 
-// A drag takes its object up with an event, unless the value tells that a tap did so already.
+// Broadcasts _takeUp when its object is dragged, unless the value is true: then a tap has taken the object up
+// already.
 class DragTakesUpBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

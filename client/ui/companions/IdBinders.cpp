@@ -1,4 +1,5 @@
-// Binders that name their object after its model. Without one it has its own name again.
+// Binders that give their object an id from a model. When a binder is unbound, the object gets its own id
+// back.
 
 #include "client/foundation/text/Unicode.h"
 #include "client/ui/binders/LabelBinder.h"
@@ -41,7 +42,7 @@ class AutomationIdBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(AutomationIdBinder);
 
-// The id is in capitals.
+// Sets the id of a TutorialTargetId, in capitals.
 class TutorialTargetIdBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

@@ -1,4 +1,4 @@
-// What puts a popup, or another state of the game, behind a click.
+// Buttons that open a popup, or change the state of the game.
 
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/ui/binders/LabelBinder.h"
@@ -11,7 +11,8 @@
 
 namespace Tallow {
 
-// What the question beside it has in place of "{0}", "{1}" and so on.
+// Supplies the values for "{0}", "{1}" and so on to the question of the ConfirmButtonBehavior on the same
+// object.
 class ConfirmedValues final : public UIBinderBase<PrimitiveModel> {};
 AUTHORED(ConfirmedValues);
 
@@ -56,7 +57,8 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
 AUTHORED(ConfirmButtonBehavior);
 INJECT_FIELDS(ConfirmButtonBehavior, GameComponent, _popupService, _localization)
 
-// Sends its action for a click that may have to be confirmed, which an ActionButton would not wait for.
+// Sends its action when its button is clicked. Unlike an ActionButton, it waits until a ConfirmButtonBehavior
+// has asked the player.
 class ConfirmedAction final : public TallowBaseButton {
   public:
     template <class T>
@@ -86,7 +88,8 @@ class SimplePopupButton final : public Larkhill::GameComponent {
     }
 
   private:
-    // The popup can be closed also when this button is gone.
+    // The action doesn't need this button, so it can close the popup even after the button has been
+    // destroyed.
     void Open() {
         if (_prefab.empty()) return;
         auto instance = std::make_shared<int32_t>();

@@ -10,15 +10,14 @@ namespace Tallow {
 
 class InputGate;
 
-// Hands a press on the control of its object on to the world behind it: to the action source on or above the
-// touch box that the main camera sees there.
+// Passes a press on the control of its object on to the world behind it. If the main camera sees a touch box
+// there, this triggers the action source on or above the box.
 class RaycastPassthroughController final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
-    Engine::SceneObject* LastPassthroughTarget() const {
-        return _lastTarget;
-    }  // none if the last press met none
+    // Returns the touch box whose action the last press has sent, or null.
+    Engine::SceneObject* LastPassthroughTarget() const { return _lastTarget; }
 
     void OnCreated() override;
 

@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// Gives the relative keys below it a prefix: a part of a screen, or the row of a list.
+// Gives the relative keys below its object a prefix. It is used for a part of a screen, and for each row of a
+// list.
 class RelativeBindingContainer final : public Larkhill::GameComponent, public IBindingContainer {
   public:
     bool UnbindWhenBecomesDisabled = false;
@@ -41,12 +42,12 @@ class RelativeBindingContainer final : public Larkhill::GameComponent, public IB
 namespace RelativeBindingUtils {
 
 UIDataKeyRoot CreateKeyWithIndex(const UIDataKeyRoot& baseKey, int itemIndex);
-// All binders below it let go of their models, and bind under the new prefix.
+// Unbinds all binders below the container, and binds them again with the new prefix.
 void RebindRelativeKey(BindingContainerImpl& container, const UIDataKeyRoot& newPrefix);
 
-// The key that a component stands for: a binder's first, or a container's prefix. None for any other.
+// Returns the first key of a binder, or the prefix of a container. Null for any other component.
 const UIDataKeyRoot* DataKeyOf(Engine::Component* component);
-// That of a binder on the object, or else of a container there.
+// Returns the key of a binder on the object, or else of a container there.
 const UIDataKeyRoot* DataKeyOf(const Engine::SceneObject& object);
 
 }  // namespace RelativeBindingUtils

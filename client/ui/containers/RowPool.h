@@ -5,22 +5,24 @@
 
 namespace Tallow {
 
-// The clones of a list's template. Those that wait are switched off and bound to nothing.
+// The rows of a list, which are clones of its template. Rows that aren't shown are inactive and unbound.
 class RowPool {
   public:
     RowPool(const RelativeBindingContainer& source, int initialSize, Engine::SceneObject& container,
             std::vector<Engine::Ref<RelativeBindingContainer>> initialRows = {});
 
-    // A row as the last child of `content`, bound under the key.
+    // Adds a row as the last child of `content`, bound under the key.
     RelativeBindingContainer& Show(Engine::SceneObject& content, const UIDataKeyRoot& key);
     int ShownCount() const { return static_cast<int>(_shown.size()); }
-    // The last first: so each place of the next filling gets its old row back, with its texts' meshes.
+    // Releases the last row first. So when the list is filled again, each row returns to its old place, and
+    // can reuse the meshes of its texts.
     void ReleaseAllBut(int count);
     void ReleaseAll() { ReleaseAllBut(0); }
 
-    // The same for a row of another origin.
+    // Makes `row`, which needn't come from a pool, the last child of `content`, and binds it under the key.
     static void Show(Engine::SceneObject& row, Engine::SceneObject& content, const UIDataKeyRoot& key);
-    // A template that stands in the scene must not show as a row; one in a file is left alone.
+    // Deactivates a template that is part of the scene, so that it doesn't show as a row itself. A template
+    // from a file is left as it is.
     static void HideTemplate(const Engine::Component* source);
 
   private:

@@ -8,7 +8,7 @@ namespace Tallow {
 
 enum class ActionContextValue { Valid, Invalid, Spinning, Blocked };
 
-// Whether an action can be used just now, for the controls that show it.
+// Tells whether an action can be used at the moment, and notifies the controls that show this.
 class ActionContext {
   public:
     OrderedListeners<ActionContext&> ContextChanged;          // at once

@@ -11,14 +11,15 @@ namespace Tallow {
 class IUIActionRegistry;
 class IUIDataProvidingService;
 
-// Sends one action for a control, and between FetchContext and ReleaseContext tells it whether that can be
-// used. To send an action once: ActionDispatcher(*_registry, "Buy").TriggerAction({5}).
+// Sends an action for a control. Between FetchContext and ReleaseContext it also tells the control, through
+// the callback, whether the action can be used. To send an action just once, write
+// ActionDispatcher(*_registry, "Buy").TriggerAction({5}).
 class IActionDispatcher : public Larkhill::Object {
   public:
     using ActionContextChangeDelegate = std::function<void(ActionContext&)>;
 
     virtual void TriggerAction(ActionParams actionParams = {}) = 0;
-    virtual void FetchContext() = 0;  // the callback hears the present state at once
+    virtual void FetchContext() = 0;  // starts the notifications, with a first one at once
     void ReleaseContext();
     ActionContext* CurrentActionContext() const { return _currentActionContext.get(); }
 
@@ -36,7 +37,7 @@ class IActionDispatcher : public Larkhill::Object {
     ActionContextChangeDelegate _contextChangedDeferredCallback;
 };
 
-// For an action that is known by its name alone.
+// Sends an action to the listeners that the IUIActionRegistry has under its name.
 class ActionDispatcher final : public IActionDispatcher {
   public:
     ActionDispatcher(IUIActionRegistry& registry, std::string_view actionName,
@@ -50,7 +51,8 @@ class ActionDispatcher final : public IActionDispatcher {
     IUIActionRegistry& _actionRegistry;
 };
 
-// For an action on the model at a key. The key stays its owner's, so a new prefix counts at once.
+// Sends a data action to the model at a key. It keeps a reference to its owner's key, so it follows the
+// changes of the key's prefix.
 class DataActionDispatcher final : public IActionDispatcher {
   public:
     DataActionDispatcher(IUIDataProvidingService& service, std::string_view actionName,

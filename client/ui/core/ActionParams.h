@@ -12,17 +12,18 @@ namespace Tallow {
 
 class ModelBase;
 
-// The kinds stay apart: what "Set" does depends on the exact one.
+// Don't merge the number types: what the data action "Set" does depends on which of them it gets.
 using ActionParam = std::variant<int32_t, int64_t, float, bool, std::string, ModelRef<ModelBase>>;
 
-// What comes with an action, for the time of the call: TriggerAction("Buy", {"gems", 5}).
+// The parameters of an action, as in TriggerAction("Buy", {"gems", 5}). A view that is valid only during the
+// call.
 class ActionParams : public std::span<const ActionParam> {
   public:
     ActionParams() = default;
     ActionParams(std::initializer_list<ActionParam> params) : span(params.begin(), params.size()) {}
     ActionParams(const std::vector<ActionParam>& params) : span(params) {}
 
-    // None if there are too few, or if that one is of another kind.
+    // Returns null if there is no parameter with this index, or if it has another type.
     template <class T>
     const T* Get(size_t index) const {
         return index < size() ? std::get_if<T>(&(*this)[index]) : nullptr;

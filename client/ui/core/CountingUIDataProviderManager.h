@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Keeps one provider of each class for as long as anybody asks for it; to ask twice counts once. A derived
-// class says how they are made and where they are published.
+// Keeps one provider of each class until all its requesters have released it. A requester that asks twice
+// counts once. Derived classes create the providers and publish them.
 class CountingUIDataProviderManager : public Larkhill::Object {
   public:
     void RequestDataProvider(DataProviderType type, const void* requester);
@@ -16,7 +16,7 @@ class CountingUIDataProviderManager : public Larkhill::Object {
     UIDataProviderBase* GetDataProviderInstance(DataProviderType type) const;
 
   protected:
-    virtual ModelRef<UIDataProviderBase> CreateDataProvider(DataProviderType type) = 0;  // may give none
+    virtual ModelRef<UIDataProviderBase> CreateDataProvider(DataProviderType type) = 0;  // may return null
     virtual void RegisterDataProvider(UIDataProviderBase& provider) = 0;
     virtual void UnregisterDataProvider(UIDataProviderBase& provider) = 0;
 

@@ -13,7 +13,8 @@ namespace Tallow {
 
 class UIDataProviderBase;
 
-// A class of providers. In a file it is the name of a class that is authored as a UIDataProviderBase.
+// A class of data providers. JSON files can name it if it is registered by AUTHORED(ThatClass,
+// UIDataProviderBase).
 class DataProviderType {
   public:
     using Factory = std::unique_ptr<UIDataProviderBase> (*)();

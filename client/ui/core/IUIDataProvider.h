@@ -8,14 +8,15 @@
 
 namespace Tallow {
 
-// A model on the way of a key that may come to lead elsewhere.
+// A model, such as a proxy, that may later lead the same key to another model. It then raises
+// RebindRequested, and the binders whose keys pass through it bind again.
 class IRebindTrigger {
   public:
     Listeners<> RebindRequested;
 };
 using RebindTriggers = std::vector<ModelRef<IRebindTrigger>>;
 
-// The model as the type that is wanted, or none if it is not of that type.
+// Converts a model to a certain type. Returns null if it isn't of that type.
 using ModelCast = void* (*)(ModelBase*);
 
 template <class T>
@@ -24,21 +25,21 @@ void* CastModel(ModelBase* model) {
 }
 
 struct FoundModel {
-    bool isFound = false;  // a list says so also of an item of another type
+    bool isFound = false;  // true for a list's item even if it isn't of the wanted type
     ModelBase* model = nullptr;
-    void* typed = nullptr;  // what the cast made of it
+    void* typed = nullptr;  // the model as the wanted type, or null
 };
 
-// What keys are looked up in: a provider, a model, or the service that asks all providers.
+// Looks up models by key. Implemented by providers, by models, and by the service that asks all providers.
 class IUIDataProvider {
   public:
-    // Adds the triggers that it passes, if there is a list.
+    // Appends every IRebindTrigger on the key's path to `rebindTriggers`, unless that is null.
     virtual FoundModel FindModel(UIDataKey key, ModelCast cast, RebindTriggers* rebindTriggers) = 0;
     virtual bool HandleDataAction(UIDataKey key, ModelBase& model, std::string_view actionName,
                                   ActionParams actionParams) = 0;
     virtual std::vector<ModelRef<ModelBase>> GetAllModels(bool includeLazyInstantiations) = 0;
 
-    // None if there is no such model, or if it is no T.
+    // Returns null if there is no such model, or if it isn't a T.
     template <class T>
     T* TryGetModel(UIDataKey key) {
         return static_cast<T*>(FindModel(key, &CastModel<T>, nullptr).typed);
@@ -48,7 +49,7 @@ class IUIDataProvider {
         return TryGetModel<T>(key.GetFullKey());
     }
     template <class T>
-    T* TryGetModel(std::string_view name) {  // of one child: dots mean nothing here
+    T* TryGetModel(std::string_view name) {  // the name of one child, not a key with dots
         const UIDataKeySegment segment(name);
         return TryGetModel<T>(UIDataKey({&segment, 1}));
     }

@@ -5,13 +5,13 @@
 
 namespace Tallow {
 
-// The providers that are alive, one of each class, and the root of all keys. The newest is asked first.
+// Holds the active providers, one of each class. All keys are looked up here, in the newest provider first.
 class IUIDataProvidingService : public IUIDataProvider {
   public:
     Listeners<UIDataProviderBase&> DataProviderAdded;
     Listeners<UIDataProviderBase&> DataProviderRemoved;
 
-    // Requests are counted: the first makes the provider, and the end of the last disposes it.
+    // Requests are counted: the first one creates the provider, and removing the last one disposes it.
     virtual UIDataProviderBase* AddDataProvider(DataProviderType type) = 0;
     virtual void RemoveDataProvider(DataProviderType type) = 0;
     virtual bool HasDataProviderOfType(DataProviderType type) const = 0;
@@ -25,12 +25,13 @@ class IUIDataProvidingService : public IUIDataProvider {
         RemoveDataProvider(DataProviderType::Of<T>());
     }
 
-    // Offers it to the providers until one handles it, whichever of them has the model.
+    // Offers the action to all providers, the newest first, until one handles it. This need not be the
+    // provider that has the model.
     virtual bool HandleDataAction(UIDataKey key, std::string_view actionName,
                                   ActionParams actionParams = {}) = 0;
     using IUIDataProvider::HandleDataAction;
 
-    virtual void Update() = 0;  // the change pass, once in each frame
+    virtual void Update() = 0;  // runs the change pass; called once in each frame
 };
 
 }  // namespace Tallow

@@ -9,7 +9,8 @@ namespace Tallow {
 
 using Larkhill::Delegate;
 
-// It outlives its event for as long as it is walked: a listener may destroy the one who raised it.
+// The listeners of one event. If a listener destroys the event, the list stays in memory until the loop over
+// it has ended.
 struct ListenersBase::List {
     Bluefinch::Collections::WorryFreeList<Delegate> listeners;
     int walks = 0;
@@ -26,7 +27,7 @@ ListenersBase::~ListenersBase() {
 void ListenersBase::Add(const Delegate& listener) {
     if (!_list) _list = new List;
     auto& listeners = _list->listeners;
-    // Those that were destroyed without leaving go whenever the list has doubled.
+    // Whenever the list has doubled, listeners that were destroyed without unsubscribing are removed.
     if (std::has_single_bit(static_cast<unsigned>(listeners.Count())))
         for (int index = listeners.Count() - 1; index >= 0; --index)
             if (!listeners[index].owner.Get()) listeners.RemoveAt(index);
@@ -73,7 +74,8 @@ void ListenersBase::Walk(void (*call)(void*, const Delegate&), void* context, bo
             tell(listeners[index]);
         return;
     }
-    // Raised again by one of its listeners: the list has only one walk of its own.
+    // A listener has raised the event again. The list allows only one iteration at a time, so this one uses a
+    // copy.
     for (const Delegate& listener : std::vector<Delegate>(listeners.begin(), listeners.end()))
         if (listeners.Contains(listener)) tell(listener);
 }

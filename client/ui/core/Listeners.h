@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// What all lists of listeners have in common. It takes no memory until somebody listens.
+// The base of all lists of listeners. It allocates nothing until the first listener is added.
 class ListenersBase {
   public:
     ListenersBase() = default;
@@ -12,15 +12,16 @@ class ListenersBase {
     ListenersBase& operator=(const ListenersBase&) = delete;
     ~ListenersBase();
 
-    void Add(const Larkhill::Delegate& listener);     // twice is called twice
-    void Remove(const Larkhill::Delegate& listener);  // the last one takes its place in the order
+    void Add(const Larkhill::Delegate& listener);     // a listener that is added twice is called twice
+    void Remove(const Larkhill::Delegate& listener);  // the last listener takes its place in the order
     bool Contains(const Larkhill::Delegate& listener) const;
     bool IsEmpty() const;
 
   protected:
     void RemoveKeepingOrder(const Larkhill::Delegate& listener);
 
-    // Calls `call(context, listener)` for each.
+    // Calls `call(context, listener)` for each listener. If `isGuarded`, exceptions are logged, not passed
+    // on.
     void Walk(void (*call)(void*, const Larkhill::Delegate&), void* context, bool isGuarded) const;
 
   private:
@@ -28,15 +29,17 @@ class ListenersBase {
     List* _list = nullptr;
 };
 
-// An event of the screens. Unlike Larkhill::Event it never calls a listener that has left meanwhile, as a
-// binder does when the one before it switches a part of the screen off. A newcomer waits for the next time.
+// An event of the UI. Unlike Larkhill::Event, it never calls a listener that an earlier one has just removed:
+// a binder may disable the part of the screen that contains the next binder. Listeners that are added during
+// a call are called from the next time on.
 //
 //     Subscribe<&Shelf::OnChanged>(model->PropertyChanged, this);
 template <class... Arguments>
 class Listeners : public ListenersBase {
   public:
     void operator()(Arguments... arguments) const { Raise(false, arguments...); }
-    // What a listener throws is logged, and the others hear it all the same.
+    // Raises the event. If a listener throws, the exception is logged, and the other listeners are still
+    // called.
     void RaiseForEach(Arguments... arguments) const { Raise(true, arguments...); }
 
     template <auto Method, class Owner>
@@ -45,7 +48,7 @@ class Listeners : public ListenersBase {
         void (*call)(void*, Arguments...) = [](void* object, [[maybe_unused]] Arguments... arguments) {
             Class listener = static_cast<Class>(object);
             if constexpr (requires { (listener->*Method)(); })
-                (listener->*Method)();  // it need not take what it has no use for
+                (listener->*Method)();  // a listener may leave out the arguments
             else
                 (listener->*Method)(arguments...);
         };
@@ -63,7 +66,7 @@ class Listeners : public ListenersBase {
     }
 };
 
-// The same where the order of the listeners must outlast the leaving of one.
+// An event whose listeners keep their order when one of them is removed.
 template <class... Arguments>
 class OrderedListeners : public Listeners<Arguments...> {
   public:

@@ -13,7 +13,7 @@ namespace {
 
 int32_t nextUniqueModelId = 0;
 
-// Most names of properties and of lists' items are empty, and need no look-up then.
+// Skips the look-up for an empty name, because most properties and list items have one.
 InternedString InternName(std::string_view name) {
     static const InternedString empty;
     return name.empty() ? empty : InternedString(name);
@@ -71,7 +71,7 @@ void ModelBase::QueueForPostUpdate() {
 }
 
 void ModelBase::DispatchDeferredChangeEvents() {
-    // The record is taken out first, so what a listener changes here is told in the next pass.
+    // The record is emptied first, so that changes made by the listeners are reported in the next pass.
     const std::optional<InternedString> first = std::exchange(_dirtyProperty, std::nullopt);
     const std::vector<InternedString> others = std::exchange(_dirtyProperties, {});
     if (first) PropertyChanged.RaiseForEach(*first);
@@ -146,7 +146,7 @@ void UIDataProviderDispatcher::Update() {
         const ModelRef<ModelBase> model = queue[index];
         model->_isQueuedForPostUpdate = false;
         model->DispatchDeferredChangeEvents();
-        // A listener may have reset the client, and the queue with it.
+        // A listener may have reset the client, which clears the queue.
         if (index < queue.Count() && queue[index] == model) queue.RemoveAtBySwapBack(index);
     }
 }

@@ -6,16 +6,16 @@
 
 namespace Tallow {
 
-// A named piece of what screens show, with named children of its own. It tells of its changes twice: at once,
-// and in the change pass of the frame, where binders listen.
+// A named value for screens to show, which may have named children. It reports each change twice: at once,
+// and in the frame's change pass, which is what binders listen to.
 class ModelBase : public UIDataProviderBase {
   public:
-    Listeners<std::string_view> PropertyChangedImmediate;  // the property's name; mostly empty
-    Listeners<std::string_view> PropertyChanged;           // once for each property and pass
+    Listeners<std::string_view> PropertyChangedImmediate;  // the property's name, which is usually empty
+    Listeners<std::string_view> PropertyChanged;  // in the change pass, once for each changed property
     Listeners<ModelBase&> ModelDisposed;
-    OrderedListeners<> OnBind;    // the first binder or proxy has come
-    OrderedListeners<> OnUnbind;  // the last has gone
-    // Of every data action on it, once for each provider that it is offered to.
+    OrderedListeners<> OnBind;    // the model has got its first binder or proxy
+    OrderedListeners<> OnUnbind;  // the model has lost its last binder or proxy
+    // Raised for each data action on this model, once for each provider to which the action is offered.
     OrderedListeners<ModelBase&, std::string_view, ActionParams> ActionListeners;
 
     explicit ModelBase(std::string_view name = {});
@@ -27,30 +27,30 @@ class ModelBase : public UIDataProviderBase {
     int32_t UniqueId() const { return _uniqueId; }
     std::string ToString() const;
 
-    // This model as a T, or none. A proxy gives what it stands for.
+    // Returns this model as a T, or null if it isn't one. A proxy returns the model that it stands for.
     template <class T>
     T* Cast() {
         return static_cast<T*>(Resolve(&CastModel<T>, nullptr).typed);
     }
-    // What a key that ends here finds.
+    // Returns what a key that ends at this model finds. For a proxy, that is the model that it stands for.
     virtual FoundModel Resolve(ModelCast cast, RebindTriggers* rebindTriggers);
-    // The same class, name, value and children.
+    // True if both have the same class, name, value and children.
     virtual bool CompareValue(ModelBase* other);
 
     // ---- Changes
 
-    virtual void OnPropertyChanged(std::string_view propertyName = {});  // after the new value is stored
+    virtual void OnPropertyChanged(std::string_view propertyName = {});  // call it after setting the value
     bool IsModelDirty() const { return _dirtyProperty.has_value(); }
 
     // ---- Actions
 
     virtual bool TryDefaultActionHandling(std::string_view actionName, ActionParams actionParams);
-    virtual ActionContextRef TryGetOwnActionContext(std::string_view actionName);  // made on first need
+    virtual ActionContextRef TryGetOwnActionContext(std::string_view actionName);  // creates it if needed
     ActionContextRef SetActionContextValue(std::string_view actionName, ActionContextValue value);
     void CopyActionContextsFrom(const ModelBase& other);
     void NotifyActionListeners(std::string_view actionName, ActionParams actionParams);
 
-    // ---- Who shows it
+    // ---- Binders and proxies that use this model
 
     void IncrementBinderCount() { ChangeCount(_binderCount, 1); }
     void DecrementBinderCount() { ChangeCount(_binderCount, -1); }
@@ -77,7 +77,8 @@ class ModelBase : public UIDataProviderBase {
     void ChangeCount(int32_t& count, int32_t by);
 
     Vantor::Text::InternedString _name;
-    std::optional<Vantor::Text::InternedString> _dirtyProperty;  // the first needs no list
+    // The first changed property, and any others. Usually there is only one, so that the vector stays empty.
+    std::optional<Vantor::Text::InternedString> _dirtyProperty;
     std::vector<Vantor::Text::InternedString> _dirtyProperties;
     std::vector<NamedContext> _actionContexts;
     int64_t _unreferencedFrame = 0;
@@ -93,7 +94,7 @@ class TallowModelBase : public ModelBase {
     using ModelBase::ModelBase;
 };
 
-// A model that makes its children when the first of them is asked for.
+// A model that creates its children when one of them is first looked up.
 class LazilyInitializedModelBase : public ModelBase {
   public:
     using ModelBase::ModelBase;
@@ -114,10 +115,11 @@ class LazilyInitializedModelBase : public ModelBase {
 // The models that have changed and wait for the frame's change pass.
 class UIDataProviderDispatcher {
   public:
-    // The first that was queued, then the others from the last backwards. What changes meanwhile waits for
-    // the next pass, unless its model has not had its turn yet.
+    // Runs the change pass: notifies the listeners of the first queued model, and then those of the others,
+    // from the last model back to the second. If a listener changes a model, this is reported in the next
+    // pass, or in this one if the model's turn is still to come.
     static void Update();
-    static void Clear();  // without telling anybody
+    static void Clear();  // empties the queue without notifying the listeners
 
   private:
     friend class ModelBase;

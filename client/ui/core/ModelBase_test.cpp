@@ -20,7 +20,7 @@ struct Hook : Larkhill::Object {
 
 using Models = UIDataTest;
 
-TEST_F(Models, AreDispatchedFirstQueuedFirstThenBackwards) {
+TEST_F(Models, AreDispatchedFirstQueuedFirstThenTheOthersInReverse) {
     std::string order;
     std::vector<std::unique_ptr<Hook>> hooks;
     for (const char* name : {"A", "B", "C", "D"}) {
@@ -32,7 +32,7 @@ TEST_F(Models, AreDispatchedFirstQueuedFirstThenBackwards) {
     EXPECT_EQ(order, "ADCB");
 }
 
-TEST_F(Models, TellOfEachPropertyOncePerPassAndOfTheirHandlersChangesInTheNext) {
+TEST_F(Models, ReportEachPropertyOncePerPassAndChangesByListenersInTheNext) {
     auto model = NewModel<ModelBase>();
     ChangeRecorder now(model->PropertyChangedImmediate), later(model->PropertyChanged);
     for (const char* name : {"x", "y", "x"})
@@ -47,7 +47,7 @@ TEST_F(Models, TellOfEachPropertyOncePerPassAndOfTheirHandlersChangesInTheNext) 
     EXPECT_THAT(later.Take(), ElementsAre("x"));
 }
 
-TEST_F(Models, ListenersSurviveLeavingRaisingAgainAndTheEndOfTheList) {
+TEST_F(Models, ListenersMayRemoveOthersRaiseTheEventAgainAndDestroyIt) {
     auto listeners = std::make_unique<Listeners<>>();
     std::string trace;
     std::optional<Hook> leaver;
@@ -65,7 +65,7 @@ TEST_F(Models, ListenersSurviveLeavingRaisingAgainAndTheEndOfTheList) {
     EXPECT_EQ(trace, "aacc");
 }
 
-TEST_F(Models, TellWhenTheFirstUserComesAndTheLastGoes) {
+TEST_F(Models, ReportTheirFirstAndTheirLastUser) {
     auto model = NewModel<ModelBase>();
     std::string trace;
     Hook bound(model->OnBind, [&] { trace += '+'; }), unbound(model->OnUnbind, [&] { trace += '-'; });
@@ -77,7 +77,7 @@ TEST_F(Models, TellWhenTheFirstUserComesAndTheLastGoes) {
     EXPECT_EQ(trace, "+-");
 }
 
-TEST_F(Models, ComeFromThePoolWithoutListenersAndOnlyAfterTheirLastReference) {
+TEST_F(Models, ReturnToThePoolWithTheirLastReferenceAndLeaveNoListeners) {
     struct Pooled : ModelBase {};
     ModelObjectPool& pool = ModelObjectPool::Of<Pooled>();
     auto model = ModelObjectPool::GetObject<Pooled>();
@@ -150,7 +150,7 @@ TEST_F(Providers, AnswerActionsUntilTheyAreRemovedEvenByTheirOwnHandler) {
     EXPECT_EQ(shop->bought, 5);
 }
 
-TEST_F(Providers, HearNothingMoreFromTheMomentInWhichTheyAreRemoved) {
+TEST_F(Providers, GetNoMoreCallsFromTheMomentInWhichTheyAreRemoved) {
     struct Screen : UIDataProvider {
         void OnRang() { heard += '!'; }
         std::string heard;
@@ -170,7 +170,7 @@ TEST_F(Providers, HearNothingMoreFromTheMomentInWhichTheyAreRemoved) {
     EXPECT_EQ(screen->heard, "!") << "it may have to do something with it all the same";
 }
 
-TEST_F(Providers, GetDataActionsOnAnybodysModelsIfTheClassFits) {
+TEST_F(Providers, GetDataActionsOnModelsOfOtherProvidersIfTheClassFits) {
     provider->AddModel(NewModel<ModelBase>("Plain"))->AddModel(NewModel<Offer>("Offer"));
     auto* shop = data->AddDataProvider<ShopProvider>();
     EXPECT_TRUE(Send("Plain.Offer", "Pick"));
@@ -182,7 +182,7 @@ TEST_F(Providers, GetDataActionsOnAnybodysModelsIfTheClassFits) {
                 ElementsAre(testing::HasSubstr("Action Pick passed model of ModelBase. Expected Offer")));
 }
 
-TEST_F(Providers, ControlsHearWhetherAnActionCanBeUsed) {
+TEST_F(Providers, TellControlsWhetherAnActionCanBeUsed) {
     using enum ActionContextValue;
     auto model = provider->AddModel(NewModel<ModelBase>("Offer"));
     const UIDataKeyRoot key("Offer");

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Keeps the memory of one class of small models for the next ones, since screens make and drop them by the
-// hundred. Each is constructed anew in it, so none inherits listeners or counts. Low memory empties it.
+// Reuses the memory of one class of small models, since screens create and drop them by the hundred. Each
+// model is constructed anew, so none inherits listeners or counts. The pool is emptied when memory is low.
 class ModelObjectPool final : public Larkhill::Object {
   public:
     template <class T>

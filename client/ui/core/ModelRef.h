@@ -10,8 +10,9 @@ namespace Tallow {
 
 class ModelObjectPool;
 
-// What a ModelRef counts: a model or a provider. Its memory goes, or goes back to its pool, with the last
-// reference; to Dispose it is a step of its own. Made by NewModel or a Create, never on the stack.
+// The base of models and providers, whose references ModelRef counts. The last reference frees the memory or
+// returns it to its pool, but does not call Dispose. Create such objects by NewModel or by a Create function,
+// never on the stack.
 class CountedObject : public Larkhill::Object {
   public:
     static int LiveCount() { return _liveCount; }  // in the whole process, to find leaks
@@ -28,7 +29,8 @@ class CountedObject : public Larkhill::Object {
     void FinishConstruction();
 
     static inline int _liveCount = 0;
-    int32_t _references = 1;  // its maker's, so that a constructor may hand `this` to others
+    // Starts at 1, so that a constructor may pass `this` to a ModelRef. Adopt subtracts this 1.
+    int32_t _references = 1;
     ModelObjectPool* _pool = nullptr;
 };
 
@@ -52,8 +54,8 @@ class ModelRefBase {
     CountedObject* _counted = nullptr;
 };
 
-// Keeps a model in memory. It turns into a plain pointer wherever one is wanted, and a class may hold a
-// ModelRef<Foo> that knows no more of Foo than its name.
+// Keeps a model in memory, and converts to a plain pointer. A class may have a member of type ModelRef<Foo>
+// while Foo is only declared.
 template <class T>
 class ModelRef : public ModelRefBase {
   public:
@@ -73,7 +75,8 @@ class ModelRef : public ModelRefBase {
         return *this;
     }
 
-    // The first reference to what was just constructed: fills its injected fields and calls PostConstruct.
+    // Returns the first reference to a new object, after filling its injected fields and calling its
+    // PostConstruct.
     static ModelRef Adopt(T* made) {
         ModelRef first(made);
         first.TakeOverFromMaker();
@@ -89,7 +92,8 @@ class ModelRef : public ModelRefBase {
     T* _target = nullptr;
 };
 
-// Injected fields are empty in the constructor: a model that needs them builds its children in PostConstruct.
+// Creates a model. Injected fields are still null in its constructor, so if its children need them, create
+// the children in PostConstruct.
 template <class T, class... Arguments>
 ModelRef<T> NewModel(Arguments&&... arguments) {
     return ModelRef<T>::Adopt(new T(std::forward<Arguments>(arguments)...));

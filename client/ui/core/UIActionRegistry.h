@@ -9,7 +9,8 @@ namespace Tallow {
 
 using UIActionListeners = OrderedListeners<std::string_view, ActionParams>;
 
-// A method that answers an action. It takes nothing, the parameters, or the action's name and the parameters.
+// Creates a listener for an action. The method takes nothing, (ActionParams), or (std::string_view
+// actionName, ActionParams).
 template <auto Method, class Owner>
 Larkhill::Delegate UIActionDelegate(Owner* owner) {
     using Class = decltype(Larkhill::ClassOf(Method));
@@ -24,27 +25,27 @@ Larkhill::Delegate UIActionDelegate(Owner* owner) {
     }
 }
 
-// A component that sends actions, so that tests find those that nobody answers.
+// A component that sends actions. It lists them, so that tests can find actions without a listener.
 class IActionSource {
   public:
-    virtual std::vector<std::string_view> RequestedActions() const = 0;  // may hold empty ones
+    virtual std::vector<std::string_view> RequestedActions() const = 0;  // may contain empty names
 };
 
-// Brings the actions that controls send by name to those who answer them.
+// Passes the actions that controls send by name on to their listeners.
 class IUIActionRegistry {
   public:
     virtual ActionContextRef GetActionContext(std::string_view actionName) = 0;
     virtual void SetActionContext(std::string_view actionName, ActionContextValue value) = 0;
 
-    // Takes a UIActionDelegate; one that is there already is not added again.
+    // Create the listener by UIActionDelegate. Adding the same listener again does nothing.
     virtual void AddActionListener(std::string_view actionName, const Larkhill::Delegate& listener) = 0;
     virtual void RemoveActionListener(std::string_view actionName, const Larkhill::Delegate& listener) = 0;
     virtual bool HasActionListener(std::string_view actionName) const = 0;
 
-    // Nothing happens if nobody listens. What a listener throws is logged.
+    // Does nothing if the action has no listener. Exceptions that a listener throws are logged.
     virtual void TriggerAction(std::string_view actionName, ActionParams actionParams = {}) = 0;
 
-    virtual void Update() = 0;  // tells of the contexts that have changed, once in each frame
+    virtual void Update() = 0;  // notifies the listeners of changed contexts; called once in each frame
 };
 
 class UIActionRegistry final : public Larkhill::Object, public IUIActionRegistry {
@@ -66,7 +67,7 @@ class UIActionRegistry final : public Larkhill::Object, public IUIActionRegistry
     UIActionRegistryEntry& GetEntry(std::string_view actionName);
     void MarkDirty(ActionContext& context) { _dirtyContexts.push_back(&context); }
 
-    std::map<std::string, UIActionRegistryEntry, std::less<>> _entries;  // none ever goes
+    std::map<std::string, UIActionRegistryEntry, std::less<>> _entries;  // entries are never removed
     std::vector<ActionContext*> _dirtyContexts;
 };
 

@@ -10,7 +10,7 @@ namespace Tallow {
 
 namespace {
 
-// A part between dots is a name, or a name with the last "[digits]" that stands in it.
+// Adds one part between dots: a name, or a name with an index, such as "Offers[2]".
 void AppendKeyPart(std::vector<UIDataKeySegment>& segments, std::string_view part) {
     for (size_t open = part.size(); open-- > 0;) {
         if (part[open] != '[') continue;

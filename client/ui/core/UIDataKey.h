@@ -30,8 +30,8 @@ struct UIDataKeySegment {
     int32_t InitialIndex = 0;
 };
 
-// A whole key, or its rest, as it is looked up. It has at least one step, and is a view: good for as long as
-// the UIDataKeyRoot that gave it stays as it is.
+// A view of a key, or of the part of it that a look-up has yet to follow. It has at least one segment, and is
+// valid only until the UIDataKeyRoot that returned it changes.
 class UIDataKey {
   public:
     explicit UIDataKey(std::span<const UIDataKeySegment> segments) : _segments(segments) {}
@@ -42,7 +42,7 @@ class UIDataKey {
     UIDataKey SubKey() const { return UIDataKey(_segments.subspan(1)); }
     UIDataKey GetEndKey() const { return UIDataKey(_segments.last(1)); }
 
-    int32_t GetLastArrayIndex() const;  // -1 if it passes no list
+    int32_t GetLastArrayIndex() const;  // -1 if no segment is an index
     std::span<const UIDataKeySegment> Segments() const { return _segments; }
     std::string ToString() const;
 
@@ -50,20 +50,20 @@ class UIDataKey {
     std::span<const UIDataKeySegment> _segments;
 };
 
-// The address of a model as a binder keeps it: "Store.Offers[2].Price", or "*.Price" for one that continues
-// the prefix of the binding container around it. "*" alone is that prefix itself: a row's own model.
+// The address of a model, as binders keep it: "Store.Offers[2].Price". "*.Price" continues the prefix, which
+// comes from the binding container around the binder; "*" is the prefix itself, such as a row's own model.
 class UIDataKeyRoot {
   public:
     UIDataKeyRoot() = default;
-    explicit UIDataKeyRoot(std::string_view text);  // throws where an index is too large
+    explicit UIDataKeyRoot(std::string_view text);  // throws if an index is too large
     explicit UIDataKeyRoot(std::vector<UIDataKeySegment> segments, bool isRelative = false)
         : _segments(std::move(segments)), _isRelative(isRelative) {}
 
-    // None for a text without a step.
+    // Returns nullopt for a text without a segment, such as "*".
     static std::optional<UIDataKeyRoot> GetDataKeyFromString(std::string_view text);
 
     bool IsRelative() const { return _isRelative; }
-    const std::vector<UIDataKeySegment>& Segments() const { return _segments; }  // its own
+    const std::vector<UIDataKeySegment>& Segments() const { return _segments; }  // without the prefix
     bool Empty() const;
     bool IsSameKeyAs(const UIDataKeyRoot& other) const { return _segments == other._segments; }
 
@@ -72,18 +72,18 @@ class UIDataKeyRoot {
     std::string ToString() const { return GetFullKey().ToString(); }
 
     void SetRelativeKeyPrefix(const UIDataKeyRoot& prefix);
-    void Override(const UIDataKeyRoot& newKey);  // becomes its like, without a prefix
+    void Override(const UIDataKeyRoot& newKey);  // copies newKey, and drops the prefix
     void Clear() { *this = {}; }
 
     friend UIDataKeyRoot operator+(const UIDataKeyRoot& a, const UIDataKeyRoot& b);
 
     void ReadFrom(const Engine::AuthoredValue& value);
-    // A copy forgets the prefix: rows would show the data of their template.
+    // A clone drops the prefix, or else list rows would show the data of their template.
     void CloneFrom(const UIDataKeyRoot& original, const Engine::CloneMap&) { Override(original); }
 
   private:
     std::vector<UIDataKeySegment> _segments;
-    std::vector<UIDataKeySegment> _withPrefix;  // empty where no prefix adds anything
+    std::vector<UIDataKeySegment> _withPrefix;  // the whole key, or empty if there is no prefix
     bool _isRelative = false;
     bool _hasPrefix = false;
 };

@@ -5,14 +5,14 @@
 
 namespace Tallow {
 
-// The base of the game's providers: publishes the models of a screen and answers its actions. The listeners
-// go when it is disposed. See client/ui/README.md.
+// The base of the game's providers: publishes the models of a screen and answers its actions. Dispose removes
+// the listeners that it has added. See client/ui/README.md.
 class UIDataProvider : public UIDataProviderBase {
     INJECTABLE();
 
   protected:
-    // The method takes nothing, (ActionParams), or (std::string_view actionName, ActionParams). One for each
-    // name.
+    // The method takes nothing, (ActionParams), or (std::string_view actionName, ActionParams). Throws if
+    // this provider has a listener for the action already.
     template <auto Method, class Owner>
     void AddActionListener(std::string_view actionName, Owner* owner) {
         AddActionListener(actionName, UIActionDelegate<Method>(owner));
@@ -20,9 +20,10 @@ class UIDataProvider : public UIDataProviderBase {
     void RemoveActionListener(std::string_view actionName);
     void SetActionContext(std::string_view actionName, ActionContextValue value);
 
-    // The method takes (Model&), (Model&, ActionParams) or (UIDataKey, Model&, ActionParams), where Model is
-    // the class that it expects; another is logged. It gets the action whichever provider has the model.
-    // Never name one "Set", "Toggle", "Increment" or "Decrement": a newer provider lets the model take those.
+    // The method takes (Model&), (Model&, ActionParams) or (UIDataKey, Model&, ActionParams). The model may
+    // belong to any provider; if it isn't of the class Model, an error is logged instead. Never name a data
+    // action "Set", "Toggle", "Increment" or "Decrement": any newer provider would get the action first, and
+    // let the model handle it.
     template <auto Method, class Owner>
     void AddDataActionListener(std::string_view actionName, Owner* owner) {
         using Model = std::remove_pointer_t<decltype(ModelOf(Method))>;

@@ -59,7 +59,7 @@ void UIDataProviderBase::AddLazyInstantiator(std::string_view name, LazyInstanti
 }
 
 void UIDataProviderBase::InstantiateAllLazyModels() {
-    // They stay listed meanwhile: one may look up the model of another.
+    // The instantiators stay listed meanwhile, because one may look up the model of another.
     for (const LazyInstantiator& lazy : std::vector(_lazyInstantiators))
         if (!FindNamedModel(lazy.name)) lazy.instantiate(lazy.name);
     _lazyInstantiators.clear();
@@ -75,7 +75,7 @@ ModelBase* UIDataProviderBase::GetModel(InternedString name) {
     if (ModelBase* model = FindNamedModel(name)) return model;
     auto lazy = std::ranges::find(_lazyInstantiators, name, &LazyInstantiator::name);
     if (lazy == _lazyInstantiators.end()) return nullptr;
-    LazyInstantiatorDelegate instantiate = lazy->instantiate;  // it may register others
+    LazyInstantiatorDelegate instantiate = lazy->instantiate;  // a copy, since it may register others
     instantiate(name);
     return FindNamedModel(name);
 }
@@ -107,7 +107,7 @@ bool UIDataProviderBase::HandleOwnModelDataAction(UIDataKey, ModelBase& model, s
 void UIDataProviderBase::Dispose() {
     if (std::exchange(_isDisposed, true)) return;
     _visit.End();
-    const ModelRef<UIDataProviderBase> self(this);  // those who hear of it let go
+    const ModelRef<UIDataProviderBase> self(this);  // its listeners may drop their references
     OnDispose();
 }
 

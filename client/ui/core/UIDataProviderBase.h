@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Owns named models and finds the rest of a key among them. The base of providers and of models alike.
+// The base of providers and of models. It owns named models, and looks up keys among them.
 class UIDataProviderBase : public CountedObject, public IUIDataProvider {
   public:
     using LazyInstantiatorDelegate = std::function<void(std::string_view name)>;
@@ -15,16 +15,16 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
 
     virtual void Initialize() {}  // where a provider builds its models; its fields are injected by then
 
-    // Of two with one name the earlier is found.
+    // If two models have the same name, the one that was added first is found.
     template <class T>
     ModelRef<T> AddModel(ModelRef<T> model) {
         AddNamedModel(model);
         return model;
     }
-    // These throw if it is not there.
+    // Both throw if there is no such model.
     void RemoveModel(ModelBase* model, bool dispose = true);
     void RemoveModel(std::string_view name, bool dispose = true);
-    // Either may be none.
+    // Either model may be null.
     template <class T>
     ModelRef<T> ReplaceModel(ModelBase* modelToReplace, ModelRef<T> modelToAdd, bool dispose = true) {
         if (modelToReplace) RemoveModel(modelToReplace, dispose);
@@ -32,9 +32,9 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
         return modelToAdd;
     }
     void RemoveAllModels();                           // and disposes them
-    bool ContainsModel(std::string_view name) const;  // makes no lazy one
+    bool ContainsModel(std::string_view name) const;  // doesn't create a lazy model
 
-    // It is called when the name is first asked for, and adds the model.
+    // The instantiator is called when the name is first looked up, and must add the model.
     void AddLazyInstantiator(std::string_view name, LazyInstantiatorDelegate instantiator);
     void InstantiateAllLazyModels();
 
@@ -43,7 +43,8 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
     bool HandleDataAction(UIDataKey key, ModelBase& model, std::string_view actionName,
                           ActionParams actionParams) final;
 
-    // Its end for all who use it; once. From now on it hears nothing that it has subscribed to.
+    // Ends this object for all its users: disposes its models, and no event calls it from now on. The memory
+    // stays until the last reference ends. A second call does nothing.
     void Dispose();
     bool IsDisposed() const { return _isDisposed; }
     Larkhill::ObjectHandle Visit() const override {

@@ -31,7 +31,7 @@ UIDataProviderBase* UIDataProvidingService::AddDataProvider(DataProviderType typ
     try {
         provider->Initialize();
     } catch (...) {
-        provider->Dispose();  // what it has built or subscribed to so far
+        provider->Dispose();  // drops what it has built or subscribed to so far
         throw;
     }
     _dataProviders.push_back({type, provider});
@@ -78,7 +78,8 @@ bool UIDataProvidingService::HandleDataAction(UIDataKey key, std::string_view ac
 
 bool UIDataProvidingService::HandleDataAction(UIDataKey key, ModelBase& model, std::string_view actionName,
                                               ActionParams actionParams) {
-    // A handler may drop the model, give the sender's row another key, and add or remove providers.
+    // These are copies: a handler may drop the model, give the sender's row another key, and add or remove
+    // providers.
     const ModelRef<ModelBase> kept(&model);
     const std::vector<UIDataKeySegment> segments(key.Segments().begin(), key.Segments().end());
     const std::vector<DataProviderRefCountedEntry> entries = _dataProviders;

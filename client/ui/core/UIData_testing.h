@@ -10,11 +10,11 @@ namespace Tallow {
 // A provider to which a test adds what it needs.
 struct TestDataProvider : UIDataProvider {};
 
-// For tests of models, providers and binders: the two services of the data, without layers or panels. A model
-// that is still alive when the test ends fails it.
+// For tests of models, providers and binders. It has the data service and the action registry, but no layers
+// or panels. The test fails if a model is still alive at its end.
 class UIDataTest : public ClientTest {
   protected:
-    // `bindMore` binds the services of what is tested.
+    // `bindMore` binds the other services that the test needs.
     explicit UIDataTest(Larkhill::TestModule::Configuration bindMore = {});
     ~UIDataTest() override;
 
@@ -37,7 +37,7 @@ class UIDataTest : public ClientTest {
     int _modelsBefore = 0;
 };
 
-// Writes down the names of the properties that a model tells of.
+// Records the names of the properties that a model reports as changed.
 struct ChangeRecorder : Larkhill::Object {
     explicit ChangeRecorder(Listeners<std::string_view>& changes) {
         Subscribe<&ChangeRecorder::Hear>(changes, this);

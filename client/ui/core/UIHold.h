@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// A claim on something that is shared, such as the input blocker, a scrim or a hidden layer. It gives itself
-// back when it is released, replaced or destroyed.
+// A claim on something that is shared, such as the input blocker, a scrim or a hidden layer. The claim ends
+// when the hold is released, replaced or destroyed.
 class [[nodiscard]] UIHold {
   public:
     UIHold() = default;

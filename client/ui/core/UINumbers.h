@@ -5,18 +5,18 @@
 #include <string>
 #include <string_view>
 
-// Between the kinds of values that models and expressions hold. The same on every device: a point for
-// fractions, commas between thousands.
+// Conversions between the kinds of values that models and expressions hold. They don't depend on the device's
+// language: the decimal separator is a point, and ParseNumber and ParseFloat ignore commas between digits.
 namespace Tallow::UINumbers {
 
-// Without its fraction; the nearest that there is if it is too large, and 0 for what is no number.
+// Both return the nearest int32_t if the value is too large, and 0 for NaN. ToInt cuts off the fraction.
 int32_t ToInt(double value);
 int32_t FloorToInt(double value);
 
 std::string ToText(float value);  // up to seven digits: "0.25", "1E+10", "Infinity", "NaN"
 const char* ToText(bool value);   // "True" or "False"
 
-// Blanks around it and a sign are allowed.
+// Blanks around the number and a sign are allowed.
 std::optional<int64_t> ParseLong(std::string_view text);
 std::optional<int32_t> ParseInt(std::string_view text);
 std::optional<double> ParseNumber(std::string_view text);

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Names an object, also through an interface that it has, and reads as none once that is destroyed.
+// Refers to an object, or to an interface of one, and becomes null when the object is destroyed.
 template <class T>
 class WeakRef {
   public:

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// Each name is also that of the throttle which switches that way of signing in on and off.
+// The ways to sign in. Each has the same name as the throttle that switches it on and off.
 enum class SecondaryAuthenticatorType : int32_t {
     AuthenticatorAnonymous,
     AuthenticatorFacebook,
@@ -33,14 +33,14 @@ struct AuthenticatorDisplayString {
     }
 };
 
-// The button of one way to sign in.
+// The data of the button for one way to sign in.
 struct AuthenticatorMetaData {
     SecondaryAuthenticatorType AuthenticatorType = SecondaryAuthenticatorType::AuthenticatorAnonymous;
     std::string Alias, IconName, ButtonTexture;
     bool IsEnabledForUnderageUsers = false;
     std::vector<AuthenticatorDisplayString> DisplayStringsForState;
 
-    std::string LocIdForState(AuthenticatorState state) const {  // else empty
+    std::string LocIdForState(AuthenticatorState state) const {  // empty if there is none
         for (const AuthenticatorDisplayString& text : DisplayStringsForState)
             if (text.AuthenticatorState == state) return text.LocId;
         return {};

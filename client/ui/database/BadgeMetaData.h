@@ -22,7 +22,7 @@ enum class BadgeSource : int32_t {
 };
 ENUM_NAMES(BadgeSource, Store, TeamManager, CanRequestSeed, SeedRequestCount, Club)
 
-// Why it is there.
+// The reason for a badge.
 enum class BadgeCondition : int32_t {
     Invalid = -1,
     StoreFreeOffers = 1,
@@ -53,7 +53,7 @@ struct BadgeKey {
     }
 };
 
-// What the badge of a key may show.
+// Says which forms of a badge a BadgeKey may show.
 struct BadgeMetaData {
     BadgeKey Key;
     bool IsBadgeActive = false, IsSpecialBadgeActive = false, IsBadgeCountActive = false;

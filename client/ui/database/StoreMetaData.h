@@ -7,7 +7,7 @@
 #include "engine/fields/Assets.h"
 #include "engine/math/Color.h"
 
-// How the store is presented. A smaller sort order stands earlier in its section.
+// Data for the presentation of the store. Offers with a smaller sort order come earlier in their section.
 namespace Tallow {
 
 struct OfferStatusColor {
@@ -97,7 +97,7 @@ struct SectionSlotSortData {
     }
 };
 
-// What the server calls the offers of each role.
+// The names that the server uses for the types of offers.
 struct SectionOfferTypes {
     std::string DailyDealOfferType, LimitedTimeOfferType, PinataOfferType, ClubDailyDealOfferType;
     std::string GemsOfferType, CoinsOfferType, DailyDealRefreshOfferType, InterstitialOfferType;

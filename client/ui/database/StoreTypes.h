@@ -20,7 +20,7 @@ ENUM_NAMES(OfferStatus, Unknown, Available, NotEnoughBalance, PurchaseLimitReach
 enum class OfferContentType : int32_t { Unknown, Seed, Currency, Bundle };
 ENUM_NAMES(OfferContentType, Unknown, Seed, Currency, Bundle)
 
-// Whether the player has seen an offer.
+// How an offer has changed since the player last saw the store.
 enum class OfferViewStatus : int32_t { NotTracked = -1, Unchanged, New, Changed, Removed };
 ENUM_NAMES(OfferViewStatus, Unchanged, New, Changed, Removed, NotTracked)
 

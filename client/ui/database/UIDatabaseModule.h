@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// The boot's steps that load the UI's two assets. Without its asset a step never ends.
+// Steps of the boot that load the UI's two assets. If an asset is missing, its step never ends.
 class UIDatabaseInitializer final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -12,7 +12,7 @@
 #include "engine/fields/Assets.h"
 #include "engine/math/Color.h"
 
-// How things are presented, as far as the server doesn't say it.
+// Presentation data that doesn't come from the server.
 namespace Tallow {
 
 struct SettingsMetaData {

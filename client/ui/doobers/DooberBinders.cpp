@@ -1,4 +1,4 @@
-// What starts flights: numbers that grow, game events, and the rewards of a list.
+// Components that let rewards fly: for numbers that grow, for game events, and for the rewards of a list.
 
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
@@ -13,7 +13,7 @@
 
 namespace Tallow {
 
-// A binder with flights of its own, which end with it.
+// The base of binders that let rewards fly. Disabling the binder ends its flights.
 class FlyingBinder : public AssetLoadingUIBinderBase<PrimitiveModel> {
   public:
     void OnDisabled() override { _dooberManager.CancelDoobers(); }
@@ -25,12 +25,12 @@ class FlyingBinder : public AssetLoadingUIBinderBase<PrimitiveModel> {
 
 enum class EventFireOption {
     None,             // flies at each change
-    DelayUntilEvent,  // at "FireDoober" with its key
-    ToggleWithEvent,  // the same, counting from the last "EnableDoober"
-    ManualEventOnly,  // only at "FireDooberInstant", as all others do, too
+    DelayUntilEvent,  // flies at the event "FireDoober" with its key
+    ToggleWithEvent,  // flies at "FireDoober", but only the growth since the last "EnableDoober"
+    ManualEventOnly,  // flies only at "FireDooberInstant", to which all options react
 };
 
-// Flies what its number has grown by, from one target id to another.
+// Lets rewards fly from one target id to another: as many as its number has grown by.
 class BaseDooberBinder : public FlyingBinder {
     INJECTABLE();
 
@@ -112,7 +112,7 @@ class BaseDooberBinder : public FlyingBinder {
 };
 INJECT_FIELDS(BaseDooberBinder, FlyingBinder, _gameEventManager)
 
-// Its keys: the number, and what it was before.
+// A BaseDooberBinder whose keys are the number and its previous value.
 class DooberBinder final : public BaseDooberBinder {
   public:
     template <class T>
@@ -143,7 +143,7 @@ class DooberBinder final : public BaseDooberBinder {
 };
 AUTHORED(DooberBinder);
 
-// It remembers what its number was before.
+// A BaseDooberBinder whose only key is the number. It remembers the previous value itself.
 class SimpleDooberBinder final : public BaseDooberBinder {
     void OnSet() override { _previousValue = DataContext()->AsLong(); }
     void OnChange() override {}
@@ -156,8 +156,8 @@ class SimpleDooberBinder final : public BaseDooberBinder {
 };
 AUTHORED(SimpleDooberBinder);
 
-// Flies a reward from its own place to the target "doober_target_" + its id, when it is told to. Its keys:
-// the reward's id, its sprite, its amount.
+// Lets a reward fly, when Play is called, from its own object to the target id "doober_target_" + the
+// reward's id. Its keys are the reward's id, sprite and amount.
 class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
     INJECTABLE();
 
@@ -168,7 +168,7 @@ class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
         f("Play", &T::Play);
     }
 
-    // As a step of a sequence it does not wait for the landing.
+    // In a sequence the step ends at once, and doesn't wait for the landing.
     void Begin(SequenceEnd onEnd) override {
         Play();
         onEnd.Report();
@@ -186,7 +186,7 @@ class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
              .DooberBinderTransform = Object(),
              .Picture = ImageName::ParseFullImageName(DataContext(1)->AsString()),
              .DoobersToFly = DataContext(2)->AsInt()});
-        // The counter answers when they arrive.
+        // Plays the target's animation when the rewards arrive, two seconds later.
         if (auto* answer = _uiTargetingSystem->GetObjectComponent<ProgrammaticAnimation>(targetId))
             Engine::Sequence(*answer).InsertCallback(2, [answer] { answer->Play(); });
     }
@@ -197,7 +197,8 @@ class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
 AUTHORED(RewardDooberBinder);
 INJECT_FIELDS(RewardDooberBinder, FlyingBinder, _uiTargetingSystem)
 
-// Lets the rewards below an object fly, one after another. It does not complete by itself.
+// Lets the rewards below an object fly, one after another. The animation reports its end only if it is
+// skipped.
 class RewardDooberBinderSequenceAnimation final : public ProgrammaticAnimation {
   public:
     template <class T>
@@ -227,8 +228,8 @@ class RewardDooberBinderSequenceAnimation final : public ProgrammaticAnimation {
 };
 AUTHORED(RewardDooberBinderSequenceAnimation);
 
-// Answers "FireDooberInstant" for one type, with the picture and the sounds that the UI's database has for
-// that.
+// Lets the rewards of one type fly at the event "FireDooberInstant". Their picture and sounds come from the
+// UIDatabaseProvider.
 class DooberController final : public Larkhill::GameComponent {
     INJECTABLE();
 

@@ -29,7 +29,7 @@ bool DooberManager::Aim(DoobersConfig& config, const std::string& startUiTargetI
 void DooberManager::StartDooberSequence(DoobersConfig config) {
     if (_isCurrentlyFlying) return;
     Larkhill::Inject(*this);
-    CancelDoobers();  // one that still waits for its turn
+    CancelDoobers();  // drops a flight that still waits for its turn
     _config = std::move(config);
     _sequenceStep = std::make_shared<FlyingDooberSequenceStep>();
     _sequenceStep->OnStart = [this] { SpawnAndFlyDoobers(); };

@@ -7,8 +7,9 @@
 
 namespace Tallow {
 
-// Flies the rewards of one widget, one flight at a time. It loads ten doobers at its first flight, and keeps
-// them. In a sequence a flight holds its level until its first doober lands.
+// Lets the rewards of one widget fly, one flight at a time. Each reward is shown by a doober, a small flying
+// picture. Ten doobers are loaded at the first flight, and kept. In a sequence, the next priority begins when
+// the first doober has landed.
 class DooberManager final : public Larkhill::Object {
     INJECTABLE();
 
@@ -21,18 +22,19 @@ class DooberManager final : public Larkhill::Object {
         Engine::Ref<Engine::SceneObject> DooberBinderTransform = {};  // the parent of the doobers
         ImageName Picture = {};
         int DoobersToFly = 0;
-        bool UseFixedDooberCount = false;  // all ten
+        bool UseFixedDooberCount = false;  // true: all ten fly, whatever DoobersToFly says
         bool IsSequenced = false;
         SequenceEntryConfiguration SequenceEntry = {};
         TallowAudioEvent EmissionStartAudioEvent = {}, EmissionEndAudioEvent = {};
     };
 
-    void StartDooberSequence(DoobersConfig config);  // dropped while it flies
+    void StartDooberSequence(DoobersConfig config);  // does nothing during a flight
     bool IsFlying() const { return _isCurrentlyFlying; }
     void CancelDoobers();
-    void ReleaseDooberResources();  // cancels, too
+    void ReleaseDooberResources();  // also cancels the flight
 
-    // Sets the two positions to those of two target ids. Logs an empty id, and is false then.
+    // Sets the two positions to those of two target ids. If one of the ids is empty, it logs that and returns
+    // false.
     static bool Aim(DoobersConfig& config, const std::string& startUiTargetId,
                     const std::string& endUiTargetId);
 

@@ -16,7 +16,7 @@ class Doobers : public KitTest {
         Get<UIDatabaseProvider>().SetDataOnAssetLoaded(Engine::Assets::Load<UIMetaData>("data.UIMetadata"));
     }
 
-    // The targets "FROM" and "TO", and an object with this component.
+    // Shows the targets "FROM" and "TO", and an object with this component.
     void ShowWith(const std::string& component) {
         Show(R"({"margins": [0, 0, 0, 0], "children": [
             {"base": "ui.parts.Backdrop"},
@@ -31,7 +31,7 @@ class Doobers : public KitTest {
             if (object->Get<Engine::UIImage>()->Enabled()) images.push_back(object->Get<Engine::UIImage>());
         return images;
     }
-    // How many a flight that has just been asked for shows. It is over afterwards.
+    // Returns how many rewards fly in the flight that has just begun, and waits for its end.
     size_t CountFlight() {
         hand.Wait(0.6f);
         const size_t count = InTheAir().size();
@@ -43,7 +43,7 @@ class Doobers : public KitTest {
     IntModel& coins = Add<IntModel>("Coins", 100);
 };
 
-TEST_F(Doobers, WhatANumberGrowsByFliesToItsCounter) {
+TEST_F(Doobers, AsManyRewardsFlyToTheCounterAsItsNumberHasGrownBy) {
     ShowWith(
         R"("SimpleDooberBinder", "DataKey": "Coins", "_fullSpriteName": "atlas.ui.coin", "_useFixedDooberCount": false)");
     for (auto [value, count] : {std::pair{103, 3u}, {150, 10u}, {120, 0u}, {121, 1u}}) {
@@ -80,7 +80,7 @@ TEST_F(Doobers, AControllerFliesItsOwnTypeOneFlightAtATime) {
     payload.FireDoobers();
     EXPECT_EQ(CountFlight(), 5u);
 
-    // It is destroyed in mid-flight.
+    // The controller is destroyed during a flight.
     payload.EnqueueDoober(DooberType::Gems, 9);
     payload.FireDoobers();
     hand.Wait(0.6f);
@@ -90,7 +90,7 @@ TEST_F(Doobers, AControllerFliesItsOwnTypeOneFlightAtATime) {
     EXPECT_EQ(CountFlight(), 2u);
 }
 
-TEST_F(Doobers, NoFlightLeavesItBusyOrShowsAnothersPicture) {
+TEST_F(Doobers, AFailedOrCancelledFlightDoesNotAffectTheNextOne) {
     ShowWith(R"("DooberController")");
     DooberManager manager;
     auto start = [&](const char* picture, int count) {

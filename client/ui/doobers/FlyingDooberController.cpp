@@ -11,7 +11,8 @@ namespace Tallow {
 
 AUTHORED(FlyingDooberController);
 
-// What it loses by its late start and by hanging it makes up on the way, so that all land at about one time.
+// A late start and a long wait shorten the rest of the flight, so that all doobers land at about the same
+// time.
 void FlyingDooberController::Initialize(const FlyingDooberConfig& config) {
     using Engine::Random::Range;
     Disable();

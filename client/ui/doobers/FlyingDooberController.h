@@ -7,11 +7,11 @@
 
 namespace Tallow {
 
-// One small picture that bursts out of a place, hangs a moment, and flies to another. It is hidden by
-// switching its graphics off.
+// A small picture that bursts out of one place, waits a moment, and flies to another place. It is hidden by
+// disabling its graphics.
 class FlyingDooberController final : public Engine::Component {
   public:
-    static constexpr float TotalDooberFlightTime = 2.5f;  // the percentages are shares of this
+    static constexpr float TotalDooberFlightTime = 2.5f;  // in seconds; the percentages are fractions of it
 
     struct FlyingDooberConfig {
         Engine::Vector2 StartPosition, EndPosition;  // in pixels
@@ -33,7 +33,7 @@ class FlyingDooberController final : public Engine::Component {
     }
 
     void Initialize(const FlyingDooberConfig& config);
-    void Disable();  // it never lands
+    void Disable();  // OnLand isn't called then
 
     void OnEnabled() override { Disable(); }
     void OnDisabled() override { Disable(); }

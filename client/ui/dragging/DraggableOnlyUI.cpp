@@ -16,7 +16,7 @@ void DraggableOnlyUI::OnPointerDown(const Engine::PointerEvent& event) {
     _lastTarget = Engine::Pointers::Send(FindBeneath(event.position), &IPressHandler::OnPointerDown, event);
 }
 
-// What was told of the press would otherwise stay pressed.
+// The object that got the press must also get the release, or else it stays pressed.
 void DraggableOnlyUI::OnPointerUp(const Engine::PointerEvent& event) {
     Engine::Pointers::Send(_lastTarget, &IPressHandler::OnPointerUp, event);
 }

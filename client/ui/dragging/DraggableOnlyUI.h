@@ -8,7 +8,7 @@ namespace Tallow {
 
 class IUiAllowDenyListSystem;
 
-// Tells the game of drags on its object, and hands presses and clicks to what lies beneath it.
+// Broadcasts events for drags on its object, and passes presses and clicks on to the object beneath it.
 class DraggableOnlyUI final : public Larkhill::GameComponent,
                               public Engine::IPressHandler,
                               public Engine::IClickHandler,

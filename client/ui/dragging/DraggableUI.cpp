@@ -20,7 +20,8 @@ bool DraggableUI::MayDispatch() const {
     return Interactable && _inputGate->CanInteract(Object(), _ignoreAllowDenyList, kIgnorePanelTransitions);
 }
 
-// What can be dragged out of a screen, as the lawn and its tools, has been in sight all the time.
+// Things that can be dragged out of a screen, like the lawn and its tools, have been in sight all the time.
+// So a tap on them has to wait only for kTimeToSee.
 void DraggableUI::OnPointerClick(const Engine::PointerEvent& event) {
     if (!_inputGate->TakesTap(Object(), event, InputGate::kTimeToSee) || !MayDispatch()) return;
     OnClickEvent(event);

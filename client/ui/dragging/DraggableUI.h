@@ -9,8 +9,8 @@ namespace Tallow {
 
 class InputGate;
 
-// Tells the game of clicks and drags on its object, in pixels of the screen: for what is dragged out of a
-// screen, such as a plant from its card.
+// Broadcasts events for clicks and drags on its object, with positions in pixels of the screen. Use it for
+// things that are dragged out of a screen, such as a plant from its card.
 class DraggableUI final : public Larkhill::GameComponent,
                           public Engine::IPressHandler,
                           public Engine::IClickHandler,
@@ -19,7 +19,7 @@ class DraggableUI final : public Larkhill::GameComponent,
 
   public:
     bool Interactable = true;
-    bool IsButton = false;  // a finger that slips on it has tapped it
+    bool IsButton = false;  // true: a drag that stays on the object is a tap
     OrderedListeners<const Engine::PointerEvent&> OnBeginDragEvent, OnEndDragEvent, OnClickEvent;
 
     template <class T>
@@ -29,7 +29,7 @@ class DraggableUI final : public Larkhill::GameComponent,
         f("_pointerClick", &T::_pointerClick)("_dragDelta", &T::_dragDelta);
     }
 
-    void OnPointerDown(const Engine::PointerEvent&) override {}  // so that nothing above it is pressed
+    void OnPointerDown(const Engine::PointerEvent&) override {}  // takes the press from its parents
     void OnPointerClick(const Engine::PointerEvent& event) override;
     void OnBeginDrag(const Engine::PointerEvent& event) override;
     void OnDrag(const Engine::PointerEvent& event) override;
@@ -46,7 +46,7 @@ class DraggableUI final : public Larkhill::GameComponent,
     GameEventManager* _gameEvents = nullptr;
 };
 
-// Makes the way that a press must go to become a drag as long on a dense screen as on a plain one.
+// Sets how far a press must move to become a drag. The distance has the same length on every screen.
 class DragThresholdSetter final : public Engine::Component {
   public:
     static constexpr int BaseDpi = 160;

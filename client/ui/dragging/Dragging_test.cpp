@@ -17,7 +17,7 @@ struct Dragging : ScrollingTest, Larkhill::Object {
     std::string heard;
 };
 
-TEST_F(Dragging, ACardTellsOfTapsAndDragsWhileItMay) {
+TEST_F(Dragging, ACardReportsTapsAndDragsWhileTheyAreAllowed) {
     auto* events = injector->Get<GameEventManager>();
     Subscribe<&Dragging::Hear<'t'>>(events, kCardTapped, this);
     Subscribe<&Dragging::Hear<'l'>>(events, kCardLifted, this);

@@ -29,12 +29,12 @@ void ErrorDialogDataProvider::Initialize() {
 
 void ErrorDialogDataProvider::UpdateModels() {
     const ErrorDisplayInfo& info = _display->DisplayInfo();
-    if (info.ErrorCode.empty()) return;  // it was closed, and fades out as it is
+    if (info.ErrorCode.empty()) return;  // the dialog was closed, and keeps its texts while it fades out
     _header->SetValue(info.Title);
     _message->SetValue(info.Message);
     _code->SetValue(info.ErrorCode);
-    _diagnosticMessage->SetValue(
-        Larkhill::StringUtils::Replace(info.DiagnosticMessage, "\n", "   "));  // one line
+    // The dialog shows this message in one line.
+    _diagnosticMessage->SetValue(Larkhill::StringUtils::Replace(info.DiagnosticMessage, "\n", "   "));
 
     const bool isWaiting = _retries->IsWaitingForRetries();
     _isWaiting->SetValue(isWaiting);

@@ -9,7 +9,7 @@ class ErrorDialogDisplayManager;
 class ErrorDialogManager;
 class RetryableErrorHandler;
 
-// Publishes what the error dialog is to show, and passes its two buttons on.
+// Publishes the texts of the error dialog, and handles its two buttons.
 class ErrorDialogDataProvider final : public UIDataProvider {
     INJECTABLE();
 

@@ -12,7 +12,8 @@ namespace Tallow {
 
 namespace {
 
-// The built-in texts are loaded here if an error comes before the boot has got that far.
+// Translates the texts of errors. If an error comes before the boot has loaded any texts, this loads the
+// built-in ones.
 class ErrorTranslations final : public Larkhill::Object, public IErrorTranslations {
     INJECTABLE(Larkhill::Object, _localization);
 
@@ -34,7 +35,7 @@ class ErrorDialogScreen final : public Larkhill::Object, public IErrorDialogScre
     INJECTABLE(Larkhill::Object, _popups, _data, _inputBlocker);
 
   public:
-    // The provider stays from then on, so that the popup has its texts while it fades out.
+    // The provider is never removed, so that the popup still has its texts while it fades out.
     void OpenPopup() override {
         if (!_data->HasDataProviderOfType(DataProviderType::Of<ErrorDialogDataProvider>()))
             _data->AddDataProvider<ErrorDialogDataProvider>();

@@ -42,7 +42,7 @@ class ErrorDialog : public KitTest {
     }
 };
 
-TEST_F(ErrorDialog, OffersARetryWaitsForItAndGoesWhenItWasGood) {
+TEST_F(ErrorDialog, OffersARetryWaitsForItAndClosesWhenItHasSucceeded) {
     Larkhill::Callback<> complete;
     const auto retry = std::make_shared<RetryCallbackWrapper>(
         [&](Larkhill::Callback<> onComplete) { complete = std::move(onComplete); });
@@ -74,7 +74,7 @@ TEST_F(ErrorDialog, OffersARetryWaitsForItAndGoesWhenItWasGood) {
     EXPECT_FALSE(IsShown("message"));
 }
 
-TEST_F(ErrorDialog, ComesUpUnderABusyFingerUnanswered) {
+TEST_F(ErrorDialog, IgnoresATapAtTheMomentOfItsAppearance) {
     int retries = 0;
     Get<IErrorRouter>().OnError(TallowError::HttpErrorBuilder(503).SetRetryableObject(
         std::make_shared<RetryCallbackWrapper>([&](Larkhill::Callback<>) { ++retries; })));
@@ -128,7 +128,7 @@ TEST_F(ErrorDialog, AThrowingFrameListenerLeadsToARestart) {
 
 using ErrorAlert = LocalizationTest;
 
-TEST_F(ErrorAlert, AnErrorBeforeAnyTextWasLoadedHasItsWordsInTheAlert) {
+TEST_F(ErrorAlert, AnErrorBeforeAnyTextWasLoadedIsStillTranslated) {
     Engine::DeviceLocale::Set("es_ES");
     PersistenceTest::Start([&](Larkhill::TestModule& module) {
         module.Install<NamedValueModule>();

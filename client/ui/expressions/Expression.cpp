@@ -46,7 +46,7 @@ ExpressionRef Node(Function evaluate) {
     return std::make_shared<FunctionNode>(std::move(evaluate));
 }
 
-// An operator that always needs both sides.
+// Creates a node for an operator that always evaluates both operands.
 ExpressionRef OnValues(ExpressionRef left, ExpressionRef right,
                        Result (*combine)(const Result&, const Result&)) {
     return Node(

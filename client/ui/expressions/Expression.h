@@ -9,14 +9,14 @@ namespace Tallow {
 
 enum class ExpressionResultType { Unknown, String, Number, Bool };
 
-// A value of an expression. It can be read as any kind; operators go by the kind that it has.
+// The value of an expression. It can be read as any type, but what an operator does depends on ResultType().
 class ExpressionResult {
   public:
     static ExpressionResult Bool(bool value);
     static ExpressionResult Number(float value);  // true only if it is exactly 1
     static ExpressionResult String(std::string value);
     static ExpressionResult Of(const ActionParam& value);
-    // As it is written in an expression. It is true only if it reads "true": the constant 1 is false.
+    // Reads a constant of an expression. The only constant that is true is the word "true"; even 1 is false.
     static ExpressionResult Constant(std::string_view text, bool forceString);
 
     ExpressionResultType ResultType() const { return _type; }
@@ -26,12 +26,12 @@ class ExpressionResult {
 
   private:
     ExpressionResultType _type = ExpressionResultType::Unknown;
-    std::string _text;  // empty for a number or a truth value that was worked out
+    std::string _text;  // empty for a calculated number or bool
     float _number = 0;
     bool _truth = false;
 };
 
-// Where the parameters [0], [1] and so on come from. One that is not there is the number 0.
+// Supplies the parameters [0], [1] and so on. A missing parameter is the number 0.
 class IExpressionContext {
   public:
     virtual ExpressionResult GetIndexedParameter(int index) const = 0;
@@ -55,7 +55,7 @@ class IExpression {
 };
 using ExpressionRef = std::shared_ptr<const IExpression>;
 
-// The nodes that trees are made of.
+// Functions that create the nodes of an expression.
 namespace Expressions {
 
 ExpressionRef ExpressionConstant(std::string_view text, bool forceString);
@@ -69,7 +69,8 @@ BinaryOperator BooleanAndOperator, BooleanOrOperator, BooleanEqualOperator, Bool
 BinaryOperator BooleanGreaterThanOperator, BooleanGreaterThanOrEqualOperator;
 BinaryOperator BooleanLessThanOperator, BooleanLessThanOrEqualOperator;
 BinaryOperator ConcatenationOperator;
-// "c ? a : b" is a question whose right side is a colon. Each of them alone gives its right side.
+// "c ? a : b" is a question operator whose right operand is a colon operator. If only one of the two
+// operators is used, it returns its right operand.
 BinaryOperator ConditionalQuestionOperator, ConditionalColonOperator;
 
 }  // namespace Expressions

@@ -6,10 +6,10 @@ namespace Tallow {
 
 namespace {
 
-// Trees are read and worked out by recursion, so their size has an end.
+// Expressions are parsed and evaluated by recursion, so this limit prevents a stack overflow.
 constexpr int kMaxOperands = 500;
 
-// The longest whose symbol the text begins with; of equal ones the first.
+// Returns the operator with the longest symbol with which the text begins, or null if there is none.
 template <class Operator>
 const Operator* OperatorAtStart(const std::vector<Operator>& operators, std::string_view text) {
     const Operator* best = nullptr;
@@ -33,7 +33,8 @@ ExpressionRef MakeOperand(std::string_view text) {
 
 }  // namespace
 
-// One pass over one text. Each Parse… leaves the position behind what it has read, and gives none on failure.
+// Parses one text. Each Parse… function moves `_at` past the characters that it has read, and returns null if
+// it fails.
 class ExpressionParser::Reader {
   public:
     Reader(const ExpressionParser& parser, std::string_view text) : _parser(parser), _text(text) {}
@@ -41,7 +42,7 @@ class ExpressionParser::Reader {
     ExpressionRef ParseExpression(int minPrecedence, size_t end, bool allowsPostfix) {
         ExpressionRef result = ParseOperand(end, allowsPostfix);
         if (!result || !allowsPostfix || _at >= end) return result;
-        if (_text[_at] == '(') {  // an operand with a parenthesis right behind it ends the expression
+        if (_text[_at] == '(') {  // a "(" directly after an operand ends the expression
             ++_at;
             const size_t closing = FindEndParenthesis(end);
             end = closing == std::string_view::npos ? 0 : closing - 1;
@@ -54,7 +55,8 @@ class ExpressionParser::Reader {
 
             _at += binary->Symbol.size();
             SkipSpaces();
-            // The length counts, so "[0] == [1] - 1" is "([0] == [1]) - 1". Authored expressions rely on it.
+            // The length of the symbol adds to the precedence, so "[0] == [1] - 1" means "([0] == [1]) - 1".
+            // Existing expressions rely on it.
             const bool isLeft = binary->Associativity == OperatorAssociativity::Left;
             const int step = isLeft ? static_cast<int>(binary->Symbol.size()) : 0;
             ExpressionRef right = ParseExpression(binary->PrecedenceValue + step, end, true);
@@ -115,7 +117,7 @@ class ExpressionParser::Reader {
         return rest.size();
     }
 
-    // Where as many parentheses have closed as opened, counted from the position on.
+    // Returns the first position from `_at` on where all opened parentheses are closed again, or npos.
     size_t FindEndParenthesis(size_t end) const {
         int depth = 0;
         for (size_t index = _at; index < end; ++index) {

@@ -21,16 +21,18 @@ struct ParsedUnaryOperator {
     ExpressionRef (*Consume)(ExpressionRef operand);
 };
 
-// Reads operands, parentheses and the operators that it was given. Operands are numbers, true and false,
-// "texts", words and [n]. The character after a ")" is passed over, so a blank belongs there.
+// Parses expressions with parentheses and the operators that were added. Operands are numbers, true, false,
+// "texts", words and parameters such as [0]. The parser skips the character after a ")", so put a blank
+// there.
 class ExpressionParser {
   public:
-    // A binary and a postfix operator cannot begin alike: the later one is left out.
+    // A binary operator is ignored if its symbol begins with that of an earlier postfix operator, and vice
+    // versa.
     void AddOperator(const ParsedBinaryOperator& binary);
     void AddPrefixOperator(const ParsedUnaryOperator& prefix) { _prefixUnaryOperators.push_back(prefix); }
     void AddPostfixOperator(const ParsedUnaryOperator& postfix);
 
-    ExpressionRef TryParseExpression(std::string_view text) const;  // none if it is no expression
+    ExpressionRef TryParseExpression(std::string_view text) const;  // null if the text isn't valid
 
   private:
     class Reader;

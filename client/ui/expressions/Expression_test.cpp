@@ -12,7 +12,7 @@ std::string ValueOf(const ExpressionRef& expression) {
     return expression ? expression->Evaluate(context).AsString() : "fails";
 }
 
-TEST(Expressions, GroupAndConvertAsAuthorsRelyOn) {
+TEST(Expressions, KeepTheGroupingAndConversionsThatScreensRelyOn) {
     const std::pair<const char*, const char*> cases[] = {
         {"10 - 3 + 2", "5"},
         {"10 + 3 - 2", "11"},
@@ -65,7 +65,7 @@ TEST(Expressions, GroupAndConvertAsAuthorsRelyOn) {
     EXPECT_EQ(parser.TryGetOrParseExpression("7-2"), parser.TryGetOrParseExpression("7-2"));
 }
 
-TEST(Expressions, TakeOperatorsBeforeAndBehindAnOperand) {
+TEST(Expressions, AllowPrefixAndPostfixOperators) {
     ExpressionParser parser;
     parser.AddOperator({"+", 1, Expressions::AdditionOperator});
     parser.AddPrefixOperator({"~", 5, Expressions::NumericNegationOperator});
@@ -76,7 +76,7 @@ TEST(Expressions, TakeOperatorsBeforeAndBehindAnOperand) {
     EXPECT_EQ(ValueOf(parser.TryParseExpression("~50% + 200%")), "1.5");
 }
 
-TEST(Expressions, StandWithinTexts) {
+TEST(Expressions, CanBeEmbeddedInTexts) {
     const LocExpressionParser parser;
     EXPECT_EQ(ValueOf(parser.TryParseLocString("${[0]}${[0] + 1} of ${[2]}, ${a b} ${1}")),
               "12 of gold, ${a b} ${1}");

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// Lifts the canvas of its object over that above it by one of two amounts, as its model says.
+// Sets the sorting order of the canvas on its object, relative to the canvas around it. Its model chooses one
+// of two offsets.
 class CanvasSortOrderBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -33,7 +34,8 @@ class CanvasSortOrderBinder final : public UIBinderBase<PrimitiveModel> {
     int32_t _activeSortOrder = 0, _inactiveSortOrder = 0;
 };
 
-// Keeps the canvas of its object at a distance from the nearest above it that has an order of its own.
+// Sets the sorting order of the canvas on its object, relative to the nearest canvas above it that overrides
+// sorting.
 class CanvasSortOrderOffsetter final : public Larkhill::GameComponent {
   public:
     template <class T>

@@ -42,7 +42,7 @@ TEST_F(Fittings, ControlsAndCanvasesFollowTheirModels) {
     EXPECT_EQ(card.Get<Engine::Canvas>()->SortingOrder, 15);
 }
 
-TEST_F(Fittings, AGridFillsItsRectangleAndAWonkyPanelLeavesIts) {
+TEST_F(Fittings, AGridFillsItsRectangleAndAWonkyPanelExtendsBeyondIt) {
     auto& root = Make(R"({"size": [960, 400],
         "components": [{"type": "ProportionalGridLayoutGroup", "spacing": [10, 10]}, {"type": "WonkyPanel"}],
         "children": [{"id": "a"}, {"id": "b"}, {"id": "c"}]})");

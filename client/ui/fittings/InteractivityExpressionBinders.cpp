@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The control on its object can be used while the expression is true.
+// Makes the control on its object interactable while the expression is true.
 class InteractivityExpressionBinder final : public ExpressionBinder {
     void OnExpressionUpdated(const ExpressionResult& result) override {
         if (auto* selectable = Object().Get<Engine::Selectable>())
@@ -14,7 +14,7 @@ class InteractivityExpressionBinder final : public ExpressionBinder {
     }
 };
 
-// The same for something that is dragged.
+// Makes a DraggableUI interactable while the expression is true.
 class DragInteractivityExpressionBinder final : public ExpressionBinder {
   public:
     template <class T>
@@ -29,7 +29,7 @@ class DragInteractivityExpressionBinder final : public ExpressionBinder {
         if (_draggable) _draggable->Interactable = result.AsBool();
     }
 
-    Engine::Ref<DraggableUI> _draggable;  // that of its own object, if none is given
+    Engine::Ref<DraggableUI> _draggable;  // null: the one on its own object
 };
 
 AUTHORED(InteractivityExpressionBinder);

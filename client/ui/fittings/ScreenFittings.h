@@ -27,11 +27,11 @@ class CenterScrollRectOnChild final : public Larkhill::GameComponent {
         f("CenterOnContentChild", &T::CenterOnContentChild);
     }
 
-    void CenterOnContentChild(int childIndex);  // nothing if there is no such child
+    void CenterOnContentChild(int childIndex);  // does nothing if there is no such child
     void CenterOnItem(const Engine::SceneObject& target);
 };
 
-// Lets a finger move as far on every screen before its press becomes a drag.
+// Sets how far a finger may move before its press becomes a drag. The distance is the same on every screen.
 class HighDPIDragCorrector final : public Larkhill::GameComponent {
   public:
     int32_t BaseThreshold = 6;
@@ -45,7 +45,7 @@ class HighDPIDragCorrector final : public Larkhill::GameComponent {
     void OnStart() override;
 };
 
-// A grid whose cells are so large that a number of columns and rows fills it.
+// A grid whose cells are sized so that NumColumns by NumRows of them fill it.
 class ProportionalGridLayoutGroup final : public Engine::GridLayout {
   public:
     int32_t NumColumns = 3, NumRows = 2;

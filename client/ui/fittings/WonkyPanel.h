@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// A graphic whose corners are each pushed out of true by a little.
+// A rectangle that looks crooked, because each of its corners is moved a little.
 class WonkyPanel final : public Engine::Graphic {
   public:
     template <class T>
@@ -22,7 +22,7 @@ class WonkyPanel final : public Engine::Graphic {
     void BuildMesh(Engine::GraphicMesh& mesh, float pixelsPerUnit) override;
 
     Engine::Vector2 _southWest{5, 5}, _northWest{-7.5f, 0}, _northEast{10, 10}, _southEast;
-    std::shared_ptr<const Engine::Texture> _texture;  // none is white
+    std::shared_ptr<const Engine::Texture> _texture;  // null: white
 };
 
 }  // namespace Tallow

@@ -47,7 +47,8 @@ void BoundObjectInstance::SetPrefabInstance(SceneObject& instance) {
     _instance = instance;
     instance.SetParent(&Object());
     ApplyBindingKeys(instance, _mapping);
-    // One from the asset cache is still bound as it was where it last stood.
+    // Binds the instance anew, because an instance from the asset cache still has the bindings of its last
+    // place.
     for (IBindingContainer* container : instance.GetAllBelow<IBindingContainer>(Include::Inactive))
         container->GetBindingContainerImplementation().Reorient();
     for (SmartBinderBase* binder : instance.GetAllBelow<SmartBinderBase>(Include::Inactive)) {

@@ -10,11 +10,11 @@
 
 namespace Tallow {
 
-// Other keys for the binder or the container on the object of that name.
+// New keys for the binder, or else for the binding container, on the object with the name BinderName.
 struct BinderMappingEntry {
-    bool Override = false;  // without it the entry does nothing
+    bool Override = false;  // false: the entry does nothing
     std::string BinderName;
-    std::vector<std::string> BinderKeys;  // a key that gets no text, or an empty one, stays
+    std::vector<std::string> BinderKeys;  // a missing or empty text keeps the old key
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -51,7 +51,7 @@ class BoundObjectInstance : public Larkhill::GameComponent {
     std::vector<BinderMappingEntry> _mapping;
 };
 
-// Of a template that is loaded with it.
+// Shows an instance of a template that is loaded together with this component.
 class HardBoundObjectInstance : public BoundObjectInstance {
   public:
     template <class T>
@@ -70,8 +70,8 @@ class HardBoundObjectInstance : public BoundObjectInstance {
     Engine::Ref<Engine::SceneObject> _prefab;
 };
 
-// Of a template that it asks the asset manager for. It gives that back with its screen, and asks again when
-// it is next enabled.
+// Shows an instance of a template that the asset manager loads. The template is released with the screen, and
+// loaded again when this component is next enabled.
 class SoftBoundObjectInstance : public BoundObjectInstance, public IPoolable, public IBoundAssetSource {
     INJECTABLE();
 
@@ -96,7 +96,7 @@ class SoftBoundObjectInstance : public BoundObjectInstance, public IPoolable, pu
   private:
     std::string _prefabID;
     IAssetManager* _assetLoader = nullptr;
-    std::optional<BinderSingleAssetLoader> _loader;  // from its asking until it gives back
+    std::optional<BinderSingleAssetLoader> _loader;  // set from LoadPrefab to UnloadPrefab
 };
 
 }  // namespace Tallow

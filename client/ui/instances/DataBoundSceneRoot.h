@@ -12,8 +12,8 @@ namespace Tallow {
 
 class IUIDataProvidingService;
 
-// The root of a scene with binders: while it is enabled it holds the providers that it lists, and only then
-// may the binders below it bind.
+// The root of a scene with binders. While it is enabled, it requests the data providers that it lists, and
+// the binders below it may bind.
 class DataBoundSceneRoot final : public Larkhill::GameComponent,
                                  public IBindingContainer,
                                  public IPoolableRoot {

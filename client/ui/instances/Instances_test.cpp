@@ -20,7 +20,7 @@ struct ShelfDataProvider final : UIDataProvider {
 };
 AUTHORED(ShelfDataProvider, UIDataProviderBase);
 
-// With the real asset manager, whose instances come back as they were left.
+// Uses the real asset manager, which caches instances and returns them as they were left.
 struct Instances : AssetsTest {
     Instances() {
         if (!Engine::Assets::Exists("prefab.test.Tag"))
@@ -83,7 +83,7 @@ TEST_F(Instances, AMappingReplacesTheKeysOfBindersAndContainers) {
                   texts);
 }
 
-TEST_F(Instances, WhatASceneGaveBackIsThereAgainAtItsNextVisit) {
+TEST_F(Instances, AssetsThatASceneHasReleasedAreLoadedAgainAtItsNextVisit) {
     const std::pair<std::string, const char*> cases[] = {
         {R"({"type": "RelativeListBinderAssetBundled", "DataKey": "Pots", "_prefabID": "prefab.test.Tag"})",
          "clay tin "},
@@ -101,7 +101,7 @@ TEST_F(Instances, WhatASceneGaveBackIsThereAgainAtItsNextVisit) {
             EXPECT_FALSE(scene.GetBelow<TestRow>(Engine::Include::Inactive));
         }
     }
-    ShowScene(cases[0].first);  // and one that ends while it holds all that
+    ShowScene(cases[0].first);  // the test ends while these two are still shown
     ShowScene(cases[1].first);
 }
 

@@ -23,7 +23,7 @@ void RelativeListBinderAssetBundled::OnDestroyed() {
     RelativeListBinderBase::OnDestroyed();
 }
 
-// The clones go with the template that they are counted under.
+// The clones are destroyed with their template, because their memory is reported under the template's name.
 void RelativeListBinderAssetBundled::OnReleaseToPool() {
     Clear();
     ReleaseTemplate();

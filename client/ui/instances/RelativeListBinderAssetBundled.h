@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// A list whose template comes from the asset manager. It gives that back with its screen, and asks again when
-// it is next enabled.
+// A list whose template is loaded by the asset manager. The template is released with the screen, and loaded
+// again when this binder is next enabled.
 class RelativeListBinderAssetBundled final : public RelativeListBinderBase, public IPoolable {
     INJECTABLE();
 
@@ -37,8 +37,8 @@ class RelativeListBinderAssetBundled final : public RelativeListBinderBase, publ
     IAssetManager* _assetLoader = nullptr;
     IExternalAllocationReporter* _assetMemoryMonitor = nullptr;
     std::optional<BinderSingleAssetLoader> _loader;
-    std::optional<SceneObjectPool> _itemPool;       // while it has the template
-    Engine::Ref<Engine::SceneObject> _waitingRoom;  // of the template and the rows that are not shown
+    std::optional<SceneObjectPool> _itemPool;       // set while the template is loaded
+    Engine::Ref<Engine::SceneObject> _waitingRoom;  // inactive parent of the template and of unused rows
     std::vector<Engine::Ref<Engine::SceneObject>> _rows;
 };
 

@@ -8,12 +8,12 @@ struct PointerEvent;
 
 namespace Tallow {
 
-// Whatever the player can press. The event is none where no pointer or key caused it.
+// A control that the player can press. Both events pass null if neither a pointer nor a key caused the press.
 class ITallowSelectable {
   public:
     virtual ~ITallowSelectable() = default;
 
-    OrderedListeners<const Engine::PointerEvent*> OnInteractAttempted;  // every press, allowed or not
+    OrderedListeners<const Engine::PointerEvent*> OnInteractAttempted;  // also if the tutorial forbids it
     OrderedListeners<const Engine::PointerEvent*> OnInteractSucceeded;
 };
 

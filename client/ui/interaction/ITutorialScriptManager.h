@@ -6,24 +6,25 @@
 
 namespace Tallow {
 
-// Runs the tutorial's scripts: one at a time, and timers beside it. Who can do without a tutorial looks it up
-// with FindService when he needs it.
+// Runs the tutorial's scripts, one at a time, and its timers beside them. Code that also works without a
+// tutorial doesn't have this service injected, but calls FindService when it needs it.
 class ITutorialScriptManager {
   public:
     OrderedListeners<> OnAllActiveTutorialsComplete;  // a chain of scripts has ended
-    OrderedListeners<> OnActiveStatusChanged;         // after that and after a kill; never at a start
+    OrderedListeners<> OnActiveStatusChanged;         // a tutorial has ended; not raised when one starts
 
-    // Whether there are scripts to run. While one runs, the trigger waits for its end.
+    // Starts the scripts for this trigger, and returns whether there are any. If a script is running, the
+    // trigger is queued until that script ends, and the result means nothing.
     virtual bool Trigger(std::string_view triggerId, bool clearQueue) = 0;
     virtual void NotifyNavigationStartToCancelTimers() = 0;
     virtual void HandleTutorialEvent(std::string_view eventId) = 0;
 
-    virtual void Enable(bool enable) = 0;  // the throttle "TutorialsEnabled" has the last word
+    virtual void Enable(bool enable) = 0;  // enables only if the throttle "TutorialsEnabled" is on
     virtual bool TutorialsEnabled() const = 0;
     virtual void KillActiveTutorial() = 0;
-    virtual bool HandleBackButton() = 0;  // true while a lesson runs
+    virtual bool HandleBackButton() = 0;  // true if the tutorial keeps the key from the screen
     virtual bool HasActiveTutorial() const = 0;
-    virtual bool IsActive() const = 0;  // a lesson runs, or a timer
+    virtual bool IsActive() const = 0;  // a script or a timer is running
 };
 
 void NotifyTutorial(std::string_view eventId);

@@ -14,8 +14,11 @@ namespace Tallow {
 
 class TutorialTargetId;
 
-// What may be touched while a tutorial teaches. Highest first: an object that is allowed directly, a denied
-// id, an allowed id; and an empty allow list allows everything.
+// Decides what the player may touch during a tutorial. The first of these rules that applies counts:
+// 1. An object that is itself on the allow list is allowed.
+// 2. A target id on the deny list is denied.
+// 3. A target id on the allow list is allowed.
+// 4. Anything else is allowed only while the allow list is empty.
 class IUiAllowDenyListSystem {
   public:
     Listeners<> OnAllowListUpdated, OnDenyListUpdated;
@@ -25,7 +28,7 @@ class IUiAllowDenyListSystem {
     virtual void RemoveTutorialIdFromAllowList(const std::string& tutorialId) = 0;
     virtual void RemoveSceneObjectFromAllowList(const Engine::SceneObject* object) = 0;
     virtual void ClearAllowList() = 0;
-    // A tap on one of these clears the allow list, and so goes through.
+    // A tap on a target with such an id clears the allow list, so that the tap itself is allowed.
     virtual void AddClearOnTapTutorialId(const std::string& tutorialId) = 0;
     virtual void RemoveClearOnTapTutorialId(const std::string& tutorialId) = 0;
     virtual void OnTutorialIdInputTapped(const std::string& tutorialId) = 0;
@@ -38,7 +41,7 @@ class IUiAllowDenyListSystem {
     virtual bool IsTutorialIdOnAllowList(const std::string& tutorialId) const = 0;
     virtual bool IsTutorialIdOnDenyList(const std::string& tutorialId) const = 0;
     virtual std::optional<std::string> GetTutorialDenyMessage(const std::string& tutorialId) const = 0;
-    virtual bool IsObjectAllowed(const Engine::SceneObject& object) const = 0;  // by the ids on itself alone
+    virtual bool IsObjectAllowed(const Engine::SceneObject& object) const = 0;  // parents' ids don't count
     virtual bool IsTutorialIdAllowed(const std::string& tutorialId) const = 0;
     virtual bool IsTutorialIdsAllowed(std::span<TutorialTargetId* const> tutorialIds) const = 0;
     virtual bool IsAllowListEmpty() const = 0;

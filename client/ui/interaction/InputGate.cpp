@@ -37,16 +37,16 @@ void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
     const auto known = std::ranges::find(_news, &place, [](const auto& each) { return each.first.Get(); });
     double& seenFrom = (known != _news.end() ? *known : _news.emplace_back(place, 0)).second;
     seenFrom = std::max(seenFrom, Engine::Time::Real() + seconds);
-    // The same button may ask something else now.
-    if (IsIn(_taker, place)) _taker = nullptr;
-    if (IsIn(_keyTaker, place)) _keyTaker = nullptr;
+    // A control in `place` counts as new, even if it is the same button: it may ask something else now.
+    if (IsIn(_tapReceiver, place)) _tapReceiver = nullptr;
+    if (IsIn(_keyReceiver, place)) _keyReceiver = nullptr;
 }
 
-// Whoever taps on there means the next row.
+// A player who goes on tapping in the list means its next row, so that row need not wait for kTimeToStop.
 void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
-    const bool isTapped = IsIn(_taker, list);
+    const bool isTapped = IsIn(_tapReceiver, list);
     OnNews(list, kTimeToLook);
-    if (isTapped) _taker = list;
+    if (isTapped) _tapReceiver = list;
 }
 
 bool InputGate::HasBeenSeen(const Engine::SceneObject& object, double time) const {
@@ -58,21 +58,22 @@ bool InputGate::HasBeenSeen(const Engine::SceneObject& object, double time) cons
 
 bool InputGate::TakesTap(const Engine::SceneObject& object, const Engine::PointerEvent& tap,
                          double timeToStop) const {
-    return HasBeenSeen(object, tap.pressTime) && tap.pressTime >= _takerCameAt + timeToStop;
+    return HasBeenSeen(object, tap.pressTime) && tap.pressTime >= _tapReceiverCameAt + timeToStop;
 }
 
 bool InputGate::WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const {
     return HasBeenSeen(object) &&
-           (!IsBusyAt(position) || (_taker == &object && Engine::Time::Real() >= _takerCameAt + kTimeToStop));
+           (!IsBusyAt(position) ||
+            (_tapReceiver == &object && Engine::Time::Real() >= _tapReceiverCameAt + kTimeToStop));
 }
 
 bool InputGate::TakesKey(const Engine::SceneObject& object) const {
     const double now = Engine::Time::Real();
-    return HasBeenSeen(object) && (now >= _typesUntil || now >= _keyTakerCameAt + kTimeToStop);
+    return HasBeenSeen(object) && (now >= _typingUntil || now >= _keyReceiverCameAt + kTimeToStop);
 }
 
 bool InputGate::IsBusyAt(Engine::Vector2 position) const {
-    return Engine::Time::Real() < _busyUntil && IsSamePlace(position, _place);
+    return Engine::Time::Real() < _busyUntil && IsSamePlace(position, _lastTap);
 }
 
 void InputGate::OnCreated() {
@@ -81,7 +82,7 @@ void InputGate::OnCreated() {
 
 namespace {
 
-const Engine::SceneObject* TakerAt(Engine::Vector2 position) {
+const Engine::SceneObject* TapReceiverAt(Engine::Vector2 position) {
     return Engine::Pointers::FindHandler<Engine::IClickHandler>(Engine::Pointers::FindHit(position));
 }
 
@@ -89,12 +90,12 @@ const Engine::SceneObject* TakerAt(Engine::Vector2 position) {
 
 void InputGate::OnPress(Engine::Vector2 position) {
     const bool isBusy = IsBusyAt(position);
-    _place = position;
+    _lastTap = position;
     if (isBusy) {
-        Watch();
+        UpdateTapReceiver();
     } else {
-        _taker = TakerAt(position);
-        _takerCameAt = -INFINITY;
+        _tapReceiver = TapReceiverAt(position);
+        _tapReceiverCameAt = -INFINITY;
     }
     _busyUntil = Engine::Time::Real() + kTimeToSee;
 }
@@ -102,27 +103,28 @@ void InputGate::OnPress(Engine::Vector2 position) {
 void InputGate::OnLateFrame() {
     const double now = Engine::Time::Real();
     for (const Engine::InputEvent& event : Engine::Input::Events()) {
-        if (event.kind == Engine::InputEvent::Kind::PointerUp)  // who has dragged something isn't tapping
-            _busyUntil = IsSamePlace(event.position, _place) ? now + kTimeToSee : 0;
-        if (event.kind == Engine::InputEvent::Kind::KeyDown &&
-            event.key != Engine::Key::Escape)  // that goes back
-            _typesUntil = now + kTimeToSee;
+        if (event.kind == Engine::InputEvent::Kind::PointerUp)  // after a drag, the finger isn't busy
+            _busyUntil = IsSamePlace(event.position, _lastTap) ? now + kTimeToSee : 0;
+        // The back key (Escape) doesn't count as typing.
+        if (event.kind == Engine::InputEvent::Kind::KeyDown && event.key != Engine::Key::Escape)
+            _typingUntil = now + kTimeToSee;
     }
-    if (now < _busyUntil) Watch();
-    if (const Engine::SceneObject* selected = Engine::Pointers::Selected(); selected != _keyTaker) {
-        _keyTaker = selected;
-        _keyTakerCameAt = selected == _taker ? _takerCameAt : now;  // the finger has chosen it
+    if (now < _busyUntil) UpdateTapReceiver();
+    if (const Engine::SceneObject* selected = Engine::Pointers::Selected(); selected != _keyReceiver) {
+        _keyReceiver = selected;
+        _keyReceiverCameAt = selected == _tapReceiver ? _tapReceiverCameAt : now;  // a tap has selected it
     }
 }
 
-// What can't be touched for a while is the same after it.
-void InputGate::Watch() {
-    if (_taker && !_taker->IsActive()) _taker = nullptr;
-    const Engine::SceneObject* taker = TakerAt(_place);
-    if (!taker || taker == _taker) return;
-    const bool isNextRow = _taker && !_taker->Get<Engine::IClickHandler>() && taker->IsBelow(*_taker);
-    if (!isNextRow) _takerCameAt = Engine::Time::Real();
-    _taker = taker;
+// Looks up the control under the finger. A control that merely could not be touched for a moment isn't new.
+void InputGate::UpdateTapReceiver() {
+    if (_tapReceiver && !_tapReceiver->IsActive()) _tapReceiver = nullptr;
+    const Engine::SceneObject* receiver = TapReceiverAt(_lastTap);
+    if (!receiver || receiver == _tapReceiver) return;
+    const bool isNextRow =
+        _tapReceiver && !_tapReceiver->Get<Engine::IClickHandler>() && receiver->IsBelow(*_tapReceiver);
+    if (!isNextRow) _tapReceiverCameAt = Engine::Time::Real();
+    _tapReceiver = receiver;
 }
 
 void InputGate::CheckIsOnDenyList(const Engine::SceneObject& object) {

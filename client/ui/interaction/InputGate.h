@@ -21,36 +21,42 @@ class DenyActionArgs {
     std::string Id;
 };
 
-// What every control asks before it acts, and tells the tutorial when it is pressed.
+// Decides whether a tap or a key counts. Every control asks it before it acts, and reports its presses to the
+// tutorial through it.
 //
-// Whether a tap or a key counts is decided here alone, by one rule: what has come under a busy finger takes no tap
-// before the player can have seen it, and each one after that.
+// A finger that taps on without a pause is busy. A control that appears under a busy finger ignores its taps
+// until the player can have seen the control, and takes every tap after that.
 class InputGate final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
-    static constexpr double kTimeToSee = 0.4;    // a finger that has rested for so many seconds has looked
-    static constexpr double kTimeToStop = 1.1;   // one that taps on at something new for so long means that
-    static constexpr double kTimeToLook = 0.25;  // after rows have moved: a list can be gone through in haste
-    // So near that the taps of a hurried finger meant the same thing.
+    // In seconds:
+    static constexpr double kTimeToSee = 0.4;    // how long a finger stays busy after a tap
+    static constexpr double kTimeToStop = 1.1;   // how long a new control ignores a busy finger at most
+    static constexpr double kTimeToLook = 0.25;  // how long a list ignores taps after its rows have moved
+    // True if the taps are so close together that a hurried finger meant the same control.
     static bool IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next);
 
-    // The tutorial allows the object, and no navigation is going on.
+    // True if the tutorial allows the object, and no navigation is going on.
     bool CanInteract(const Engine::SceneObject& object, bool ignoreAllowDenyList = false,
                      bool ignorePanelTransitions = false) const;
 
-    // Nothing there can be used for so many seconds, since it comes by itself, or costs something.
+    // Makes everything in `place` ignore taps and keys for so many seconds. Call it for objects that appear
+    // by themselves, and for buttons that cost something.
     void OnNews(const Engine::SceneObject& place, double seconds);
     void OnRowsMoved(const Engine::SceneObject& list);
-    // Whether those times were over; a tap is as old as its press.
+    // False while the object ignores input because of OnNews or OnRowsMoved. For a tap, pass the time of its
+    // press.
     bool HasBeenSeen(const Engine::SceneObject& object, double time = Engine::Time::Real()) const;
-    // Nor one of a finger that has been tapping on there for less than `timeToStop` since the object came.
+    // False if HasBeenSeen was false at the press, or if the object had appeared under a busy finger less
+    // than `timeToStop` seconds before.
     bool TakesTap(const Engine::SceneObject& object, const Engine::PointerEvent& tap,
                   double timeToStop = kTimeToStop) const;
-    bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;  // now
-    // Nor a key of who has been typing on for less than that since the keys go there.
+    bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;  // for a tap now
+    // False if HasBeenSeen is false, or if the player is typing without a pause and the object was selected
+    // less than kTimeToStop ago.
     bool TakesKey(const Engine::SceneObject& object) const;
-    // These go by the object's first target id, and do nothing without one.
+    // Both use the object's first TutorialTargetId, and do nothing if it has none.
     void CheckIsOnDenyList(const Engine::SceneObject& object);  // broadcasts OnDenyAction if it is
     void ReportTargetInteract(const Engine::SceneObject& object);
 
@@ -60,24 +66,25 @@ class InputGate final : public Larkhill::GameComponent {
   private:
     void OnPress(Engine::Vector2 position);
     bool IsBusyAt(Engine::Vector2 position) const;
-    void Watch();
+    void UpdateTapReceiver();
 
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     INavigationService* _uiNavigationService = nullptr;
     GameEventManager* _gameEventManager = nullptr;
 
-    std::vector<std::pair<Engine::Ref<const Engine::SceneObject>, double>> _news;  // from when it can be used
+    // Places that ignore input, each with the time when that ends.
+    std::vector<std::pair<Engine::Ref<const Engine::SceneObject>, double>> _news;
 
-    // The finger that taps in one place:
-    Engine::Vector2 _place;
+    // The finger that is tapping:
+    Engine::Vector2 _lastTap;
     double _busyUntil = 0;
-    Engine::Ref<const Engine::SceneObject> _taker;  // of its taps
-    double _takerCameAt = -INFINITY;                // if that was while it was busy
+    Engine::Ref<const Engine::SceneObject> _tapReceiver;  // the control that gets its taps
+    double _tapReceiverCameAt = -INFINITY;  // when that appeared under the busy finger, if it did
 
-    // The hand on the keyboard:
-    double _typesUntil = 0;
-    Engine::Ref<const Engine::SceneObject> _keyTaker;
-    double _keyTakerCameAt = 0;
+    // The player's typing:
+    double _typingUntil = 0;
+    Engine::Ref<const Engine::SceneObject> _keyReceiver;
+    double _keyReceiverCameAt = 0;
 };
 
 }  // namespace Tallow

@@ -8,7 +8,8 @@ namespace Tallow {
 
 class IUiAllowDenyListSystem;
 
-// "COMBAT_BOARD_3_2", which is too long for a string to hold without allocating.
+// The target id of a cell of the board, such as "COMBAT_BOARD_3_2". It isn't a std::string, because a string
+// of this length would allocate memory.
 class GridCellTutorialId {
   public:
     GridCellTutorialId(int column, int row);
@@ -22,8 +23,8 @@ inline std::string GetGridCellTutorialId(int column, int row) {
     return std::string(GridCellTutorialId(column, row).Text());
 }
 
-// The name by which tutorials and flying rewards find its object while it is enabled, and by which that is
-// allowed or denied. An object may have several. An empty one does nothing.
+// Registers its object under a target id while it is enabled. Tutorials and flying rewards find the object by
+// this id, and the allow and deny lists name it. An object may have several ids. An empty id does nothing.
 class TutorialTargetId final : public Larkhill::GameComponent {
     INJECTABLE();
 

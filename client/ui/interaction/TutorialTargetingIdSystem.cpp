@@ -66,7 +66,7 @@ Engine::Vector2 TutorialTargetingIdSystem::GetScreenPosition(const std::string& 
     return ProjectToScreen(object->Position());
 }
 
-// A cell is measured each time: the window may have been resized.
+// Measures the cell at each call, because the window may have been resized.
 Engine::Vector2 TutorialTargetingIdSystem::GetOffsetPosition(const std::string& id,
                                                              Engine::Vector2 direction) {
     if (CellPosition(id)) {

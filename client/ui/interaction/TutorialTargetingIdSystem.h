@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Where the cells of the battle's board are in the world; none for what is no cell.
+// Gives the position of a cell of the battle's board in the world, or nullopt if there is no such cell.
 class IBoardCells {
   public:
     virtual std::optional<Engine::Vector3> WorldPositionOf(int column, int row) const = 0;

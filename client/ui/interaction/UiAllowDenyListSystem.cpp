@@ -102,7 +102,8 @@ bool UiAllowDenyListSystem::IsGridCellAllowed(int column, int row) const {
     return IsAllowed(GridCellTutorialId(column, row).Text());
 }
 
-// A destroyed object does not count: a button that closes its own screen would lock all others.
+// Destroyed objects don't count. Otherwise an allowed button that closes its own screen would leave
+// everything else locked.
 bool UiAllowDenyListSystem::IsAllowListEmpty() const {
     return _allowTutorialIdList.empty() &&
            std::ranges::none_of(_allowSceneObjectList, [](const Engine::SceneObject* each) { return each; });

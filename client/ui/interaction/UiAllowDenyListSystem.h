@@ -9,7 +9,8 @@
 
 namespace Tallow {
 
-// Controls ask it at every touch, and the board in every frame of a drag: no answer allocates.
+// Controls call the queries at every touch, and the board calls them in every frame of a drag. So no query
+// may allocate memory.
 class UiAllowDenyListSystem final : public Larkhill::Object, public IUiAllowDenyListSystem {
   public:
     void AddTutorialIdToAllowList(const std::string& tutorialId) override;
@@ -47,7 +48,7 @@ class UiAllowDenyListSystem final : public Larkhill::Object, public IUiAllowDeny
 
     std::set<std::string, std::less<>> _allowTutorialIdList, _clearOnTaps;
     std::vector<Engine::Ref<Engine::SceneObject>> _allowSceneObjectList;
-    std::map<std::string, std::string, std::less<>> _denyTutorialIdList;  // with the ids of their messages
+    std::map<std::string, std::string, std::less<>> _denyTutorialIdList;  // target id to denyMessageLocId
 };
 
 }  // namespace Tallow

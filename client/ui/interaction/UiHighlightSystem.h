@@ -10,7 +10,7 @@ namespace Tallow {
 
 class AnimationTrigger;
 
-// Plays a clip on all that are shown under a target id, to draw the eye to them.
+// Draws the player's eye to the objects with a target id by playing an animation on them.
 class IUiHighlightSystem {
   public:
     virtual void RegisterObject(const std::string& id, AnimationTrigger& trigger) = 0;
@@ -18,7 +18,7 @@ class IUiHighlightSystem {
     virtual bool HasAtLeastOneRegisteredObject(const std::string& tutorialId) const = 0;
 
     virtual void HighlightObject(const std::string& tutorialId, const std::string& animation) = 0;
-    virtual void UnhighlightObject(const std::string& tutorialId) = 0;  // back to the first pose
+    virtual void UnhighlightObject(const std::string& tutorialId) = 0;  // back to the animation's first pose
     virtual void ClearHighlightedObjects() = 0;
 };
 
@@ -37,7 +37,7 @@ class UiHighlightSystem final : public Larkhill::Object, public IUiHighlightSyst
         Engine::Ref<AnimationTrigger> trigger;
     };
 
-    std::vector<Target> _targets;  // walked by copy: a clip may switch other targets on or off
+    std::vector<Target> _targets;  // iterate over a copy: an animation may add or remove targets
 };
 
 }  // namespace Tallow

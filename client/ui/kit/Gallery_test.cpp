@@ -1,5 +1,5 @@
-// Every template of the kit, played by hand. With PICTURES set to a folder, the tests keep their pictures
-// there.
+// Tests every template of the kit with simulated taps. If the variable PICTURES names a folder, the tests
+// save pictures there.
 
 #include <fstream>
 #include <nlohmann/json.hpp>
@@ -313,7 +313,7 @@ TEST_F(Gallery, MessagesOverOneAnotherAreAnsweredByTheEnterKeyOneByOneAndOnce) {
     }
 }
 
-TEST_F(Gallery, WhoTypesOnAnswersNoMessageThatHasJustCome) {
+TEST_F(Gallery, TypingOnDoesNotAnswerAMessageThatHasJustAppeared) {
     Popups().DisplayOneButtonGlobalPopup("G_WON", "G_HINT", {});
     for (const auto& [key, isAnswered] :
          {std::pair{Engine::Key::A, false}, {Engine::Key::Enter, false}, {Engine::Key::Enter, true}}) {
@@ -325,7 +325,7 @@ TEST_F(Gallery, WhoTypesOnAnswersNoMessageThatHasJustCome) {
     }
 }
 
-TEST_F(Gallery, WhatCantBeUndoneWaitsForALookAndAnOkDoesNot) {
+TEST_F(Gallery, AButtonForALossIgnoresTapsAtFirstAndAnOkButtonDoesNot) {
     for (const bool isLoss : {false, true}) {
         Popups().ActivateGenericMessageBox({.Title = "G_WON"}, {{.ButtonText = "G_LEAVE", .IsLoss = isLoss}});
         Rest();
@@ -340,7 +340,7 @@ TEST_F(Gallery, WhatCantBeUndoneWaitsForALookAndAnOkDoesNot) {
     EXPECT_FALSE(Popups().IsAnyPopupActive());
 }
 
-TEST_F(Gallery, TheEnterKeyPressesWhatATapHasChosenAsOftenAsOneLikes) {
+TEST_F(Gallery, TheEnterKeyPressesTheControlThatWasTappedLastAgainAndAgain) {
     Open("Controls");
     hand.Tap("tabSettings");
     hand.Tap("sound");
@@ -351,7 +351,7 @@ TEST_F(Gallery, TheEnterKeyPressesWhatATapHasChosenAsOftenAsOneLikes) {
     }
 }
 
-TEST_F(Gallery, AButtonIsPaleAndDeafWhileItsPriceIsNew) {
+TEST_F(Gallery, AButtonIsPaleAndIgnoresTapsWhileItsPriceIsNew) {
     Show(R"({"children": [{"id": "it", "base": "ui.Button", "action": "Play", "children": [
         {"id": "price", "base": "ui.Text", "key": "Coins", "components": [{"type": "SeenAfter", "_seconds": 0.5}]}]}]})");
     const auto use = [&] {
@@ -370,8 +370,8 @@ TEST_F(Gallery, AButtonIsPaleAndDeafWhileItsPriceIsNew) {
     EXPECT_EQ(Engine::CanvasGroup::AlphaOf(Hand::Find("it")), 1);
 }
 
-// Both come in the same box.
-TEST_F(Gallery, AFingerThatTapsOnAnswersNoSecondQuestionBeforeItCanBeRead) {
+// Both questions use the same message box.
+TEST_F(Gallery, TappingOnDoesNotAnswerASecondQuestionBeforeItCanBeRead) {
     std::string heard;
     for (const char* question : {"first ", "second "})
         Popups().ActivateGenericMessageBox({.Title = "G_WON", .InsertionPosition = PopupPosition::LastInLine},
@@ -391,7 +391,7 @@ TEST_F(Gallery, AFingerThatTapsOnAnswersNoSecondQuestionBeforeItCanBeRead) {
     EXPECT_EQ(heard, "first second ");
 }
 
-// A base, so that the device outlasts the sound manager.
+// A base class, so that the device is destroyed after the sound manager.
 struct Ears {
     Engine::Audio::RecordingDevice device;
 };

@@ -1,4 +1,4 @@
-// What the kit's templates need beyond the binders and controls.
+// Components that the kit's templates need, apart from the binders and controls.
 
 #include "client/content/audio/GameSoundManager.h"
 #include "client/foundation/injection/Injector.h"
@@ -25,8 +25,8 @@ bool IsLockedByLesson(const Engine::SceneObject& control) {
 
 }  // namespace
 
-// The face of the control on its object sinks while it is pressed, springs back, and loses its colours while
-// the control is out of use, or while a lesson locks it if it is told to show that.
+// Animates the face of the control on its object, which sinks while it is pressed and springs back. The face
+// is grey while the control isn't interactable, and with _showsLessons also while the tutorial locks it.
 class PressFeel final : public Engine::Component {
   public:
     template <class T>
@@ -49,8 +49,8 @@ class PressFeel final : public Engine::Component {
             _motion = isSunk ? Engine::Tweens::Scale(*_face, 0.92f, 0.06f)
                              : Engine::Tweens::Scale(*_face, 1, 0.18f).SetEase(Engine::Ease::OutBack, 4);
         }
-        // By its own switch: a screen that is leaving locks its controls, too, and should not turn grey for
-        // it.
+        // Only the control's own switch counts. A screen that is being hidden locks its controls, too, but
+        // they should not turn grey for that.
         const bool isDull = _dullMap && (!_control->IsSwitchedInteractable() ||
                                          (_showsLessons && IsLockedByLesson(Object())));
         if (std::exchange(_isDull, isDull) == isDull) return;
@@ -67,7 +67,7 @@ class PressFeel final : public Engine::Component {
 };
 AUTHORED(PressFeel);
 
-// Lies over a control while a lesson locks it.
+// Shows a veil over the control on its object while the tutorial locks the control.
 class LessonVeil final : public Engine::Component {
   public:
     template <class T>
@@ -75,7 +75,7 @@ class LessonVeil final : public Engine::Component {
         f("_veil", &T::_veil);
     }
 
-    // The lists' events don't tell of a control that gets another target id.
+    // Checks in every frame, because no event tells that a control has got another target id.
     void OnLateFrame() override { _veil->SetActive(IsLockedByLesson(Object())); }
 
   private:
@@ -83,7 +83,8 @@ class LessonVeil final : public Engine::Component {
 };
 AUTHORED(LessonVeil);
 
-// Shows its target while a condition holds; otherwise its own object leaves no gap in a row or a column.
+// Shows its target while a condition holds. While the target is hidden, the binder's own object takes no
+// space in a row or a column.
 class ShowBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -111,7 +112,7 @@ class ShowBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(ShowBinder);
 
-// Its target gives a little jump at each change of the model.
+// Makes its target jump a little at each change of the model.
 class PunchBinder final : public UIBinderBase<ModelBase> {
   public:
     template <class T>
@@ -131,7 +132,7 @@ class PunchBinder final : public UIBinderBase<ModelBase> {
 };
 AUTHORED(PunchBinder);
 
-// Plays the animation on its object anew at each change of the model.
+// Plays the animation on its object from the start at each change of the model.
 class ReplayBinder final : public UIBinderBase<ModelBase> {
     void PropertyChanged(std::string_view) override {
         if (auto* animation = Object().Get<ProgrammaticAnimation>()) animation->Play();
@@ -147,7 +148,7 @@ class RestingTimerBinder final : public TimerBinder {
 };
 AUTHORED(RestingTimerBinder);
 
-// Sounds when its state of an animator is entered.
+// Plays a sound when an animator enters the state that has this script.
 class StateSound final : public Engine::StateScriptOf<StateSound> {
   public:
     template <class T>

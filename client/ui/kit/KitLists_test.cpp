@@ -27,7 +27,7 @@ struct KitLists : KitTest, Larkhill::Object {
     }
 
     void OnPageFocused(ModelBase& page, std::string_view, ActionParams) { carousel->SetCurrentPage(&page); }
-    // The text of the first row below it that a finger can reach.
+    // Returns the text of the first row of this list that is in sight.
     static std::string FirstInSight(const std::string& list) {
         std::string first;
         float highest = 0;

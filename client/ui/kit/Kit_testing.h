@@ -6,12 +6,12 @@
 
 namespace Tallow {
 
-// Holds a test's models, and writes down the actions that it was told to hear.
+// Holds a test's models, and records the calls of the actions whose names are passed to Hear and HearData.
 class RecordingProvider final : public UIDataProvider {
   public:
     void Hear(std::initializer_list<const char*> actionNames);
     void HearData(const char* actionName);
-    // All since the last call, as "Buy(5) Pick@Items[2]".
+    // Returns all actions since the last call, as "Buy(5) Pick@Items[2]".
     std::string TakeHeard() { return std::exchange(_heard, {}); }
 
   private:
@@ -29,14 +29,14 @@ class KitTest : public UITest {
 
     // Puts a template on the main layer, and runs the frames in which it binds and is laid out.
     Engine::SceneObject& Show(const std::string& json);
-    // The one component of its type in what is shown.
+    // Returns the first component of this type in `shown`.
     template <class T>
     T& The() {
         return *Engine::Ref(shown->GetBelow<T>(Engine::Include::Inactive));
     }
     static bool IsShown(std::string_view name) { return !Engine::Hand::FindAll(name).empty(); }
     static void AddTexts(const std::map<std::string, std::string>& texts);
-    // Where the variable PICTURES names a folder, keeps a picture of the screen there.
+    // Saves a picture of the screen if the variable PICTURES names a folder.
     static void KeepPicture(const std::string& name);
 
     template <class Model, class... Arguments>

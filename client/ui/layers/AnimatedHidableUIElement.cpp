@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// Stands on the last state of a transition, and reports its end once for each visit.
+// Belongs on the last state of a transition. Reports the transition's end once, each time that the state is
+// entered.
 class LoomAnimationEndstate final : public Engine::StateScriptOf<LoomAnimationEndstate> {
   public:
     enum class AnimationType { Show, Hide };

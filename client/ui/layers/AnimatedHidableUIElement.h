@@ -9,12 +9,12 @@ class Animator;
 
 namespace Tallow {
 
-// The triggers that start a transition. The states that they lead to carry the script LoomAnimationEndstate,
-// with the Type Show or Hide, which tells the element of the clip's end.
+// The triggers that start a transition. The state at its end must have the script LoomAnimationEndstate, with
+// the Type Show or Hide, which tells the element that the transition has ended.
 constexpr const char* PARAMETER_TRIGGER_SHOW = "show";
 constexpr const char* PARAMETER_TRIGGER_HIDE = "hide";
 
-// An element whose transitions an animator plays; without one they take no time.
+// An element whose transitions are played by an animator. Without an animator, they take no time.
 class AnimatedHidableUIElement : public HidableUIElement {
   public:
     Engine::Ref<Engine::Animator> TransitionAnimator;

@@ -9,13 +9,15 @@ namespace Tallow {
 
 enum class MatchDimensionSelection { MatchWidth, MatchHeight };
 
-// Matches one dimension of the canvas to the reference, as long as the other stays between two sizes.
+// Matches one dimension of the canvas to the reference resolution, as long as the other, flexible one stays
+// within its limits.
 class BoundedCanvasScaler final : public Engine::CanvasScaler {
   public:
     MatchDimensionSelection MatchDimension = MatchDimensionSelection::MatchHeight;
-    float MinFlexSize = 1440;  // the reference itself always counts as lying between them
+    float MinFlexSize = 1440;  // the limits always include the reference
     float MaxFlexSize = 2560;
-    // Enlarges the reference by the insets. Any mode but None also raises the least size to the reference.
+    // Enlarges the reference resolution by the insets of the safe area. Any mode but None also raises the
+    // lower limit to the reference.
     SafeAreaTracking SafeAreaCompensation = SafeAreaTracking::None;
 
     template <class T>
@@ -29,7 +31,7 @@ class BoundedCanvasScaler final : public Engine::CanvasScaler {
     float MatchedReferenceResolution() const { return MatchedAndFlex(CompensatedResolution()).x; }
     float FlexReferenceResolution() const { return MatchedAndFlex(CompensatedResolution()).y; }
 
-    // From now on these insets count in place of the screen's, to try a layout for another device.
+    // Replaces the insets of the screen from now on, so that you can test a layout for another device.
     void DebugSafeAreaCompensationModified(const SafeAreaOffsets& offsets) { _simulatedOffsets = offsets; }
 
     float ScaleFor(Engine::Vector2 screenSize) const override;

@@ -7,12 +7,12 @@ namespace Tallow {
 
 enum class UIAnimationStateBasic { Hidden, AnimatingIn, Shown, AnimatingOut };
 
-// Something that is shown and hidden, with a transition if a derived class gives it one. Each call turns a
-// transition the other way round at once.
+// An element that can be shown and hidden, with a transition if a derived class has one. Show and Hide may be
+// called during a transition, and reverse it at once.
 class HidableUIElement : public Larkhill::GameComponent {
   public:
-    Listeners<HidableUIElement&, UIAnimationStateBasic, UIAnimationStateBasic>
-        AnimationStateChanged;  // from, to
+    // Passes the old and the new state.
+    Listeners<HidableUIElement&, UIAnimationStateBasic, UIAnimationStateBasic> AnimationStateChanged;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -23,16 +23,16 @@ class HidableUIElement : public Larkhill::GameComponent {
     bool IsInTransition() const;
     bool IsShownOrAnimatingIn() const;
 
-    // Skipping also ends a transition that is on its way there.
+    // With `skipAnimation`, both also end a transition to the same state that is still going on.
     virtual void Show(bool skipAnimation = false);
     void Hide(bool skipAnimation = false);
 
-    // For the transitions to call when they have ended.
+    // Transitions call these when they have ended.
     virtual void OnShowComplete();
     virtual void OnHideComplete();
 
   protected:
-    virtual void PreAnimateIn();  // also before a skipped transition
+    virtual void PreAnimateIn();  // called even if the transition is skipped
     virtual void AnimateIn() { OnShowComplete(); }
     virtual void PreAnimateOut() {}
     virtual void AnimateOut() { OnHideComplete(); }

@@ -9,20 +9,22 @@ class IUILayerService {
   public:
     Listeners<std::string_view> LayerUnregistered;
 
-    virtual void RegisterLayer(UILayer& layer, bool isDefaultLayer = false) = 0;  // the first of an id stays
+    // If another layer already has the same id, that one is kept, and `layer` isn't added.
+    virtual void RegisterLayer(UILayer& layer, bool isDefaultLayer = false) = 0;
     virtual void UnregisterLayer(UILayer& layer) = 0;
     virtual void UnregisterAllLayers() = 0;
     virtual void SetScrimProvider(ScrimProvider* provider) = 0;
 
-    virtual UILayer* GetLayer(std::string_view layerId) const = 0;  // none if there is no such layer
+    virtual UILayer* GetLayer(std::string_view layerId) const = 0;  // null if there is no such layer
     UILayer* GetLayer(UILayerType layer) const { return GetLayer(LayerIdOf(layer)); }
     bool HasLayer(std::string_view layerId) const { return GetLayer(layerId); }
 
-    // Puts it in front of what is there. False if there is no such layer.
+    // Moves the content onto the layer, in front of what is there. Content that is on the layer already keeps
+    // its place. Returns false if there is no such layer.
     virtual bool SetContentLayer(LayerContent& content, std::string_view layerId) = 0;
     virtual bool SetContentToDefaultLayer(LayerContent& content) = 0;
 
-    // From the foremost content backwards, until one takes it.
+    // Offers the event to the contents of all layers, from front to back, until one handles it.
     virtual bool DispatchLayerEvent(int32_t eventId, ActionParams eventParameters = {}) = 0;
 };
 

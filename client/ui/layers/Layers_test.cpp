@@ -22,7 +22,7 @@ TEST_F(Layers, TheCanvasKeepsItsHeightBetweenItsBounds) {
     }
 }
 
-TEST_F(Layers, ANotchOnOneSideCountsOnBothWhereThatIsAskedFor) {
+TEST_F(Layers, SymmetricTrackingCountsANotchOnBothSides) {
     Engine::Screen::Resize(2000, 1000);
     Engine::Screen::SetSafeArea({100, 0, 1900, 1000});
     SceneObject& root = SceneObject::Create("root");
@@ -40,7 +40,7 @@ TEST_F(Layers, ANotchOnOneSideCountsOnBothWhereThatIsAskedFor) {
     Engine::Screen::Resize(1280, 720);
 }
 
-TEST_F(Layers, EventsGoFromTheFrontByTheSceneAndPassOverWhatIsLeaving) {
+TEST_F(Layers, EventsGoFromFrontToBackAndSkipContentThatIsHiding) {
     struct Slow : LayerContent {
         void AnimateOut() override {}
         bool HandleLayerEvent(int32_t, ActionParams) override { return *trace += Object().Name(), false; }
@@ -64,7 +64,7 @@ TEST_F(Layers, EventsGoFromTheFrontByTheSceneAndPassOverWhatIsLeaving) {
     EXPECT_EQ(trace, "acb");
 
     leaving.Show();
-    leaving.OnHideComplete();  // too late
+    leaving.OnHideComplete();  // must have no effect any more
     EXPECT_EQ(front.ActiveContentCount(), 2);
     leaving.Hide(true);
     EXPECT_EQ(front.ActiveContentCount(), 1);

@@ -7,7 +7,8 @@ namespace Tallow {
 
 enum class SafeAreaTracking { None, Normal, Symmetric };
 
-// What notches and bars take, as fractions of the screen: from the left and below above 0, else below 0.
+// The insets that notches and bars take, as fractions of the screen. Those at the left and at the bottom
+// (xMin, yMin) are positive, those at the right and at the top (xMax, yMax) negative.
 struct SafeAreaOffsets {
     float xMin = 0, yMin = 0, xMax = 0, yMax = 0;
 };
@@ -15,7 +16,7 @@ struct SafeAreaOffsets {
 namespace SafeAreaUtils {
 
 SafeAreaOffsets CalculateSafeAreaPercentages(SafeAreaTracking tracking);
-// For an object that fills a canvas.
+// `object` must fill its canvas.
 void ApplySafeAreaToRectTransform(Engine::Rect safeArea, Engine::SceneObject& object, bool avoidLeftRight,
                                   bool avoidTopBottom);
 

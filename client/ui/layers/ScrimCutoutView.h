@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The hole in a tutorial's veil, which closes in on what is to be touched.
+// The hole in a tutorial's scrim. It shrinks until it just surrounds the control that the player has to tap.
 class ScrimCutoutView final : public Larkhill::GameComponent {
   public:
     template <class T>

@@ -9,18 +9,18 @@
 
 namespace Tallow {
 
-// The veil that a layer puts behind its content. Its graphic takes the touches that are meant for what lies
-// behind it.
+// The surface, mostly a dark one, that a layer puts behind its content. Its graphic catches the touches
+// there, so that nothing behind it can be used.
 class UIScrim : public HidableUIElement, public Engine::IClickHandler {
   public:
     Listeners<UIScrim&> AnimateOutComplete;
     ScrimTypeId ScrimType = ScrimTypeId::None;  // the provider sets it
 
     void OnHideComplete() override;
-    void OnPointerClick(const Engine::PointerEvent& event) override;  // only tells the console
+    void OnPointerClick(const Engine::PointerEvent& event) override;  // only writes a log line
 };
 
-// Makes the scrims of all layers, and keeps them between their uses.
+// Creates the scrims of all layers, and keeps unused ones for later.
 class ScrimProvider final : public Larkhill::GameComponent {
   public:
     struct ScrimPrefabPair {
@@ -38,7 +38,7 @@ class ScrimProvider final : public Larkhill::GameComponent {
         f("_scrimPrefabs", &T::_scrimPrefabs)("_defaultScrimPrefab", &T::_defaultScrimPrefab);
     }
 
-    UIScrim* FetchScrim(ScrimTypeId type);  // none if there is no template for it
+    UIScrim* FetchScrim(ScrimTypeId type);  // null if there is no template for it
     void ReleaseScrim(UIScrim& scrim) { _availableScrims.emplace_back(scrim); }
 
   private:

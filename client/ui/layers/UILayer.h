@@ -18,7 +18,7 @@ namespace LayerEventId {
 constexpr int32_t BackButtonPressed = 0;
 }
 
-// What is shown directly on a layer, and is offered its events.
+// An element that is shown directly on a layer, and to which the layer offers its events.
 class LayerContent : public HidableUIElement {
   public:
     UILayer* ContainingLayer() const { return _containingLayer; }
@@ -37,7 +37,7 @@ class LayerContent : public HidableUIElement {
 
   private:
     Engine::Ref<UILayer> _containingLayer;
-    UIHold _registration;  // with that layer, while it is shown
+    UIHold _registration;  // counts as active content of the layer while shown
 };
 
 // A rectangle over the whole screen for one kind of content, with the scrims behind that.
@@ -56,11 +56,13 @@ class UILayer final : public Larkhill::GameComponent {
 
     bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters);  // front to back
 
-    // All who hold one type share one scrim. It goes at once with the last hold if the time is not above 0.
+    // Shows a scrim until the hold ends. All holds of one type share one scrim. If outroTime isn't above 0,
+    // the scrim disappears without a transition.
     UIHold HoldScrim(ScrimTypeId type, float outroTime);
     void SetScrimProvider(ScrimProvider* provider);
 
-    void RefreshSafeArea(const SafeAreaOffsets& offsets);  // only for a layer that filled its parent at first
+    // Does nothing unless the layer filled its parent when it was created.
+    void RefreshSafeArea(const SafeAreaOffsets& offsets);
     void OnCreated() override;
 
   private:

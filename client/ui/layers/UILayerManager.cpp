@@ -9,7 +9,7 @@ namespace Tallow {
 
 namespace {
 
-// Compared, these give the order in which objects are drawn.
+// Returns indices whose comparison gives the order in which the layers are drawn.
 std::vector<int> HierarchyIndicesOf(const UILayer* layer) {
     std::vector<int> indices;
     for (const Engine::SceneObject* object = &layer->Object(); object; object = object->Parent())

@@ -21,7 +21,8 @@ class UILayerManager : public Larkhill::Object, public IUILayerService {
     }
     bool DispatchLayerEvent(int32_t eventId, ActionParams eventParameters = {}) override;
 
-    // With tracking, for its owner to call in each frame: the layers follow a turn of the screen.
+    // Adapts the layers to the safe area when the screen has been turned. If there is safe-area tracking, the
+    // owner must call this in each frame.
     void Update();
     void RefreshSafeArea();
 

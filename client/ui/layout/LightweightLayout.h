@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Is as large as its rectangle, or as a fixed value says.
+// An element that is as large as its rectangle, or as a fixed value.
 class LightweightLayoutElement final : public LoomLayoutElementBase {
   public:
     enum class DimensionOption { RectSize, FixedSize };
@@ -62,7 +62,7 @@ class LightweightLayoutGroup : public LoomLayoutGroup {
     void RefreshLayout() final;
 };
 
-// Inactive elements take no room in it.
+// A row or a column. Inactive elements take no space in it.
 class LightweightHorizontalOrVerticalLayoutGroup : public LightweightLayoutGroup {
   public:
     float Spacing = 0;
@@ -95,7 +95,7 @@ class LightweightVerticalLayoutGroup final : public LightweightHorizontalOrVerti
     LightweightVerticalLayoutGroup() : LightweightHorizontalOrVerticalLayoutGroup(Engine::Axis::Vertical) {}
 };
 
-// Each element has a cell, also an inactive one.
+// A grid. Inactive elements have a cell in it, too.
 class LightweightGridLayoutGroup final : public LightweightLayoutGroup {
   public:
     enum class Corner { UpperLeft, UpperRight, LowerLeft, LowerRight };

@@ -84,7 +84,7 @@ bool LoomLayoutGroup::IsStaticElement(const Element& element) const {
     return std::count(StaticElements.begin(), StaticElements.end(), &element) > 0;
 }
 
-// Another group may have taken it meanwhile.
+// Does nothing if the element has been added to another group meanwhile.
 void LoomLayoutGroup::StopWatching(Element* element) {
     if (element && element->_changeHandler == this) element->_changeHandler = nullptr;
 }
@@ -120,10 +120,10 @@ void LoomLayoutGroup::OnRectChanged() {
         if (!Engine::Approximately(RectSize(axis), Along(_cachedRectSize, axis))) SetDirty();
 }
 
-// What becomes dirty by the refresh itself is forgotten.
+// Changes that the refresh itself causes don't make the layout dirty again.
 void LoomLayoutGroup::RefreshLayoutImmediately() {
     if (!_isLayoutDirty) return;
-    // Those that were never active have not told of their end.
+    // Elements that were never active don't report that they are destroyed.
     std::erase_if(_managedElements, [](const Element* element) { return !element; });
     const LayoutSizes before[] = {Sizes(Axis::Horizontal), Sizes(Axis::Vertical)};
     RefreshLayout();
@@ -184,7 +184,7 @@ void LoomLayoutGroup::SetChildPosition(Engine::SceneObject& child, Vector2 itemP
 }
 
 void LoomLayoutGroup::LineUp(Axis axis, std::span<const float> sizes, float length, float spacing) const {
-    // At the right or lower end it is filled from there, and each element is held by that edge.
+    // Elements that are aligned to the right or to the bottom are placed backwards from that end.
     const bool isBackwards = FractionOf(ChildAlignment, axis) == 1;
     const bool goesUpTheAxis = (axis == Axis::Horizontal) != isBackwards;
     const Rect line = AlignedRect(With({}, axis, length));

@@ -10,11 +10,12 @@ namespace Tallow {
 
 class LoomLayoutGroup;
 
-// What a LoomLayoutGroup places. It tells the one group that watches it of its changes.
+// The base of elements that a LoomLayoutGroup places. An element reports its changes to one group, the last
+// one to which it was added.
 class LoomLayoutElementBase : public Engine::Component {
   public:
     virtual float Size(Engine::Axis axis) const { return RectSize(axis); }
-    virtual Engine::LayoutSizes Sizes(Engine::Axis axis) const = 0;  // below 0 where they are not set
+    virtual Engine::LayoutSizes Sizes(Engine::Axis axis) const = 0;  // a size below 0 is not set
     virtual void SetSize(Engine::Axis axis, float Engine::LayoutSizes::*size, float value) = 0;
 
     void OnEnabled() override { ReportActivity(); }
@@ -23,7 +24,7 @@ class LoomLayoutElementBase : public Engine::Component {
 
   protected:
     float RectSize(Engine::Axis axis) const { return Along(Object().Size(), axis); }
-    // Stores the value and reports it, unless it is about the same.
+    // Stores the value and reports the change, unless the old value is nearly the same.
     bool SetLayoutProperty(float& property, float value, Engine::Axis axis);
     void ReportSizeChanged(Engine::Axis axis);
 
@@ -35,15 +36,15 @@ class LoomLayoutElementBase : public Engine::Component {
     Engine::Ref<LoomLayoutGroup> _changeHandler;
 };
 
-// Places a list of elements in its own late frame, and only when something has changed: cheaper than the
-// engine's layout, in which it takes no part but for telling its sizes.
+// Places a list of elements in its own late frame, but only if something has changed. That is cheaper than
+// the engine's layout, to which it only reports its own sizes.
 class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElement {
   public:
     using Element = LoomLayoutElementBase;
 
-    // The list then follows the children. Without it, code keeps the list.
+    // If true, the list of elements follows the children. If false, code adds and removes them.
     bool AutomaticallyDetectChildElements = false;
-    std::vector<Engine::Ref<Element>> StaticElements;  // first in the list, such as a header
+    std::vector<Engine::Ref<Element>> StaticElements;  // always first in the list, such as a header
     Engine::Padding Padding;
     Engine::Alignment ChildAlignment = Engine::Alignment::UpperLeft;
 
@@ -56,12 +57,12 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
     int Count() const { return static_cast<int>(_managedElements.size()); }
     void Add(Element& element) { Insert(Count(), element); }
     void AddRange(std::span<Element* const> elements);
-    // Indexes that don't fit change nothing.
+    // These two do nothing if the index is out of range.
     void Insert(int index, Element& element);
     void InsertOrReposition(int index, Element& element);
     bool Remove(Element& element);
     void RemoveRange(std::span<Element* const> elements);
-    void RemoveFromIndex(int index);  // makes no new layout
+    void RemoveFromIndex(int index);  // doesn't refresh the layout
     void RemoveDynamicElements();
     void RemoveAllElements();
     bool IsStaticElement(const Element& element) const;
@@ -69,7 +70,7 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
     void SetDirty() { _isLayoutDirty = true; }
     void RefreshLayoutImmediately();  // if it is dirty
 
-    // Its present size stands in for a preferred size that is not set.
+    // If no preferred size is set, this returns the present size in its place.
     Engine::LayoutSizes Sizes(Engine::Axis axis) const final;
     void SetSize(Engine::Axis axis, float Engine::LayoutSizes::*size, float value) final;
     Engine::LayoutSizes Measure(Engine::Axis axis) const final { return Sizes(axis); }
@@ -81,23 +82,24 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
 
   protected:
     virtual void RefreshLayout() = 0;
-    // Whether it matters that an element's size changes on this axis.
+    // True if the layout must be refreshed when an element's size changes on this axis.
     virtual bool FollowsElementSize(Engine::Axis axis) const = 0;
 
     const std::vector<Engine::Ref<Element>>& Elements() const { return _managedElements; }
-    // Of the active elements: with the spacing between them, and the largest.
+    // Both count only active elements. The first adds up their sizes and the spacing, the second returns the
+    // largest.
     float Total(Engine::Axis axis, float Engine::LayoutSizes::*size, float spacing) const;
     float Largest(Engine::Axis axis, float Engine::LayoutSizes::*size) const;
 
     void FitTo(Engine::Axis axis, float contentSize);
     Engine::Rect PaddedRect() const;
-    // Where a content of this size lies in that, by the alignment.
+    // Returns where content of this size lies in the PaddedRect, by ChildAlignment.
     Engine::Rect AlignedRect(Engine::Vector2 contentSize) const;
-    // Puts the point of the child's rectangle that `itemPivot` names on the position.
+    // Moves the child so that the point `itemPivot` of its rectangle lies on the position.
     static void SetChildPosition(Engine::SceneObject& child, Engine::Vector2 itemPivot,
                                  Engine::Vector2 position);
-    // The active elements one after the other, within a content of this length. There is a size for each of
-    // the list.
+    // Places the active elements one after the other, in a content of this length. `sizes` has one entry for
+    // each element of the list, even if it is inactive.
     void LineUp(Engine::Axis axis, std::span<const float> sizes, float length, float spacing) const;
 
   private:

@@ -34,8 +34,9 @@ class LoomLayout : public SceneTest {
         return element;
     }
 
-    // Of the active children after a frame: left, bottom, width and height.
+    // The left, bottom, width and height of an object.
     using Place = std::array<float, 4>;
+    // Runs a frame, and returns the places of the active children.
     std::vector<Place> Places() {
         Step(0.1f);
         std::vector<Place> places;
@@ -49,7 +50,7 @@ class LoomLayout : public SceneTest {
     SceneObject& root = SceneObject::Create("root");
 };
 
-TEST_F(LoomLayout, ALightRowFitsItsElementsAndFollowsThem) {
+TEST_F(LoomLayout, ALightweightRowFitsItsElementsAndFollowsThem) {
     auto& row = Detecting<LightweightHorizontalLayoutGroup>();
     row.Spacing = 10;
     row.Padding = {5, 5, 0, 0};
@@ -72,7 +73,7 @@ TEST_F(LoomLayout, ALightRowFitsItsElementsAndFollowsThem) {
     EXPECT_EQ(root.Size().x, 80);
 }
 
-TEST_F(LoomLayout, ALightColumnKeepsItsStaticElementsFirst) {
+TEST_F(LoomLayout, ALightweightColumnKeepsItsStaticElementsFirst) {
     root.SetActive(false);
     auto& column = root.Add<LightweightVerticalLayoutGroup>();
     column.ChildAlignment = Alignment::MiddleCenter;
@@ -108,7 +109,7 @@ TEST_F(LoomLayout, AGridGivesEachElementACell) {
     EXPECT_EQ(root.Size().y, 0);
 }
 
-TEST_F(LoomLayout, AMiddleRowSharesItsRoom) {
+TEST_F(LoomLayout, AMiddleweightRowSharesItsSpace) {
     auto& row = Detecting<MiddleweightHorizontalLayoutGroup>();
     row.ControlsSizeAcross = row.ChildForceExpandHeight = true;
     MiddleweightLayoutElement* elements[] = {&Middle(50, 100), &Middle(50, 100)};
@@ -137,7 +138,7 @@ TEST_F(LoomLayout, AMiddleRowSharesItsRoom) {
     EXPECT_EQ(Places()[0][2], 60) << "the inactive one has its share of the 20";
 }
 
-TEST_F(LoomLayout, AMiddleElementMayTakeTheEnginesSizes) {
+TEST_F(LoomLayout, AMiddleweightElementMayUseTheEnginesSizes) {
     Detecting<MiddleweightHorizontalLayoutGroup>().HorizontalFit = Fit::Preferred;
     for (float preferred : {-1, 0}) {
         MiddleweightLayoutElement& element = Middle(-1, preferred);

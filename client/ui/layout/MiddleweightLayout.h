@@ -1,6 +1,6 @@
 #pragma once
 
-// The rows and columns that share their room among their elements.
+// Rows and columns that share their space among their elements.
 
 #include "client/ui/layout/LoomLayoutGroup.h"
 #include "engine/layout/LayoutElement.h"
@@ -34,8 +34,9 @@ class MiddleweightLayoutElement final : public LoomLayoutElementBase {
     Engine::Vector2 _sizeAtCreation;
 };
 
-// All get their minimum, then their preferred size, and with force expand the rest. Inactive elements take no
-// room, but count in the proportions.
+// Gives all elements their minimum size, then their preferred size, and with force expand also the rest.
+// Inactive elements take no space, with one exception: if the preferred sizes don't all fit, the space above
+// the minimum is divided among the inactive elements, too, and their part stays empty.
 class MiddleweightHorizontalOrVerticalLayoutGroup : public LoomLayoutGroup {
   public:
     Engine::Fit HorizontalFit = Engine::Fit::None, VerticalFit = Engine::Fit::None;
@@ -61,7 +62,7 @@ class MiddleweightHorizontalOrVerticalLayoutGroup : public LoomLayoutGroup {
     Engine::Fit FitOf(Engine::Axis axis) const;
     bool ForcesExpand(Engine::Axis axis) const;
     void CalculateLayoutProperties(Engine::Axis axis);
-    // One size for each element; gives the length of them all.
+    // Calculates one size for each element, and returns their total length.
     float CalculateElementSizes(std::vector<float>& sizes) const;
     float CalculateElementSizeAcrossAxis(const Element& element) const;
 

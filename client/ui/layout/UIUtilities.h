@@ -11,16 +11,16 @@ namespace UIUtilities {
 
 void CopyRectTransform(const Engine::SceneObject& source, Engine::SceneObject& destination);
 
-// Those that are recursive reach inactive objects, too.
+// The recursive functions also change inactive objects.
 void SetLayerRecursively(Engine::SceneObject& object, int layer);
-void SetSpriteSortingLayer(const Engine::SceneObject& object, int order);  // its order within its layer
+void SetSpriteSortingLayer(const Engine::SceneObject& object, int order);  // sets the order within the layer
 void SetSpriteSortingLayerRecursively(const Engine::SceneObject& object, int order);
 void SetRendererSortingLayer(const Engine::SceneObject& object, Engine::SortingLayer layer);
 void SetRendererSortingLayerRecursively(const Engine::SceneObject& object, Engine::SortingLayer layer);
 
 }  // namespace UIUtilities
 
-// Where a rectangle stood, to put it or another there again.
+// The place of a rectangle, which can be applied to the same object later, or to another one.
 struct RectTransformProperties {
     Engine::Vector2 AnchoredPosition, AnchorMax, AnchorMin, Pivot, SizeDelta;
     Engine::Vector2 OffsetMax, OffsetMin;  // for reading: they follow from the others

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Clones a template once there is a model, and binds the clone under its own key.
+// Clones a template as soon as its model exists, and binds the clone under the same key.
 class InstantiateSceneNodeBinder final : public UIBinderBase<ModelBase> {
   public:
     template <class T>
@@ -25,8 +25,8 @@ class InstantiateSceneNodeBinder final : public UIBinderBase<ModelBase> {
     Engine::Ref<RelativeBindingContainer> _clone;
 };
 
-// A clone for each item of a list, while it is enabled. Clones come and go at the end only: each keeps its
-// index, and follows the item there by its own binders.
+// Shows a clone of its template for each item of a list, while it is enabled. Clones are added and removed
+// only at the end: each stays bound to its index, and shows whatever item is there now.
 class InstantiateSceneNodesBinder final : public UIBinderBase<ListModelCollection> {
   public:
     template <class T>

@@ -14,7 +14,7 @@ using Engine::SceneObject;
 const std::string kRow = R"({"id": "row", "size": [100, 40], "components": [
     {"type": "RelativeBindingContainer"}, {"type": "TestRow", "DataKey": "*"}, {"type": "LightweightLayoutElement"}]})";
 
-// Adds the text of its row to a list when it is played.
+// Adds the text of its row to `played` when the animation plays.
 struct Arrival final : ProgrammaticAnimation {
     void OnPlay() override { played += Object().Get<TestRow>()->DataContext()->AsString(); }
     static inline std::string played;

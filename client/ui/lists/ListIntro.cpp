@@ -21,7 +21,7 @@ void ListIntro::Play(std::span<const Engine::Ref<Engine::SceneObject>> rows) {
                                                                      _isSequenced);
 }
 
-// Also one that still waits for its turn: it would play on rows that show other items by then.
+// Cancels the sequence even if it is still waiting for its turn: by then the rows would show other items.
 void ListIntro::Cancel() {
     const std::shared_ptr<UISequence> sequence = std::move(_sequence);
     auto* controller = sequence ? Larkhill::FindService<IDisparateUISequenceController>() : nullptr;

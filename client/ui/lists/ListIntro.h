@@ -14,7 +14,7 @@ namespace Tallow {
 
 class UISequence;
 
-// The animation with which the rows of a list come in, one after the other: each by its AnimLink.
+// The animation with which the rows of a list appear, one after the other. It plays the AnimLink of each row.
 class ListIntro {
   public:
     template <class Fields>
@@ -24,7 +24,7 @@ class ListIntro {
     }
 
     bool IsShown() const { return _isShown; }
-    void Play(std::span<const Engine::Ref<Engine::SceneObject>> rows);  // rows without a link are passed over
+    void Play(std::span<const Engine::Ref<Engine::SceneObject>> rows);  // skips rows without an AnimLink
     void Cancel();
 
   private:

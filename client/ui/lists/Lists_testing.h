@@ -9,7 +9,8 @@
 
 namespace Tallow {
 
-// Keeps the text of its model. With `setsHeight` its object asks for 50, 100 and 150 in turn, by that number.
+// Stores the text of its model. With `setsHeight`, its object has a preferred height of 50, 100 or 150, which
+// depends on the model's number.
 class TestRow final : public UIBinderBase<PrimitiveModel> {
   public:
     std::string text = "placeholder";
@@ -24,7 +25,7 @@ class TestRow final : public UIBinderBase<PrimitiveModel> {
     void Refresh() override;
 };
 
-// A canvas of 1000 by 1000 pixels, a hand, and the list "Items".
+// Has a canvas of 1000 by 1000 pixels, a hand to tap with, and the list model "Items".
 class ListsTest : public UIDataTest {
   protected:
     explicit ListsTest(Larkhill::TestModule::Configuration bindMore = {});
@@ -36,13 +37,14 @@ class ListsTest : public UIDataTest {
         return *Engine::Ref(screen->GetBelow<T>(Engine::Include::Inactive));
     }
 
-    // Adds numbers to the list: that of each item is its index.
+    // Adds `count` numbers to the list. The value of each is its index.
     void AddItems(int count);
-    // Of all active rows, in the order of the tree and with blanks between them.
+    // Returns the texts of all active rows, in the order of the tree and separated by blanks.
     std::string Texts() const;
-    // Where the row with this text is on the screen; none if there is no such row.
+    // Returns the screen rectangle of the row with this text, or nullopt if there is no such row.
     std::optional<Engine::Rect> RectOfRow(int text) const;
-    // Adds an action to those that are written down, as "name", or "name:0.5" with a number.
+    // Records each call of this action, as "name", or as "name:0.5" if it has a number as its parameter.
+    // Returns the list of the recorded calls.
     std::vector<std::string>& Record(const std::string& actionName);
 
     Engine::Ref<Engine::SceneObject> screen;

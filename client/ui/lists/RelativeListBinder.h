@@ -11,10 +11,11 @@ namespace Tallow {
 
 enum class Sorting { Ascending, Descending };
 
-// Shows a row for each item of a list, bound under the item's key, and fills itself anew at each change.
+// Shows a row for each item of a list, bound under the item's key. Each change of the list removes all rows
+// and adds them again.
 class RelativeListBinderBase : public UIBinderBase<ListModelCollection> {
   public:
-    Engine::Ref<Engine::SceneObject> Content;  // the parent of the rows; its own object if none is given
+    Engine::Ref<Engine::SceneObject> Content;  // the parent of the rows; null: this object
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -47,7 +48,7 @@ class RelativeListBinderBase : public UIBinderBase<ListModelCollection> {
     int _count = 0;
 };
 
-// All rows from one template.
+// A list whose rows all come from one template.
 class RelativeListBinder final : public RelativeListBinderBase {
   public:
     Engine::Ref<RelativeBindingContainer> Template;
@@ -60,7 +61,7 @@ class RelativeListBinder final : public RelativeListBinderBase {
     }
 
     int RowCount() const { return static_cast<int>(_rows.size()); }
-    // The nearest that there is; none in an empty list.
+    // Returns the row with this index, or the nearest one if there is none; null if the list is empty.
     Engine::SceneObject* GetIndexedObjectTransform(int index) const;
 
     void OnCreated() override;
@@ -76,7 +77,8 @@ class RelativeListBinder final : public RelativeListBinderBase {
     std::vector<Engine::Ref<Engine::SceneObject>> _rows;  // by the index of their item
 };
 
-// A class of models, by its name, and the row for those of exactly that class.
+// The template for the rows of one class of models. ModelType is the name of this class, and doesn't include
+// derived classes.
 struct ModelTemplateEntry {
     std::string ModelType;
     Engine::Ref<RelativeBindingContainer> Template;
@@ -87,7 +89,7 @@ struct ModelTemplateEntry {
     }
 };
 
-// Each row by the class of its item. Items without a template are left out.
+// Creates each row from the template for the class of its item. Items without a template get no row.
 class DynamicRelativeListBinder : public RelativeListBinderBase {
   public:
     template <class T>
@@ -107,7 +109,8 @@ class DynamicRelativeListBinder : public RelativeListBinderBase {
     std::map<std::string, RowPool> _itemPools;  // by class
 };
 
-// The same for a list that mostly grows: new items get rows at the end, and the others keep theirs.
+// A DynamicRelativeListBinder for a list that mostly grows. New items get rows at the end, and the other rows
+// stay as they are. All rows are created again only if the list has become shorter.
 class QuickAddDynamicRelativeListBinder final : public DynamicRelativeListBinder {
   private:
     void OnDataContextSet() override;

@@ -11,7 +11,7 @@ namespace Names = UIDataProvidingConstants;
 
 namespace {
 
-// Of two numbers of one kind.
+// True if a < b. Both must have the same type.
 bool IsBelow(const PrimitiveModel& a, const PrimitiveModel& b) {
     return std::holds_alternative<float>(a.GetValueObject()) ? a.AsFloat() < b.AsFloat()
                                                              : a.AsLong() < b.AsLong();

@@ -5,15 +5,16 @@
 
 namespace Tallow {
 
-// A number between two others, for sliders, steppers and bars: the children "Min", "Max", "Current" and
-// "Ratio". It reads and is set as "Current". Only a change of "Current" brings that within the bounds.
+// A number with limits, for sliders, steppers and bars. Its children are "Min", "Max", "Current" and "Ratio".
+// Reading or setting the model itself reads or sets "Current". A new value of "Current" is clamped to the
+// limits, but a new limit doesn't change "Current".
 class BoundedNumberModel : public NamedModelCollection, public IPrimitiveModel {
   public:
     using Number = PrimitiveNumericModelBase;
 
     Listeners<BoundedNumberModel&> SetActionHandled, IncrementActionHandled, DecrementActionHandled;
 
-    // All three are int32_t, int64_t or float: the children are of that kind.
+    // All three must have the same type: int32_t, int64_t or float. The children have this type, too.
     BoundedNumberModel(std::string_view name, const ActionParam& min, const ActionParam& max,
                        const ActionParam& current);
 
@@ -33,12 +34,12 @@ class BoundedNumberModel : public NamedModelCollection, public IPrimitiveModel {
     bool TryDefaultActionHandling(std::string_view actionName, ActionParams actionParams) override;
 
   protected:
-    // How far "Current" may go.
+    // The limits to which "Current" is clamped.
     virtual Number& LowerLimit() const { return *_min; }
     virtual Number& UpperLimit() const { return *_max; }
 
     ModelRef<Number> AddNumber(std::string_view name, const ActionParam& value);
-    float RatioOf(const Number& number) const;  // 0 where "Max" equals "Min"
+    float RatioOf(const Number& number) const;  // 0 if "Max" equals "Min"
 
   private:
     void OnMinChanged();
@@ -51,7 +52,8 @@ class BoundedNumberModel : public NamedModelCollection, public IPrimitiveModel {
     ModelRef<FloatModel> _ratioModel;
 };
 
-// The same with a narrower range that can be reached: "SoftMin", "SoftMax", "SoftMinRatio", "SoftMaxRatio".
+// A BoundedNumberModel whose "Current" is limited to a narrower range, from "SoftMin" to "SoftMax". The
+// children "SoftMinRatio" and "SoftMaxRatio" are for showing these limits on the bar.
 class SoftBoundedNumberModel final : public BoundedNumberModel {
   public:
     SoftBoundedNumberModel(std::string_view name, const ActionParam& min, const ActionParam& max,

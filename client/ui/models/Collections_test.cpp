@@ -76,7 +76,7 @@ TEST_F(Collections, NoticesAreConsumedInTurnOrTimeOutAndRestInTheGraveyard) {
     EXPECT_FALSE(At<StringModel>("Notices.2"));
 }
 
-TEST_F(Collections, ACountedProviderGoesWithItsLastRequester) {
+TEST_F(Collections, ACountedProviderIsDisposedWithItsLastRequester) {
     struct Manager : CountingUIDataProviderManager {
         ModelRef<UIDataProviderBase> CreateDataProvider(DataProviderType) override {
             return NewModel<TestDataProvider>();

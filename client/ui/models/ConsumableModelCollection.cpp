@@ -46,7 +46,7 @@ int Consumables::QueuedModelCount() {
 }
 
 void Consumables::ExpireQueue() {
-    Models expired;  // the newest first
+    Models expired;  // the last queued model first
     std::erase_if(_queuedModels, [&](const QueuedEntry& entry) {
         const bool isOver = entry.ExpiryTime && *entry.ExpiryTime < Engine::Time::Now();
         if (isOver) expired.insert(expired.begin(), entry.Model);
@@ -85,7 +85,8 @@ ModelBase* Consumables::BeginConsuming(ModelRef<ModelBase> model) {
     return IsModelBeingConsumed(model) ? model.Get() : nullptr;  // a listener may have finished it
 }
 
-// Actions are offered to providers, not to the models between: so it listens at the model itself.
+// Data actions are offered to the providers, but not to the parent of their model. So the collection listens
+// to each model that is being consumed.
 void Consumables::OnConsumedModelAction(ModelBase& model, std::string_view actionName, ActionParams) {
     if (actionName == UIDataProvidingConstants::CONSUME) FinishConsumingModel(&model);
 }

@@ -4,29 +4,29 @@
 
 namespace Tallow {
 
-// Models that are each shown once, such as notices. They wait in a queue, whose length is the child "Count";
-// are children named "0", "1" and so on while they are consumed; and may then rest in a graveyard of bounded
-// size.
+// Models that are each shown once, such as notices. First a model waits in the queue, whose length is the
+// child "Count". While it is being consumed, it is a child itself, with a number as its name: "0", "1" and so
+// on. After that it may stay in a graveyard of limited size.
 class ConsumableModelCollection final : public ModelBase {
   public:
     using Models = std::vector<ModelRef<ModelBase>>;
 
     Listeners<ModelBase&> ModelConsumeBegan, ModelConsumeEnded, ModelTimedOut;
-    Listeners<ModelBase&> ModelAutoRemoved;  // it has left, and no caller has taken it out
+    Listeners<ModelBase&> ModelAutoRemoved;  // it timed out, was consumed, or left a full graveyard
 
     ConsumableModelCollection(std::string_view collectionName, bool autoDisposeRemovedModels,
                               int graveyardSize);
 
-    // A time-out that is not above 0 is none.
+    // With a timeout of 0 or less, the models wait for ever.
     void Add(ModelRef<ModelBase> model, float timeoutSeconds = 0) { AddRange({model}, timeoutSeconds); }
     void AddRange(const Models& models, float timeoutSeconds = 0);
     bool Remove(ModelBase* model, bool forceDisposeModel = false);  // not from the graveyard
-    int QueuedModelCount();  // after those that have timed out have gone
+    int QueuedModelCount();  // first removes the models that have timed out
 
-    // These two give none if there is none.
+    // These two return null if there is no such model, or if a listener has already finished consuming it.
     ModelBase* BeginConsumingNextModel();
     ModelBase* ResurrectLatestModelFromGraveyard();
-    bool FinishConsumingModel(ModelBase* model);  // as the data action "Consume" does
+    bool FinishConsumingModel(ModelBase* model);  // the data action "Consume" calls it, too
     bool FinishConsumingModel(std::string_view name) { return FinishConsumingModel(BeingConsumed(name)); }
     bool IsModelBeingConsumed(const ModelBase* model) const;
     bool IsModelBeingConsumed(std::string_view name) const { return BeingConsumed(name); }
@@ -37,7 +37,7 @@ class ConsumableModelCollection final : public ModelBase {
     void AddToGraveyard(ModelRef<ModelBase> model);
     bool MoveModelBeingConsumedToGraveyard(ModelBase* model);
 
-    // These give the models away, and tell nobody.
+    // These remove the models and return them. No event is raised, and no model is disposed.
     Models ExtractQueuedModels();
     Models ExtractModelsBeingConsumed();
     Models ExtractGraveyardModels() { return std::exchange(_modelGraveyard, {}); }

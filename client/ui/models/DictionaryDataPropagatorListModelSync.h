@@ -8,13 +8,14 @@
 
 namespace Tallow {
 
-// Keeps a list in step with records that are held by key: one Model for each that passes the filter.
+// Keeps a list up to date with a dictionary of records. The list has one Model for each record that passes
+// the filter.
 template <class Key, class Record, class Model = ModelBase>
 class DictionaryDataPropagatorListModelSync final : public Larkhill::Object {
   public:
     using CreateModelCallback = std::function<ModelRef<Model>(const Key&, const Record&)>;
     using UpdateModelCallback = std::function<void(const Key&, const Record&, Model&)>;
-    using FilterModelCallback = std::function<bool(const Key&, const Record&)>;  // none accepts all
+    using FilterModelCallback = std::function<bool(const Key&, const Record&)>;  // null accepts all
     using SortListCallback = std::function<void(ListModelCollection&)>;
 
     DictionaryDataPropagatorListModelSync(IDictionaryDataPropagator<Key, Record>& dataPropagator,
@@ -45,7 +46,7 @@ class DictionaryDataPropagatorListModelSync final : public Larkhill::Object {
     void SortList() {
         if (_sortList) _sortList(*_list);
     }
-    void Dispose() {  // with the list
+    void Dispose() {  // also disposes the list
         Larkhill::Unsubscribe<&DictionaryDataPropagatorListModelSync::OnDataUpdated>(
             _dataPropagator.DataUpdated(), this);
         _keyedModels.clear();

@@ -6,8 +6,9 @@
 
 namespace Tallow {
 
-// A value of an enumeration that has ENUM_NAMES, or is a message's. As a text it reads "Type.Value". Every
-// setting counts as a change, under the model's own name.
+// Holds a value of an enumeration with ENUM_NAMES, or of a protobuf enumeration. AsString returns
+// "Type.Value". Each SetValue reports a change, even if the value is the same. The reported property is the
+// model's own name.
 template <class T>
 class EnumModel final : public PrimitiveModel {
   public:

@@ -9,19 +9,20 @@ namespace Tallow {
 
 class IntModel;
 
-// What list binders and code read of a model that has items.
+// The interface through which list binders read the items of a model.
 class IIndexedModelCollection {
   public:
     virtual int Count() const = 0;
     virtual ModelBase* Item(int index) const = 0;  // throws outside of the list
-    virtual int FirstNewIndex() const = 0;         // of the first item that came since the last change pass
-    // The index by which keys know item 0, where the list is a window of a longer one.
+    virtual int FirstNewIndex() const = 0;         // of the first item added since the last change pass
+    // The index that item 0 has in keys. It isn't 0 if the list is a window into a longer one.
     virtual int FirstItemDataIndex() const = 0;
     virtual void SetFirstItemDataIndex(int index) = 0;
 };
 
-// A list of models, with the child "Count". Keys reach its items as "Offers[3]". Items that leave are
-// disposed in a later frame, when the binders have had the change. Indexes that don't fit change nothing.
+// A list of models, with the child "Count". Keys reach its items as "Offers[3]". Removed items are disposed
+// in a later frame, when the binders have seen the change. Inserting past the end appends; changes with any
+// other invalid index do nothing.
 class ListModelCollection : public ModelBase, public IIndexedModelCollection {
   public:
     using Models = std::vector<ModelRef<ModelBase>>;
@@ -30,13 +31,13 @@ class ListModelCollection : public ModelBase, public IIndexedModelCollection {
     };
     static constexpr int kKeepFirstIndex = -1;
 
-    // A scrolling list has told which items it shows.
+    // Raised when a scrolling list reports which items it shows.
     Listeners<ListModelCollection&, std::span<const IndexRange>> ActivelyViewedRangeUpdated;
 
     static ModelRef<ListModelCollection> Create(std::string_view collectionName,
                                                 bool shouldDisposeItemModels = true);
-    static ModelRef<ListModelCollection> CreateProxyList(std::string_view collectionName,
-                                                         int count);  // of empty ones
+    // Creates a list of `count` empty proxies.
+    static ModelRef<ListModelCollection> CreateProxyList(std::string_view collectionName, int count);
     explicit ListModelCollection(std::string_view collectionName = {}, bool shouldDisposeItemModels = true);
     ~ListModelCollection() override;
 
@@ -45,7 +46,7 @@ class ListModelCollection : public ModelBase, public IIndexedModelCollection {
     int Count() const override { return static_cast<int>(_indexedModels.size()); }
     ModelBase* Item(int index) const override { return _indexedModels.at(index); }
     template <class T>
-    T* ItemAs(int index) const {  // none if it is no T
+    T* ItemAs(int index) const {  // null if it isn't a T
         return Item(index)->Cast<T>();
     }
     const Models& GetIndexedModels() const { return _indexedModels; }
@@ -72,7 +73,7 @@ class ListModelCollection : public ModelBase, public IIndexedModelCollection {
     bool Remove(ModelBase* model);
     void Clear(int newFirstItemDataIndex = kKeepFirstIndex);
 
-    // `isBefore` takes two T&. Equal ones keep their order.
+    // `isBefore` takes two T&. Equal items keep their order.
     template <class T = ModelBase, class Comparer>
     void Sort(Comparer isBefore) {
         if (Count() < 2) return;
@@ -83,8 +84,8 @@ class ListModelCollection : public ModelBase, public IIndexedModelCollection {
     }
 
     void SetRange(Models models, int newFirstItemDataIndex = kKeepFirstIndex);
-    // Gives it that size and keeps the items that it has, so that their rows stay bound: `update(index, T&)`
-    // says whether it changed the item, and `create(index)` makes a new one.
+    // Resizes the list, but keeps the items that it has, so that their rows stay bound. `update(index, T&)`
+    // updates such an item and returns whether it has changed; `create(index)` returns a new item.
     template <class T, class Update, class Make>
     void SetRange(int size, Update update, Make create, int newFirstItemDataIndex = kKeepFirstIndex,
                   bool preventNotification = false) {
@@ -105,7 +106,7 @@ class ListModelCollection : public ModelBase, public IIndexedModelCollection {
   private:
     struct ModelDisposalInfo {
         ModelRef<ModelBase> Model;
-        int64_t DisposalFrame;  // in which it left
+        int64_t DisposalFrame;  // the frame in which it was removed
     };
 
     void Resize(int size, const std::function<bool(int, ModelBase&)>& update,
@@ -126,7 +127,8 @@ class ListModelCollection : public ModelBase, public IIndexedModelCollection {
 
 namespace ListModelCollectionUtils {
 
-// Brings the list in step with plain records: a Model has SetValue(record), and `create(record)` makes one.
+// Updates a list from plain records. Each Model takes its record by SetValue(record), and `create(record)`
+// returns a new Model.
 template <class Model, class Records, class Make>
 void UpdateModels(ListModelCollection& modelList, const Records& infoList, Make create) {
     int index = 0;

@@ -22,7 +22,7 @@ ENUM_NAMES(Mood, Calm, Angry)
 
 using PrimitiveModels = UIDataTest;
 
-TEST_F(PrimitiveModels, TakeTheActionSetByTheExactKindOfItsValue) {
+TEST_F(PrimitiveModels, HandleTheActionSetByTheExactTypeOfItsValue) {
     struct Case {
         ModelRef<PrimitiveModel> model;
         ActionParam value;
@@ -53,7 +53,7 @@ TEST_F(PrimitiveModels, TakeTheActionSetByTheExactKindOfItsValue) {
     }
 }
 
-TEST_F(PrimitiveModels, TellOnlyOfRealChanges) {
+TEST_F(PrimitiveModels, ReportOnlyRealChanges) {
     auto number = FloatModel::Create("F", 1);
     auto colour = ColorModel::Create("C", {1, 0, 0, 1});
     auto mood = EnumModel<Mood>::Create("E", Mood::Calm);
@@ -85,7 +85,7 @@ TEST_F(PrimitiveModels, CompareByClassNameValueAndChildren) {
     EXPECT_FALSE(IntModel::Create("A", 3)->CompareValue(LongModel::Create("A", 3)));
 }
 
-TEST_F(PrimitiveModels, BoundedOnesStayWithinTheirLimits) {
+TEST_F(PrimitiveModels, BoundedNumbersStayWithinTheirLimits) {
     auto model = provider->AddModel(NewModel<SoftBoundedNumberModel>("V", 0, 100, 150));
     EXPECT_FLOAT_EQ(At<FloatModel>("V.Ratio")->AsFloat(), 1.5f);
     model->SoftMax().Set(60);
@@ -117,7 +117,7 @@ struct Lists : UIDataTest {
     ModelRef<ListModelCollection> list = provider->AddModel(ListModelCollection::Create("L"));
 };
 
-TEST_F(Lists, AreAWindowOfLongerData) {
+TEST_F(Lists, MayBeAWindowIntoLongerData) {
     list->SetRange({Number(1), Number(2), Number(3)}, 10);
     EXPECT_EQ(At<IntModel>("L[12]")->AsInt(), 3);
     EXPECT_FALSE(At<IntModel>("L[9]") || At<IntModel>("L[13]") || At<BoolModel>("L[12]"));
@@ -129,7 +129,7 @@ TEST_F(Lists, AreAWindowOfLongerData) {
     EXPECT_EQ(At<IntModel>("L.Count")->AsInt(), 4);
 }
 
-TEST_F(Lists, DisposeWhatLeftAFrameLaterAndSpareWhatCameBack) {
+TEST_F(Lists, DisposeRemovedItemsAFrameLaterUnlessTheyWereAddedAgain) {
     auto gone = list->Add(Number(1)), kept = list->Add(Number(2));
     list->SetRange({kept});
     data->Update();

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// A record that code puts together from named models: "Reward.Amount".
+// A group of named models. Keys reach them as in "Reward.Amount".
 class NamedModelCollection : public ModelBase {
   public:
     static ModelRef<NamedModelCollection> Create(std::string_view modelName = {});
@@ -16,12 +16,12 @@ class NamedModelCollection : public ModelBase {
     ModelRef<T> Add(ModelRef<T> model) {
         return AddModel(std::move(model));
     }
-    // These dispose it, and throw if it is not there.
+    // Both dispose the model, and throw if there is no such model.
     void Remove(ModelBase* model) { RemoveModel(model); }
     void Remove(std::string_view name) { RemoveModel(name); }
     void RemoveAll() { RemoveAllModels(); }
 
-    // A child of that name but of another class stays, and hides the new one.
+    // If the name belongs to a child of another class, that child stays, and hides the new one.
     template <class T>
     T* GetOrCreatePrimitiveChild(std::string_view childName) {
         T* child = TryGetModel<T>(childName);

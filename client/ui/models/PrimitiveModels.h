@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// One value that can be read in every form, so that any binder can show it.
+// A value that can be read as every type, so that any binder can show it.
 class IPrimitiveDataModel {
   public:
     virtual std::string AsString() const { return {}; }
@@ -12,22 +12,25 @@ class IPrimitiveDataModel {
     virtual int32_t AsInt() const { return 0; }
     virtual int64_t AsLong() const { return 0; }
     virtual bool AsBool() const { return false; }
-    virtual ActionParam GetValueObject() const = 0;                       // in its own kind
-    virtual bool DoesStringRequireLocalization() const { return false; }  // the text is an id to translate
+    virtual ActionParam GetValueObject() const = 0;  // in the model's own type
+    // True if AsString returns an id to translate.
+    virtual bool DoesStringRequireLocalization() const { return false; }
 };
 
-// The same that can also be set from every kind of value, as controls do. A kind that means nothing to the
-// model changes nothing.
+// A value that controls can also set. Set accepts every type, and does nothing if the model can't use the
+// value.
 class IPrimitiveModel : public IPrimitiveDataModel {
   public:
     virtual void Set(const ActionParam& value) = 0;
 };
 
-// The leaves of the tree of models. Code sets them by SetValue, which tells of a change only if there is one.
+// The base of models that hold a single value. Code sets it by SetValue, which reports a change only if the
+// new value differs.
 class PrimitiveModel : public ModelBase, public IPrimitiveModel {
   public:
     using ModelBase::ModelBase;
-    bool TryDefaultActionHandling(std::string_view actionName, ActionParams actionParams) override;  // "Set"
+    // Handles "Set".
+    bool TryDefaultActionHandling(std::string_view actionName, ActionParams actionParams) override;
 };
 
 class BoolModel : public PrimitiveModel {
@@ -49,15 +52,15 @@ class BoolModel : public PrimitiveModel {
     bool AsBool() const override { return _value; }
     ActionParam GetValueObject() const override { return _value; }
 
-    bool TryDefaultActionHandling(std::string_view actionName,
-                                  ActionParams actionParams) override;  // "Toggle"
+    // Handles "Set" and "Toggle".
+    bool TryDefaultActionHandling(std::string_view actionName, ActionParams actionParams) override;
     bool CompareValue(ModelBase* other) override;
 
   private:
     bool _value;
 };
 
-// A number, which also answers "Increment" and "Decrement".
+// A number. Besides "Set", it handles the data actions "Increment" and "Decrement".
 class PrimitiveNumericModelBase : public PrimitiveModel {
   public:
     Listeners<PrimitiveNumericModelBase&> SetActionHandled, IncrementActionHandled, DecrementActionHandled;
@@ -97,7 +100,7 @@ class LongModel : public PrimitiveNumericModelBase {
     explicit LongModel(std::string_view name = {}, int64_t initialValue = 0)
         : PrimitiveNumericModelBase(name), _value(initialValue) {}
 
-    bool SetValue(int64_t value);  // whether it changed
+    bool SetValue(int64_t value);  // returns whether the value has changed
     void Set(const ActionParam& value) override;
     void Increment() override { SetValue(static_cast<int64_t>(static_cast<uint64_t>(_value) + 1)); }
     void Decrement() override { SetValue(static_cast<int64_t>(static_cast<uint64_t>(_value) - 1)); }
@@ -116,13 +119,13 @@ class LongModel : public PrimitiveNumericModelBase {
 
 class FloatModel : public PrimitiveNumericModelBase {
   public:
-    static constexpr float Epsilon = 0.0001f;  // nearer to 0 than this is false
+    static constexpr float Epsilon = 0.0001f;  // values nearer to 0 count as false
 
     static ModelRef<FloatModel> Create(std::string_view name, float initialValue = 0);
     explicit FloatModel(std::string_view name = {}, float initialValue = 0)
         : PrimitiveNumericModelBase(name), _value(initialValue) {}
 
-    void SetValue(float value);  // nearly the same value is no change
+    void SetValue(float value);  // ignores a value that is nearly the same
     void ForceSetValue(float value);
     void Set(const ActionParam& value) override;
     void Increment() override { SetValue(_value + 1); }

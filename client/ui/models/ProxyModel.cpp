@@ -23,8 +23,8 @@ void ProxyModel::SetReferencedModel(ModelBase* model) {
     for (auto* link = dynamic_cast<ProxyModel*>(model); link;
          link = dynamic_cast<ProxyModel*>(link->ReferencedModel()))
         if (link == this) return Engine::Log::Error("The proxy " + Name() + " can't stand for itself");
-    const ModelRef<ProxyModel> self(this);  // its listeners may let go of it
-    ModelRef<ModelBase> next(model);        // and this may be a child of the one before
+    const ModelRef<ProxyModel> self(this);  // its listeners may drop their references to it
+    ModelRef<ModelBase> next(model);        // the previous model may be the parent of this one
     Detach();
     _referencedModel = std::move(next);
     if (model) {

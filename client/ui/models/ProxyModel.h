@@ -6,8 +6,9 @@ namespace Tallow {
 
 class BoolModel;
 
-// Stands under a fixed name for another model, such as the selected plant; binders follow when it is pointed
-// elsewhere. What stands under an empty one never rebinds by itself: switch it by the child "IsNull".
+// Stands for another model, such as the selected plant, under a fixed name. When it gets another model, its
+// binders follow. But while it is empty, binders whose keys pass through it can't bind, and don't try again
+// by themselves. So activate their object only while the child "IsNull" is false.
 class ProxyModel final : public ModelBase, public IRebindTrigger {
   public:
     static ModelRef<ProxyModel> Create(std::string_view modelName = {}, ModelBase* model = nullptr);
@@ -15,10 +16,10 @@ class ProxyModel final : public ModelBase, public IRebindTrigger {
     ~ProxyModel() override;
 
     ModelBase* ReferencedModel() const { return _referencedModel; }
-    void SetReferencedModel(
-        ModelBase* model);  // it does not own the model, and empties when that is disposed
-    void ChangeReferencedModel(ModelBase* model, bool disposeModel);  // the one that it stood for until now
-    bool SetProxyToSubmodel(ModelBase& parent, std::string_view targetModelName);  // false if there is none
+    // The proxy doesn't own the model, and becomes empty when the model is disposed.
+    void SetReferencedModel(ModelBase* model);
+    void ChangeReferencedModel(ModelBase* model, bool disposeModel);  // can dispose the previous one
+    bool SetProxyToSubmodel(ModelBase& parent, std::string_view targetModelName);  // false: no such child
 
     FoundModel FindModel(UIDataKey key, ModelCast cast, RebindTriggers* rebindTriggers) override;
     FoundModel Resolve(ModelCast cast, RebindTriggers* rebindTriggers) override;

@@ -8,7 +8,7 @@ namespace Tallow {
 // The items of a picker with the index of the chosen one: the children "List" and "SelectedItem".
 class SelectionListModel : public ModelBase {
   public:
-    Listeners<SelectionListModel&, int32_t> SelectionChanged;  // by the action "Set" alone
+    Listeners<SelectionListModel&, int32_t> SelectionChanged;  // only raised by the data action "Set"
 
     explicit SelectionListModel(std::string_view collectionName);
 

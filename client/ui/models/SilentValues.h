@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// Stores a colour or a vector and tells nobody: binders show it with the model's next change.
+// Stores a colour or a vector without reporting a change. Binders show the new value only when the model next
+// reports a change.
 template <class Model, class Value>
 void SetValueSilently(EngineValueModel<Model, Value>& model, std::type_identity_t<Value> value) {
     struct Access : EngineValueModel<Model, Value> {

@@ -28,7 +28,8 @@ void TreeNode::AppendRowsBelow(ListModelCollection::Models& rows) const {
     }
 }
 
-// Of the rows below it, those that are the same before and after at either end stay in the list.
+// Runs `change`, and updates the rows below this node. Unchanged rows at the beginning and at the end stay in
+// the list.
 void TreeNode::ReplaceRowsBelow(const std::function<void()>& change) {
     ListModelCollection::Models before, after;
     AppendRowsBelow(before);
@@ -111,7 +112,7 @@ FoundModel TreeModelCollection::FindModel(UIDataKey key, ModelCast cast, RebindT
     return _backingList->FindModel(key, cast, rebindTriggers);
 }
 
-// A binder that wants a list gets the rows.
+// A binder that asks for a ListModelCollection gets the list of the rows.
 FoundModel TreeModelCollection::Resolve(ModelCast cast, RebindTriggers* rebindTriggers) {
     const FoundModel found = ModelBase::Resolve(cast, rebindTriggers);
     return found.isFound ? found : _backingList->Resolve(cast, rebindTriggers);

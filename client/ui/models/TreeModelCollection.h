@@ -7,7 +7,7 @@
 namespace Tallow {
 
 // A tree that list binders see as a flat list: each node, then its children if it is expanded. A change
-// touches only the rows that it has to.
+// replaces only the rows from the first to the last that differ.
 class TreeModelCollection final : public ModelBase, public IIndexedModelCollection {
   public:
     class Node {
@@ -17,18 +17,18 @@ class TreeModelCollection final : public ModelBase, public IIndexedModelCollecti
         Node(TreeModelCollection& tree, Node* parent, ModelRef<ModelBase> model)
             : _tree(tree), _parent(parent), _model(std::move(model)) {}
 
-        ModelBase* Model() const { return _model; }  // none of the root
+        ModelBase* Model() const { return _model; }  // null for the root
         int ChildCount() const { return static_cast<int>(_children.size()); }
         Node& GetChild(int index) const { return *_children.at(index); }
         bool IsVisible() const { return _parent && _parent->ShowsChildren(); }
         int VisibleDescendants() const;
-        int CurrentIndex() const;  // its row, while it is visible
+        int CurrentIndex() const;  // the node's row; valid only while it is visible
 
         bool IsExpanded() const { return _isExpanded; }
         void SetExpanded(bool isExpanded);
         Node& AddChild(ModelRef<ModelBase> childModel);
         void SetChildren(const ListModelCollection::Models& childrenModels);
-        void RemoveChild(int index);  // nothing if there is no such child
+        void RemoveChild(int index);  // does nothing if there is no such child
         void ClearChildren() { SetChildren({}); }
         void SortChildren();
 

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Models by key, of which it disposes those that no binder or proxy has wanted for a while.
+// Keeps models by key. DisposeUnreferencedModels disposes those that no binder or proxy has used for a while.
 template <class T>
 class UIModelCache {
   public:
@@ -17,7 +17,7 @@ class UIModelCache {
         return found == _cachedModels.end() ? nullptr : found->second.Get();
     }
 
-    // One that it replaces is not disposed.
+    // A model that the new one replaces is not disposed.
     void AddModel(ModelRef<T> model, const std::string& key) { _cachedModels[key] = std::move(model); }
 
     void DisposeModel(const std::string& key) {

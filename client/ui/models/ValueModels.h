@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// A model of one of the engine's values. Nearly the same value is no change.
+// A model that holds a value of the engine, such as a colour. Setting nearly the same value reports no
+// change.
 template <class Model, class Value>
 class EngineValueModel : public ModelBase {
   public:
@@ -17,7 +18,7 @@ class EngineValueModel : public ModelBase {
 
     void SetValue(Value value);
     ModelRef<Model> Clone() const { return Create(Name(), _value); }
-    void DeepCopyFrom(const ModelBase& other);  // logs one of another class
+    void DeepCopyFrom(const ModelBase& other);  // logs an error if `other` is of another class
 
   protected:
     Value _value;

@@ -1,4 +1,4 @@
-// Between models, and the engine's clips and animators.
+// Binders and animations that play the engine's clips and animators.
 
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/animation/AnimationTriggers.h"
@@ -12,7 +12,7 @@
 
 namespace Tallow {
 
-// Plays one of its clips by chance, from its start or from anywhere.
+// Plays one of its clips at random, from the start or from a random time.
 class TallowClipPlayer final : public Engine::ClipPlayer {
   public:
     template <class T>
@@ -42,7 +42,7 @@ AUTHORED(TallowClipPlayer);
 
 enum class PlayCondition { Always, ValueIncreased, ValueDecreased };
 
-// The base of those that play something when their number changes, or only when it rises or falls.
+// The base of binders that play something when their number changes, or only when it rises or falls.
 class PlayOnChangeBinder : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -105,7 +105,7 @@ class LegacyAnimationBinder final : public PlayOnChangeBinder {
         PlayOnChangeBinder::OnEnabled();
         PlayIfAutomatic();
     }
-    // What is switched off comes back in the clip's last pose.
+    // Leaves the object in the clip's last pose, so that it has this pose when it is enabled again.
     void OnDisabled() override {
         Engine::ClipState* state = _animator && _step ? _animator->State(_clipToPlay->name) : nullptr;
         if (!state) return;
@@ -143,7 +143,7 @@ class LegacyAnimationBinder final : public PlayOnChangeBinder {
 AUTHORED(LegacyAnimationBinder);
 INJECT_FIELDS(LegacyAnimationBinder, SmartBinderBase, _disparateUISequenceController)
 
-// The default clip of its object's player. It does not complete by itself.
+// Plays the default clip of the player on its object. The animation reports its end only if it is skipped.
 class LegacyAnimationProgrammaticAnimation final : public ProgrammaticAnimation {
     Engine::ClipPlayer* Player() const { return Object().Get<Engine::ClipPlayer>(); }
 
@@ -203,7 +203,8 @@ class SimpleAnimatorBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(SimpleAnimatorBinder);
 
-// Drives the animator of a reward that is opened by taps. Its keys: the taps, and whether it is open.
+// Drives the animator of a reward that is opened by taps. Its keys are the number of taps, and whether the
+// reward is open.
 class PinataAnimationBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -239,7 +240,7 @@ class PinataAnimationBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(PinataAnimationBinder);
 
-// A link of a chain that holds binders back from their models' changes.
+// Part of a chain of animations: stops binders from showing changes of their models.
 class DisableDataBinderAutoUpdateAnimation final : public ProgrammaticAnimation {
   public:
     template <class T>
@@ -259,7 +260,8 @@ class DisableDataBinderAutoUpdateAnimation final : public ProgrammaticAnimation 
 };
 AUTHORED(DisableDataBinderAutoUpdateAnimation);
 
-// The link that lets one of them catch up.
+// Part of a chain of animations: lets a binder show its present value, even if it has been stopped by a
+// DisableDataBinderAutoUpdateAnimation.
 class TriggerDataBinderUpdateAnimation final : public ProgrammaticAnimation {
   public:
     template <class T>

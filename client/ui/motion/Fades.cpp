@@ -1,4 +1,4 @@
-// Animations of how much of something is seen.
+// Animations that fade, fill, or show and hide something.
 
 #include "client/content/audio/GameSoundManager.h"
 #include "client/ui/motion/TweenAnimation.h"
@@ -18,7 +18,7 @@ void SetAlpha(Engine::SpriteRenderer& renderer, float alpha) { renderer.Color.a 
 
 }  // namespace
 
-// Completes only when it is skipped.
+// Fades a canvas group. The animation reports its end only if it is skipped.
 class FadeInOutCanvasGroup final : public TweenAnimation {
   public:
     template <class T>
@@ -43,7 +43,7 @@ class FadeInOutCanvasGroup final : public TweenAnimation {
 };
 AUTHORED(FadeInOutCanvasGroup);
 
-// The base of those that fade graphics between nothing and the alpha that each had at first.
+// The base of animations that fade graphics between 0 and the alpha that each had at first.
 template <class Target>
 class GraphicsFade : public ProgrammaticAnimation {
   public:
@@ -75,7 +75,8 @@ class GraphicsFade : public ProgrammaticAnimation {
 
 enum class FadeStyle { FadeInOut, FadeIn, FadeOutIn };
 
-// Fades in and out at set times after its start. With FadeOutIn it only fades out, at the first of them.
+// Fades graphics in and out at set times. With FadeStyle::FadeOutIn it only fades them out, at
+// _startFadeInTime.
 template <class Target>
 class AbstractFadeInOutGraphics : public GraphicsFade<Target> {
     INJECTABLE(ProgrammaticAnimation, _gameSoundManager);
@@ -148,7 +149,7 @@ AUTHORED(FadeInOutLifetime);
 class FadeInOutLifetimeSpriteRenderer final : public AbstractFadeInOutGraphics<Engine::SpriteRenderer> {};
 AUTHORED(FadeInOutLifetimeSpriteRenderer);
 
-// Waits, fades out, completes, and shows its graphics again for their next use.
+// Waits, fades its graphics out, and reports its end. Then it makes them visible again for their next use.
 class FadeOutLifetime final : public GraphicsFade<Engine::Graphic> {
   public:
     template <class T>
@@ -176,7 +177,7 @@ class FadeOutLifetime final : public GraphicsFade<Engine::Graphic> {
 };
 AUTHORED(FadeOutLifetime);
 
-// A graphic that shows only while it changes its size and its colour, once.
+// Shows a graphic, changes its size and colour once, and hides it again.
 class Pinger final : public TweenAnimation {
   public:
     template <class T>
@@ -249,7 +250,7 @@ class TweenImageFill final : public TweenAnimation {
 };
 AUTHORED(TweenImageFill);
 
-// Switches an object on while it is played, or off.
+// Activates an object while it is played, or deactivates it with _inverse.
 class Activation final : public ProgrammaticAnimation {
   public:
     template <class T>

@@ -19,7 +19,7 @@ class Motion : public KitTest {
             {"name": "Open", "scripts": {"StateHookSignal": {"ActAsStateMachine": true, "StateMachineName": "Inside"}}}]})");
     }
 
-    // An image of 200 by 100 in the middle of the screen, with these components.
+    // Shows an image of 200 by 100 in the middle of the screen, with these components.
     void ShowImage(const std::string& components) {
         Show(R"({"size": [200, 100], "components": [{"type": "UIImage"}, {"type": "CanvasGroup"}, )" +
              components + "]}");
@@ -136,7 +136,7 @@ TEST_F(Motion, AnAnimatorFollowsItsModelAndTellsItsListeners) {
     EXPECT_EQ(recorder.heard, "state machine ");
 }
 
-TEST_F(Motion, ABarFillsForTheRatioOfItsEndsAndEndsExactly) {
+TEST_F(Motion, TheTimeOfAFillDependsOnTheRatioOfItsEnds) {
     Add<IntModel>("Value", 50);
     Add<IntModel>("Max", 100);
     Add<IntModel>("Start", 20);
@@ -149,7 +149,7 @@ TEST_F(Motion, ABarFillsForTheRatioOfItsEndsAndEndsExactly) {
         Pass(1.15f);
         EXPECT_NEAR(width("front"), 350, 8);
         EXPECT_EQ(width("back"), 500);
-        if (ending == 2) continue;  // it is destroyed in mid-fill
+        if (ending == 2) continue;  // the bar is destroyed while it fills
         ending == 0 ? Pass(1.35f) : The<ProgressBarBinder>().ResetTweens();
         EXPECT_EQ(width("front"), 500);
         EXPECT_FALSE(The<ProgressBarBinder>().IsPlaying());
@@ -184,7 +184,7 @@ TEST_F(Motion, AMarkPlaysWhenTheFillReachesItAndIsSkippedUnderABarAtRest) {
     EXPECT_EQ(mark.LocalScale().x, 3);
 }
 
-TEST_F(Motion, ThoseWithoutAnEndOfTheirOwnMoveAndCompleteWhenSkipped) {
+TEST_F(Motion, EndlessAnimationsCompleteOnlyWhenTheyAreSkipped) {
     auto angle = [&] {
         const Engine::Vector3 pointer = shown->LocalRotation() * Engine::Vector3{1, 0, 0};
         return std::atan2(pointer.y, pointer.x) * 57.29578f;

@@ -1,4 +1,4 @@
-// Animations of an object's place.
+// Animations that move an object.
 
 #include "client/ui/motion/TweenAnimation.h"
 #include "client/ui/placement/TallowSheet.h"
@@ -10,7 +10,7 @@
 
 namespace Tallow {
 
-// Waits, and moves by a fixed way. A skip leaves the object where it is.
+// Waits, and then moves its object by _translation. If it is skipped, the object stays where it is.
 class Translate final : public ProgrammaticAnimation {
   public:
     template <class T>
@@ -93,7 +93,8 @@ AUTHORED(Snackbar);
 
 enum class SlideType { SlideIn, SlideOut };
 
-// Brings its object in from just beyond an edge of the screen, or takes it out there. A stop puts it back.
+// Slides its object in from just beyond an edge of the screen, or out to there. Stop returns the object to
+// its original position.
 class SlideInOutAnimation final : public ProgrammaticAnimation {
   public:
     template <class T>

@@ -39,7 +39,7 @@ void RotationOscillator::Write(Engine::Vector3 value) {
     Object().SetLocalRotation({value.x / length, value.y / length, value.z / length, 1 / length});
 }
 
-// Turns its object about its own axes, by so many degrees in a second.
+// Turns its object about its own axes, by `_amount` degrees in a second.
 class Spin final : public ProgrammaticAnimation {
   public:
     template <class T>

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Swings something about the value that it had at the start, on the chosen axes, for ever.
+// The base of endless animations that swing a value around its initial value, on the chosen axes.
 class Oscillator : public ProgrammaticAnimation {
   public:
     float FrequencyScalar = 1, MagnitudeScalar = 1;
@@ -31,7 +31,7 @@ class Oscillator : public ProgrammaticAnimation {
     Engine::Vector3 _magnitude, _base;
 };
 
-// It swings the x, y and z of the quaternion: a magnitude of 0.1 is some 11 degrees.
+// Swings the x, y and z of the rotation's quaternion, so a magnitude of 0.1 is about 11 degrees.
 class RotationOscillator final : public Oscillator {
     Engine::Vector3 Read() const override;
     void Write(Engine::Vector3 value) override;

@@ -8,11 +8,12 @@
 
 namespace Tallow {
 
-// Turns its object many times, and stops at an angle. It tells its speed only while it is played as well.
+// SpinTo turns the object many times, and stops it at an angle. SpeedChanged is raised only if Play has been
+// called, too.
 class SpinnerWheelAnimation final : public TweenAnimation {
   public:
     Listeners<> AnimationComplete;
-    Listeners<float> SpeedChanged;  // as a share of the top speed
+    Listeners<float> SpeedChanged;  // as a fraction of the top speed
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -88,7 +88,8 @@ void ProgressBarBinder::SetTransitionPercent(float percent) {
     _gameSoundManager->SetRtpc(AudioRTPCList::UI_HAPPINESS_METER, percent, &Object());
 }
 
-// The layout settles later than the binding, and windows are resized.
+// Draws the bar again if the container's width has changed: the layout is calculated after binding, and
+// windows are resized.
 void ProgressBarBinder::OnLateFrame() {
     if (_setBefore && ContainerWidth() != _drawnWidth) Draw();
 }
@@ -97,7 +98,8 @@ float ProgressBarBinder::ContainerWidth() const {
     return (_containerRectTransform ? *_containerRectTransform : Object()).Size().x;
 }
 
-// With a delta, the back fill shows the larger of the two values, in the colour of the direction.
+// With _showDelta, the back image shows the larger one of the old and the new value. Its colour tells whether
+// the value rises or falls.
 void ProgressBarBinder::Draw() {
     _drawnWidth = ContainerWidth();
     auto fill = [this](Engine::UIImage* image, float percent) {
@@ -109,7 +111,7 @@ void ProgressBarBinder::Draw() {
     _backFillImage->SetColor(_isDecrease ? _backFillNegativeColor : _backFillPositiveColor);
 }
 
-// A mark at a share of a bar, which plays a sequence when the fill reaches it.
+// A mark on a bar, at a fraction of its width. It plays a sequence when the bar's fill reaches the mark.
 class ProgressBarThresholdBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

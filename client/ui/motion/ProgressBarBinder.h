@@ -8,9 +8,9 @@
 
 namespace Tallow {
 
-// A bar that fills from a start value to the present one, with sounds, and in its turn if it is sequenced.
-// Its keys: the value, the maximum, the start value, and perhaps the minimum. Its images grow from the
-// container's left edge.
+// A bar that fills from a start value to the present value, with sounds. If it is sequenced, it waits for its
+// turn. Its keys are the value, the maximum, the start value, and optionally the minimum. Its images grow
+// from the container's left edge.
 class ProgressBarBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE();
 
@@ -56,7 +56,7 @@ class ProgressBarBinder final : public UIBinderBase<PrimitiveModel> {
 
     Engine::Ref<Engine::UIImage> _frontFillImage, _backFillImage;
     Engine::Ref<Engine::SceneObject> _containerRectTransform;
-    Engine::Ease _easeType = Engine::Ease::Unset;  // then it never moves
+    Engine::Ease _easeType = Engine::Ease::Unset;  // Unset: the bar jumps to its value
     float _tweenFactor = 0;
     bool _animateOnFirstSet = false, _animateOnSet = false, _showDelta = false, _isSequenced = false;
     Engine::Color _backFillPositiveColor, _backFillNegativeColor;

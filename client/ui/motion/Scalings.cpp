@@ -1,4 +1,4 @@
-// Animations of an object's scale.
+// Animations that scale an object.
 
 #include "client/content/audio/GameSoundManager.h"
 #include "client/ui/motion/TweenAnimation.h"
@@ -9,7 +9,7 @@ namespace Tallow {
 
 enum class AudioEventTriggerTime { OnStart, OnFlip, OnFinish };
 
-// From a first scale to a peak, and on to a last one.
+// Scales its object from a first scale to a peak, and from there to a last scale.
 class ScalePop final : public ProgrammaticAnimation {
     INJECTABLE();
 
@@ -29,7 +29,7 @@ class ScalePop final : public ProgrammaticAnimation {
         if (_gameSoundManager) _gameSoundManager->PlayOptionalTallowAudioEvent(_audioEvent.IdOrDefault());
     }
 
-    // Begins the way from the peak to the last scale.
+    // Begins to scale from the peak to the last scale.
     void FlipAnimation() {
         _timer = 0;
         _scalingForward = false;
@@ -83,7 +83,7 @@ class ScalePop final : public ProgrammaticAnimation {
 AUTHORED(ScalePop);
 INJECT_FIELDS(ScalePop, ProgrammaticAnimation, _gameSoundManager)
 
-// From one scale to another, and never beyond it.
+// Scales its object from one scale to another. The ease can't overshoot either scale.
 class AnimScaleTo final : public ProgrammaticAnimation {
   public:
     template <class T>
@@ -115,7 +115,7 @@ class AnimScaleTo final : public ProgrammaticAnimation {
 };
 AUTHORED(AnimScaleTo);
 
-// Swells and shrinks. It counts as complete as soon as it has begun.
+// Makes its object grow and shrink repeatedly. It reports its end as soon as it has begun.
 class PingPongScale final : public ProgrammaticAnimation {
   public:
     template <class T>

@@ -44,7 +44,7 @@ AnimatorEventArgs StateHookSignal::ArgsOf(Engine::Animator& animator,
 
 void StateHookSignal::Fire(StateHookListener::Handlers& (StateHookListener::*handlers)(int32_t),
                            const AnimatorEventArgs& args) const {
-    for (StateHookListener* listener : std::vector(Listeners))  // a handler may take its listener off
+    for (StateHookListener* listener : std::vector(Listeners))  // a copy: a handler may remove its listener
         if (listener) (listener->*handlers)(args.Hash)(args);
 }
 

@@ -11,13 +11,13 @@ namespace Tallow {
 
 struct AnimatorEventArgs {
     Engine::Animator& Anim;
-    std::optional<Engine::AnimatorStateInfo> StateInfo;  // none for a machine
+    std::optional<Engine::AnimatorStateInfo> StateInfo;  // nullopt for a state machine
     int32_t Hash;                                        // of the state's name, or of the machine's path
 
     bool IsSubState() const { return !StateInfo; }
 };
 
-// Brings the entries and exits of an animator's states and machines to code, where those carry a
+// Lets code listen to the entries and exits of an animator's states and machines, if they have a
 // StateHookSignal:
 //
 //     Subscribe<&Chest::OnOpened>(_hooks.Entered(Engine::Animator::Hash("Open")), this);
@@ -25,7 +25,7 @@ class StateHookListener final : public Larkhill::Object {
   public:
     using Handlers = OrderedListeners<const AnimatorEventArgs&>;
 
-    void RegisterAgainstAnimator(Engine::Animator* animator);  // twice is once
+    void RegisterAgainstAnimator(Engine::Animator* animator);  // a second call changes nothing
     void RemoveBehaviorListeners(Engine::Animator* animator);
 
     Handlers& Entered(int32_t hash) { return _onEnterActions[hash]; }
@@ -37,7 +37,7 @@ class StateHookListener final : public Larkhill::Object {
 
 class StateHookSignal final : public Engine::StateScriptOf<StateHookSignal> {
   public:
-    bool ActAsStateMachine = false;  // its state counts as the machine of that name
+    bool ActAsStateMachine = false;  // reports its state as the machine StateMachineName
     std::string StateMachineName;
     std::vector<WeakRef<StateHookListener>> Listeners;
 

@@ -5,12 +5,12 @@
 
 namespace Tallow {
 
-// How far a time is through its duration, from 0 to 1. What takes no time is at its end.
+// Returns how much of the duration has passed, from 0 to 1. If the duration is 0, it returns 1.
 inline float ShareOf(float time, float duration) {
     return duration > 0 ? std::clamp(time / duration, 0.0f, 1.0f) : 1;
 }
 
-// An animation that is one tween, which pauses and ends with it.
+// An animation that consists of one tween.
 class TweenAnimation : public ProgrammaticAnimation {
   public:
     void OnDestroyed() override { _tween.Kill(); }

@@ -11,8 +11,8 @@
 
 namespace Tallow {
 
-// Publishes a NetworkCallStatusModel for each alias, as "StartBattleCallStatus". While such a call is under
-// way and no screen shows that by itself, it covers the screen.
+// Publishes a NetworkCallStatusModel for each alias, such as "StartBattleCallStatus". While such a call is in
+// progress and no binder shows that, the wait screen covers everything.
 class GenericNetworkCallStatusDataProvider final : public UIDataProvider {
     INJECTABLE();
     using Self = GenericNetworkCallStatusDataProvider;
@@ -52,7 +52,7 @@ void GenericNetworkCallStatusDataProvider::Initialize() {
     }
 }
 
-// Nobody would hear the end of a call that is still under way, so its hold goes now.
+// Releases the holds of calls that are still in progress, because their end won't be reported any more.
 void GenericNetworkCallStatusDataProvider::OnDispose() {
     UIDataProvider::OnDispose();
     _aliases.clear();

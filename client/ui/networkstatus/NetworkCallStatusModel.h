@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// How the calls of one alias are doing: "IsInProgress", and "SucceededTrigger" and "FailedTrigger", which
-// flip at each such end.
+// The status of all calls with one alias. Its children are "IsInProgress", "SucceededTrigger" and
+// "FailedTrigger". A trigger changes its value whenever a call succeeds or fails.
 class NetworkCallStatusModel final : public ModelBase {
   public:
     explicit NetworkCallStatusModel(std::string_view name)

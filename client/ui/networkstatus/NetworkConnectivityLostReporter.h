@@ -20,7 +20,7 @@ class NetworkConnectivityLostReporter final : public Larkhill::Object,
     void Initialize(Larkhill::Callback<> onInitialized) override;  // does not wait for the sign
 
     void ShowErrorsIfPossible();                   // brings the sign up to date
-    void TurnOffNoNetworkConnectivityIndicator();  // until that is done the next time
+    void TurnOffNoNetworkConnectivityIndicator();  // until ShowErrorsIfPossible is called again
 
   private:
     void OnIndicatorLoaded(ResourceHandle handle);

@@ -4,8 +4,7 @@
 
 namespace Tallow {
 
-// What the network and the overrides need of the screens: the sign of a lost network, and the prompt to
-// restart.
+// Binds the sign for a lost network, and the prompt to restart the game. Code outside of the UI needs them.
 class NetworkStatusModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// While its value is true, a button shows that it waits, and neither it nor the screen can be used.
+// While its value is true, its button shows that it waits, and the player can use neither the button nor the
+// rest of the screen.
 class WaitForNetworkBinder final : public UIBinderBase<PrimitiveModel>, public IIteractivitySettingBinder {
     INJECTABLE();
 

@@ -17,13 +17,13 @@ namespace Tallow {
 class IUILayerService;
 
 enum class SetCanvasLayerVisibilityType {
-    IncrementVisbility,   // gives one of the id's holds back
-    DecrementVisibility,  // hides
-    ForceShow,            // gives all of them back
+    IncrementVisbility,   // ends one hold of the id
+    DecrementVisibility,  // adds a hold, which hides the layers
+    ForceShow,            // ends all holds of the id
 };
 
-// Hides the layers behind a cut scene or a loading screen, for as long as anybody wants that. Their objects
-// stay active.
+// Hides the layers behind a cut scene or a loading screen, until all holds have ended. The objects of the
+// layers stay active.
 class CanvasLayersController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -16,7 +16,7 @@ void FullScreenOverlayController::Initialize(Larkhill::Callback<> onInitialized)
         _fullScreenOverlay = overlay;
         SetShown(false);
         overlay.GO()->SetParent(&_uiLayerService->GetLayer(_layer)->Object());
-        overlay.GO()->MoveToFirst();  // behind the loading screen, which shows by itself that we wait
+        overlay.GO()->MoveToFirst();  // behind the loading screen, which shows the waiting itself
         onInitialized();
     };
     _assetManager->GetAsset(_assetId, {this, std::move(onLoaded)}, {}, false);

@@ -11,7 +11,7 @@ namespace Tallow {
 class IAssetManager;
 class IUILayerService;
 
-// Something that covers the screen for as long as anybody wants it to.
+// Covers the screen until all holds have ended.
 class IFullScreenOverlayController {
   public:
     // Prefer this to the pair below: _hold = _inputBlocker->Hold("Purchase").
@@ -19,10 +19,12 @@ class IFullScreenOverlayController {
 
     virtual void ShowIfFirstReference(std::string_view id) = 0;
     virtual void HideIfLastReference(std::string_view id) = 0;
-    virtual void ForceHideIfReferenced(std::string_view id, bool logAsError) = 0;  // all of that id
+    // Ends all references of the id.
+    virtual void ForceHideIfReferenced(std::string_view id, bool logAsError) = 0;
 };
 
-// It shows only from the first hold that is taken after its template has come.
+// An overlay whose template is loaded by Initialize. If a hold begins before that, the overlay stays hidden
+// until all holds have ended and a new one begins.
 class FullScreenOverlayController : public Larkhill::Object,
                                     public IFullScreenOverlayController,
                                     public IInitializable {
@@ -54,7 +56,7 @@ class FullScreenOverlayController : public Larkhill::Object,
     IdReferenceCounter _references;
 };
 
-// Takes all touches but those for system dialogs, and the back key.
+// Blocks the back key, and all touches except those on system dialogs.
 class InputBlockerController final : public FullScreenOverlayController {
   public:
     InputBlockerController()

@@ -5,14 +5,14 @@
 
 namespace Tallow {
 
-// Counts who holds something, by id, so that each gives back only what it took.
+// Counts references by the id of their holder, so that no holder can end the references of another.
 class IdReferenceCounter {
   public:
     using Counts = std::map<std::string, int, std::less<>>;
 
     void IncrementReference(std::string_view id) { ++_references[std::string(id)]; }
-    void DecrementReference(std::string_view id);  // nothing if it holds none
-    int RemoveIfReferenced(std::string_view id);   // gives how many it held
+    void DecrementReference(std::string_view id);  // does nothing if the id has none
+    int RemoveIfReferenced(std::string_view id);   // returns how many the id had
 
     bool IsReferenced() const { return !_references.empty(); }
     int TotalReferenceCount() const;

@@ -61,7 +61,7 @@ void DataBoundPanelBase::OnHideComplete() {
     PanelBase::OnHideComplete();
 }
 
-// It may be withdrawn before it was ever shown.
+// Also ends the preparation, because the panel may be released before it was ever shown.
 void DataBoundPanelBase::ReleaseResource() {
     _isPreparingForDisplay = false;
     GetBindingContainerImplementation().SetBindingEnabled(false);

@@ -7,15 +7,15 @@
 
 namespace Tallow {
 
-// A panel whose binders hold their models only while it is in use. It stays invisible until a whole frame has
-// gone by without a new binder, and none of them is still preparing, such as one that loads a picture.
+// A panel whose binders are bound only while it is in use. It stays invisible until no binder has been added
+// for a whole frame, and none is still preparing, such as one that loads a picture.
 class DataBoundPanelBase : public PanelBase, public IBindingContainer {
   public:
     static constexpr double kLongestPreparation = 3;  // seconds: a picture may have to be downloaded
 
     BindingContainerImpl& GetBindingContainerImplementation() override;
     bool IsPreparingForDisplay() const { return _isPreparingForDisplay; }
-    void ResetLastBindingFrame();  // it waits one frame more
+    void ResetLastBindingFrame();  // makes it wait one more frame
 
     void PrepareForDisplay() override;
     void ReleaseResource() override;
@@ -25,7 +25,8 @@ class DataBoundPanelBase : public PanelBase, public IBindingContainer {
 
   protected:
     void UpdateReadyForDisplay();
-    // As it was authored: asked for once, since a panel from the cache may have been left at any opacity.
+    // Returns the opacity from the template. It is read only once, because a panel from the asset cache may
+    // have been left at any opacity.
     float OriginalAlpha();
     void SetAlpha(float alpha);
 
@@ -37,7 +38,7 @@ class DataBoundPanelBase : public PanelBase, public IBindingContainer {
     bool _isPreparingForDisplay = false;
 };
 
-// One whose transitions an animator plays.
+// A DataBoundPanelBase whose transitions are played by an animator.
 class DataBoundPanel final : public DataBoundPanelBase {
   public:
     float HideTimeout = DefaultHideTimeoutSeconds;

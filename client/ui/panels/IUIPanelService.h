@@ -11,7 +11,7 @@ class PanelBase;
 
 struct PanelPlacement {
     std::string PanelId;
-    std::string LayerId = {};  // empty for the panel's own
+    std::string LayerId = {};  // empty: the panel's own layer
 
     bool operator==(const PanelPlacement&) const = default;
 };
@@ -21,19 +21,21 @@ class IUIPanelService {
   public:
     using Initializer = Larkhill::Action<PanelBase&>;
 
-    Listeners<PanelBase&> OnPanelActivated;  // it has been loaded
+    Listeners<PanelBase&> OnPanelActivated;  // the panel has been loaded
     Listeners<std::string_view> PanelComesIntoSight, PanelAnimatedIn, PanelDeactivationComplete;
-    bool SkipAllAnimations = false;  // but for a panel's first showing
+    // True: skips the transitions of panels, except when a panel has just been loaded.
+    bool SkipAllAnimations = false;
 
-    // ---- Requests. Each caller has one for a panel, and that of the caller who came last decides.
+    // ---- Requests. Each caller has at most one request for a panel. If several callers have one, the caller
+    // whose first request came last decides.
 
     virtual void RequestPanelActivation(int32_t callerId, const PanelPlacement& placement) = 0;
-    void RequestPanelActivation(int32_t callerId, const std::string& panelId);  // and tells the tutorial
+    void RequestPanelActivation(int32_t callerId, const std::string& panelId);  // also notifies the tutorial
     virtual void RequestPanelSuspension(int32_t callerId, const std::string& panelId,
                                         bool deactivateImmediately) = 0;
     virtual void UnregisterPanelRequest(int32_t callerId, const std::string& panelId, bool immediate) = 0;
 
-    // ---- Direct calls. A panel that ever had a request, even a suspension, ignores them for good.
+    // ---- Direct calls. They do nothing for a panel that has ever had a request, even one for suspension.
 
     virtual void ActivatePanel(const PanelPlacement& placement, bool skipAnimation = false,
                                Initializer initializer = {}) = 0;
@@ -46,10 +48,10 @@ class IUIPanelService {
     virtual bool IsPanelRequestedAndNotAnimatingOut(std::string_view panelId) const = 0;
     virtual bool AreAnyPanelsInTransition() const = 0;
 
-    // Both forget all requests.
+    // Both remove all panels and forget all requests.
     virtual void Reset(bool skipAnimation) = 0;
-    virtual void SoftReset() = 0;   // at once, and without telling anybody
-    virtual void LateUpdate() = 0;  // forces the hides that take too long
+    virtual void SoftReset() = 0;   // at once, and without PanelDeactivationComplete
+    virtual void LateUpdate() = 0;  // ends hide transitions that take too long
 };
 
 }  // namespace Tallow

@@ -9,7 +9,8 @@
 
 namespace Tallow {
 
-// Keeps up to a number of components that have a GetStringId; the oldest makes room.
+// Keeps a limited number of components that have a GetStringId. If there are too many, the oldest one
+// expires.
 template <class T>
 class NamedUIElementCache {
   public:
@@ -22,13 +23,14 @@ class NamedUIElementCache {
             std::ranges::find_if(_entries, [&](T* entry) { return entry && entry->GetStringId() == id; });
         return found == _entries.end() ? nullptr : found->Get();
     }
-    // One whose id is there already is ignored.
+    // Does nothing if the cache has an entry with this id.
     void AddEntry(T& entry) {
         if (TryGetEntry(entry.GetStringId())) return;
         _entries.emplace_back(entry);
         ExpireDownTo(_maxCacheSize);
     }
-    void RemoveEntry(std::string_view id) { std::erase(_entries, TryGetEntry(id)); }  // without the event
+    // Doesn't raise EntryExpired.
+    void RemoveEntry(std::string_view id) { std::erase(_entries, TryGetEntry(id)); }
     void PurgeCache() { ExpireDownTo(0); }
 
   private:

@@ -57,7 +57,8 @@ std::vector<Engine::SceneObject*> PanelBase::ShownAnswers() const {
     return shown;
 }
 
-// For its only answer, unless something else that is in sight has it, such as a field.
+// Selects the panel's only answer, so that the enter key presses it. Does nothing while something else that
+// is in sight is selected, such as a field.
 void PanelBase::TakeEnterKey() {
     const std::vector<Engine::SceneObject*> answers = ShownAnswers();
     Engine::SceneObject* selected = Engine::Pointers::Selected();
@@ -68,7 +69,7 @@ void PanelBase::TakeEnterKey() {
     Engine::Pointers::Select(answers[0]);
 }
 
-// On a button that answers a panel whose own template can't name it.
+// Belongs on a button that answers a panel, but that the panel's own template can't list.
 class PanelAnswer final : public Engine::Component {
     void OnCreated() override {
         if (auto* panel = Object().GetAbove<PanelBase>(Engine::Include::Inactive)) panel->AddAnswer(Object());

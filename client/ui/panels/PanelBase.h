@@ -8,13 +8,14 @@
 
 namespace Tallow {
 
-// Something within a panel that has borrowed assets, and gives them back when the panel is released.
+// A component in a panel that holds assets, and releases them when the panel is released.
 class IPoolable {
   public:
     virtual void OnReleaseToPool() = 0;
 };
 
-// A component that loads an asset when it is shown. Who preloads its template preloads that as well.
+// A component that loads an asset when it is shown. Whatever preloads its template must preload this asset,
+// too.
 class IBoundAssetSource {
   public:
     virtual std::string BoundAssetId() const = 0;
@@ -30,9 +31,11 @@ namespace PoolableBehaviourUtils {
 void RegisterToParentPoolableRoot(const Engine::Component& component, WeakRef<IPoolable> poolable);
 }
 
-// A screen, or a part of one, that is loaded as one asset; this stands on its root. Only the managers show
-// and hide it. A released one comes back from the asset cache as it was left. Its template names the buttons that
-// answer it: while just one of them is shown, that has the enter key.
+// The component on the root of a panel, which is a screen or a part of one that is loaded as one asset. Only
+// the managers show and hide panels. A released panel comes back from the asset cache as it was left.
+//
+// The template lists the buttons that answer the panel. While only one of them is shown, the enter key
+// presses it.
 class PanelBase : public LayerContent, public IPoolableRoot {
   public:
     static constexpr float DefaultHideTimeoutSeconds = 2;
@@ -52,8 +55,9 @@ class PanelBase : public LayerContent, public IPoolableRoot {
     const std::string& GetStringId() const;  // the address of its asset; until that is set, its object's name
     void SetPanelId(std::string panelId) { _panelId = std::move(panelId); }
     virtual std::string GetLayerId() const { return {}; }  // where it goes if no request names a layer
-    virtual float HideTimeoutSeconds() const { return DefaultHideTimeoutSeconds; }  // then the hide is forced
-    virtual void PrepareForDisplay() { ReadyForDisplay(*this); }  // raises that, now or later
+    // Hiding that takes longer is ended by force.
+    virtual float HideTimeoutSeconds() const { return DefaultHideTimeoutSeconds; }
+    virtual void PrepareForDisplay() { ReadyForDisplay(*this); }  // must raise ReadyForDisplay, now or later
 
     void SetUnderlyingResource(ResourceHandle handle) { _underlyingResourceHandle = std::move(handle); }
     virtual void ReleaseResource();
@@ -73,7 +77,7 @@ class PanelBase : public LayerContent, public IPoolableRoot {
     void CompleteAnimation() override;
 
     std::vector<Engine::SceneObject*> ShownAnswers() const;
-    std::vector<Engine::Ref<Engine::SceneObject>> _answers;  // the way back last
+    std::vector<Engine::Ref<Engine::SceneObject>> _answers;  // the one that leads back must be the last
 
   private:
     void TakeEnterKey();
@@ -83,7 +87,7 @@ class PanelBase : public LayerContent, public IPoolableRoot {
     ResourceHandle _underlyingResourceHandle;
     std::vector<WeakRef<IPoolable>> _poolableChildren;
     Engine::Rect _previousSafeArea;
-    Engine::Ref<Engine::SceneObject> _selectedBefore;  // gets the enter key back
+    Engine::Ref<Engine::SceneObject> _selectedBefore;  // is selected again when the panel hides
 };
 
 }  // namespace Tallow

@@ -131,7 +131,7 @@ void UIPanelGroup::Show() {
     if (IsActive()) return;
     SetupDataProviders();
     PanelGroup::Show();
-    // With none of its own to come, or all of them there already, no panel will animate in.
+    // If the group has no panels, or if they are all shown already, no panel will animate in.
     if (IsActive() && AreAllPanelsShown()) ShowLatePanels();
 }
 
@@ -170,7 +170,7 @@ void UIPanelGroup::SetupDataProviders() {
             _dataProvidingService->AddDataProvider(type);
             _dataProviders.push_back(type);
         } catch (...) {
-            // The panels come all the same: the navigation would wait for them for ever.
+            // The panels are shown all the same, or else the navigation would wait for them for ever.
             TallowLog::Exception(LogCategory::Ui, std::current_exception(), this);
         }
     }

@@ -10,8 +10,8 @@ namespace Tallow {
 
 class IUIDataProvidingService;
 
-// Panels that are asked for together under one id, and others that are suspended meanwhile. Its lists change
-// only while it is not active.
+// Requests a group of panels together, under one id, and suspends other panels meanwhile. Its lists can be
+// changed only while it is not active.
 class PanelGroup : public Larkhill::Object {
   public:
     Listeners<> AnimateInComplete, AnimateOutComplete;
@@ -20,7 +20,7 @@ class PanelGroup : public Larkhill::Object {
 
     void AddPanels(const std::vector<PanelPlacement>& placements);
     void RemovePanels(const std::vector<PanelPlacement>& placements);
-    void RemovePanels(const std::vector<std::string>& panelIds);  // on whatever layer
+    void RemovePanels(const std::vector<std::string>& panelIds);  // on any layer
     void AddSuspendedPanels(const std::vector<std::string>& panelIds);
     void RemoveSuspendedPanels(const std::vector<std::string>& panelIds);
     const std::vector<PanelPlacement>& PanelPlacements() const { return _panelPlacements; }
@@ -28,12 +28,12 @@ class PanelGroup : public Larkhill::Object {
     bool IsActive() const { return _isActive; }
     virtual void Show();
     virtual void Hide(bool immediate);
-    bool AreAllPanelsInSight() const;  // some may still be on their way in
+    bool AreAllPanelsInSight() const;  // true even while some are still animating in
     bool AreAllPanelsShown() const;
     virtual bool AreAllPanelsHidden() const;
 
   protected:
-    virtual void OnPanelAnimatedIn();  // any panel, until its own are all shown
+    virtual void OnPanelAnimatedIn();  // called for any panel, until all panels of the group are shown
     virtual void OnHidden() { AnimateOutComplete(); }
     void StopWaitingForAnimateOut();
 
@@ -49,8 +49,8 @@ class PanelGroup : public Larkhill::Object {
     bool _isActive = false;
 };
 
-// What a screen shows: its panels, late panels that are asked for once one has appeared, and providers that
-// live from before the panels come until they have gone.
+// Shows the panels of a screen. Late panels are requested once the first panel has appeared. Data providers
+// are added before the panels are requested, and removed when these are hidden.
 class UIPanelGroup final : public PanelGroup {
   public:
     UIPanelGroup(int32_t groupId, IUIPanelService& panelService,
@@ -64,7 +64,8 @@ class UIPanelGroup final : public PanelGroup {
     void Show() override;
     void Hide(bool immediate) override;
     bool AreAllPanelsHidden() const override;
-    // For one who waits no longer for the panels to go, as when somebody else still asks for one of them.
+    // Removes the providers without waiting until all panels are hidden. Call it if another caller still
+    // requests one of the panels, because this panel won't be hidden.
     void TeardownDataProviders();
 
   private:
@@ -76,7 +77,7 @@ class UIPanelGroup final : public PanelGroup {
     IUIDataProvidingService* _dataProvidingService;
     std::vector<std::string> _latePanels;
     std::vector<DataProviderType> _dataProviderClasses;
-    std::vector<DataProviderType> _dataProviders;  // that it has asked the service for
+    std::vector<DataProviderType> _dataProviders;  // that this group has added to the service
 };
 
 }  // namespace Tallow

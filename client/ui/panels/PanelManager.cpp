@@ -35,13 +35,13 @@ void PanelManager::ActivatePanel(const PanelPlacement& placement, bool skipAnima
     entry->IsHiding = false;
     SetPanelLayer(*panel, placement.LayerId);
     initializer(*panel);
-    // One that is preparing is shown when it is ready.
+    // A panel that is still preparing is shown when it is ready.
     if (IsPanelDisplayed(placement.PanelId) && !panel->IsShownOrAnimatingIn())
         panel->Show(skipAnimation || SkipAllAnimations);
 }
 
 void PanelManager::OnPanelProvided(const std::string& panelId, PanelBase* panel) {
-    if (!panel) return;  // it stays loading until it is withdrawn
+    if (!panel) return;  // the entry stays in the state Loading until it is deactivated
     OnPanelActivated(*panel);
     ManagedPanelEntry* entry = Find(panelId);
     if (!entry || entry->Panel) return _panelProvider->ReleasePanel(*panel);
@@ -95,7 +95,8 @@ void PanelManager::OnPanelAnimatedOut(PanelBase& panel) {
     if (Find(panel.GetStringId())->IsHiding) CompleteDeactivation(panel.GetStringId());
 }
 
-// Also for one that was never shown: its group waits for this to let its providers go.
+// Also called for a panel that was never shown, because its group waits for the event to remove its
+// providers.
 void PanelManager::CompleteDeactivation(std::string panelId) {
     Remove(panelId);
     PanelDeactivationComplete.RaiseForEach(panelId);

@@ -12,12 +12,12 @@ class IUILayerService;
 
 enum class PanelLifecycleState { Loading, Initializing, Displaying };
 
-// Takes each panel from its fetch to its release. Every notification may call it again.
+// Manages each panel from its fetch to its release. The listeners of its events may call it again.
 class PanelManager : public Larkhill::Object, public IUIPanelService {
     INJECTABLE();
 
   public:
-    // In place of the injected one. Panels that are there already are released to it too.
+    // Replaces the injected provider. Panels that are already loaded will be released to the new provider.
     void RegisterPanelProvider(IPanelProvider& provider);
 
     void ActivatePanel(const PanelPlacement& placement, bool skipAnimation, Initializer initializer) override;
@@ -42,7 +42,7 @@ class PanelManager : public Larkhill::Object, public IUIPanelService {
         Initializer Initialize;
         PanelLifecycleState LifecycleState = PanelLifecycleState::Loading;
         Engine::Ref<PanelBase> Panel;
-        bool IsHiding = false;  // it is released at the end of that
+        bool IsHiding = false;  // true: it is released as soon as it is hidden
         double HideBeginTimestamp = 0;
     };
 

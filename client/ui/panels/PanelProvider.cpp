@@ -53,7 +53,8 @@ void PanelProvider::OnResourceLoaded(ResourceHandle handle) {
     try {
         request.OnAssetReadyCallback(panel);
     } catch (...) {
-        TallowLog::Exception(LogCategory::Ui, std::current_exception(), this);  // the others must still come
+        // Only logs the exception, because later panels must still load.
+        TallowLog::Exception(LogCategory::Ui, std::current_exception(), this);
     }
     LoadNext();
 }

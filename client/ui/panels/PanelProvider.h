@@ -12,13 +12,13 @@ class PanelBase;
 
 class IPanelProvider {
   public:
-    // Gets the panel switched off, or none if it cannot be loaded. Whoever gets one releases it.
+    // Gets the panel, which is inactive, or null if it can't be loaded. The receiver must release the panel.
     using OnPanel = Larkhill::Callback<PanelBase*>;
 
     virtual void FetchPanel(const std::string& panelId, OnPanel onProvided) = 0;
-    virtual void CancelPanelFetch(const std::string& panelId) = 0;  // it never calls back
+    virtual void CancelPanelFetch(const std::string& panelId) = 0;  // the callback isn't called any more
     virtual void ReleasePanel(PanelBase& panel) = 0;
-    virtual void CleanUp() {}  // another has taken its place
+    virtual void CleanUp() {}  // called when another provider replaces this one
 };
 
 // Loads panels one at a time, in the order of the requests. Their id is their address.
@@ -33,7 +33,7 @@ class PanelProvider final : public Larkhill::Object, public IPanelProvider {
   private:
     struct AssetRequestData {
         std::string AssetId;
-        OnPanel OnAssetReadyCallback;  // none once it is cancelled
+        OnPanel OnAssetReadyCallback;  // null: cancelled
     };
 
     void LoadNext();
@@ -41,7 +41,7 @@ class PanelProvider final : public Larkhill::Object, public IPanelProvider {
 
     IAssetManager* _assetManager = nullptr;
     std::deque<AssetRequestData> _panelRequestQueue;
-    bool _isLoading = false;  // the first of them
+    bool _isLoading = false;  // true: the first request is being loaded
 };
 
 }  // namespace Tallow

@@ -17,12 +17,13 @@ void PanelService::RequestPanelActivation(int32_t callerId, const PanelPlacement
 
 void PanelService::RequestPanelSuspension(int32_t callerId, const std::string& panelId,
                                           bool deactivateImmediately) {
-    // The first request of all leaves a panel alone that was shown directly.
+    // A panel's very first request doesn't hide it, because it may have been shown directly.
     const bool hadRequests = _panelRequests.contains(panelId);
     if (File({callerId, {panelId}, false}) && hadRequests) Reconcile(panelId, deactivateImmediately);
 }
 
-// A caller keeps its place. True if that is the one that decides.
+// Stores a request. If its caller has one for the panel already, the new one takes that place. Returns true
+// if the request is the last one, which decides.
 bool PanelService::File(PanelRequest request) {
     std::vector<PanelRequest>& requests = _panelRequests[request.Placement.PanelId];
     auto own = std::ranges::find(requests, request.RequesterId, &PanelRequest::RequesterId);
@@ -44,7 +45,7 @@ void PanelService::Reconcile(const std::string& panelId, bool immediate) {
     const std::vector<PanelRequest>& requests = _panelRequests[panelId];
     const bool isWanted = !requests.empty() && requests.back().IsDesiredActive;
     const bool isPresent = IsPanelRequestedAndNotAnimatingOut(panelId);
-    if (isWanted && (immediate || !isPresent))  // one that is there moves to that layer
+    if (isWanted && (immediate || !isPresent))  // if `immediate`, a shown panel moves to the new layer
         PanelManager::ActivatePanel(PanelPlacement(requests.back().Placement), false, {});
     if (!isWanted && (immediate || isPresent)) PanelManager::DeactivatePanel(panelId, immediate);
 }

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Shows each panel or not as the last of its requests says.
+// Shows or hides each panel as the last of its requests says.
 class PanelService final : public PanelManager, public Larkhill::ILifecycleAware {
   public:
     using IUIPanelService::RequestPanelActivation;

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Unfolds a panel and fades it in. It stays so until it is stopped.
+// Unfolds a panel and fades it in. The panel stays open until Stop is called.
 class AccordionPanel final : public ProgrammaticAnimation {
   public:
     template <class T>

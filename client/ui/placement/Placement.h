@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// Puts an image where it would stand without the safe area, and enlarges it as much. Once.
+// Moves an image to where it would be without the safe area, and enlarges it accordingly. Does so only once.
 class SafeAreaAnchoredImage final : public Engine::Component {
   public:
     void OnEnabled() override;
@@ -17,7 +17,7 @@ class SafeAreaAnchoredImage final : public Engine::Component {
     bool _hasFoundLayer = false;
 };
 
-// An offset for one edge that holds on some shapes of the screen.
+// An offset for one edge, which holds only on screens with certain aspect ratios.
 struct OffsetByAspectRatio {
     enum class OffsetCondition {
         IsEqualTo,
@@ -28,7 +28,7 @@ struct OffsetByAspectRatio {
     };
     enum class OffsetEdge { Top, Bottom, Left, Right };
 
-    OffsetCondition Condition = OffsetCondition::IsEqualTo;  // of the screen's height over its width
+    OffsetCondition Condition = OffsetCondition::IsEqualTo;  // for the screen's height divided by its width
     float AspectRatioHeight = 0, AspectRatioWidth = 0;
     OffsetEdge Edge = OffsetEdge::Top;
     float OffsetValue = 0;
@@ -42,17 +42,18 @@ struct OffsetByAspectRatio {
     bool ShouldApplyOffset() const;
 };
 
-// Keeps the scale and place that an object was given, whatever the scale of those above it.
+// Stores an object's local scale and position, and applies them later as if its parents had a scale of 1.
 class GlobalScalePositionStorage {
   public:
     void StoreGlobalScaleAndPosition(const Engine::SceneObject& object);
-    void ApplyStoredGlobalScaleAndPosition(Engine::SceneObject& object) const;  // nothing below a scale of 0
+    // Does nothing if a parent has a scale of 0.
+    void ApplyStoredGlobalScaleAndPosition(Engine::SceneObject& object) const;
 
   private:
     Engine::Vector3 _configuredScale{1, 1, 1}, _configuredPosition;
 };
 
-// Slides its object between two others, as its model goes from 0 to 1.
+// Places its object between two others: at the first if its model is 0, at the second if it is 1.
 class LinearRelativePositionBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -67,7 +68,7 @@ class LinearRelativePositionBinder final : public UIBinderBase<PrimitiveModel> {
     Engine::Ref<Engine::SceneObject> _startPosition, _endPosition;
 };
 
-// Lets a button fold a widget away, and out again.
+// Shows or hides a widget whenever a button calls ToggleActive.
 class CollapsibleWidgetController final : public Engine::Component {
   public:
     enum class DefaultState { Inactive, Active, LastKnownState };
@@ -83,7 +84,7 @@ class CollapsibleWidgetController final : public Engine::Component {
 
   private:
     Engine::Ref<Engine::SceneObject> _widgetObject;
-    DefaultState _widgetDefaultState = DefaultState::Inactive;  // whenever this is enabled
+    DefaultState _widgetDefaultState = DefaultState::Inactive;  // applied whenever this component is enabled
 };
 
 // Sets one property of the LayoutElement on its object.

@@ -103,7 +103,7 @@ TEST_F(Placement, AWidgetComesBackInItsDefaultState) {
     }
 }
 
-TEST_F(Placement, AStoredScaleOutweighsThatOfTheParent) {
+TEST_F(Placement, AStoredScaleIsIndependentOfTheParentsScale) {
     SceneObject& parent = SceneObject::Create("parent");
     SceneObject& child = SceneObject::Create("child", &parent);
     child.SetLocalPosition({10, 20});
@@ -117,7 +117,7 @@ TEST_F(Placement, AStoredScaleOutweighsThatOfTheParent) {
     }
 }
 
-TEST_F(Placement, AnOffsetHoldsOnTheScreensThatItNames) {
+TEST_F(Placement, AnOffsetAppliesOnlyOnScreensOfItsAspectRatio) {
     const OffsetByAspectRatio tall{OffsetByAspectRatio::OffsetCondition::IsGreaterThan, 16, 9};
     Engine::Screen::Resize(1080, 2340);
     EXPECT_TRUE(tall.ShouldApplyOffset());

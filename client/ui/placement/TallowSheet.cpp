@@ -47,7 +47,7 @@ void TallowSheet::Hide(Larkhill::Callback<> onHideComplete) {
     SlideTo(1, _hideTime).SetEase(_hideEaseType).OnComplete([this] { OnHidden(); });
 }
 
-// Whoever hears of it may show it again.
+// The action or the callback may show the sheet again. Then the object stays active.
 void TallowSheet::OnHidden() {
     Larkhill::Callback<> onHideComplete = std::move(_onSlideComplete);
     ResetSheet();
@@ -67,7 +67,8 @@ Vector2 TallowSheet::Outwards() const {
     return kByLocation[static_cast<int>(_location)];
 }
 
-// Across its way it stays where it is.
+// Returns the sheet's position when this fraction of the sheet is hidden. Only the coordinate in the
+// direction of the slide changes.
 Vector2 TallowSheet::PositionAt(float shareHidden) const {
     const Vector2 across = Vector2{1, 1} - Outwards() * Outwards();
     return _sheet->AnchoredPosition() * across + Outwards() * _sheet->Size() * shareHidden;

@@ -10,7 +10,7 @@ namespace Tallow {
 
 enum class SheetLocation { Top, Bottom, Left, Right };
 
-// Slides a sheet in from the edge at which that is anchored, and out again; by itself, if it is to.
+// Slides a sheet in from the edge at which it is anchored, and out again. It can do both by itself.
 class TallowSheet final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -25,10 +25,12 @@ class TallowSheet final : public Larkhill::GameComponent {
         f("_shouldDisableOnHideComplete", &T::_shouldDisableOnHideComplete);
     }
 
-    bool SheetShowing() const { return _isShowing; }  // from when it has come in until it has gone
+    // True from the end of the slide in to the end of the slide out.
+    bool SheetShowing() const { return _isShowing; }
     bool IsAnimating() const { return _slide.IsAlive(); }
 
-    // Each ends the slide that is going on, whose callback then never comes. A shown sheet only calls back.
+    // Both end a slide that is still going on, whose callback is then never called. If the sheet is shown
+    // already, Show only calls its callback.
     void Show(Larkhill::Callback<> onComplete = {});
     void Hide(Larkhill::Callback<> onHideComplete = {});
     void ResetSheet();

@@ -20,8 +20,8 @@ struct GenericMessageBoxInitData : PopupInitializationDetails {
     }
 };
 
-// The popup for all questions and notices. Its template may lack any of its parts; options beyond its buttons
-// are not shown.
+// The popup for all questions and notices. Its template may lack any of its parts. If there are more options
+// than buttons, the last options are not shown.
 class GenericMessageBox final : public UIPopup {
     INJECTABLE();
 
@@ -30,9 +30,9 @@ class GenericMessageBox final : public UIPopup {
         Engine::Ref<Engine::SceneObject> Container;
         Engine::Ref<TallowButton> Button;
         Engine::Ref<Engine::Label> Label;
-        Engine::Ref<Engine::UIImage> Face;  // of a button that can mean a loss
+        Engine::Ref<Engine::UIImage> Face;  // shows LossSprite for an option with IsLoss
         std::shared_ptr<const Engine::Sprite> LossSprite;
-        Engine::Ref<Engine::Component> Wait;  // for what costs something
+        Engine::Ref<Engine::Component> Wait;  // enabled for an option with IsLoss or IsPaid
 
         template <class T>
         static void Fields(Engine::FieldList<T>& f) {
@@ -75,7 +75,8 @@ class GenericMessageBox final : public UIPopup {
 
 namespace MessageBoxAnchorPositioner {
 
-// That point of the container comes to lie at the same point of its parent.
+// Moves the container so that this point of it, in fractions of its size, lies on the same point of its
+// parent.
 void SetAnchor(Engine::SceneObject& container, float xAnchor, float yAnchor);
 void SetPosition(Engine::SceneObject& container, Engine::Vector2 targetPosition);
 

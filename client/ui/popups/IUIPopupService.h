@@ -18,10 +18,11 @@ namespace Tallow {
 enum class PopupPosition {
     Active,      // now: the popup on the screen is pushed aside, and comes back afterwards
     NextInLine,  // as soon as the layer is free
-    LastInLine,  // after all that wait
+    LastInLine,  // after all waiting popups
 };
 
-// What a popup is opened with; popups derive their own. It serves again if the popup was pushed aside.
+// The details with which a popup is opened. Popups derive classes of their own from this. The same object is
+// used again when a popup that was pushed aside comes back.
 struct PopupInitializationDetails {
     virtual ~PopupInitializationDetails() = default;
 
@@ -35,7 +36,7 @@ struct GenericMessageBoxParameters {
     bool ShouldLocalizeTitle = true;
     std::string Message = {};
     bool ShouldLocalizeMessage = true;
-    bool QuotesPlayers = false;  // what they write is no markup
+    bool QuotesPlayers = false;  // true: markup in the message is shown as plain text
     std::string SubText = {};
     bool ShouldLocalizeSubtext = true;
     bool ShowCloseButton = false;
@@ -43,14 +44,14 @@ struct GenericMessageBoxParameters {
     PopupPosition InsertionPosition = PopupPosition::Active;
 };
 
-// A button of a message box. Each closes the box; the back key takes the last.
+// A button of a message box. Every button closes the box. The back key presses the last one.
 struct GenericMessageBoxOption {
     std::string ButtonText;
     Larkhill::Action<> ButtonCallback = {};
     bool IsDefaultAction = false;
     bool LocalizeText = true;
-    bool IsLoss = false;  // what it does can't be undone: it is red, and waits until that can have been read
-    bool IsPaid = false;  // it waits, too
+    bool IsLoss = false;  // can't be undone: the button is red, and ignores taps until it can have been read
+    bool IsPaid = false;  // the button ignores taps for a moment, too
 };
 
 // Shows popups, one at a time on each layer. Each request gets an id.
@@ -58,20 +59,21 @@ class IUIPopupService {
   public:
     using Options = std::vector<GenericMessageBoxOption>;
 
-    static constexpr int32_t INVALID_ID = INT32_MIN;  // there is no such layer
+    static constexpr int32_t INVALID_ID = INT32_MIN;  // returned if there is no such layer
     static constexpr const char* DefaultButtonLabel = "txt_btn_ok";
 
-    Listeners<std::string_view> PopupActivated;  // its address, when it has been loaded
+    Listeners<std::string_view> PopupActivated;  // the popup's address, once it has been loaded
 
     virtual int32_t ActivatePopup(const std::string& popupId, UILayerType layer,
                                   PopupDetails details = nullptr,
                                   PopupPosition position = PopupPosition::Active) = 0;
-    // One that is shown runs its close action. False if it is neither shown nor waiting.
+    // Closes the popup, and if it is shown, runs its close action. Returns false if it is neither shown nor
+    // waiting.
     virtual bool DeactivatePopup(UILayerType layer, int32_t instanceId) = 0;
     virtual void DeactivateAllPopups() = 0;
 
-    virtual bool IsPopupActive(int32_t instanceId) const = 0;  // displayed, or to come when the layer is free
-    virtual bool IsPopupDisplayed(int32_t instanceId) const = 0;  // also while it is loaded
+    virtual bool IsPopupActive(int32_t instanceId) const = 0;     // displayed or waiting
+    virtual bool IsPopupDisplayed(int32_t instanceId) const = 0;  // true even while it is being loaded
     virtual bool IsAnyPopupActive() const = 0;
     virtual bool AreAnyPopupsInTransition() const = 0;
 
@@ -91,7 +93,8 @@ class IUIPopupService {
                                         const std::string& buttonOneText, const std::string& buttonTwoText,
                                         Larkhill::Action<> buttonOneCallback,
                                         Larkhill::Action<> buttonTwoCallback, bool localizeLabels = true);
-    // Above all else, and after the system dialog that is shown: its layer and its position are given.
+    // Shows a dialog above everything else. If there is a system dialog already, the new one waits for its
+    // end. Overwrites LayerId and InsertionPosition.
     int32_t DisplaySystemDialog(GenericMessageBoxParameters parameters, Options options);
 };
 

@@ -1,7 +1,7 @@
 #include "client/foundation/lifecycle/ExitUtil.h"
 #include "client/ui/popups/GenericMessageBox.h"
 
-// The ways of IUIPopupService to open a message box.
+// The functions of IUIPopupService that open message boxes.
 namespace Tallow {
 
 namespace {

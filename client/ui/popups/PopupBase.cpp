@@ -28,10 +28,11 @@ void PopupBase::CleanUp() {
 
 void PopupBase::CloseAfter(Larkhill::Action<> action, bool skipAnimation) {
     const Engine::Lifecycle::Scope scope;
-    // An action may withdraw the popup, which may then be serving the next request when it returns.
+    // An action may withdraw the popup. By the time that the action returns, the object may be showing the
+    // next request.
     const int showing = _showing;
     _isClosing = true;
-    // It closes whatever they throw: one that stayed would never make way for an urgent popup.
+    // The popup closes even if an action throws. If it stayed, it would never make way for an urgent popup.
     auto run = [this](Larkhill::Action<> each) {
         try {
             each();
@@ -54,7 +55,7 @@ void PopupBase::OnHideComplete() {
     if (isClosed) PopupClosed(*this);
 }
 
-// An impatient second press is not for what lies below it.
+// A closing popup still takes the back key, or else an impatient second press would go to what lies below.
 bool PopupBase::CanHandleLayerEvent() const { return _isClosing || PanelBase::CanHandleLayerEvent(); }
 
 bool PopupBase::HandleLayerEvent(int32_t eventId, ActionParams) {

@@ -10,11 +10,11 @@ namespace Tallow {
 
 enum class AndroidBackButtonPopupResponse { None, CloseWithDefaultAction, Suspend, Block };
 
-// A panel that the popup service shows. One object serves many requests: Initialize sets up all that a
-// showing needs, and what it hooks it hooks in OnFirstInitialize.
+// A panel that the popup service shows. The same object is shown for many requests, so Initialize must set up
+// everything for one showing. Listeners are added in OnFirstInitialize, which is called only once.
 class PopupBase : public PanelBase {
   public:
-    Listeners<PopupBase&> PopupClosed;  // not for one that is only pushed aside
+    Listeners<PopupBase&> PopupClosed;  // not raised if the popup is only pushed aside
     Larkhill::Action<> DefaultAction, CloseAction;
 
     template <class T>
@@ -24,14 +24,15 @@ class PopupBase : public PanelBase {
         f("CloseWithDefaultAction", &T::CloseWithDefaultAction)("CloseWithoutAction", &T::CloseAnimated);
     }
 
-    // While it is still switched off. An override calls this first, which fills the injected fields.
+    // Called while the popup is still inactive. An override must call this function first, because it fills
+    // the injected fields.
     virtual bool Initialize(const PopupInitializationDetails& details);
     virtual void CleanUp();
 
     // Both run the close action.
     void CloseWithDefaultAction() { CloseAfter(std::exchange(DefaultAction, {})); }
     void CloseWithoutAction(bool skipAnimation = false) { CloseAfter({}, skipAnimation); }
-    bool IsClosing() const { return _isClosing; }  // then it is not pushed aside any more
+    bool IsClosing() const { return _isClosing; }  // true: it can't be pushed aside any more
 
     bool CanHandleLayerEvent() const override;
     bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters) override;

@@ -51,7 +51,7 @@ void PopupLayerContentManager::DisplayNextPopup() {
 void PopupLayerContentManager::OnPopupFetchComplete(PopupBase* popup) {
     if (popup) _popupActivated.RaiseForEach(popup->GetStringId());
 
-    // Until it is shown it counts as being fetched: its Initialize may ask for popups, or withdraw this one.
+    // _isWaitingForFetch stays true during Initialize, which may request other popups, or withdraw this one.
     bool isWanted = popup && !_shouldCloseFetchedPopup;
     try {
         static const PopupInitializationDetails noDetails;
@@ -72,7 +72,7 @@ void PopupLayerContentManager::OnPopupFetchComplete(PopupBase* popup) {
     popup->Show();
 }
 
-// One that is closing is left to that: it has been answered, and must not come back.
+// Leaves a closing popup alone: it has been answered, and must not come back.
 void PopupLayerContentManager::HideDisplayedPopup() {
     if (_displayedPopup->IsClosing()) return;
     _isPushingAside = true;

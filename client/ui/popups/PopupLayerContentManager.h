@@ -19,8 +19,8 @@ struct QueuedPopupData {
     int32_t PopupInstanceId;
 };
 
-// The popups of one layer: the one that is displayed, urgent ones in the order of their coming, and behind
-// those a stack of the rest.
+// The popups of one layer: the one that is displayed, a queue of urgent ones, and a stack of the others,
+// which are shown when there are no urgent ones.
 class PopupLayerContentManager final : public Larkhill::Object {
   public:
     PopupLayerContentManager(UILayerType layer, IUILayerService& layerManager, IPopupProvider& popupProvider,
@@ -31,7 +31,7 @@ class PopupLayerContentManager final : public Larkhill::Object {
     void ActivatePopup(QueuedPopupData data, PopupPosition position);
     bool DeactivatePopup(int32_t instanceId);
     void DeactivateAllPopups();
-    void Abandon();  // forgets all, and runs no action
+    void Abandon();  // removes all popups without running their actions
 
     bool IsPopupDisplayed(int32_t instanceId) const;
     bool IsPopupActive(int32_t instanceId) const;
@@ -51,7 +51,7 @@ class PopupLayerContentManager final : public Larkhill::Object {
     IPopupProvider* _popupProvider;
     const Listeners<std::string_view>& _popupActivated;
 
-    std::optional<QueuedPopupData> _displayedPopupData;  // from the start of its fetch
+    std::optional<QueuedPopupData> _displayedPopupData;  // set from the start of its fetch
     Engine::Ref<PopupBase> _displayedPopup;
     std::deque<QueuedPopupData> _pendingPopupData;
     std::deque<QueuedPopupData> _hiddenPopupData;  // the last comes back first

@@ -13,13 +13,14 @@ class PopupBase;
 
 class IPopupProvider {
   public:
-    // Gets the popup switched off, or none if it cannot be loaded. Whoever gets one releases it.
+    // The callback gets the popup, which is inactive, or null if it can't be loaded. The receiver must
+    // release the popup.
     virtual void FetchPopup(const std::string& popupId, Larkhill::Callback<PopupBase*> onFetched) = 0;
     virtual void ReleasePopup(PopupBase& popup) = 0;
 };
 
-// Loads popups one at a time. Its step of the boot loads the dialogs for errors, and keeps them: the question
-// whether to retry a load must not wait behind that very load.
+// Loads popups one at a time. Initialize, a step of the boot, loads the dialogs for errors and keeps them:
+// the question whether to retry a load must not wait for that very load.
 class PopupProvider final : public Larkhill::Object, public IPopupProvider, public IInitializable {
     INJECTABLE();
 
@@ -37,8 +38,8 @@ class PopupProvider final : public Larkhill::Object, public IPopupProvider, publ
     void KeepFrom(size_t index, Larkhill::Callback<> onDone);
 
     IAssetManager* _assetManager = nullptr;
-    Larkhill::Owned<PanelProvider> _loader =
-        Larkhill::New<PanelProvider>();  // a queue apart from the panels'
+    // Has a queue of its own, so popups don't wait for panels.
+    Larkhill::Owned<PanelProvider> _loader = Larkhill::New<PanelProvider>();
     std::vector<KeptPopup> _keptPopups;
 };
 

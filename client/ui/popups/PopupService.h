@@ -11,7 +11,8 @@ class PopupService final : public Larkhill::Object, public IUIPopupService, publ
     INJECTABLE();
 
   public:
-    // In place of the injected one, on all layers. Popups that are there already are released to it too.
+    // Replaces the injected provider on all layers. Popups that are already loaded will be released to the
+    // new provider.
     void RegisterPopupProvider(IPopupProvider& provider);
 
     int32_t ActivatePopup(const std::string& popupId, UILayerType layer, PopupDetails details,

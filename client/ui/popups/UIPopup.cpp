@@ -34,7 +34,7 @@ bool UIPopup::HandleLayerEvent(int32_t eventId, ActionParams eventParameters) {
     if (eventId != LayerEventId::BackButtonPressed || _answers.empty() || IsClosing() ||
         _androidBackButtonResponse == AndroidBackButtonPopupResponse::Block)
         return PopupBase::HandleLayerEvent(eventId, eventParameters);
-    const std::vector<Engine::SceneObject*> answers = ShownAnswers();  // without any, only the game closes it
+    const std::vector<Engine::SceneObject*> answers = ShownAnswers();  // if empty, only code can close it
     if (!answers.empty()) answers.back()->Get<TallowButton>()->OnSubmit({});
     return true;
 }

@@ -12,8 +12,9 @@ namespace Tallow {
 
 class GameEventManager;
 
-// The base of the game's popups. Its two buttons run the two actions at each click, and close nothing by
-// themselves. The back key presses the last that is shown of the buttons that it names as its answers.
+// The base of the game's popups. _defaultButton and _closeButton run DefaultAction and CloseAction at each
+// click, but don't close the popup themselves. The back key presses the last one of its `_answers` that is
+// shown.
 class UIPopup : public PopupBase {
   public:
     static constexpr float DefaultAnimationDuration = 0.2f;
@@ -42,7 +43,7 @@ class UIPopup : public PopupBase {
     UIHold _scrim;
 };
 
-// The details as what the popup needs; throws if they are of another class.
+// Returns the details as the class that the popup needs. Throws if they are of another class.
 template <class T>
 const T& TryConvertInitObject(const PopupInitializationDetails& details) {
     if (auto* converted = dynamic_cast<const T*>(&details)) return *converted;
@@ -61,7 +62,7 @@ class PopUpDisplayedArgs {
     ModelRef<Tallow::UIPopUpModel> UIPopUpModel;
 };
 
-// A popup that makes a model of its details, and hands that to all who hear the event OnPopUpDisplayed.
+// A popup that creates a model from its details, and broadcasts it with the event OnPopUpDisplayed.
 class UIDataProvidedPopup : public PopupBase {
     INJECTABLE();
 
@@ -92,7 +93,7 @@ class BasicFlagPopupModel final : public UIPopUpModel {
     BasicFlagPopupModel() : UIPopUpModel("LevelUp") {}
 };
 
-// Says that something was reached, until the player taps.
+// Tells the player that something was reached. A tap calls ClosePopupAction, which must close the popup.
 class BasicFlagPopup final : public UIDataProvidedPopup {
   public:
     bool Initialize(const PopupInitializationDetails& details) override;

@@ -216,7 +216,7 @@ TEST_F(SmallClient, APanelIsReadyOneFrameAfterItsBindersAndBlocksInputWhileItCom
     EXPECT_FALSE(Panels().IsPanelDisplayed("small.Store"));
     EXPECT_EQ(Engine::CanvasGroup::AlphaOf(Hand::Find("coins")), 0);
 
-    // Withdrawn while it prepares, it must not stay invisible.
+    // A panel that is withdrawn while it prepares must not stay invisible.
     Panels().UnregisterPanelRequest(1, "small.Store", false);
     EXPECT_TRUE(Data().TryGetModel<IntModel>("Coins")->IsUnreferenced());
     Panels().RequestPanelActivation(1, "small.Store");
@@ -229,7 +229,7 @@ TEST_F(SmallClient, APanelIsReadyOneFrameAfterItsBindersAndBlocksInputWhileItCom
     EXPECT_FALSE(IsInputBlocked());
 }
 
-TEST_F(SmallClient, NoVeilLiesOverAScreenThatSlidesIn) {
+TEST_F(SmallClient, TheSignForWaitingDoesNotCoverAScreenThatSlidesIn) {
     Navigation().HandleNavigationRequest("enter_album");
     for (int frame = 0; frame < 60 && !Panels().IsPanelDisplayed("small.Album"); ++frame)
         Settle(1);
@@ -255,7 +255,7 @@ TEST_F(SmallClient, TheLastRequestDecidesAlsoInMidFade) {
     EXPECT_TRUE(Hand::CanTouch("toStore"));
 }
 
-TEST_F(SmallClient, ARequestWithdrawnAtOnceGivesThePanelToTheLayerOfTheNext) {
+TEST_F(SmallClient, WithdrawingTheLastRequestMovesThePanelToTheLayerOfTheRequestBefore) {
     auto layer = [] { return Hand::Find("coins").GetAbove<PanelBase>()->ContainingLayer()->GetStringId(); };
     for (int32_t caller : {1, 2})
         Panels().RequestPanelActivation(caller, "small.Store");
@@ -276,7 +276,7 @@ TEST_F(SmallClient, AHideThatNeverEndsIsForcedAfterTwoSeconds) {
     EXPECT_FALSE(Panels().IsPanelDisplayedOrPreparingForDisplay("small.Stuck"));
 }
 
-TEST_F(SmallClient, AGroupGivesUpOnlyTheVeryPlacementAndOnlyWhileItIsHidden) {
+TEST_F(SmallClient, AGroupRemovesOnlyExactPlacementsAndOnlyWhileItIsHidden) {
     using Placements = std::vector<PanelPlacement>;
     const PanelPlacement own{"small.Album"}, onHud{"small.Album", "HudLayer"};
     PanelGroup group(7, Panels());
@@ -289,7 +289,7 @@ TEST_F(SmallClient, AGroupGivesUpOnlyTheVeryPlacementAndOnlyWhileItIsHidden) {
     group.Hide(true);
 }
 
-// Notes what it is asked for, and has none of it.
+// Records what is requested from it, but provides nothing.
 struct EmptyProvider final : IPanelProvider, IPopupProvider {
     void FetchPanel(const std::string& panelId, OnPanel) override { calls += panelId + " "; }
     void CancelPanelFetch(const std::string&) override {}
@@ -446,7 +446,7 @@ TEST_F(SmallClient, AWalkFindsWhatIsWrongWithANavigationFile) {
                             "faulty/flow/step: no space knows the transition leave",
                             "faulty/flow/step: nobody answers the action Buy",
                             testing::HasSubstr("unbound. Binder: PlainTextBinder, Key: Coins")));
-    errors.clear();  // the binder has complained, too
+    errors.clear();  // the binder has logged an error, too
 }
 
 TEST_F(SmallClient, TheBackKeyGoesToTheBlockerThenToHandlersThenToScreens) {
@@ -491,7 +491,8 @@ TEST_F(SmallClient, LinksFindTheirWayByIds) {
 }
 
 TEST_F(SmallClient, RandomRequestsAndRebootsLeaveNothingBehind) {
-    // The services of a boot stay in memory until the second after it, and the root has models of its own.
+    // The services of a boot stay in memory until the second boot after it, and the root has models of its
+    // own.
     auto countAfterTwoBoots = [&] {
         Start();
         Start();

@@ -21,7 +21,7 @@ void UIRootBehaviour::OnLateFrame() {
     if (_panelService) _panelService->LateUpdate();
 }
 
-// The root is still switched off while the injector is built.
+// The root is still inactive while the injector is built, so this includes inactive layers.
 void UILayerService::PostConstruct() {
     SetScrimProvider(_scrims);
     for (UILayer* layer : _uiRootBehaviour->Object().GetAllBelow<UILayer>(Engine::Include::Inactive))

@@ -10,12 +10,12 @@ class IUIActionRegistry;
 class IUIDataProvidingService;
 class IUIPanelService;
 
-// Stands above all layers, and gives the screens their frames.
+// The component on the object above all layers. It updates the UI's services in each frame.
 class UIRootBehaviour final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
-    // After all that change models, or screens would show the values of the frame before.
+    // Runs after everything that changes models, or else screens would show the values of the frame before.
     static constexpr int FrameOrder = INT_MAX;
 
     void OnFrame(float dt) override;

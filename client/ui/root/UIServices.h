@@ -16,7 +16,7 @@ class IUILayerService;
 class IUIPanelService;
 class IUIPopupService;
 
-// The services of the screens by their interface, for code that wants several of them now and then.
+// Gives access to the UI's services by their interfaces, for code that needs several of them now and then.
 class UIServices final : public Larkhill::Object {
     INJECTABLE();
 
@@ -34,7 +34,7 @@ class UIServices final : public Larkhill::Object {
         _registeredProviders[Larkhill::KeyOf<T>] = provider;
     }
     template <class T>
-    void UnregisterServiceProvider(T* provider) {  // only that very one
+    void UnregisterServiceProvider(T* provider) {  // does nothing if another provider is registered
         if (GetProvider<T>(false) == provider) _registeredProviders.erase(Larkhill::KeyOf<T>);
     }
     void ClearServiceProviders() { _registeredProviders.clear(); }

@@ -23,20 +23,20 @@ struct StandingServerClock final : Larkhill::Object, IServerClock {
 };
 
 // The real UI root and all its services over the real assets, texts and sound, in a window of 1280 by 720,
-// and a hand to play with. Templates of the test's own come from Engine::Assets::AddJson, before Start.
+// and a hand that taps. To add templates of its own, a test calls Engine::Assets::AddJson before Start.
 class UITest : public LocalizationTest {
   protected:
     ~UITest() override;
 
-    // Once more, it is a soft reboot.
+    // A second call is a soft reboot.
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {});
     // Adds the spaces of a navigation file.
     void StartNavigation(const std::string& address);
 
-    // Frames until no navigation, panel or popup is on its way.
+    // Runs frames until no navigation, panel or popup is in a transition.
     void Rest();
-    void Navigate(std::string_view transitionName);  // and rests
-    void PressBack();                                // the same
+    void Navigate(std::string_view transitionName);  // and calls Rest
+    void PressBack();                                // and calls Rest
 
     static IUIPanelService& Panels() { return Get<IUIPanelService>(); }
     static IUIPopupService& Popups() { return Get<IUIPopupService>(); }

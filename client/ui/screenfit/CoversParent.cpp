@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Keeps its image in the sprite's own shape and just large enough to cover all of its parent. What juts out
-// does so evenly on both sides. The image's anchors are those of its parent's corners.
+// Keeps its image just large enough to cover its parent, with the aspect ratio of the sprite. The image
+// sticks out equally on both sides. It must be anchored to its parent's corners.
 class CoversParent final : public Engine::Component {
   public:
     void OnEnabled() override { Cover(); }

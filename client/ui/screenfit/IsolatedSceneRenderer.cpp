@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Shows what a camera of its own sees in a raw image, at twice that image's size. The scene keeps its scale
-// in the world however the canvas is scaled.
+// Renders the view of a separate camera into a raw image, at twice the image's size. The scene keeps its
+// scale in the world, however the canvas is scaled.
 class IsolatedSceneRenderer final : public Engine::Component, public Engine::CameraObserver {
   public:
     template <class T>

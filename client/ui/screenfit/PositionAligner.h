@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Moves one object to where another is, when it is told to.
+// Moves one object to the position of another when AlignObjectToPosition is called.
 class PositionAligner final : public Engine::Component {
   public:
     template <class T>

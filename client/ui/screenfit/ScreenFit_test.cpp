@@ -13,7 +13,7 @@ using Engine::Hand;
 
 class ScreenFit : public KitTest {
   protected:
-    // It shows 72 pixels for each unit of the world.
+    // The camera shows each unit of the world as 72 pixels.
     ScreenFit() {
         camera.SetTag("MainCamera");
         camera.SetPosition({0, 0, -10});

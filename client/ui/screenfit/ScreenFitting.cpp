@@ -1,4 +1,4 @@
-// What fits single objects to the shape of the screen, and binders that place them.
+// Components that fit single objects to the shape of the screen, and binders that place objects.
 
 #include <numbers>
 
@@ -15,7 +15,8 @@ namespace Tallow {
 
 AUTHORED(PositionAligner);
 
-// Reaches up and down by as much as the safe area has taken from the panel above it.
+// Extends its object at the top and at the bottom, by as much as the safe area takes from the panel around
+// it.
 class SafeAreaBackground final : public Engine::Component {
   public:
     void OnFrame(float) override {
@@ -31,8 +32,8 @@ class SafeAreaBackground final : public Engine::Component {
 };
 AUTHORED(SafeAreaBackground);
 
-// Keeps a rectangle at its parent's pivot, but pushes it back where it would leave the screen. The left and
-// the lower edge go first.
+// Keeps a rectangle at its parent's pivot, but pushes it back if it would leave the screen. If it is too
+// large for the screen, its left and lower edges stay visible.
 class ScreenAnchorRect final : public Engine::Component {
   public:
     template <class T>
@@ -58,7 +59,7 @@ class ScreenAnchorRect final : public Engine::Component {
 };
 AUTHORED(ScreenAnchorRect);
 
-// Keeps its camera's view as wide as that is on a screen of the intended shape.
+// Keeps its camera's view as wide as it is on a screen with the intended aspect ratio.
 class SetFovFromAspectRatio final : public Engine::Component {
   public:
     template <class T>
@@ -84,12 +85,13 @@ class SetFovFromAspectRatio final : public Engine::Component {
     bool _applyFovChange = true;
     Engine::Vector2 _intendedAspectRatio{9, 16};
     Engine::Ref<Engine::Camera> _camera;
-    float _halfWidth = 0;  // of the view, one unit away
+    float _halfWidth = 0;  // of the view at a distance of one unit
     float _currentAspect = -1;
 };
 AUTHORED(SetFovFromAspectRatio);
 
-// Sets edges of its rectangle by the shape that the screen has when it is created. A later rule overrides.
+// Sets edges of its rectangle, depending on the screen's aspect ratio when it is created. If several rules
+// set the same edge, the last one counts.
 class SetOffsetForAspectRatio final : public Engine::Component {
   public:
     template <class T>
@@ -115,7 +117,7 @@ class SetOffsetForAspectRatio final : public Engine::Component {
 };
 AUTHORED(SetOffsetForAspectRatio);
 
-// Puts its object at a share of another's width.
+// Places its object at a fraction of another object's width.
 class HorizontalRectRelativePositionBinder final : public UIBinderBase<FloatModel> {
   public:
     template <class T>

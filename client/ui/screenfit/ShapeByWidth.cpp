@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Shows one object where there is room for it, and another, if there is one, where there is less.
+// Shows the object _wide if there is room for it, and otherwise _narrow, if there is one.
 class ShapeByWidth final : public Engine::Component {
   public:
     template <class T>

@@ -10,7 +10,7 @@
 namespace Tallow {
 namespace {
 
-// Both hold only what is enabled.
+// Both contain only enabled targets.
 std::map<std::string, std::vector<WorldToScreenUiTarget*>> worldTargets;
 std::map<std::string, WorldToScreenUiBase::TargetGroup> worldTargetGroups;
 
@@ -71,7 +71,7 @@ Engine::Vector3 WorldToScreenUiController::CalculateScreenPosition(const Engine:
             0};
 }
 
-// Shares of the screen's height.
+// A range of positions, as fractions of the screen's height.
 struct MinMaxRange {
     float min = 0, max = 0;
 
@@ -81,7 +81,8 @@ struct MinMaxRange {
     }
 };
 
-// While its target is off to a side, it stays at that edge of the screen and shows a tail there.
+// Keeps its object at the left or right edge of the screen if its target is beyond that edge, and shows the
+// tail for that side.
 class WorldToScreenUiForceOnscreenController final : public WorldToScreenUiController {
   public:
     template <class T>
@@ -121,7 +122,7 @@ class WorldToScreenUiForceOnscreenController final : public WorldToScreenUiContr
 };
 AUTHORED(WorldToScreenUiForceOnscreenController);
 
-// Gives either half on its object an id that is made of its model.
+// Gives the target or controller on its object an id that is built from the model.
 class WorldToScreenUiIdBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

@@ -10,7 +10,8 @@ namespace Tallow {
 
 class WorldToScreenUiTarget;
 
-// What follows something of the world on the screen has two halves, which find each other by an id.
+// The base of the two components that let something on the screen follow an object in the world. The target
+// in the world and the controller on the screen find each other by their id.
 class WorldToScreenUiBase : public Engine::Component {
   public:
     using TargetGroup = std::map<std::string, Engine::Ref<WorldToScreenUiTarget>>;
@@ -23,14 +24,14 @@ class WorldToScreenUiBase : public Engine::Component {
     const std::string& Id() const { return _id; }
     virtual void OverrideId(const std::string& id) { _id = id; }
 
-    static WorldToScreenUiTarget* GetTarget(const std::string& id);  // the one that was enabled last, or none
+    static WorldToScreenUiTarget* GetTarget(const std::string& id);  // the one that was enabled last, or null
     static const TargetGroup* GetTargetGroup(const std::string& groupId);
 
   private:
     std::string _id;
 };
 
-// The half in the world. It is found while it is enabled.
+// Marks an object in the world. Controllers find it only while it is enabled.
 class WorldToScreenUiTarget final : public WorldToScreenUiBase {
   public:
     template <class T>
@@ -40,7 +41,7 @@ class WorldToScreenUiTarget final : public WorldToScreenUiBase {
     }
 
     const std::string& GroupId() const { return _groupId; }
-    bool IsRegistered() const { return GetTarget(Id()) != nullptr; }  // this, or another under its id
+    bool IsRegistered() const { return GetTarget(Id()) != nullptr; }  // this target, or another with its id
     void OverrideId(const std::string& id) override;
 
     void OnEnabled() override;
@@ -50,8 +51,8 @@ class WorldToScreenUiTarget final : public WorldToScreenUiBase {
     std::string _groupId;
 };
 
-// The half on the screen. With its pivot at its lower left it is centred on its target; without a target it
-// stays.
+// Keeps its object on the screen where its target is. The object is centred on the target if its pivot is at
+// the lower left. Without a target, it doesn't move.
 class WorldToScreenUiController : public WorldToScreenUiBase {
   public:
     template <class T>
@@ -70,7 +71,7 @@ class WorldToScreenUiController : public WorldToScreenUiBase {
     virtual Engine::Vector3 CalculateScreenPosition(const Engine::SceneObject& target);
 
   private:
-    Engine::Ref<Engine::Camera> _camera;  // the main one, if this is none or off
+    Engine::Ref<Engine::Camera> _camera;  // if null or inactive, the main camera is used
 };
 
 }  // namespace Tallow

@@ -44,7 +44,7 @@ void BackButtonInputProvider::UnregisterHandler(IBackButtonHandler* handler) {
                   [&](IBackButtonHandler* each) { return !each || each == handler; });
 }
 
-// Both may come in one frame, if that is slow.
+// Checks for both events, because the key may go down and up within one slow frame.
 void BackButtonInputProvider::OnUpdate() {
     if (Engine::Input::WentDown(AndroidBackButtonKeyCode)) OnBackButtonDown();
     if (!Engine::Input::WentUp(AndroidBackButtonKeyCode)) return;

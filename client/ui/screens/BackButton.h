@@ -15,15 +15,16 @@ class IUILayerService;
 
 class IBackButtonHandler {
   public:
-    virtual bool HandleBackButton() = 0;  // true takes the key
+    virtual bool HandleBackButton() = 0;  // true: the key is handled
 };
 
-// The back key, which is Escape. At its release the first of these takes it: the input blocker, the tutorial,
-// the handlers from the newest back, the layers from the front, the navigation.
+// The back key, which is Escape. When it is released, it is offered to these until one handles it: the input
+// blocker, the tutorial, the registered handlers (the newest first), the layers (from the front), the
+// navigation.
 class IBackButtonInputProvider {
   public:
     Listeners<> OnBackButtonDown, OnBackButtonUp;
-    Listeners<> OnBackButtonUnhandled;  // none took it: a battle pauses
+    Listeners<> OnBackButtonUnhandled;  // nothing has handled the key; a battle pauses then
 
     virtual bool IsBackButtonPressed() const = 0;
     virtual void RegisterHandler(WeakRef<IBackButtonHandler> handler) = 0;
@@ -51,20 +52,21 @@ class BackButtonInputProvider final : public Larkhill::Object, public IBackButto
 };
 
 enum class AndroidBackButtonPanelResponse {
-    None,              // passes it on
-    NavigationAction,  // asks for the transition of that name
+    None,              // passes the key on
+    NavigationAction,  // requests the transition of that name
     Action,            // sends the action of that name
     Suspend,           // asks whether to quit
     Block,
 };
 
 bool AnswerBackButton(AndroidBackButtonPanelResponse response, const std::string& action);
-// Logs a response that needs a name and has none. `owner` is such as "UI Panel (shop)".
+// Returns true, and logs an error, if the response needs the name of an action and there is none. `owner` is
+// for the log line, such as "UI Panel (shop)".
 bool LacksBackButtonAction(AndroidBackButtonPanelResponse response, const std::string& action,
                            const std::string& owner);
 
-// Answers the back key before the layers and the navigation, for what opens within a screen: while it is enabled
-// and nothing lies over it.
+// Handles the back key for an object that opens within a screen, before the layers and the navigation get the
+// key. It does so only while it is enabled and nothing covers its object.
 class SceneNodeBackButtonHandler final : public Larkhill::GameComponent, public IBackButtonHandler {
     INJECTABLE();
 

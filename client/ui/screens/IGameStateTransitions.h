@@ -4,10 +4,10 @@
 
 namespace Tallow {
 
-// What screens may ask of the game's flow, which binds it.
+// Lets screens change the state of the whole game. The game's flow binds the implementation.
 class IGameStateTransitions {
   public:
-    virtual void TransitionTo(TallowGameStateId state) = 0;  // with the loading screen that is usual there
+    virtual void TransitionTo(TallowGameStateId state) = 0;  // with the usual loading screen of that state
     virtual void TransitionToWithoutLoadingScreen(TallowGameStateId state) = 0;
 };
 

@@ -11,7 +11,7 @@ namespace Tallow {
 class INavigationService;
 class TallowNavigationBehaviour;
 
-// The id by which links know its state. Each object above it needs one too, up to the navigation root.
+// The id by which links find its state. Every object above it needs one, too, up to the navigation root.
 class NavigationIdentifier final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -20,7 +20,7 @@ class NavigationIdentifier final : public Larkhill::GameComponent {
     }
 
     const std::string& GetId() const { return _id; }
-    void SetId(std::string id) { _id = std::move(id); }  // before the tree is built
+    void SetId(std::string id) { _id = std::move(id); }  // call it before the tree is built
 
   private:
     std::string _id;
@@ -32,13 +32,14 @@ struct GenericTreeNode {
     const GenericTreeNode* Parent = nullptr;
 };
 
-// The states that have an id, and the ways between them.
+// A tree of the states that have an id. It finds the way from one state to another.
 class GenericTreeHelper final : public Larkhill::Object {
   public:
-    // Once. None if the root has no id. Of two objects with one id the first counts.
+    // Builds the tree, at the first call only. Returns null if the root has no id. If two objects have the
+    // same id, the second one is left out.
     const GenericTreeNode* CreateTreeInstance(Engine::SceneObject& root);
-    // From the lowest node above both, or one of them, down to the target. Empty, and logged, for an unknown
-    // id.
+    // Returns the way to the target, which begins at the lowest common ancestor of both states. If an id is
+    // unknown, it returns nothing and logs an error.
     std::vector<const GenericTreeNode*> GetTreeNodesToTransition(const std::string& sourceNavId,
                                                                  const std::string& targetNavId) const;
 
@@ -49,7 +50,7 @@ class GenericTreeHelper final : public Larkhill::Object {
     const GenericTreeNode* _root = nullptr;
 };
 
-// The step of the boot that builds it, around the first navigation space.
+// A step of the boot that builds the tree. Its root is the parent of the first navigation space.
 class InitializeStatelyTreeBuilder final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -25,7 +25,7 @@ void PanelsAhead::Load(const std::vector<std::string>& panelIds) {
 }
 
 void PanelsAhead::OnLoaded(ResourceCollection panels) {
-    panels.ReleaseAll();  // into the cache
+    panels.ReleaseAll();  // the asset cache keeps them
     _hold.Release();
 }
 

@@ -9,8 +9,8 @@ namespace Tallow {
 class IUIPanelService;
 class WaitForNetworkScreenController;
 
-// Brings the panels of the next screen into the asset cache while the old screen still stands. Whoever waits too long
-// sees the sign for it.
+// Loads the panels of the next screen into the asset cache while the old screen is still shown. If that takes
+// long, the player sees the sign for waiting.
 class PanelsAhead final : public Larkhill::Object, public IPanelsAhead {
     INJECTABLE();
 
@@ -20,7 +20,7 @@ class PanelsAhead final : public Larkhill::Object, public IPanelsAhead {
 
   private:
     void OnLoaded(ResourceCollection panels);
-    void OnFailed(const ResourceError&) { _hold.Release(); }  // it is asked for again when the screen comes
+    void OnFailed(const ResourceError&) { _hold.Release(); }  // its screen will request the panel again
 
     IUIPanelService* _panelService = nullptr;
     IAssetManager* _assetManager = nullptr;

@@ -67,7 +67,7 @@ class TeamManagerEntryEventTrigger final : public OnStatelyStateEntryEventTrigge
 };
 AUTHORED(TeamManagerEntryEventTrigger);
 
-// It does not listen for the return to the root, which is its own event.
+// Doesn't listen for the event ReturnToRoot, because it broadcasts this event itself.
 class ReturnToRootNavEventTrigger final : public OnStatelyStateEntryEventTrigger {
   public:
     void OnStateEnter() override { TriggerEvent(Event()); }

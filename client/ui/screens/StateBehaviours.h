@@ -10,7 +10,7 @@ namespace Tallow {
 class GameEventManager;
 class GameSoundManager;
 
-// Entering its state moves the whole game on.
+// Changes the state of the whole game when its own state is entered.
 class StatelyGameStateRedirector final : public StatelyBehaviour {
     INJECTABLE();
 
@@ -27,7 +27,7 @@ class StatelyGameStateRedirector final : public StatelyBehaviour {
     TallowGameStateId _targetState = TallowGameStateId::Unknown;
 };
 
-// Tells the sound which screen is shown.
+// Tells the sound manager which screen is shown.
 class StatelyUIAudioState final : public StatelyBehaviour {
     INJECTABLE();
 
@@ -57,7 +57,7 @@ class OnStatelyStateEntryEventTrigger : public StatelyBehaviour {
 
   protected:
     virtual const GameEvent<>& Event() const = 0;
-    void TriggerEvent(const GameEvent<>& gameEvent);  // only while it is enabled
+    void TriggerEvent(const GameEvent<>& gameEvent);  // does nothing while disabled
 
   private:
     void OnReturnToRoot() { TriggerEvent(Event()); }
@@ -79,7 +79,7 @@ class StatelyStateExitEventTrigger : public StatelyBehaviour {
     GameEventManager* _gameEventManager = nullptr;
 };
 
-// Telemetry binds it.
+// Counts visits of pages. The telemetry binds the implementation.
 class IPageViewTelemetryDispatcher {
   public:
     virtual void PageVisited() = 0;
@@ -90,7 +90,7 @@ class TallowTelemetryState final : public StatelyBehaviour {
     INJECTABLE();
 
   public:
-    bool IsExitNode = false;  // only a way out: a transition to it counts for the screen below
+    bool IsExitNode = false;  // true: entering it counts as going back to the screen below
     bool IsEnabled = true;
     std::string TelemetryEventType;
     std::string TelemetryId;

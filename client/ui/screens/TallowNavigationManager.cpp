@@ -84,7 +84,8 @@ void NavigationRoot::Initialize(Larkhill::Callback<> onInitialized) {
 }
 
 void NavigationRoot::OnFrame(float dt) {
-    // It outlives a reset by a frame, in which a screen that is on its way would find no services.
+    // This object outlives a reset by one frame. A screen that is being loaded would find no services in that
+    // frame.
     if (_navigationService && _navigationService == Larkhill::FindService<INavigationService>())
         _navigationService->Update(dt);
 }

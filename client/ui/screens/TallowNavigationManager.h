@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// In a file: ["Screens", 0, "@screens"].
+// In JSON: ["Screens", 0, "@screens"].
 struct StatelyNavSpaceModel {
     std::string NavSpaceId;
     int32_t EventPriority = 0;
@@ -22,7 +22,8 @@ struct StateEvent {
     std::string Data;
 };
 
-// A state written in code, which is offered the game's StateEvents while it is entered.
+// The base of states that are written in code. While such a state is active, it is offered the game's
+// StateEvents.
 class HierarchicalNavigationState : public StatelyBehaviour {
   public:
     virtual bool OnEvent(const StateEvent&) { return false; }
@@ -40,14 +41,15 @@ class HierarchicalNavigationState : public StatelyBehaviour {
 // The game's navigation, which also keeps the tutorial informed.
 class TallowNavigationManager final : public NavigationManager, public INavigationService {
   public:
-    // For components that have nothing but a name. Nothing happens between a reset and the next boot.
+    // Requests a transition, for code that has no INavigationService. Does nothing between a reset and the
+    // next boot.
     static void HandleNavigation(std::string_view transitionName);
 
     bool HandleNavigationRequest(std::string_view transitionName) override;
     void AddNavSpace(const StatelyNavSpaceModel& navSpaceModel) override;
     void RegisterNavigationRoot(Engine::SceneObject& navigationRoot) override;
 
-    bool TriggerHierarchicalStateEvent(const StateEvent& event);  // to the newest first
+    bool TriggerHierarchicalStateEvent(const StateEvent& event);  // the newest state gets it first
     template <class T>
     T* GetActiveNavigationState() const {
         for (HierarchicalNavigationState* state : _hierarchicalStateStack)
@@ -64,7 +66,7 @@ class TallowNavigationManager final : public NavigationManager, public INavigati
     Engine::Ref<Engine::SceneObject> _rootStateMachine;
 };
 
-// Lists the navigation spaces, and adds them as a step of the boot. Links lead into the first.
+// Lists the navigation spaces, and adds them as a step of the boot. Links lead into the first space.
 class TallowNavigationBehaviour final : public Larkhill::GameComponent, public IInitializable {
     INJECTABLE();
 
@@ -82,7 +84,7 @@ class TallowNavigationBehaviour final : public Larkhill::GameComponent, public I
     std::vector<StatelyNavSpaceModel> _navSpaces;
 };
 
-// The object above all navigation spaces. It gives the navigation its frames.
+// The object above all navigation spaces. It updates the navigation in each frame.
 class NavigationRoot final : public Larkhill::GameComponent, public IInitializable {
     INJECTABLE();
 

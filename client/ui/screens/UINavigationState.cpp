@@ -67,13 +67,14 @@ void UINavigationState::ShowAhead() {
     if (_panelGroup->IsActive()) return;
     _panelGroup->Show();
     _loadingHold = _waitForNetworkScreen->Hold("PanelLoad");
-    // The loader logs one that fails, and the state goes on without it.
+    // If this asset fails to load, the loader logs that, and the state goes on without it.
     if (!_navSpaceAsset.value.empty())
         _navSpaceLoader->LoadAsset(_navSpaceAsset.value, {this, [](ResourceHandle) {}});
     Subscribe<&UINavigationState::OnPanelInSight>(_panelService->PanelComesIntoSight, this);
 }
 
-// No veil over what slides in: a panel on its way keeps touches out by itself.
+// Removes the sign for waiting as soon as all panels are in sight, so that it doesn't cover their
+// transitions. The transitions block touches themselves.
 void UINavigationState::OnPanelInSight() {
     if (IsInSight()) StopWaiting();
 }
@@ -105,7 +106,7 @@ void UINavigationState::Preload(const std::string& assetId) {
 
 void UINavigationState::OnPreloaded(ResourceHandle handle) {
     const bool isNew = _successfulPreloads.insert(handle.Name()).second;
-    if (!handle.GO()) {  // the first is held, since nothing else keeps it in memory
+    if (!handle.GO()) {  // the first handle is kept, since nothing else keeps the asset loaded
         if (!isNew) handle.Release();
         return;
     }

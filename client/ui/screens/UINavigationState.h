@@ -17,7 +17,8 @@ namespace Tallow {
 class INamedValueService;
 class WaitForNetworkScreenController;
 
-// The first five are those of a panel, but Suspend sends the game to the background.
+// The first five must match AndroidBackButtonPanelResponse. But here, Suspend sends the game to the
+// background.
 enum class AndroidBackButtonStateResponse {
     None,
     NavigationAction,
@@ -27,7 +28,7 @@ enum class AndroidBackButtonStateResponse {
     GameStateTransition
 };
 
-// One of two lists, by a named switch. In a file: ["Key", [when true], [when false]].
+// One of two lists, chosen by a named switch. In JSON: ["Key", [when true], [when false]].
 template <class Item>
 struct ConditionalGroupingConfig {
     std::string ConditionKey;
@@ -39,16 +40,17 @@ struct ConditionalGroupingConfig {
     }
 };
 
-// What is on the screen while its state is: panels, their providers, and the answer to the back key. The
-// state has loaded when its panels have come, and unloaded when they have gone. Named switches are read at
-// its first visit.
+// Shows panels while its state is active, adds their data providers, and answers the back key. The state has
+// loaded when all its panels are shown, and unloaded when they are hidden. Named switches are read only at
+// the first visit.
 class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, public ITransitionSource {
     INJECTABLE();
 
   public:
     using Addresses = std::vector<Engine::AssetAddress>;
 
-    // So long it waits for its panels to go. One that a state above it lists too never does.
+    // How long it waits for its panels to be hidden, in seconds. It always waits so long for a panel that a
+    // state above it lists, too, because that panel stays.
     static constexpr float UnloadTimeout = 2;
 
     template <class T>
@@ -103,7 +105,7 @@ class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, 
     std::vector<ConditionalGroupingConfig<Engine::AssetAddress>> _conditionalPanels;
     std::vector<DataProviderType> _dataProviders;
     std::vector<ConditionalGroupingConfig<DataProviderType>> _conditionalDataProviders;
-    Engine::AssetAddress _navSpaceAsset;  // a template that is there as long as the state
+    Engine::AssetAddress _navSpaceAsset;  // an instance of this template exists while the state is shown
     std::vector<ToastType> _showableToasts;
     bool _restrictToasts = false;
     AndroidBackButtonStateResponse _androidBackButtonResponse = AndroidBackButtonStateResponse::None;

@@ -60,7 +60,7 @@ bool UIPanel::HandleLayerEvent(int32_t eventId, ActionParams) {
 // ---- Transitions
 
 void UIPanel::AnimateIn() {
-    // A fade that turns another round goes on from where that one is.
+    // A fade-in that interrupts a fade-out goes on from the present opacity.
     if (_in.type != UIPanelTransitionType::CanvasFade)
         SetAlpha(OriginalAlpha());
     else if (!_runningTransition)

@@ -25,13 +25,13 @@ enum class UIPanelTransitionType {
     CanvasFade,
 };
 
-// Every screen of the game. It blocks all input while it comes and goes.
+// The game's panel, which all screens use. It blocks all input during its transitions.
 class UIPanel : public DataBoundPanelBase, public ITransitionSource {
     INJECTABLE();
 
   public:
     Engine::Ref<Engine::ClipPlayer> TransitionAnimation;
-    Engine::Ref<Tallow::AnimationCodeHook> AnimationCodeHook;  // on the player's object
+    Engine::Ref<Tallow::AnimationCodeHook> AnimationCodeHook;  // must be on TransitionAnimation's object
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

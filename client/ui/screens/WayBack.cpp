@@ -10,8 +10,8 @@
 
 namespace Tallow {
 
-// "LeavePage" leads to the page from which the one in front was opened, by whatever: a link, a toast, a button. Only
-// home forgets the way.
+// Handles the action "LeavePage": goes back to the page from which the present one was opened, whether by a
+// link, a toast or a button. Arriving at the home page clears the way back.
 class WayBackDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigation, _dataTransfer);
 
@@ -27,7 +27,8 @@ class WayBackDataProvider final : public UIDataProvider {
         Subscribe<&WayBackDataProvider::OnStateChanged>(_navigation->NavspaceStateChanged, this);
     }
 
-    // Pages are the states directly below the one that knows the way home.
+    // Returns the page to which a state belongs. Pages are the states directly below the one that has the
+    // transition "enter_home".
     static const StatelyState* PageOf(const StatelyState* state) {
         while (state && !(state->StateMachine() && state->StateMachine()->GetLocalTransition(kWayHome)))
             state = state->StateMachine();

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// What a dialog may leave in the global data transfer at the action "LeaveForAPage", to be opened again when the player
-// comes back.
+// A dialog that is closed because the player goes to another page may put this into the global data transfer,
+// at the action "LeaveForAPage". It is opened again when the player comes back.
 struct DialogLeftForAPage {
     std::function<void()> Reopen;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// What ties a scroll position to models and actions.
+// Components that connect a scroll position with models and actions.
 
 #include "client/ui/lists/RelativeListBinder.h"
 #include "client/ui/models/PrimitiveModels.h"
@@ -10,7 +10,7 @@ namespace Tallow {
 
 class IUIActionRegistry;
 
-// Sends the position of the scroll rect on its object whenever that changes.
+// Sends the position of the scroll rect on its object whenever the position changes.
 class ScrollViewAction final : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -28,7 +28,7 @@ class ScrollViewAction final : public Larkhill::GameComponent {
     IUIActionRegistry* _actionRegistry = nullptr;
 };
 
-// Sets the position of the scroll rect on its object, unless the player is dragging that.
+// Sets the position of the scroll rect on its object, unless the player is dragging the scroll rect.
 class ScrollViewBinder final : public UIBinderBase<FloatModel>, public Engine::IDragWatcher {
   public:
     template <class T>

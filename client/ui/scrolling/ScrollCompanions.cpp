@@ -28,7 +28,7 @@ AUTHORED(ProtoScrollPositionSetter);
 void ScrollRectLock::OnCreated() {
     _scrollRect = Object().Get<Engine::ScrollRect>();
     _scrollRect->ValueChanged.Listen(*this, [this](Vector2 position) {
-        // After a change of the size it is no longer that which the player chose.
+        // After a change of the size, this position is no longer the one that the player chose.
         if (_scrollRect->Content->Size() == _lastAbsoluteSize) _lastNormalizedPosition = position;
     });
     _scrollRect->SetNormalizedPosition(_lockNormalizedPosition);
@@ -48,7 +48,7 @@ float ScrollRectLock::PositionAfterResize(Axis axis) const {
     const double oldRange = Along(_lastAbsoluteSize, axis) - view;
     const double newRange = Along(_scrollRect->Content->Size(), axis) - view;
     const float lock = Along(_lockNormalizedPosition, axis);
-    if (oldRange <= 0 || newRange <= 0) return lock;  // there was, or is, no choice
+    if (oldRange <= 0 || newRange <= 0) return lock;  // there was, or is, nothing to scroll
 
     const double fromFarEnd = (1.0 - Along(_lastNormalizedPosition, axis)) * oldRange;
     const bool isAtLock =

@@ -1,6 +1,6 @@
 #pragma once
 
-// Small components that stand on or beside a scroll rect.
+// Small components that belong on a scroll rect's object, or on an object near it.
 
 #include "client/ui/scrolling/TallowScrollRect.h"
 #include "engine/ui/CanvasGroup.h"
@@ -10,8 +10,8 @@ namespace Tallow {
 
 class IUIDataProvidingService;
 
-// Keeps what the player sees in place while the content grows or shrinks at its lower or left end; a view
-// that rests at the lock position stays there.
+// Keeps the visible part of the content in place when the content grows or shrinks at its lower or left end.
+// But a view that rests at the lock position stays at that position.
 class ScrollRectLock final : public Engine::Component {
   public:
     template <class T>
@@ -31,7 +31,7 @@ class ScrollRectLock final : public Engine::Component {
     Engine::Vector2 _lastAbsoluteSize, _lastNormalizedPosition;
 };
 
-// Hands the drags on its object to another scroll rect.
+// Passes the drags on its object on to a scroll rect.
 class ScrollEventPropagation final : public Engine::Component, public Engine::IDragHandler {
   public:
     template <class T>
@@ -50,7 +50,7 @@ class ScrollEventPropagation final : public Engine::Component, public Engine::ID
     Engine::Ref<Engine::ScrollRect> _target;
 };
 
-// Moves its object between two places as a scroll rect goes from 0 to 1.
+// Moves its object between two places as the position of a scroll rect goes from 0 to 1.
 class ScrollControlledTransform final : public Engine::Component {
   public:
     template <class T>
@@ -65,7 +65,8 @@ class ScrollControlledTransform final : public Engine::Component {
     Engine::Vector3 _minPosition, _maxPosition;
 };
 
-// Whenever it is enabled, tells the model of a binder or container how far along a track its object stands.
+// Whenever it is enabled, sends its object's position on a track, from 0 to 1, to the model of a binder or
+// container.
 class ScrollPositionReporter final : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -86,7 +87,7 @@ class ScrollPositionReporter final : public Larkhill::GameComponent {
     IUIDataProvidingService* _dataProvidingService = nullptr;
 };
 
-// Whenever its object appears and part of it lies outside of the view, the scroll rect around it glides there.
+// Whenever its object appears and isn't wholly in view, makes the scroll rect around it scroll to the object.
 class GlideIntoView final : public Engine::Component {
   public:
     void OnEnabled() override { StartRoutine(Glide()); }
@@ -95,7 +96,7 @@ class GlideIntoView final : public Engine::Component {
     Engine::Routine Glide();
 };
 
-// Lets a tiled image drift diagonally, by one tile in its scroll time.
+// Makes a tiled image drift diagonally, by one tile in each `_scrollTime`.
 class ScrollingBackground final : public Engine::Component {
   public:
     template <class T>

@@ -60,7 +60,8 @@ Engine::Routine ScrollFocusNotifier::SetUp() {
     UpdateFocus(true);
 }
 
-// The scroll rect knows its velocity only where it has inertia and moves the content itself.
+// Measures the velocity if necessary: the scroll rect knows it only if it has inertia and moves the content
+// itself.
 void ScrollFocusNotifier::OnScrolled() {
     const Vector2 position = _scrollRect->Content->AnchoredPosition();
     const Vector2 way = position - std::exchange(_sampledPosition, position);
@@ -73,7 +74,8 @@ void ScrollFocusNotifier::OnScrolled() {
     UpdateFocus(true);
 }
 
-// A content that is held still sends no new sample.
+// There are no new samples while the content is held still, so the last velocity counts only for a short
+// time.
 Vector2 ScrollFocusNotifier::ApproximateVelocity() const {
     constexpr double kSecondsUntilAtRest = 0.1;
     return Engine::Time::Now() - _sampledTime > kSecondsUntilAtRest ? Vector2{} : _approximateVelocity;

@@ -7,8 +7,8 @@ namespace Tallow {
 
 class IUIActionRegistry;
 
-// Knows which child of a scroll rect is nearest to its middle, and tells when that becomes another. It begins
-// three frames after it is enabled.
+// Finds out which child of a scroll rect is in focus, that is, nearest to the middle, and reports each
+// change. It begins three frames after it is enabled.
 class ScrollFocusNotifier final : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -30,13 +30,15 @@ class ScrollFocusNotifier final : public Larkhill::GameComponent {
     Engine::Vector2 ApproximateVelocity() const;
     Engine::SceneObject* CurrentlyFocusedChild() const { return _currentlyFocusedChild; }
 
-    // The child so many further in the direction of the scrolling; none if that is the focused one.
+    // Returns the child that comes `increment` places after the focused one in the direction of scrolling, or
+    // the last one on that way. Null if that is the focused child itself.
     Engine::SceneObject* TryGetPredictedFocus(int increment) const;
     int GetDirectionalIncrement(int increment) const;
 
     void ResetNotifier();
     void UpdateFocus(bool notifyListenersOnChange);
-    // As a data action for the focused child, if that is wanted and it has a key; else as a plain one.
+    // Sends a data action for the focused child, if asDataAction is true and the child has a key. Otherwise
+    // sends a plain action.
     void SendForFocus(const std::string& actionName, bool asDataAction) const;
 
     void OnCreated() override;
@@ -53,7 +55,7 @@ class ScrollFocusNotifier final : public Larkhill::GameComponent {
     Engine::Ref<TallowScrollRect> _scrollRect;
     bool _useFocusOffset = false;
     Engine::Vector2 _focusOffset;
-    bool _normalizedOffset = true;  // the offset is mirrored against the direction of the scrolling
+    bool _normalizedOffset = true;  // mirrors the offset when the direction of scrolling changes
     bool _isScrollContentDrivenByRelativeListBinder = true;
     Engine::Ref<RelativeListBinder> _contentRelativeListBinder;
     std::vector<Engine::Ref<Engine::SceneObject>> _staticScrollContent;

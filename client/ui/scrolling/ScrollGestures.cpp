@@ -33,7 +33,8 @@ void ScrollSnapWidget::OnEnabled() {
     _delayedSnap = StartRoutine(SnapWhenFocusIsKnown());
 }
 
-// Whoever leaves the screen in the middle of a glide or a drag finds no half of a child when they come back.
+// If the player has left the screen in the middle of a movement, this brings a whole child into view when the
+// screen comes back.
 Engine::Routine ScrollSnapWidget::SnapWhenFocusIsKnown() {
     co_await ScrollRectExtensions::WaitForStabilization();
     if (const Engine::SceneObject* focus = _focusNotifier->CurrentlyFocusedChild())

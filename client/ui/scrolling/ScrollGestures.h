@@ -1,12 +1,12 @@
 #pragma once
 
-// What happens when the player lets go of a scroll rect that has a ScrollFocusNotifier.
+// Components that act when the player lets go of a scroll rect with a ScrollFocusNotifier.
 
 #include "client/ui/scrolling/ScrollFocusNotifier.h"
 
 namespace Tallow {
 
-// Snaps to the child in focus, or after a flick that has not changed the focus, to the next.
+// Scrolls to the child in focus, or, after a fast drag that hasn't changed the focus, to the next child.
 class ScrollSnapWidget final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -23,7 +23,7 @@ class ScrollSnapWidget final : public Larkhill::GameComponent {
         unchanged("_snapDelayForFocusUnchanged", &Rule::delay);
     }
 
-    // With a time of 0 it goes on at about its present speed, but takes no longer than the maximum.
+    // With a snapTime of 0, it keeps about the present speed, but takes _maxSnapTimeForOnFocusChange at most.
     void TrySnapToTarget(const Engine::SceneObject* target, float snapTime);
 
     void OnEnabled() override;

@@ -45,7 +45,7 @@ struct DataActions : Larkhill::Object {
     float lastNumber = 0;
 };
 
-TEST_F(Scrolling, ADragThatBeganEndsAndOneThatWasRefusedStaysRefused) {
+TEST_F(Scrolling, AStartedDragAlwaysEndsAndARefusedDragStaysRefused) {
     TallowScrollRect& pages = ShowPages();
     std::string events;
     pages.OnBeginDragEvent.Listen([&](Vector2) { events += "begin "; });
@@ -93,7 +93,7 @@ TEST_F(Scrolling, GlidesToOneChildAtATime) {
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("screen is not a child of content")));
 }
 
-TEST_F(Scrolling, TellsOfEachNewFocusOnceAndSeesNewPages) {
+TEST_F(Scrolling, ReportsEachNewFocusOnceAndNoticesNewPages) {
     DataActions actionsOfItems(*items);
     ShowPages(kNotifier);
     PullAndRest(-150);
@@ -125,7 +125,7 @@ TEST_F(Scrolling, SnapsByDistanceOrBySpeed) {
     }
 }
 
-TEST_F(Scrolling, WhoLeavesInMidGlideComesBackToAWholePage) {
+TEST_F(Scrolling, AScreenThatIsLeftWhileItScrollsComesBackWithAWholePage) {
     TallowScrollRect& pages = ShowPages(kNotifier + R"(, {"type": "ScrollSnapWidget"})");
     pages.SmoothFocus(Page(2), 1, Engine::Ease::Linear);
     hand.Wait(0.7f);
@@ -136,7 +136,7 @@ TEST_F(Scrolling, WhoLeavesInMidGlideComesBackToAWholePage) {
     EXPECT_NEAR(Scrolled(), 1, 0.001f);
 }
 
-TEST_F(Scrolling, ANewDragCallsADelayedSnapOff) {
+TEST_F(Scrolling, ANewDragCancelsADelayedSnap) {
     ShowPages(kNotifier + R"(, {"type": "ScrollSnapWidget", "_snapOnFocusUnchanged": true,
         "_delaySnapOnFocusUnchanged": true, "_snapDelayForFocusUnchanged": 0.5})");
     PullAndRest(-40);
@@ -146,7 +146,7 @@ TEST_F(Scrolling, ANewDragCallsADelayedSnapOff) {
     EXPECT_NEAR(Scrolled(), 0, 0.001f);
 }
 
-TEST_F(Scrolling, ASwipeIsFarAndFastEnough) {
+TEST_F(Scrolling, ASwipeMustBeFarAndFastEnough) {
     ShowPages(kNotifier + R"(, {"type": "SwipableUI", "_focusNotifier": "@pages", "_content": "@content",
         "_useSwipeDistanceThreshold": true, "_swipeDistanceThreshold": 100, "_useSwipeVelocityThreshold": true,
         "_swipeVelocityThreshold": 500, "_onSwipeAction": "Swiped"})");
@@ -158,7 +158,7 @@ TEST_F(Scrolling, ASwipeIsFarAndFastEnough) {
     }
 }
 
-TEST_F(Scrolling, ModelsSetThePositionAndActionsTellIt) {
+TEST_F(Scrolling, ModelsSetThePositionAndActionsReportIt) {
     auto position = provider->AddModel(FloatModel::Create("Position", 0));
     ShowPages(
         R"(, {"type": "ScrollViewBinder", "DataKey": "Position"}, {"type": "ScrollViewAction", "_actionName": "At"})");
@@ -181,7 +181,7 @@ TEST_F(Scrolling, AFocusBinderGlidesToItsRow) {
     EXPECT_FLOAT_EQ(Scrolled(), 3);
 }
 
-TEST_F(Scrolling, ALockHoldsItsEndOrWhatIsInSight) {
+TEST_F(Scrolling, ALockKeepsItsPositionOrElseTheVisibleContent) {
     TallowScrollRect& pages =
         ShowPages(R"(, {"type": "ScrollRectLock", "_lockAbsoluteTolerance": [10, 10]})");
     AddItems(1);
@@ -194,7 +194,7 @@ TEST_F(Scrolling, ALockHoldsItsEndOrWhatIsInSight) {
     EXPECT_NEAR(RectOfRow(1)->x, 300, 0.1f);
 }
 
-TEST_F(Scrolling, CompanionsHandDragsOnFollowAndReport) {
+TEST_F(Scrolling, CompanionsPassOnDragsFollowThePositionAndReportIt) {
     DataActions actionsOfItems(*items);
     Show(R"({"components": [{"type": "CanvasGroup"}], "id": "root", "children": [
         {"id": "list", "size": [100, 100], "components": [{"type": "TallowScrollRect", "content": "@content", "horizontal": false},

@@ -10,7 +10,7 @@
 
 namespace Tallow {
 
-// Is in a transition for as long as a test says.
+// A navigation that is in a transition as long as a test says so.
 struct StandingNavigation final : Larkhill::Object, INavigationService {
     bool IsInTransition() const override { return isInTransition; }
     bool HandleNavigationRequest(std::string_view) override { return false; }
@@ -25,7 +25,7 @@ struct StandingNavigation final : Larkhill::Object, INavigationService {
     bool isInTransition = false;
 };
 
-// With the gate that controls ask.
+// A ListsTest with the InputGate that controls ask.
 class ScrollingTest : public ListsTest {
   protected:
     ScrollingTest()
@@ -37,8 +37,8 @@ class ScrollingTest : public ListsTest {
                   .AndShareBindingWith<StandingNavigation>();
           }) {}
 
-    // The scroll rect "pages", 400 wide in the middle of the screen, with a page of that width for each item
-    // of a list. `components` follow its own, each after a comma.
+    // Shows the scroll rect "pages", 400 wide in the middle of the screen, with a page of that width for each
+    // item of a list. `components` are added to those of the scroll rect; each begins with a comma.
     TallowScrollRect& ShowPages(const std::string& components = "", const std::string& key = "Items") {
         Show(R"({"id": "pages", "name": "pages", "size": [400, 200], "components": [{"type": "UIImage"},
             {"type": "TallowScrollRect", "content": "@content", "vertical": false},
@@ -51,7 +51,7 @@ class ScrollingTest : public ListsTest {
         Frames(4);
         return The<TallowScrollRect>();
     }
-    // In pages from the first.
+    // Returns how far it is scrolled, in pages from the first one.
     float Scrolled() { return -The<TallowScrollRect>().Content->AnchoredPosition().x / 400; }
 };
 

@@ -68,7 +68,7 @@ void TallowScrollRect::OnDrag(const Engine::PointerEvent& event) {
     ScrollRect::OnDrag(event);
 }
 
-// Whatever has come between: else the content would hang past its edge.
+// Ends the drag even if it isn't allowed any more, or else the content could stay beyond its edge.
 void TallowScrollRect::OnEndDrag(const Engine::PointerEvent& event) {
     if (!std::exchange(_isDragAllowed, false)) return;
     OnEndDragEvent.Raise(NormalizedPosition());

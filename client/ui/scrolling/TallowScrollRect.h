@@ -9,7 +9,7 @@ namespace Tallow {
 
 class InputGate;
 
-// Tells the normalised position.
+// Passes the normalized position.
 using ScrollEvent = Engine::EventList<Engine::Vector2>;
 
 // The game's scroll rect: the player moves it only while the tutorial and the navigation allow that, and it
@@ -19,7 +19,7 @@ class TallowScrollRect : public Larkhill::GameComponentOver<Engine::ScrollRect>,
 
   public:
     bool IsSwipeEnabled = true;
-    ScrollEvent OnBeginDragEvent, OnDragEvent, OnEndDragEvent;  // of drags that are allowed
+    ScrollEvent OnBeginDragEvent, OnDragEvent, OnEndDragEvent;  // only for drags that are allowed
     ScrollEvent OnFocusStart, OnFocusEnd;
 
     template <class T>
@@ -35,7 +35,8 @@ class TallowScrollRect : public Larkhill::GameComponentOver<Engine::ScrollRect>,
     bool IsInteractionEnabled() const { return IsSwipeEnabled && !IsFocusing(); }
     bool CanInteract() const;
 
-    // Brings a child to the middle, as far as the content allows. False while it is on its way to another.
+    // Scrolls a child to the middle, as far as the content allows. Returns false, and does nothing, while it
+    // is still scrolling to another child.
     bool SmoothFocus(const Engine::SceneObject* target, float focusTime, Engine::Ease ease);
     bool SnapFocus(const Engine::SceneObject* target, Engine::Ease ease) {
         return SmoothFocus(target, 0, ease);
@@ -57,7 +58,7 @@ class TallowScrollRect : public Larkhill::GameComponentOver<Engine::ScrollRect>,
 
     InputGate* _inputGate = nullptr;
     Engine::Sequence _focusSequence;
-    bool _isDragAllowed = false;  // as it was decided at its beginning
+    bool _isDragAllowed = false;  // decided when the drag begins
 };
 
 }  // namespace Tallow

@@ -33,7 +33,7 @@ void DisparateUISequenceController::Cancel(IUISequenceStep* sequenceStep) {
     sequenceStep->Skip();
 }
 
-// By index: steps enqueue others.
+// Loops by index, because steps may enqueue others.
 void DisparateUISequenceController::ProcessQueues() {
     for (size_t i = 0; i < _uiSequences.size(); ++i) {
         UISequence& sequence = *_uiSequences[i].sequence;

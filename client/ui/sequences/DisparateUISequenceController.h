@@ -26,7 +26,7 @@ class DisparateUISequenceController final : public Larkhill::Object, public IDis
     void ProcessQueues();
 
     IFrameEventNotifierSystem* _frameEvents = nullptr;
-    std::vector<NamedSequence> _uiSequences;         // in the order of their first use; none ever goes
+    std::vector<NamedSequence> _uiSequences;         // in the order of their first use; never removed
     std::vector<SequenceStepRef> _unsequencedSteps;  // kept alive while they run
 };
 

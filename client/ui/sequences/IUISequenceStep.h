@@ -18,12 +18,12 @@ class ISequenceEnd {
     virtual void SequenceEndCallback() = 0;
 };
 
-// Whom a step tells that it has ended: nobody, or somebody who may be gone by then.
+// The receiver to which a step reports its end. It may be null, and may be destroyed before the step ends.
 class SequenceEnd : public WeakRef<ISequenceEnd> {
   public:
     using WeakRef::WeakRef;
 
-    void Report() {  // only the first counts
+    void Report() {  // only the first call counts
         if (ISequenceEnd* receiver = std::exchange(*this, nullptr)) receiver->SequenceEndCallback();
     }
 };
@@ -33,26 +33,27 @@ class IUISequenceStep {
   public:
     virtual ~IUISequenceStep() = default;
 
-    // It keeps `onEnd`, and reports there when it has ended, also by Skip. IsRunning is false by then.
+    // The step must keep `onEnd`, and report to it at its end, also after Skip. IsRunning must be false by
+    // then.
     virtual void Begin(SequenceEnd onEnd) = 0;
-    virtual void Skip() = 0;  // to its end state, at once
+    virtual void Skip() = 0;  // jumps to the end state at once
     virtual bool IsRunning() const = 0;
 };
 
-// A step as a sequence holds it. One whose owner is destroyed counts as ended.
+// A sequence's reference to a step. If the step's owner is destroyed, the step counts as ended.
 class SequenceStepRef {
   public:
     SequenceStepRef() = default;
     SequenceStepRef(std::nullptr_t) {}
-    // A step of its own, which this keeps alive; `owner` is what it works on.
+    // For a step that only this reference keeps alive. `owner` is the object on which the step works.
     template <std::derived_from<IUISequenceStep> T>
     SequenceStepRef(std::shared_ptr<T> step) : _step(step.get()), _kept(std::move(step)) {}
     SequenceStepRef(const Larkhill::Object* owner, std::shared_ptr<IUISequenceStep> step)
         : _step(step.get()), _kept(std::move(step)), _owner(owner->Handle()), _hasOwner(true) {}
-    // A member of its owner.
+    // For a step that is a member of its owner.
     SequenceStepRef(const Larkhill::Object* owner, IUISequenceStep& step)
         : _step(&step), _owner(owner->Handle()), _hasOwner(true) {}
-    // A component that is a step itself.
+    // For a component that is a step itself.
     template <std::derived_from<IUISequenceStep> T>
     requires std::derived_from<T, Larkhill::Object> SequenceStepRef(T* step) {
         if (step) *this = SequenceStepRef(step, *step);
@@ -71,7 +72,7 @@ class SequenceStepRef {
     bool _hasOwner = false;
 };
 
-// In which named sequence a widget's step plays, and when.
+// Says in which named sequence a widget's step plays, and at which priority.
 struct SequenceEntryConfiguration {
     std::string SequenceName;
     int32_t SequencePriority = 0;
@@ -85,10 +86,11 @@ struct SequenceEntryConfiguration {
 // Lets widgets that know nothing of each other play in a fixed order.
 class IDisparateUISequenceController {
   public:
-    // An idle sequence begins in the late frame. A step that is not sequenced begins at once.
+    // Adds the step to its named sequence. An idle sequence begins in the late frame. If isSequenced is
+    // false, the step begins at once, outside of any sequence.
     virtual void Enqueue(const SequenceEntryConfiguration& configuration, SequenceStepRef sequenceStep,
                          bool isSequenced) = 0;
-    virtual void Cancel(IUISequenceStep* sequenceStep) = 0;  // skips it, also where it still waits
+    virtual void Cancel(IUISequenceStep* sequenceStep) = 0;  // skips the step, even if it hasn't begun
 };
 
 }  // namespace Tallow

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// While a step is called, the reports of all steps wait.
+// Exists while a step is being called. Meanwhile the sequence doesn't react to steps that report their end.
 class UISequence::Processing {
   public:
     explicit Processing(UISequence& sequence) : _sequence(sequence) { ++_sequence._processingEntries; }
@@ -79,7 +79,7 @@ void UISequence::SequenceEndCallback() {
 }
 
 void UISequence::BeginLevel(int32_t priority) {
-    // Sought anew each time: a step may add and remove others.
+    // Searches from the start each time, because a step may add and remove others.
     auto isDue = [&](const UISequenceEntry& entry) { return entry.Priority == priority && !entry.HasBegun; };
     while (true) {
         auto due = std::find_if(_allSequenceEntries.rbegin(), _allSequenceEntries.rend(), isDue);
@@ -96,7 +96,7 @@ void UISequence::BeginStep(UISequenceEntry& entry) {
     _currentlyRunningSteps.push_back(step);
     try {
         step.Get()->Begin(this);
-    } catch (const std::exception& error) {  // it counts as ended, so that those after it still play
+    } catch (const std::exception& error) {  // the step counts as ended, so that later steps still play
         Engine::Log::Error(std::string("A step of a sequence failed to begin: ") + error.what());
         std::erase_if(_currentlyRunningSteps,
                       [&](const SequenceStepRef& each) { return each.Get() == step.Get(); });

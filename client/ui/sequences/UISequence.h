@@ -7,8 +7,9 @@
 
 namespace Tallow {
 
-// Plays steps by ascending priority: those of one priority together, the last added first, and the next when
-// they have all ended. Hold it by a shared_ptr if a step of its own may drop it.
+// Plays steps by ascending priority. Steps of the same priority play together; the one that was added last
+// begins first. The next priority follows when they have all ended. Keep the sequence in a shared_ptr if one
+// of its own steps may drop it.
 class UISequence : public Larkhill::Object,
                    public IUISequenceStep,
                    public ISequenceEnd,
@@ -25,7 +26,8 @@ class UISequence : public Larkhill::Object,
     void Stop();  // ends without beginning or skipping another step
 
     void SequenceEndCallback() override;
-    // Steps whose owners were destroyed report nothing: this moves on past them, also in nested sequences.
+    // Removes destroyed steps, also in nested sequences, and lets the next steps begin. Otherwise the
+    // sequence would wait for ever, because destroyed steps don't report their end.
     void PassOverDestroyedSteps();
 
   protected:
@@ -47,17 +49,17 @@ class UISequence : public Larkhill::Object,
 
     std::vector<SequenceStepRef> _currentlyRunningSteps;
     SequenceEnd _endCallback;
-    int _processingEntries = 0;  // while above 0, the reports of steps wait
+    int _processingEntries = 0;  // while above 0, steps that end are handled later
     bool _isRunning = false;
 };
 
-// Collects its steps anew for each run.
+// A sequence that removes its steps when it ends.
 class UIAutoClearingSequence final : public UISequence {
   protected:
     void EndSequence() override;
 };
 
-// Runs an action, and ends with that.
+// Calls an action, and ends at once.
 class CallbackUISequenceStep final : public IUISequenceStep {
   public:
     explicit CallbackUISequenceStep(Larkhill::Action<> callback) : _callback(std::move(callback)) {}
@@ -74,9 +76,9 @@ class UISequenceBuilder {
   public:
     explicit UISequenceBuilder(bool clearsOnComplete = false);
 
-    UISequenceBuilder& AppendStep(SequenceStepRef step);  // after those before it
+    UISequenceBuilder& AppendStep(SequenceStepRef step);  // plays after the steps before it
     UISequenceBuilder& AppendCallback(Larkhill::Action<> callback);
-    // Where that is the highest priority yet, the next appended step plays together with this one.
+    // If `priority` is the highest so far, the next appended step plays together with this one.
     UISequenceBuilder& InsertStep(SequenceStepRef step, int32_t priority);
     std::shared_ptr<UISequence> Build() const { return _ourSequence; }
 

@@ -17,28 +17,35 @@ namespace NavigationStateEventId {
 constexpr int32_t BackButtonPressed = 0;
 }
 
-// A component that may ask for a transition, so that tests find those that lead nowhere.
+// A component that may request a transition. It returns the name, so that tests find transitions that lead
+// nowhere.
 class ITransitionSource {
   public:
     virtual std::string_view RequestedTransition() const = 0;  // empty if it asks for none
 };
 
-// Moves between screens by the names of transitions. Each navigation space is a tree of states with one of
-// them active; a request goes to all that know its name where they are, when all are at rest.
+// Navigates between screens by the names of transitions. Each navigation space is a tree of states, one of
+// which is active. A request waits until all spaces are at rest. Then it moves every space whose active state
+// knows the transition.
 class INavigationManager {
   public:
-    Listeners<std::string_view, StatelyState*, StatelyState*> NavspaceStateChanged;  // its id, from, to
-    // The name of the transition, before it is queued: a listener's own request goes first.
+    // Passes the id of the space, its old state and its new state.
+    Listeners<std::string_view, StatelyState*, StatelyState*> NavspaceStateChanged;
+    // Passes the name of a transition, before the transition is queued. So if a listener makes a request, the
+    // listener's request is handled first.
     Listeners<std::string_view> NavTransitionBegin;
-    Listeners<std::string_view> NavTransitionComplete;  // the name of the state, if no request waits
+    // Passes the name of the last state. Not raised while another request waits.
+    Listeners<std::string_view> NavTransitionComplete;
 
     virtual bool IsInTransition() const = 0;
-    // One that no space knows is dropped in silence.
+    // Silently ignores a transition that no space knows.
     virtual bool HandleNavigationRequest(std::string_view transitionName) = 0;
-    // Closes the dialogs over a page: another has come, or a link has led to this one. Each that may be closed unasked
-    // knows "make_way". Where there is none, nobody takes this for a navigation.
+    // Closes the dialogs over a page, because another page has come or a link has led to this one. Dialogs
+    // that may be closed without an answer have the transition "make_way". If none is open, this doesn't
+    // count as a navigation.
     virtual void MakeWay() = 0;
-    // To the active states, from the space of the highest priority down.
+    // Offers an event to the active state of each space, from the highest priority down, until one handles
+    // it.
     virtual bool DispatchStateEvent(int32_t eventId, ActionParams eventParameters = {}) = 0;
 
     virtual Navspace* GetNavspace(std::string_view navspaceId) const = 0;
@@ -49,7 +56,7 @@ class INavigationManager {
 class INavigationService : public virtual INavigationManager {
   public:
     virtual void AddNavSpace(const StatelyNavSpaceModel& navSpaceModel) = 0;
-    virtual void RegisterNavigationRoot(Engine::SceneObject& navigationRoot) = 0;  // the spaces go below it
+    virtual void RegisterNavigationRoot(Engine::SceneObject& navigationRoot) = 0;  // the parent of all spaces
 };
 
 }  // namespace Tallow

@@ -28,7 +28,7 @@ bool NavigationManager::HandleNavigationRequest(std::string_view transitionName)
     _isInTransition = true;
     NavTransitionBegin.RaiseForEach(request);
     _requestQueue.push_back(std::move(request));
-    _isInTransition = true;  // a listener's own request may have come and gone
+    _isInTransition = true;  // a listener's own request may have ended, which resets this
     ProcessQueue();
     return true;
 }
@@ -38,7 +38,8 @@ void NavigationManager::ProcessQueue() {
     if (_requestQueue.empty() || std::ranges::any_of(_navspaces, isMoving)) return;
     const std::string request = std::move(_requestQueue.front());
     _requestQueue.pop_front();
-    // The states may have changed since it was accepted. Then nobody has told yet that the one before has ended.
+    // The states may have changed since the request was accepted. If it leads nowhere now, the end of the
+    // navigation before it must still be reported.
     if (!CanProcessTransition(request)) return CompleteTransition();
     for (size_t i = 0; i < _navspaces.size(); ++i)
         if (_navspaces[i]->Manager.CanProcessTransition(request))

@@ -21,10 +21,9 @@ class NavigationManager : public Larkhill::Object, public virtual INavigationMan
   public:
     StatelyManager& AddNavspace(std::string navspaceId, StatelyStateMachine& layerStateMachine,
                                 int32_t eventPriority, bool allowsBacktracking);
-    const std::vector<std::unique_ptr<Navspace>>& Navspaces() const {
-        return _navspaces;
-    }                                    // by rising priority
-    std::string GetStatelyInfo() const;  // the path of the active state of each, one a line
+    // Returns the spaces by rising priority.
+    const std::vector<std::unique_ptr<Navspace>>& Navspaces() const { return _navspaces; }
+    std::string GetStatelyInfo() const;  // the path of each space's active state, one a line
 
     bool IsInTransition() const override { return _isInTransition; }
     bool HandleNavigationRequest(std::string_view transitionName) override;

@@ -12,7 +12,7 @@ namespace Tallow {
 
 namespace {
 
-// What a field of that type gets from the property.
+// Returns the property's value for a field of this type.
 template <class Field>
 Field ValueFor(const Property& property) {
     if constexpr (std::is_same_v<Field, std::string>) return property.StringValue;
@@ -24,7 +24,7 @@ Field ValueFor(const Property& property) {
 
 template <class Field>
 bool Matches(const Field& field, const Property* property) {
-    // A number always holds something, so it differs from a property that is not there.
+    // A missing property matches an empty text or reference, but no number.
     if (!property) return !std::is_arithmetic_v<Field> && field == Field();
     if constexpr (std::is_same_v<Field, float>) return Engine::Approximately(field, property->NumberValue);
     return field == ValueFor<Field>(*property);
@@ -54,7 +54,7 @@ Property& PropertyBlock::GetOrCreateProperty(std::string_view name, PropertyType
 }
 
 void PropertyBlock::SetProperty(std::string_view name, const Value& value) {
-    // The kinds of a value stand in the order of the types.
+    // PropertyType has the same order as the types of Value.
     Property& property = GetOrCreateProperty(name, static_cast<PropertyType>(value.index()));
     std::visit(
         [&]<class Kind>(const Kind& held) {

@@ -11,7 +11,7 @@ namespace Tallow {
 
 enum class PropertyType { String, Int, Float, Boolean, Object };
 
-// A named value. Whole numbers and truth values are held as the number.
+// A named value. Ints and bools are stored in NumberValue.
 struct Property {
     std::string Name;
     PropertyType Type = PropertyType::String;
@@ -27,7 +27,7 @@ struct Property {
 
     int32_t AsInt() const;
     bool AsBool() const { return NumberValue > 0; }
-    void Apply(const Property& theirs);  // takes the value that its own type uses
+    void Apply(const Property& theirs);  // copies only the value for this property's Type
 };
 
 // The values that all states of one tree share. A property keeps the type that it was first given.
@@ -43,7 +43,7 @@ class PropertyBlock {
     const Property* GetProperty(std::string_view name) const;
     Property& GetOrCreateProperty(std::string_view name, PropertyType type);
     void SetProperty(std::string_view name, const Value& value);
-    void AddProperty(Property property);  // at the end, in place of one of its name
+    void AddProperty(Property property);  // replaces a property of the same name
     void ClearProperty(std::string_view name);
     void Apply(const PropertyBlock& other);
 
@@ -51,8 +51,9 @@ class PropertyBlock {
     std::vector<Property> _properties;
 };
 
-// A state or a behaviour. The fields that it marks are filled from the tree's block whenever it starts
-// loading, and it is entered anew on the way to another state if they no longer match.
+// The base of states and behaviours. Fields that it marks by MarkInjectable get their values from the tree's
+// PropertyBlock whenever the state starts loading. If they no longer match when a navigation leads to a state
+// below this one, this state is entered again.
 class InjectableBehaviour : public Larkhill::GameComponent {
   public:
     void Inject(const PropertyBlock& block);  // logs a required property that is missing
@@ -62,8 +63,8 @@ class InjectableBehaviour : public Larkhill::GameComponent {
     using FieldPointer =
         std::variant<std::string*, int32_t*, float*, bool*, Engine::Ref<Engine::SceneObject>*>;
 
-    void MarkInjectable(std::string_view propertyName, FieldPointer field,
-                        bool isRequired);  // in the constructor
+    // Must be called in the constructor.
+    void MarkInjectable(std::string_view propertyName, FieldPointer field, bool isRequired);
 
   private:
     struct InjectableField {

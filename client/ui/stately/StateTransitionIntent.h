@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Extra values that whoever asks for a navigation keeps with the request. The navigation does not read them.
+// Extra values that code can keep with its navigation request. The navigation itself doesn't read them.
 class StateTransitionIntent {
   public:
     void AddExtra(const std::string& key, ActionParam value) {
@@ -22,7 +22,7 @@ class StateTransitionIntent {
     std::map<std::string, ActionParam> _extras;
 };
 
-// A request that stands wherever the name of a transition does.
+// A navigation request with extra values. It can be passed wherever the name of a transition is expected.
 struct NavigationRequestWithIntent {
     std::string TransitionName;
     StateTransitionIntent TransitionIntent;

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Runs one tree of states: follows named transitions, remembers the way back, and gives the states their
-// frames.
+// Runs one tree of states: follows named transitions, remembers the way back, and updates the states in each
+// frame.
 class StatelyManager final : public Larkhill::Object {
   public:
     PropertyBlock Properties;
@@ -22,7 +22,7 @@ class StatelyManager final : public Larkhill::Object {
     bool CanProcessTransition(std::string_view transitionName) const {
         return _navigator.GetTransitionDestination(transitionName);
     }
-    void QueueTransition(std::string_view transitionName);   // at once; an unknown one is logged
+    void QueueTransition(std::string_view transitionName);   // starts at once; logs an unknown name
     void GoToPreviousState() { _gotoPreviousState = true; }  // in the next frame
     void StateUpdate(float deltaTime);
 
@@ -39,7 +39,7 @@ class StatelyManager final : public Larkhill::Object {
 class StateMachineRunner final : public Larkhill::GameComponent {
   public:
     Engine::Ref<StatelyStateMachine> RootState;
-    PropertyBlock Properties;  // they reach the tree only when its root has begun to load
+    PropertyBlock Properties;  // applied only when the root has already started loading
     StatelyManager Manager;
     StatelyNavigationHistory History{Manager.Navigator()};
 

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Only default states or automatic transitions that form a circle take as many.
+// Only default states or automatic transitions that form a circle need more steps than this.
 constexpr int kMostStepsAtOnce = 1000;
 
 static bool ShowsPanels(const StatelyState* state) {
@@ -36,7 +36,7 @@ void StatelyNavigator::Initialize(StatelyStateMachine& root) {
     Advance();
 }
 
-// A screen that is shown ahead may ask for a way that only leads on from there.
+// A screen that is shown ahead may already request a transition that only its own state knows.
 StatelyState* StatelyNavigator::GetTransitionDestination(std::string_view transitionName) const {
     const bool isNextShown =
         !_statesAhead.empty() && _statesAhead.front() && IsInactive(_statesAhead.front());
@@ -88,7 +88,7 @@ void StatelyNavigator::Advance() {
 }
 
 void StatelyNavigator::Plan(StatelyState& destination) {
-    // What lies above the outermost state that has to be entered stays as it is.
+    // Finds the outermost state that has to be entered. The states above it stay as they are.
     StatelyState* outermost = &destination;
     for (StatelyState* above = destination.StateMachine(); above; above = above->StateMachine()) {
         const bool isGone =
@@ -144,7 +144,7 @@ bool StatelyNavigator::HasToWait() {
     return _awaitsNext;
 }
 
-// These two take one step, or answer false while the state keeps them waiting.
+// Both take one step. They return false if they have to wait for the state.
 
 bool StatelyNavigator::StepLeaving(StatelyState& state) {
     _currentState = state;

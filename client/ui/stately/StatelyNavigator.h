@@ -15,14 +15,15 @@ class IDesiredPanels {
     virtual std::vector<std::string> GetDesiredPanelsToLoad() const = 0;
     virtual std::vector<std::string> GetDesiredPanelsToUnload() const = 0;
 
-    // Before the state is loaded: shows them over the screen that still stands, or takes them back if the
-    // navigation goes elsewhere.
+    // ShowAhead shows the panels over the old screen, before the state is loaded. Withdraw removes them again
+    // if the navigation goes elsewhere.
     virtual void ShowAhead() = 0;
     virtual bool IsInSight() const = 0;
     virtual void Withdraw() = 0;
 };
 
-// Knows, before any state is left, which panels the states of a navigation will want.
+// Lists the panels that the next states of a navigation will show. The list is complete before any state is
+// left.
 class PanelMasterListProvider {
   public:
     void RequestAllPanelsForSequence(const std::deque<Engine::Ref<StatelyState>>& statesToEnter);
@@ -35,33 +36,35 @@ class PanelMasterListProvider {
 // Brings panels into memory before they are shown.
 class IPanelsAhead {
   public:
-    virtual void Load(const std::vector<std::string>& panelIds) = 0;  // in place of those before
+    virtual void Load(const std::vector<std::string>& panelIds) = 0;  // replaces the previous request
     virtual bool IsLoading() const = 0;
 };
 
-// Moves one tree to another state: leaves states one by one from the innermost outwards, then loads and
-// enters from the outermost inwards, down to a leaf. What needs no waiting happens within the call. A
-// navigation that a hook or a listener asks for takes over as soon as that has returned.
+// Moves one tree to another state. It leaves states one by one, from the innermost outwards. Then it loads
+// and enters states from the outermost inwards, down to a leaf. Steps that need no waiting are done within
+// the call. If a hook or a listener requests another navigation, that takes over as soon as the hook or the
+// listener has returned.
 //
-// A screen is left when the next one is in sight, and goes while that comes: between them nothing is bare. Only
-// where the tree changes to another of its main branches, the next screen waits until the old one has gone.
+// The old screen is left only when the next one is in sight, so that the player never sees an empty screen.
+// But if the tree changes to another of its main branches, the next screen waits until the old one is hidden.
 class StatelyNavigator {
   public:
-    // Each before the state's own hook.
+    // Each is raised before the state's own hook is called.
     Listeners<StatelyState&> StateStartLoading, StateEntered, StateStartUnloading, StateUnloaded;
     Listeners<StatelyState&> NavigationComplete;
 
     StatelyStateMachine* Root() const { return _root; }
-    StatelyState* CurrentState() const { return _currentState; }  // that it works on, or has come to
+    // The state that is being left or entered. After a navigation, this is the state that was reached.
+    StatelyState* CurrentState() const { return _currentState; }
     bool IsTransitioning() const {
         return _destination || !_statesToLeave.empty() || !_statesToEnter.empty();
     }
     const PanelMasterListProvider& PanelFilterList() const { return _panelFilterList; }
-    // For the main branches: no state with panels is left before those of the next ones are in memory.
+    // For changes between main branches: no state with panels is left before the next panels are in memory.
     void SetPanelsAhead(Larkhill::Owned<IPanelsAhead> panels) { _panelsAhead = std::move(panels); }
 
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;
-    void NavigateTo(StatelyState& destination);  // the current state is left and entered again
+    void NavigateTo(StatelyState& destination);  // if it is the current state, that is left and entered again
     void NavigateToPath(std::string_view path);
 
   private:
@@ -81,7 +84,7 @@ class StatelyNavigator {
     Engine::Ref<StatelyState> _currentState;
     Engine::Ref<StatelyState> _destination;  // of a navigation that is not planned yet
     std::deque<Engine::Ref<StatelyState>> _statesToEnter, _statesToLeave;
-    std::deque<Engine::Ref<StatelyState>> _statesAhead;  // those to enter that are shown already
+    std::deque<Engine::Ref<StatelyState>> _statesAhead;  // states to enter whose panels are already shown
     std::map<std::string, Engine::Ref<StatelyState>, std::less<>> _paths;
     PanelMasterListProvider _panelFilterList;
     Larkhill::Owned<IPanelsAhead> _panelsAhead;
@@ -90,7 +93,7 @@ class StatelyNavigator {
 
 enum class StatelyHistoryType { StartLoading, Entered, StartUnloading, Unloaded };
 
-// Writes down what a navigator does, for diagnostics.
+// Records what a navigator does, for diagnostics.
 class StatelyNavigationHistory final : public Larkhill::Object {
   public:
     struct StatelyHistoryEvent {
@@ -101,7 +104,7 @@ class StatelyNavigationHistory final : public Larkhill::Object {
     explicit StatelyNavigationHistory(StatelyNavigator& navigator);
 
     const std::vector<StatelyHistoryEvent>& ReadonlyEvents() const { return _events; }
-    std::string Print() const;  // a line for each: "store - Entered"
+    std::string Print() const;  // a line for each event: "store - Entered"
     void Clear() { _events.clear(); }
 
   private:

@@ -66,7 +66,8 @@ bool StatelyState::NeedsReenter() const {
 
 // ---- The hooks
 
-// As with the hooks of the engine: what one throws is logged, and the navigation goes on.
+// Calls a hook of all behaviours. As with the engine's hooks, exceptions are logged, and the navigation goes
+// on.
 template <class... Arguments>
 void StatelyState::Tell(void (StatelyBehaviour::*hook)(Arguments...), Arguments... arguments) {
     for (StatelyBehaviour* behaviour : _behaviours) {
@@ -154,7 +155,7 @@ void StatelyStateMachine::OnStateLeave() {
     _active = nullptr;
 }
 
-// Not in OnCreated: the tree may be built while its objects are switched off.
+// Creates the copy here and not in OnCreated, because the tree may be built while its objects are inactive.
 void StateMachineReference::Initialize(StatelyManager& manager, StatelyStateMachine* parent) {
     if (!DefaultState) {
         Engine::Ref<StatelyStateMachine> copy = Engine::Instantiate(*Reference, &Object());

@@ -13,7 +13,7 @@ class StatelyStateMachine;
 
 enum class StatelyStateMode { Inactive, Loading, Active, Unloading };
 
-// In a file: ["@store", "enter_store"].
+// In JSON: ["@store", "enter_store"].
 struct StateTransition {
     Engine::Ref<StatelyState> Target;
     std::string TransitionName;
@@ -24,11 +24,12 @@ struct StateTransition {
     }
 };
 
-// A place in the navigation. The tree of states is that of their objects, and all that a state does is done
-// by the behaviours on its object. Only the navigator changes its mode.
+// A place in the navigation. The states form the same tree as their objects. What a state does is defined by
+// the behaviours on its object. Only the navigator changes its mode.
 class StatelyState : public InjectableBehaviour {
   public:
-    std::vector<StateTransition> Transitions;  // they hold below it, too; the nearest of a name wins
+    // These also apply to the states below. If several have the same name, the nearest one is used.
+    std::vector<StateTransition> Transitions;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -49,7 +50,7 @@ class StatelyState : public InjectableBehaviour {
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;
     std::vector<StateTransition> GetInheritedTransitions() const;  // the nearest first
 
-    // Offers it to its behaviours, then to those above it.
+    // Offers the event to the behaviours of this state, then to those of the states above it.
     bool HandleStateEvent(int32_t eventId, ActionParams eventParameters = {});
     bool NeedsReenter() const;
 
@@ -78,11 +79,12 @@ class StatelyState : public InjectableBehaviour {
     StatelyStateMode _mode = StatelyStateMode::Inactive;
 };
 
-// A state with states on the objects directly below it, of which one is active. Without any it is a leaf.
+// A state that may have child states, on the objects directly below its own, of which one is active. Without
+// child states it is a leaf.
 class StatelyStateMachine : public StatelyState {
   public:
     Engine::Ref<StatelyState> DefaultState;
-    bool IsReferenceInstance = false;  // then it adds nothing to paths
+    bool IsReferenceInstance = false;  // true: its name is left out of paths
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -91,9 +93,10 @@ class StatelyStateMachine : public StatelyState {
     }
 
     StatelyStateMachine* AsMachine() override { return _hasChildren ? this : nullptr; }
-    // What is entered now where a navigation names none of them; the behaviours may know better than the file.
+    // Returns the child state to enter if a navigation leads only to this machine: the one that a behaviour
+    // chooses, or else DefaultState.
     StatelyState* ChooseDefaultState() const;
-    // The deepest active state; a machine that is loading or unloading counts as that.
+    // Returns the deepest active state, or the first machine on the way there that is loading or unloading.
     StatelyState* Active();
 
   protected:
@@ -109,7 +112,7 @@ class StatelyStateMachine : public StatelyState {
     bool _hasChildren = false;
 };
 
-// Stands for a copy of another machine, so that one flow serves at several places.
+// Contains a copy of another machine, so that one flow can be used in several places.
 class StateMachineReference final : public StatelyStateMachine {
   public:
     Engine::Ref<StatelyStateMachine> Reference;
@@ -124,7 +127,8 @@ class StateMachineReference final : public StatelyStateMachine {
     void Initialize(StatelyManager& manager, StatelyStateMachine* parent) override;
 };
 
-// What a state does. Its injected fields are filled when the tree is built; hooks need not call their base.
+// Defines what a state does. Its injected fields are filled when the tree is built. Hooks need not call their
+// base.
 class StatelyBehaviour : public InjectableBehaviour {
   public:
     StatelyState& State() const { return *_state; }
@@ -146,18 +150,19 @@ class StatelyBehaviour : public InjectableBehaviour {
         return false;
     }
     virtual bool NeedsReenter() const;
-    // The transition to the state below that a navigation to this one shall open; none for its default state.
+    // Returns the name of the transition to the child state that should be entered if a navigation leads only
+    // to this state. If the name is empty, the default state is entered.
     virtual std::string_view ChooseDefault() { return {}; }
 
   protected:
-    void QueueTransition(std::string_view transitionName);  // in its own tree, past the navigation's queue
+    void QueueTransition(std::string_view transitionName);  // in this tree, bypassing the navigation's queue
 
   private:
     friend class StatelyState;
     StatelyState* _state = nullptr;
 };
 
-// Moves on as soon as its state is entered.
+// Starts a transition as soon as its state is entered.
 class StatelyAutoTransition final : public StatelyBehaviour {
   public:
     std::string TransitionName;

@@ -24,7 +24,7 @@ struct Tracer : StatelyBehaviour {
     bool isSlow = false, takesEvents = false;
 };
 
-// Writes "<A" when it is shown ahead, and ">A" when that is taken back.
+// Writes "<A" when it is shown ahead, and ">A" when it is withdrawn.
 struct Screen final : StatelyBehaviour, IDesiredPanels {
     std::vector<std::string> GetDesiredPanelsToLoad() const override { return {"panel"}; }
     std::vector<std::string> GetDesiredPanelsToUnload() const override { return {}; }
@@ -129,7 +129,7 @@ TEST_F(Stately, RequestsWaitForTheirTurnAndCompleteOnce) {
     EXPECT_FALSE(navigation.IsInTransition());
 }
 
-TEST_F(Stately, ARequestThatHasNoWayLeftEndsTheNavigationBeforeIt) {
+TEST_F(Stately, ARequestThatLeadsNowhereAnyMoreEndsTheNavigationBeforeIt) {
     a.Transitions.push_back({&a2, "onlyFromA"});
     Start();
     TracerOf(a1).isSlow = true;
@@ -215,7 +215,7 @@ TEST_F(Stately, AStateIsEnteredAnewWhenItsMarkedFieldsAreOutOfDate) {
     EXPECT_EQ(Go("toA2"), " -A2 /A2 +A2 A2 !A2");
 }
 
-TEST_F(Stately, ARunnerRunsACopyOfAMachineUnderItsHoldersPath) {
+TEST_F(Stately, AReferenceRunsACopyOfAMachineUnderItsOwnPath) {
     auto& flow = SceneObject::Create("flow").Add<StatelyStateMachine>();
     flow.DefaultState = SceneObject::Create("step", &flow.Object()).Add<StatelyState>();
     auto& holder = SceneObject::Create("holder").Add<StateMachineReference>();
@@ -228,7 +228,7 @@ TEST_F(Stately, ARunnerRunsACopyOfAMachineUnderItsHoldersPath) {
     EXPECT_THAT(runner.History.Print(), testing::EndsWith("step - StartLoading\nstep - Entered\n"));
 }
 
-TEST_F(Stately, ACircleIsLoggedAndTheNextRequestGetsOut) {
+TEST_F(Stately, ACircleOfStatesIsLoggedAndTheNextRequestLeavesIt) {
     b.Object().Add<StatelyAutoTransition>().TransitionName = "toB";
     Start();
     m.DefaultState = m;

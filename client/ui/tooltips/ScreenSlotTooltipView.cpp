@@ -16,7 +16,7 @@ void ScreenSlotTooltipView::SetVisible(bool isVisible) {
 }
 
 void ScreenSlotTooltipView::SetLoc(const std::string& locId) {
-    Larkhill::Inject(*this);  // it may not have been active yet
+    Larkhill::Inject(*this);  // needed if it has never been active
     _text->SetText(_localizationManager->Translate(locId));
 }
 

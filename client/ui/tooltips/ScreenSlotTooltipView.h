@@ -7,7 +7,7 @@ namespace Tallow {
 
 class ILocalizationManager;
 
-// A message that stands at a share of the screen's width and height.
+// A message at a position on the screen that is given as fractions of its width and height.
 class ScreenSlotTooltipView final : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -17,7 +17,7 @@ class ScreenSlotTooltipView final : public Larkhill::GameComponent {
         f("_text", &T::_text)("_messageBoxContainer", &T::_messageBoxContainer);
     }
 
-    void SetVisible(bool isVisible);  // hidden, it forgets its text
+    void SetVisible(bool isVisible);  // hiding it clears its text
     void SetLoc(const std::string& locId);
     void SetNonLocalizedText(const std::string& text) { _text->SetText(text); }
     void SetTooltipPosition(float xAnchor, float yAnchor);

@@ -57,7 +57,7 @@ void TallowTooltip::ShowTooltip() {
     if (_animation) _animation->PlayDefault();
 }
 
-// Until it has its place, it lies in the middle of the screen: there it may cover nothing.
+// A hidden tooltip must not block touches, because it lies in the middle of the screen until it is placed.
 void TallowTooltip::HideTooltip() {
     _canvasGroup->Alpha = 0;
     _canvasGroup->BlocksTouches = false;
@@ -77,15 +77,17 @@ void TooltipLayerController::OnAnyPress() {
     HideTooltips();
 }
 
-// Else a tooltip would point at nothing on the next screen, and lie over what has come up meanwhile.
+// Hides the tooltip when its target is destroyed or covered. Otherwise the tooltip could point at nothing on
+// the next screen, or cover something that has opened.
 void TooltipLayerController::OnFrame(float) {
     if (_activeTooltip && !(_target && Engine::Pointers::IsUncovered(*_target))) HideTooltips();
 }
 
-// It listens for the back key only while it shows one: so it is the newest handler, and is asked first.
+// Registers for the back key only while a tooltip is shown. So it is the newest handler then, and gets the
+// key first.
 void TooltipLayerController::PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
                                                  const std::string& messageLocId) {
-    if (_activeTooltip || _targetOfPressed == &target) return;  // a second tap on its button closes it
+    if (_activeTooltip || _targetOfPressed == &target) return;  // a second tap on the button only closes it
     _target = target;
     _activeTooltip = Engine::Instantiate(*_tooltipDefault, &Object());
     _activeTooltip->Initialize(target, titleLocId, messageLocId);
@@ -105,7 +107,7 @@ bool TooltipLayerController::HandleBackButton() {
     return true;
 }
 
-// Explains its target, or its own object, when its button is clicked.
+// Shows a tooltip for _tooltipTarget, or else for its own object, when its button is clicked.
 class TooltipButton final : public Engine::Component {
   public:
     template <class T>

@@ -9,7 +9,7 @@ namespace Tallow {
 class AnimationTrigger;
 class LocText;
 
-// A bubble above its target, or below it where there is no room, and always within the safe area.
+// A bubble above its target, or below the target if there is no room above, and always within the safe area.
 class TallowTooltip final : public Engine::Component {
   public:
     static constexpr float ScreenEdgeInset = 10;  // pixels
@@ -21,7 +21,8 @@ class TallowTooltip final : public Engine::Component {
         f("_pointerUp", &T::_pointerUp)("_pointerDown", &T::_pointerDown);
     }
 
-    // It shows two frames later, when its texts have been laid out. An empty id leaves its label out.
+    // Shows the tooltip two frames later, when its texts have been laid out. A label whose id is empty is
+    // hidden.
     void Initialize(Engine::SceneObject& target, const std::string& titleLocId,
                     const std::string& messageLocId);
     void PositionTooltip(const Engine::SceneObject& target);
@@ -37,8 +38,9 @@ class TallowTooltip final : public Engine::Component {
     Engine::Ref<AnimationTrigger> _animation;
 };
 
-// Shows one tooltip at a time, until the next touch, the back key, or its target goes or is covered. A touch
-// that ends it still does what it would have done without it. It is found by the tag "TooltipController".
+// Shows one tooltip at a time. It disappears at the next touch, at the back key, and when its target is
+// destroyed or covered. The touch still has its usual effect. Other code finds this component by the tag
+// "TooltipController".
 class TooltipLayerController final : public Larkhill::GameComponent, public IBackButtonHandler {
     INJECTABLE();
 
@@ -62,7 +64,7 @@ class TooltipLayerController final : public Larkhill::GameComponent, public IBac
     IBackButtonInputProvider* _backButtonInputProvider = nullptr;
     Engine::Ref<TallowTooltip> _tooltipDefault, _activeTooltip;
     Engine::Ref<Engine::SceneObject> _target;
-    Engine::Ref<Engine::SceneObject> _targetOfPressed;  // of the tooltip that the present touch has ended
+    Engine::Ref<Engine::SceneObject> _targetOfPressed;  // of the tooltip that the current touch has hidden
 };
 
 }  // namespace Tallow

@@ -1,7 +1,7 @@
 #pragma once
 
-// Plain bags of properties for widgets that are bound by a property's name. They are no part of the tree of
-// models, and tell of a change at once.
+// Simple groups of properties, for widgets that are bound by a property's name. They don't belong to the tree
+// of models, and report each change at once.
 
 #include <algorithm>
 #include <memory>
@@ -22,7 +22,7 @@ class PropertyChangeBase {
     Tallow::Listeners<std::string_view> PropertyChanged;
 };
 
-// A member of a model that tells the model's listeners its name whenever it gets another value.
+// A member of a model. Whenever it gets another value, it reports its name to the model's listeners.
 template <class T>
 class Property {
   public:
@@ -75,7 +75,7 @@ struct InputFieldModel : PropertyChangeBase {
 
 template <class T>
 struct GenericProgressBarModel : PropertyChangeBase {
-    // Is cut to the maximum when it is set, not when that falls.
+    // A value that is limited to the maximum when it is set, but not when the maximum is lowered.
     class CappedProperty : public Property<T> {
       public:
         explicit CappedProperty(GenericProgressBarModel* model)

@@ -15,7 +15,7 @@ struct NameRecorder : Larkhill::Object {
     std::string names;
 };
 
-TEST(WidgetModels, TellOfAnotherValueOnly) {
+TEST(WidgetModels, ReportOnlyNewValues) {
     ButtonModel button;
     NameRecorder recorder(button);
     button.Text.Set("");

@@ -10,14 +10,15 @@ namespace Tallow {
 
 class IUiAllowDenyListSystem;
 
-// Sends an action by its name; nothing for an empty one.
+// Sends the action with this name. An empty name does nothing.
 void SendAction(std::string_view actionName, ActionParams actionParams = {});
 
-// Makes `owner` hear the clicks of another button in place of those of the one before.
+// Makes `button` refer to `newButton`, and lets `owner` listen to its clicks instead of the old button's.
+// Either button may be null.
 void MoveClickListener(Engine::Ref<Engine::Button>& button, Engine::Button* newButton,
                        const Engine::LiveObject& owner, std::function<void()> onClick);
 
-// What sends an action if the tutorial allows its object.
+// The base of components that send an action if the tutorial allows their object.
 class GatedActionSource : public Larkhill::GameComponent, public ITallowSelectable {
     INJECTABLE();
 
@@ -44,7 +45,7 @@ class ActionSource : public GatedActionSource, public IActionSource {
     void FireAction();
 };
 
-// Sends its action for each click of a button: that of its own object, if it names none.
+// Sends its action at each click of `_button`, or of the button on its own object if `_button` is not set.
 class ActionButton : public ActionSource {
   public:
     template <class T>
@@ -63,7 +64,7 @@ class ActionButton : public ActionSource {
     Engine::Ref<Engine::Button> _button;
 };
 
-// Sends its action to the model at the key of a binder or a container.
+// Sends its action to the model at the data key of `_binder`, which is a binder or a binding container.
 class DataActionSource : public GatedActionSource {
     INJECTABLE();
 
@@ -101,7 +102,7 @@ class DataActionButton : public DataActionSource {
     Engine::Ref<Engine::Button> _button;
 };
 
-// A binder that hears the clicks of the button on its object.
+// A binder that handles the clicks of the button on its object.
 template <class T>
 class ButtonBinderBase : public UIBinderBase<T> {
   public:

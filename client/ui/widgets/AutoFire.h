@@ -4,8 +4,9 @@
 
 namespace Tallow {
 
-// A button's sender that also fires by itself, once, some time after each enabling, unless a click comes
-// first. Base has `virtual void OnClick()`.
+// Adds a timer to Base, a component that acts when a button is clicked: it also acts by itself, once,
+// `_timeToAutoFire` seconds after it was enabled, unless the button was clicked before. Base must have a
+// `virtual void OnClick()`.
 template <class Base>
 class AutoFire : public Base {
   public:

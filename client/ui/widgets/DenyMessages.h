@@ -13,14 +13,15 @@ class IntModel;
 class IUiAllowDenyListSystem;
 class StringModel;
 
-// The id of the text that says why a locked control does nothing.
+// The message that tells the player why a locked control does nothing.
 class DenyMessageLocIdArgs {
   public:
     std::string Message;
-    DateTime Until = TimeConversion::UnixEpoch;  // after the text it says how long that is
+    DateTime Until = TimeConversion::UnixEpoch;  // if set, a countdown to it follows the text
 };
 
-// Turns refused presses into "DenyMessageText" with "DenyMessageUntil", and counts them in "DenyMessageTrigger".
+// Provides the message for a refused press: its text as "DenyMessageText", and the time when the control will
+// be unlocked as "DenyMessageUntil". "DenyMessageTrigger" changes with each message.
 class DenyActionDataProvider final : public UIDataProvider {
     INJECTABLE();
 

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// Opens what a link in a text names: a deeplink of the game, or a web address. False for anything else.
+// Opens the target of a link in a text: a deeplink of the game, or a web address. Returns false for anything
+// else.
 class ILinkOpener {
   public:
     virtual bool TryOpenLink(const std::string& uri) = 0;

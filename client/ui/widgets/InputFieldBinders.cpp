@@ -1,5 +1,5 @@
-// Between input fields, models and actions. The engine has one field, so the "Quill_" forms differ only by
-// name.
+// Binders and actions for input fields. Those with "Quill_" in their names use the same Engine::InputField as
+// the others.
 
 #include "client/foundation/text/StringUtils.h"
 #include "client/ui/models/PrimitiveModels.h"
@@ -9,7 +9,8 @@
 
 namespace Tallow {
 
-// Writes something of the field's text into its model at each change.
+// The base of binders that write a value into their model at each change of the field's text. ValueOf returns
+// this value.
 class FieldToModelBinder : public UIBinderBase<PrimitiveModel> {
   public:
     void OnCreated() override {
@@ -24,7 +25,7 @@ class FieldToModelBinder : public UIBinderBase<PrimitiveModel> {
     }
 };
 
-// The text, both ways.
+// Binds the text of a field to a model, in both directions.
 class InputFieldBinder : public FieldToModelBinder {
   public:
     void ShowModel() {
@@ -69,7 +70,7 @@ class LimitedLengthInputFieldCharCountBinder final : public FieldCountBinder {
 };
 AUTHORED(LimitedLengthInputFieldCharCountBinder);
 
-// Sets a limit of its fields to its model's number.
+// Sets one of the two limits of its fields to the model's number.
 template <void (LimitedLengthInputField::*SetLimit)(int)>
 class FieldLimitBinder : public UIBinderBase<IntModel> {
   public:
@@ -95,7 +96,7 @@ class MaxCodePointCountBinder final
     : public FieldLimitBinder<&LimitedLengthInputField::SetMaxCodePointCount> {};
 AUTHORED(MaxCodePointCountBinder);
 
-// Sends the text at each change, and by another action at the enter key.
+// Sends the text with one action at each change, and with another one when the player presses the enter key.
 class Quill_InputFieldAction : public Engine::Component, public IActionSource {
   public:
     template <class T>
@@ -110,7 +111,8 @@ class Quill_InputFieldAction : public Engine::Component, public IActionSource {
             *this, [this](const std::string& text) { SendAction(_valueChangedAction, {text}); });
         field->Submitted.Listen(*this, [this](const std::string& text) {
             SendAction(_submitAction, {text});
-            // What is typed in the same frame comes after a text that the action has cleared.
+            // Show the model at once: if the action has cleared it, what the player types in the same frame
+            // must go into an empty field.
             if (auto* binder = Object().Get<InputFieldBinder>()) binder->ShowModel();
         });
     }

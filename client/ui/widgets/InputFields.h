@@ -11,16 +11,18 @@ namespace Tallow {
 class GameSoundManager;
 class IGlobalDataTransfer;
 
-// The lengths of a text in UTF-8.
+// Measures a text, which is in UTF-8.
 struct TextLengths {
     explicit TextLengths(std::string_view text);
 
-    int Chars = 0;  // UTF-16 units, in which servers count
+    int Chars = 0;  // in UTF-16 units, as servers count
     int CodePoints = 0;
-    int TrimmedCodePoints = 0;  // up to the last that is neither a space nor two units long
+    // Without trailing spaces and trailing characters of two UTF-16 units, such as emoji.
+    int TrimmedCodePoints = 0;
 };
 
-// A field with two limits; 0 or less is none. A lower limit cuts the text, and never within a character.
+// An input field with two limits for its length; a limit of 0 or less is off. Setting a lower limit shortens
+// the text, but never splits a character.
 class LimitedLengthInputField final : public Engine::InputField {
   public:
     IntValueEvent CodePointCountChanged, TrimmedCodePointCountChanged;
@@ -47,12 +49,12 @@ class LimitedLengthInputField final : public Engine::InputField {
     int _maxCharCount = 0, _maxCodePointCount = 0;
 };
 
-// The last text of a TallowInputField, in the global data transfer.
+// The text that a TallowInputField leaves in the IGlobalDataTransfer when the player has finished typing.
 struct InputFieldEntry {
     std::string Entry;
 };
 
-// A field for Latin letters only.
+// An input field that takes only the Latin characters of Unicode, with digits and punctuation.
 class TallowInputField final : public Larkhill::GameComponentOver<Engine::InputField>,
                                public ITallowSelectable {
     INJECTABLE();

@@ -24,7 +24,7 @@ void InteractivityBinder::Refresh() {
         dynamic_cast<IIteractivitySettingBinder*>(_conflictingBinder.Get()));
 }
 
-// The same by a condition.
+// Makes the control on its object interactable while its value meets the condition.
 class AdvancedInteractivityBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

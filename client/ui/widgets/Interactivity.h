@@ -9,7 +9,7 @@ class Selectable;
 
 namespace Tallow {
 
-// One of two binders that both have a say in whether a control can be used.
+// A binder that decides whether a control is interactable. Two of them may share one control.
 class IIteractivitySettingBinder {
   public:
     virtual ~IIteractivitySettingBinder() = default;
@@ -17,12 +17,12 @@ class IIteractivitySettingBinder {
 };
 
 namespace InteractivitySettingBinderUtils {
-// Either can forbid it, and either may be none.
+// Makes the control interactable only if both binders want that. A null binder is ignored.
 void SetInteractivity(Engine::Selectable* selectable, const IIteractivitySettingBinder* binder1,
                       const IIteractivitySettingBinder* binder2);
 }  // namespace InteractivitySettingBinderUtils
 
-// The control of its object can be used while its value is true.
+// Makes the control on its object interactable while its value is true.
 class InteractivityBinder final : public UIBinderBase<PrimitiveModel>, public IIteractivitySettingBinder {
   public:
     bool Inverse = false;

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Asks for a transition when the control on its object was pressed.
+// Requests a transition when the control on its object is pressed.
 class NavigationButton final : public Larkhill::GameComponent, public ITransitionSource {
   public:
     template <class T>

@@ -23,7 +23,7 @@ void NavigationEvaluator::EvaluateNavigation(IUIDataProvidingService& dataProvid
     if (navigation && !action.empty()) navigation->HandleNavigationRequest(action);
 }
 
-// Moves on from its state, as soon as that is entered, to where a model says.
+// Requests another transition as soon as its state is entered. The model at `_dataKey` decides which one.
 class NavigationOnStateEnter final : public StatelyBehaviour {
     INJECTABLE(StatelyBehaviour, _dataProvidingService);
 

@@ -6,9 +6,9 @@ namespace Tallow {
 
 class IUIDataProvidingService;
 
-// In a file: ["enter_club", "BooleanCheck"], and true after that to turn the condition round.
+// In JSON: ["enter_club", "BooleanCheck"], or ["enter_club", "BooleanCheck", true] to invert the condition.
 struct ConditionalNavigationAction : InvertibleCondition {
-    std::string NavigationAction;  // an empty one stays where it is
+    std::string NavigationAction;  // if empty, nothing happens
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -19,8 +19,8 @@ struct ConditionalNavigationAction : InvertibleCondition {
 
 namespace NavigationEvaluator {
 
-// Asks for the transition of the first entry that holds for the model at the key; without one, or without a
-// model, for the last.
+// Requests the navigation action of the first entry whose condition holds for the model at the key. If there
+// is no such entry, or no model, it requests `elseNavigationAction`.
 void EvaluateNavigation(IUIDataProvidingService& dataProvidingService, const UIDataKeyRoot& dataKey,
                         std::vector<ConditionalNavigationAction>& navigationActions,
                         const std::string& elseNavigationAction);

@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Lights up the link under the pointer in the label of its object, and opens the one that is tapped.
+// Highlights the link under the pointer in the label on its object, and opens a link that is tapped.
 class OpenHyperlink final : public Larkhill::GameComponent,
                             public Engine::IClickHandler,
                             public Engine::IHoverHandler {

@@ -9,10 +9,12 @@
 
 namespace Tallow {
 
-// Stands on what comes up by itself while the player's finger is busy, and on what costs something: nothing there can
-// be used before it has been in sight for so many seconds, nor, if it names a rest, before the finger had that. What
-// lies on a button, as a price does, makes that wait, also when its text has changed. A button, and all that wants a
-// rest, is pale meanwhile.
+// Makes its object ignore input until it has been in sight for `_seconds`. Put it on objects that appear by
+// themselves while the player is tapping, and on buttons that cost something. If `_rest` is set, the player
+// must also have stopped tapping for that many seconds.
+//
+// On a button, or on a part of a button such as the price, it makes the whole button ignore input, and does
+// so again whenever the text there changes. Buttons, and objects with a `_rest`, are pale during this time.
 class SeenAfter final : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -30,13 +32,14 @@ class SeenAfter final : public Larkhill::GameComponent {
             _label = Object().GetBelow<Engine::Label>(Engine::Include::Inactive);
         }
         if (button || _rest > 0) {
-            _look = _place->Get<Engine::CanvasGroup>();
-            if (!_look) _look = _place->Add<Engine::CanvasGroup>();
+            _canvasGroup = _place->Get<Engine::CanvasGroup>();
+            if (!_canvasGroup) _canvasGroup = _place->Add<Engine::CanvasGroup>();
         }
         if (_rest == 0) return;
         Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2 position) {
             if (!IsActive() || _inputGate->HasBeenSeen(*_place)) return;
-            // Who uses another button there has looked, but not who is refused by that, too.
+            // A press restarts the `_rest`, unless another button accepts the press: then the player has
+            // looked at the screen.
             const Engine::SceneObject* button =
                 Engine::Pointers::FindHandler<Engine::ISubmitHandler>(Engine::Pointers::FindHit(position));
             if (!button || button == _place || !_inputGate->WouldTakeTap(*button, position))
@@ -45,23 +48,24 @@ class SeenAfter final : public Larkhill::GameComponent {
     }
     void OnEnabled() override { _isInSight = false; }
     void OnDisabled() override {
-        if (_look) _look->Alpha = 1;
+        if (_canvasGroup) _canvasGroup->Alpha = 1;
     }
     void OnLateFrame() override {
         const bool wasInSight = std::exchange(_isInSight, Engine::CanvasGroup::AlphaOf(Object()) > 0);
         const bool isChanged = _label && _label->Text() != _text;
         if (isChanged) _text = _label->Text();
         if (!wasInSight || isChanged) _inputGate->OnNews(*_place, _seconds);
-        if (!_look) return;
+        if (!_canvasGroup) return;
         const float full = _inputGate->HasBeenSeen(*_place) ? 1 : 0.5f;
-        _look->Alpha = std::min(full, _look->Alpha + 3 * Engine::Time::RealDelta());  // it brightens softly
+        // The control gets brighter gradually.
+        _canvasGroup->Alpha = std::min(full, _canvasGroup->Alpha + 3 * Engine::Time::RealDelta());
     }
 
   private:
     InputGate* _inputGate = nullptr;
     float _seconds = 0, _rest = 0;
     Engine::Ref<Engine::SceneObject> _place;
-    Engine::Ref<Engine::CanvasGroup> _look;
+    Engine::Ref<Engine::CanvasGroup> _canvasGroup;
     Engine::Ref<Engine::Label> _label;
     std::string _text;
     bool _isInSight = false;

@@ -1,4 +1,4 @@
-// Between sliders, models and actions.
+// Binders and actions for sliders.
 
 #include "client/ui/models/BoundedNumberModel.h"
 #include "client/ui/widgets/ActionSources.h"
@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Sends each new value, and a second action at either end.
+// Sends an action with each new value, and another one when the value reaches either end.
 class SliderAction final : public Engine::Component, public IActionSource {
   public:
     template <class T>
@@ -27,7 +27,7 @@ class SliderAction final : public Engine::Component, public IActionSource {
     void Send(float value) {
         constexpr float kTolerance = 1e-6f;
         if (_actionName.empty()) return;
-        // Read first: the action may close the screen.
+        // Compare before sending: the action may close the screen, and the slider with it.
         const bool isAtMax = std::abs(value - _slider->Max()) < kTolerance;
         const bool isAtMin = std::abs(value - _slider->Min()) < kTolerance;
         SendAction(_actionName, {value});
@@ -42,7 +42,8 @@ class SliderAction final : public Engine::Component, public IActionSource {
 };
 AUTHORED(SliderAction);
 
-// Its keys: the value, and where the range is not its own, the maximum and the minimum.
+// Shows a value on a slider. Its keys are the value, the maximum and the minimum. If the last two are left
+// out, `_maxValue` and `_minValue` apply.
 class SliderBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -60,7 +61,8 @@ class SliderBinder final : public UIBinderBase<PrimitiveModel> {
     void Refresh() override {
         auto* slider = Object().Get<Engine::Slider>();
         if (!slider) return;
-        // Read first: the slider's action may answer a new range by writing the model.
+        // Read the value first: SetRange may move the slider, and the slider's action may then change the
+        // model.
         const float value = DataContext()->AsFloat();
         if (DataContext(1) && BindableCount() <= 3)
             slider->SetRange(DataContext(2) ? DataContext(2)->AsFloat() : _minValue,
@@ -72,7 +74,7 @@ class SliderBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(SliderBinder);
 
-// Both ways, with buttons for a step down and up.
+// Binds a slider to a number in both directions. Its buttons change the number by `_deltaValue`.
 class TwoWayBoundedNumberSliderBinder final : public UIBinderBase<BoundedNumberModel> {
   public:
     template <class T>

@@ -45,7 +45,7 @@ void TabbedContentController::SelectTab(int tab) {
     }
 }
 
-// Chooses a tab when it binds, if its condition holds; later changes leave the choice to the player.
+// Selects a tab when it binds, if its condition holds. Later changes of its value have no effect.
 class InitialTabBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

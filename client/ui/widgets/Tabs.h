@@ -26,7 +26,7 @@ struct TabInfo {
     }
 };
 
-// A tab that tells of itself: the controller on its parent takes it after those that it lists.
+// A tab that need not be listed: the TabbedContentController on its parent adds it after the listed ones.
 class Tab final : public Engine::Component, public TabInfo {
   public:
     using TabInfo::Fields;
@@ -48,7 +48,7 @@ class TabbedContentController final : public Engine::Component {
 
   private:
     int _initialTab = 0;
-    bool _dontResetTab = false;  // when it is enabled again
+    bool _dontResetTab = false;  // keeps the selected tab when it is enabled again
     std::vector<TabInfo> _tabs;
 };
 

@@ -38,7 +38,7 @@ void TallowToggle::OnSubmit(const Engine::PointerEvent& event) {
 
 namespace {
 
-// Whether a press counts. One that switches off what may not be switched off is undone.
+// Returns whether a press counts. Switches the toggle on again if the player may not switch it off.
 bool KeepsPress(TallowToggle& toggle, bool canDeselect) {
     if (toggle.IsOn() || canDeselect) return true;
     toggle.SetIsOn(true);
@@ -73,7 +73,7 @@ class ToggleAction final : public Larkhill::GameComponent, public IActionSource 
 };
 AUTHORED(ToggleAction);
 
-// The same to a model.
+// Sends its action to a model, with the toggle's new state.
 class DataActionToggle final : public DataActionSource {
   public:
     template <class T>
@@ -118,7 +118,7 @@ class TwoWayToggleBinder final : public ToggleBinder {
 };
 AUTHORED(TwoWayToggleBinder);
 
-// Switches on the toggle of its number; none, if that is too large.
+// Switches on only the toggle whose index is the model's number. If that is too large, all toggles are off.
 class TallowToggleGroupBinder final : public UIBinderBase<IntModel> {
   public:
     template <class T>

@@ -10,13 +10,13 @@ namespace Tallow {
 class GameSoundManager;
 class InputGate;
 
-// The game's toggle: it asks the tutorial, rests during transitions and sounds, as the game's button does.
+// The game's toggle. Like TallowButton, it obeys the tutorial, ignores input in transitions and plays sounds.
 class TallowToggle final : public Larkhill::GameComponentOver<Engine::Toggle>, public ITallowSelectable {
     INJECTABLE();
 
   public:
     TallowAudioEvent SoundOnPress, SoundOnDeactivatedPress;
-    OrderedListeners<> FlippedByPlayer;  // by a click or by the enter key: it has its new state by then
+    OrderedListeners<> FlippedByPlayer;  // by a click or the enter key; IsOn() is already the new state
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -26,7 +26,7 @@ class TallowToggle final : public Larkhill::GameComponentOver<Engine::Toggle>, p
     }
 
     void OnPointerClick(const Engine::PointerEvent& event) override;  // flips before OnInteractSucceeded
-    void OnSubmit(const Engine::PointerEvent& event) override;        // flips after it
+    void OnSubmit(const Engine::PointerEvent& event) override;        // flips after OnInteractSucceeded
 
   private:
     bool Admits(const Engine::PointerEvent& event, bool isClick);

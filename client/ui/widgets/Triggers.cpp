@@ -14,8 +14,8 @@ namespace Tallow {
 class AutoFireActionButton final : public AutoFire<ActionButton> {};
 AUTHORED(AutoFireActionButton);
 
-// Broadcasts the game event of a name for each click. The event must have been used before, or it is not
-// found.
+// Broadcasts the game event `_eventName` at each click. This works only if some code has already subscribed
+// to the event or broadcast it, see GetGameEventByName.
 class GameEventButton : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -47,7 +47,8 @@ INJECT_FIELDS(GameEventButton, GameComponent, _gameEvents)
 class AutoFireGameEventButton final : public AutoFire<GameEventButton> {};
 AUTHORED(AutoFireGameEventButton);
 
-// Its action gets the name of the navigation that is to follow when its work is done.
+// Sends its action together with the name of a navigation action, which the listener has to request when its
+// work is done.
 class ActionThenNavigateAfterActionCompleteButton final : public Larkhill::GameComponent,
                                                           public IActionSource {
   public:
@@ -82,7 +83,7 @@ void NavigationButton::DoButtonAction() {
     if (navigation) navigation->HandleNavigationRequest(_navigationAction);
 }
 
-// The base of those that have only the name of an action.
+// The base of components whose only field is the name of an action.
 class NamedAction : public Larkhill::GameComponent, public IActionSource {
   public:
     std::vector<std::string_view> RequestedActions() const override { return {_actionName}; }
@@ -107,7 +108,7 @@ class DisableAction final : public NamedAction {
 };
 AUTHORED(DisableAction);
 
-// Fires some game time after each enabling.
+// Sends its action `_seconds` of game time after each time it is enabled.
 class TimerAction final : public ActionSource {
   public:
     template <class T>
@@ -128,7 +129,7 @@ class TimerAction final : public ActionSource {
 };
 AUTHORED(TimerAction);
 
-// Fires again and again, by the device's clock.
+// Sends its action again and again, at an interval that it measures by the device's clock.
 class LoopTimedActionDispatcher final : public ActionSource {
   public:
     template <class T>
@@ -182,7 +183,7 @@ class SceneNodeEnableOnStart final : public Engine::Component {
 };
 AUTHORED(SceneNodeEnableOnStart);
 
-// Opens and closes a drawer, for the events of buttons.
+// Opens and closes a drawer. The events of buttons call its methods.
 class NavDrawerViewController final : public Engine::Component {
   public:
     template <class T>
@@ -192,7 +193,8 @@ class NavDrawerViewController final : public Engine::Component {
 
     void OnStart() override { SetOpen(false); }
     void AnimateDrawer() { SetOpen(!_drawerIsOpen); }
-    void SetDrawerState() { _drawerIsOpen = !_drawerIsOpen; }  // where something else moves it
+    // Call it if something else has moved the drawer.
+    void SetDrawerState() { _drawerIsOpen = !_drawerIsOpen; }
 
   private:
     void SetOpen(bool isOpen) {

@@ -9,8 +9,8 @@
 
 namespace Backend {
 
-// Stands in for the backend's analytics: each event or user property is one line of JSON in
-// "analytics.jsonl". Nothing leaves the machine.
+// Stands in for the backend's analytics. Instead of sending anything, it writes each event or user property
+// as a line of JSON to "analytics.jsonl".
 class Analytics {
   public:
     static constexpr const char* kEventLevelUp = "level_up";
@@ -25,7 +25,7 @@ class Analytics {
 
     explicit Analytics(const std::string& folder);
 
-    bool IsCollectionEnabled = false;  // nothing is written until then
+    bool IsCollectionEnabled = false;  // while false, nothing is written
     void LogEvent(const std::string& name, const Parameters& parameters) const;
     void SetUserProperty(const std::string& name, const std::string& value) const;
     std::vector<std::string> Lines() const { return _file.Lines(); }

@@ -16,7 +16,7 @@ bool Storage::Upload(std::string_view address, std::string_view bytes) const {
     if (!path.has_filename() || path.is_absolute() || std::ranges::count(path, fs::path("..")) > 0)
         throw std::invalid_argument("No place in the storage: " + std::string(address));
 
-    std::error_code ignored;  // then the file can't be opened either
+    std::error_code ignored;  // if the folder cannot be created, opening the file fails as well
     fs::create_directories((_root / path).parent_path(), ignored);
     if (!(std::ofstream(_root / path, std::ios::binary) << bytes << std::flush)) return false;
     DropOldest();

@@ -5,15 +5,15 @@
 
 namespace Backend {
 
-// Stands in for the backend's file storage: an upload becomes a file below "storage", and the oldest go when
-// there are too many.
+// Stands in for the backend's file storage: each upload becomes a file below "storage". If there are more
+// than maxFiles, the oldest are removed.
 class Storage {
   public:
     explicit Storage(const std::string& folder, size_t maxFiles = 200)
         : _root(folder + "/storage"), _maxFiles(maxFiles) {}
 
-    // The address is "scheme://bucket/path". Throws for any other, and for a path that leads out of the
-    // bucket; false if the disk refuses.
+    // The address is "scheme://bucket/path". Throws if it has another form, or if the path leads out of the
+    // bucket. Returns false if the file cannot be written.
     bool Upload(std::string_view address, std::string_view bytes) const;
 
   private:

@@ -23,8 +23,8 @@ bool IsUserId(const std::string& text) {
 
 }  // namespace
 
-// The file has the id in its first line, and after the sign-in its time in the second. A line that lacks its
-// end was cut.
+// The file's first line is the user's id. The second, which is added at the sign-in, is the time of the
+// sign-in. A line without its newline was cut off, so it does not count.
 Auth::Auth(const std::string& folder, std::string signingKey, std::function<int64_t()> now,
            const std::string& knownUserId)
     : _file(folder + "/user"), _signingKey(std::move(signingKey)), _now(std::move(now)) {

@@ -8,33 +8,35 @@
 
 namespace Backend {
 
-// The stand-in for the backend's sign-in: one anonymous user for the device. It is for the main thread, and
-// answers in a later frame.
+// Stands in for the backend's sign-in, with one anonymous user for the device. Call it on the main thread; it
+// calls the callbacks in a later frame.
 class Auth {
   public:
     enum class Step { CheckDependencies, SignIn, GetIdToken };
     enum class Outcome { Completed, Cancelled, Faulted };
     struct Result {
         Outcome outcome = Outcome::Completed;
-        std::string value;  // the user's id or the token; of a fault, what went wrong
+        std::string value;  // the user's id or the token; after a failure, the reason
     };
     using Answer = std::function<void(const Result&)>;
 
-    // The key and the clock (seconds since 1970) are the game server's, which checks the tokens. The known
-    // user is taken where the device has lost the id of its own; it throws if it can't read that.
+    // signingKey and now (seconds since 1970) must be those of the game server, which checks the tokens.
+    // knownUserId is used if the device has lost the id of its own user. Throws if the file with that id
+    // exists but cannot be read.
     Auth(const std::string& folder, std::string signingKey, std::function<int64_t()> now,
          const std::string& knownUserId = "");
     Auth(const Auth&) = delete;
     ~Auth();
 
-    static Auth& Default();  // the one that exists; throws if none does
+    static Auth& Default();  // the latest instance; throws if there is none
 
     void CheckAndFixDependencies(Answer answer);
-    std::optional<std::string> CurrentUser() const;  // who signed in, at this start or an earlier one
+    std::optional<std::string> CurrentUser() const;  // the id of the user, if they have ever signed in
     void SignInAnonymously(Answer answer);
-    void GetIdToken(Answer answer);  // a new one for the current user
+    void GetIdToken(Answer answer);  // creates a new token for the current user
 
-    // The id that the user has or will get. It is made once, and the native SDK's stand-in shares it.
+    // The id of the device's user. It is created once, before the first sign-in, and the SDK's stand-in uses
+    // it too.
     const std::string& DeviceUserId() const { return _userId; }
     void ReplaceDeviceUserId(const std::string& userId);
 
@@ -42,7 +44,8 @@ class Auth {
 
   private:
     void Perform(Step step, Answer answer, const std::function<std::string()>& work);
-    void Keep(const std::string& userId, std::optional<int64_t> signedInAt);  // if the disk does
+    // Saves both values. If that fails, throws and changes nothing.
+    void Keep(const std::string& userId, std::optional<int64_t> signedInAt);
 
     std::string _file;
     std::string _signingKey;

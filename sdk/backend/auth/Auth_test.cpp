@@ -11,7 +11,7 @@
 namespace Backend {
 namespace {
 
-TEST(IdToken, OnlyAGenuineOneThatHasNotExpiredNamesItsUser) {
+TEST(IdToken, IsValidOnlyIfItIsGenuineAndHasNotExpired) {
     const std::string token = IdToken::Issue("ann", 50, 100, "key");
     EXPECT_EQ(IdToken::Verify(token, 3699, "key"), "ann");
     EXPECT_EQ(IdToken::Verify(token, 3700, "key"), std::nullopt);

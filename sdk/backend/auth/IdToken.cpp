@@ -36,7 +36,7 @@ std::string Issue(const std::string& userId, int64_t signedInAt, int64_t now, co
     return text + "." + SignatureOf(text, key);
 }
 
-// Nothing of a token is read before its signature has been checked.
+// Checks the signature before it reads anything else from the token.
 std::optional<std::string> Verify(const std::string& token, int64_t now, const std::string& key) {
     const std::string text = token.substr(0, token.rfind('.'));
     const std::string genuine = text + "." + SignatureOf(text, key);

@@ -11,7 +11,7 @@ inline constexpr int64_t kLifetime = 3600;
 
 std::string Issue(const std::string& userId, int64_t signedInAt, int64_t now, const std::string& key);
 
-// The user's id; none for a token that this key did not sign, or that has expired.
+// Returns the user's id; nullopt if the token has expired or was not signed with this key.
 std::optional<std::string> Verify(const std::string& token, int64_t now, const std::string& key);
 
 }  // namespace Backend::IdToken

@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-// What tokens, keys and the ids of content are made of.
+// Creates random values for tokens and keys, and hashes for the ids of content.
 namespace Backend::Secrets {
 
-std::string RandomHex(size_t bytes);  // that nobody can guess
+std::string RandomHex(size_t bytes);  // cannot be guessed
 std::string Sha256Hex(std::string_view bytes);
 
 }  // namespace Backend::Secrets

@@ -8,8 +8,8 @@
 
 namespace Backend {
 
-// Stands in for the backend's crash reporting: a report is one line of JSON in "crash_reports.jsonl", with
-// "stack", "keys", "userId" and "breadcrumbs". Nothing leaves the machine.
+// Stands in for the backend's crash reporting. Instead of sending anything, it writes each report as a line
+// of JSON to "crash_reports.jsonl", with "stack", "keys", "userId" and "breadcrumbs".
 class CrashReporter {
   public:
     explicit CrashReporter(const std::string& folder);

@@ -7,13 +7,14 @@
 
 namespace Backend {
 
-// A file of lines that stands in for a service which would be sent them. When it outgrows its cap, it loses
-// the oldest lines until it is half full; the newest always stays.
+// A log file for lines that a real SDK would send to a service. If the file exceeds maxBytes, its oldest
+// lines are removed until it is half full. The newest line always stays.
 class CappedFile {
   public:
     CappedFile(std::string path, size_t maxBytes) : _path(std::move(path)), _maxBytes(maxBytes) {}
 
-    // False if the disk refuses: the line is then lost, as one may be on its way to a service.
+    // Returns false if the line cannot be written. It is not tried again, because a line that is sent to a
+    // service can get lost too.
     bool Append(std::string_view line) const;
     std::vector<std::string> Lines() const;
 

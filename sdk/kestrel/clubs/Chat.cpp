@@ -3,14 +3,14 @@
 #include "sdk/kestrel/clubs/SocialListeners.h"
 #include "sdk/kestrel/core/Values.h"
 
-// A subscription belongs to the pointer that made it, which it knows by this number.
+// `number` identifies this object, because a subscription belongs to the channel object that made it.
 struct KestrelNativeChannel {
     std::string clubId;
     uint64_t number = 0;
     bool hasSubscribed = false;
 };
 
-// The one channel of the player: that of their club.
+// The chat. The player has only one channel, that of their club.
 namespace Kestrel {
 
 namespace {
@@ -84,7 +84,7 @@ void Subscribe(const char* entry, KestrelNativeChannel* pointer, BridgeChannelLi
         });
 }
 
-// The newest first.
+// Lists the newest messages first.
 void ListHistory(const char* entry, const std::string& clubId, int32_t count, int64_t before,
                  KestrelMessagesCallback callback, void* data) {
     Attempt(
@@ -103,7 +103,7 @@ void ListHistory(const char* entry, const std::string& clubId, int32_t count, in
 void DeliverToSubscribers(const Club& club, const ChatLine& line) {
     const auto chat = Use<Chat>();
     if (!chat->isConnected || !std::ranges::count(club.members, PlayerId(), &ClubUser::id)) return;
-    // Those who subscribe later find it in the history.
+    // Copies the list of subscribers, because those who subscribe later find the message in the history.
     Later([line, clubId = club.id, listening = chat->subscriptions] {
         for (const auto& [number, subscription] : listening)
             if (subscription.clubId == clubId && Use<Chat>()->subscriptions.contains(number))
@@ -143,7 +143,7 @@ void KestrelBridge_MessagingService_fetchChannelList(KestrelChannelsCallback cal
 }
 
 void KestrelBridge_MessagingChannel_dispose(KestrelNativeChannel* channel) {
-    // Behind a subscription that may still be on its way.
+    // Ends the subscription on the worker thread, which may not have begun it yet.
     if (channel && channel->hasSubscribed) Later([number = channel->number] { EndSubscription(number); });
     delete channel;
 }

@@ -62,7 +62,7 @@ void ClubWorld::Save() const {
     nlohmann::json kept = nlohmann::json::array();
     for (const auto& club : clubs)
         kept.push_back(*club);
-    // A text that is no UTF-8 could not be written.
+    // Replaces invalid UTF-8, which could not be written.
     const std::string repaired = kept.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
     StateFile::Save(
         "clubs",
@@ -70,7 +70,8 @@ void ClubWorld::Save() const {
 }
 
 void ClubWorld::Change(const std::function<void()>& deed) {
-    // The clubs themselves stay: the client's groups show them.
+    // Kestrel::Change restores only the pointers to the clubs. The Club objects are restored here, in place,
+    // because the client's groups point to them too.
     const std::vector<std::shared_ptr<Club>> known = clubs;
     std::vector<Club> before;
     for (const auto& club : known)
@@ -144,7 +145,7 @@ void ClubWorld::Admit(Club& club, const std::string& personaId) {
 }
 
 void ClubWorld::Dismiss(Club& club, const std::string& personaId, int32_t notice) {
-    // While they are still a member, so that they hear it too.
+    // Notifies before the removal, so that the removed member is notified too.
     Write(club, {.author = personaId, .type = kNotificationMessage, .notice = notice});
     if (notice == kUserKicked) PostGroupNotification(club, personaId, kMemberKicked);
     std::erase_if(club.members, [&](const ClubUser& member) { return member.id == personaId; });

@@ -8,7 +8,7 @@
 #include "sdk/clubs/InventedClubs.h"
 #include "sdk/kestrel/core/StateFile.h"
 
-// All clubs that there are on this device, and what their members do. With the lock.
+// All clubs on this device, and what their members do. Use it with the lock held.
 namespace Kestrel {
 
 inline constexpr int32_t kChatMessage = 0, kNotificationMessage = 1, kCustomMessage = 2;
@@ -43,7 +43,7 @@ struct Club {
     bool IsFull() const { return std::ssize(members) >= maxSize; }
 };
 
-// Why a request is not done.
+// Thrown to refuse a request. The request's callback gets it as an error.
 struct ClubRefusal {
     int32_t code;
     const char* reason;
@@ -51,7 +51,7 @@ struct ClubRefusal {
 };
 inline constexpr ClubRefusal kNoSuchClub{20005, "There is no such group"};
 
-// From 1 for "Member" to 4 for "Leader"; 0 for what is no role.
+// Returns 1 for "Member" up to 4 for "Leader", and 0 for an unknown role.
 int RankOf(const std::string& role);
 int64_t ClubTime();  // seconds since 1970
 std::string PlayerId();
@@ -63,23 +63,24 @@ class ClubWorld {
     std::shared_ptr<Club> Find(const std::string& clubId) const;
     std::shared_ptr<Club> ClubOf(const std::string& personaId) const;
 
-    std::shared_ptr<Club> Found(Club club);              // the player leads it
-    void Ask(Club& club, const std::string& personaId);  // once
+    std::shared_ptr<Club> Found(Club club);              // founds a club that the player leads
+    void Ask(Club& club, const std::string& personaId);  // does nothing if they have asked already
     void Admit(Club& club, const std::string& personaId);
     void Dismiss(Club& club, const std::string& personaId, int32_t notice);
     void SetRole(Club& club, ClubUser& member, const std::string& role);
-    ChatLine Write(Club& club, ChatLine line);  // gives it its id, time and name
+    ChatLine Write(Club& club, ChatLine line);  // sets the line's id, time and author name
     void AnswerThePlayer(Club& club);
-    // What the others have done since they were last looked at: they approve the player's requests, and
-    // come to the club that the player founded.
+    // Does what other players would have done since the last call: they approve the player's requests to
+    // join, and join the club that the player founded.
     void CatchUp();
-    void Change(const std::function<void()>& deed);  // all of it and stored, or nothing: then it throws
+    // Calls `deed` and saves the clubs. If either fails, undoes all changes and throws.
+    void Change(const std::function<void()>& deed);
     void Save() const;
 
     Clubs::InventedClubs invented;
     std::vector<std::shared_ptr<Club>> clubs;
     std::set<std::string> hiddenRecommendations;
-    std::vector<std::string> friends;  // the player's, by persona id
+    std::vector<std::string> friends;  // persona ids of the player's friends
 
   private:
     void Load();
@@ -89,12 +90,12 @@ class ClubWorld {
     int64_t _clubsFounded = 0;
 };
 
-// Does the work on the worker, unless a failure is scripted for the entry; then the answer gets the error, or
-// null.
+// Calls `work` on the worker thread, then `answer` with the error or null. If a failure is scripted for the
+// entry, `work` is not called.
 void Attempt(const char* entry, void* data, std::function<void()> work,
              std::function<void(KestrelNativeError*)> answer);
 
-// For the receiver to free. One of pointers ends with null.
+// The receiver frees the array. An array of pointers ends with a null.
 template <class T>
 T* NewArray(const std::vector<T>& elements) {
     T* array = static_cast<T*>(std::calloc(elements.size() + 1, sizeof(T)));
@@ -111,7 +112,7 @@ std::vector<T> PageOf(const std::vector<T>& all, int32_t start, int32_t count) {
 
 inline char* Lend(const std::string& text) { return const_cast<char*>(text.c_str()); }
 
-// ---- Told to those who listen (Chat.cpp, SocialListeners.cpp)
+// ---- Notifications to the client's listeners (Chat.cpp, SocialListeners.cpp)
 
 void DeliverToSubscribers(const Club& club, const ChatLine& line);
 void PostGroupNotification(const Club& club, const std::string& personaId, int32_t type,
@@ -119,12 +120,12 @@ void PostGroupNotification(const Club& club, const std::string& personaId, int32
 
 }  // namespace Kestrel
 
-// It goes on showing the club as that changes.
+// Points to the club itself, so it also shows later changes.
 struct KestrelNativeGroup {
     std::shared_ptr<Kestrel::Club> club;
 };
 
 struct KestrelNativeMessage {
     Kestrel::ChatLine line;
-    std::string recipient, customType, payloadType;  // of a custom one, whose payload is the line's text
+    std::string recipient, customType, payloadType;  // only for custom messages, whose payload is line.text
 };

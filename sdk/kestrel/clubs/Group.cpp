@@ -1,7 +1,7 @@
 #include "sdk/kestrel/clubs/ClubWorld.h"
 #include "sdk/kestrel/core/Values.h"
 
-// One club, and what the player may do to it.
+// The calls that read or change one club.
 namespace Kestrel {
 
 namespace {
@@ -18,7 +18,7 @@ constexpr ClubRefusal kNoSuchRole{107, "There is no such role", "GroupError"};
 
 using Deed = std::function<void(ClubWorld&, Club&)>;
 
-// Gives the player's rank.
+// Returns the player's rank. Throws if it is below `least`.
 int RequireRank(Club& club, int least) {
     const ClubUser* player = club.Member(PlayerId());
     if (!player || RankOf(player->role) < least) throw kNotAllowed;
@@ -44,7 +44,7 @@ void DropRequest(Club& club, const std::string& personaId) {
     std::erase_if(club.requests, [&](const ClubUser& request) { return request.id == personaId; });
 }
 
-// The answer gets a new reference to the group, also when the deed was refused.
+// Calls `deed`, then `answer` with a new reference to the group, even if the deed was refused.
 void OnClub(const char* entry, KestrelNativeGroup* group, void* data, Deed deed,
             std::function<void(KestrelNativeGroup*, KestrelNativeError*)> answer) {
     const auto known = group ? group->club : std::make_shared<Club>();
@@ -108,7 +108,8 @@ void ListUsers(const char* entry, KestrelNativeGroup* group, std::vector<ClubUse
 }
 
 KestrelBridge_GroupsGroupRoleArray NewRoles() {
-    // The role, and the highest that it may kick, and that it may promote to or demote.
+    // Each row has a role, the highest role that it may kick, and the highest role that it may promote
+    // members to or demote them from.
     constexpr const char* kRoles[][3] = {{"Leader", "Co-Leader", "Co-Leader"},
                                          {"Co-Leader", "Elder", "Elder"},
                                          {"Elder", "Member", ""},
@@ -196,7 +197,7 @@ void KestrelBridge_Group_fetchJoinRequests(KestrelNativeGroup* group, int32_t st
 void KestrelBridge_Group_join(KestrelNativeGroup* group, const char*, const char*,
                               KestrelJoinCallback callback, void* data) {
     const auto join = [](ClubWorld& world, Club& club) {
-        if (club.Member(PlayerId())) return;  // approved meanwhile
+        if (club.Member(PlayerId())) return;  // the club has let the player in meanwhile
         RequireRoom(world, club, PlayerId());
         if (club.hasPassword || !(club.isFreeJoin || club.canRequest)) throw kClubIsClosed;
         if (club.isFreeJoin)

@@ -11,7 +11,7 @@ namespace {
 constexpr int32_t kFreeToJoinOnly = 1, kInteractable = 2;
 constexpr int32_t kAnyFilter = 1;
 
-// Of the letters of the game's languages: enough for a search.
+// Knows only the letters of the game's languages, which is enough for a search.
 char32_t SmallLetterOf(char32_t letter) {
     constexpr char32_t kCapitals[][3] = {
         {U'A', U'Z', U'a'}, {U'À', U'Ö', U'à'}, {U'Ø', U'Þ', U'ø'}, {U'Ѐ', U'Џ', U'ѐ'}, {U'А', U'Я', U'а'}};
@@ -20,7 +20,7 @@ char32_t SmallLetterOf(char32_t letter) {
     return letter;
 }
 
-// All those letters have one or two bytes, as capitals and as small ones.
+// Works in place: a letter that SmallLetterOf knows has one or two bytes, and its small letter has as many.
 std::string FoldCase(std::string text) {
     for (size_t i = 0; i < text.size(); ++i) {
         const unsigned char lead = text[i], next = text[i + 1];
@@ -35,7 +35,7 @@ std::string FoldCase(std::string text) {
     return text;
 }
 
-// "name=value", or "name=least:most" with either end left out.
+// A filter is "name=value", or "name=least:most", where either limit may be left out.
 bool PassesFilter(const Club& club, const std::string& filter) {
     const size_t equals = filter.find('=');
     const auto attribute = club.attributes.find(filter.substr(0, equals));
@@ -53,7 +53,7 @@ bool PassesFilter(const Club& club, const std::string& filter) {
 
 bool IsOfType(const Club& club, const std::string& typeId) { return typeId.empty() || club.typeId == typeId; }
 
-// Those that speak the player's language come first.
+// Returns all clubs, those in the player's language first.
 std::vector<std::shared_ptr<Club>> ClubsInOrder() {
     const std::unique_ptr<char, decltype(&std::free)> language(
         KestrelBridge_ApplicationEnvironment_getApplicationLanguageCode(), &std::free);
@@ -209,7 +209,7 @@ void KestrelBridge_FriendsService_fetchConsolidatedFriendList(char** platforms,
         });
 }
 
-// The invented players accept at once.
+// Adds the friend at once, because the invented players accept all invitations.
 void KestrelBridge_FriendsService_sendInvitation(const char* userId, KestrelOutcomeCallback callback,
                                                  void* data) {
     const auto invite = [id = Text(userId)] {
@@ -222,7 +222,7 @@ void KestrelBridge_FriendsService_sendInvitation(const char* userId, KestrelOutc
     Attempt(__func__, data, invite, [=](KestrelNativeError* error) { callback(error, data); });
 }
 
-// Nobody invites the player.
+// Always returns an empty list, because nobody invites the player.
 void KestrelBridge_FriendsService_fetchInboundInvitations(int32_t start, int32_t, KestrelFlag32,
                                                           KestrelFriendsCallback callback, void* data) {
     Attempt(

@@ -7,10 +7,10 @@
 
 namespace Kestrel {
 
-// Those who listen to groups, friends and chat. A listener's pointer is a number, so that one of an earlier
-// start can be removed without harm.
+// The listeners for groups, friends and chat. The client gets a number in place of a pointer to its listener,
+// so that removing a listener of an earlier start does no harm.
 struct SocialListeners {
-    enum class Topic { GroupNotices, ChatLine, Messages, Unheard /* the stand-in tells nothing of it */ };
+    enum class Topic { GroupNotices, ChatLine, Messages, Unheard /* the stand-in never notifies them */ };
     struct Listener {
         Topic topic;
         void (*callback)();

@@ -16,7 +16,8 @@ KestrelNativeError* NewNotImplementedError() {
 
 void AnswerEachCallback() {}
 
-// Frees what has become ours, and answers each callback, which its data follows.
+// Frees the arguments that the SDK now owns, and answers each callback. A callback's data is the argument
+// after it.
 template <class First, class... Rest>
 void AnswerEachCallback(First first, Rest... rest) {
     if constexpr (std::is_function_v<std::remove_pointer_t<First>>) {
@@ -30,7 +31,7 @@ void AnswerEachCallback(First first, Rest... rest) {
     AnswerEachCallback(rest...);
 }
 
-// What an entry does that no service defines.
+// What an entry does if no service defines it.
 template <class Signature>
 struct Unimplemented;
 
@@ -50,7 +51,7 @@ struct EntryRow {
     void* unimplemented;
 };
 
-// The two that take functions without any data behind them are always defined.
+// Null for the two entries that take only a KestrelDataCallback: StandIn.cpp defines both.
 template <class Signature>
 void* UnimplementedOf() {
     if constexpr (std::is_same_v<Signature, void(KestrelDataCallback)>)

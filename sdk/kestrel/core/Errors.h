@@ -9,7 +9,7 @@
 
 #include "sdk/kestrel/core/StandIn.h"
 
-// A null pointer is no error.
+// A null pointer means that there is no error.
 struct KestrelNativeError {
     int32_t code;
     std::string reason;
@@ -22,10 +22,10 @@ namespace Kestrel {
 inline constexpr int32_t kNotAvailable = 103, kNotImplemented = 104, kInvalidArgument = 300,
                          kStorageFull = 3001;
 
-// For the caller to dispose of.
+// The caller disposes of the error.
 KestrelNativeError* NewError(int32_t code, std::string reason, std::string domain = "KestrelError");
 
-int32_t CodeOf(const std::filesystem::filesystem_error& refusal);  // of the disk
+int32_t CodeOf(const std::filesystem::filesystem_error& refusal);  // the SDK's code for it
 
 // The error that a test has scripted for this call of the entry (pass __func__), or null.
 KestrelNativeError* TakeScriptedFailure(std::string_view entry);
@@ -45,8 +45,8 @@ void CallBackEmpty(Result (*callback)(Parameters...), KestrelNativeError* error,
     callback(empty(std::type_identity<Parameters>())...);
 }
 
-// The one answer to a request: later, `answer` does the work and calls the callback. If a failure is scripted
-// for the entry, or the disk refuses a change, the callback gets an error.
+// Answers a request, later and only once: `answer` does the work and calls the callback. If a failure is
+// scripted for the entry, or the disk refuses a change, the callback gets an error instead.
 //
 //     Reply(__func__, callback, data, [=] { callback(IsCompliant(date), nullptr, data); });
 template <class Callback>

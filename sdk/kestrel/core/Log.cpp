@@ -15,7 +15,7 @@ struct LogState {
     Backend::CappedFile file{path, kMaxLogBytes};
 };
 
-// It listens over all starts.
+// Kestrel_Start does not reset this listener.
 struct {
     KestrelLogCallback callback = nullptr;
     void* data = nullptr;

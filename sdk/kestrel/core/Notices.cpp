@@ -15,7 +15,7 @@ namespace Kestrel {
 
 namespace {
 
-// They are the bridge's until it disposes of them, whatever starts come between.
+// Kestrel_Start does not reset these listeners, because the bridge owns each one until it disposes of it.
 std::vector<KestrelNativeNotificationListener*>& NoticeListeners() {
     static auto& listeners = *new std::vector<KestrelNativeNotificationListener*>;
     return listeners;

@@ -24,7 +24,7 @@ Process& TheProcess() {
     return process;
 }
 
-// The one thread from which all answers come, in order.
+// The one thread that sends all replies, in order.
 class Worker {
   public:
     void Add(std::function<void()> task) {
@@ -39,7 +39,7 @@ class Worker {
     }
 
     void DoOrForget(const std::function<void()>& deed) {
-        const auto lock = Lock();  // so nobody else adds any
+        const auto lock = Lock();  // so that no other thread adds a task
         const size_t before = _tasks.size();
         try {
             deed();
@@ -84,7 +84,7 @@ class Worker {
         }
     }
 
-    // Before the program's own statics go, into which it calls.
+    // Runs at exit, before the program's static objects are destroyed, because the tasks use them.
     void End() {
         {
             const auto lock = Lock();
@@ -130,7 +130,7 @@ void Control::HoldReplies(bool isHeld) { Worker::Get().Hold(isHeld); }
 extern "C" {
 
 KESTREL_EXPORT void Kestrel_Start(const KestrelStartInfo* info) {
-    Control::WaitUntilIdle();  // what was asked before is kept where it belongs
+    Control::WaitUntilIdle();  // so that earlier requests are saved in the old folder
     const auto lock = Lock();
     TheProcess().states.clear();
     TheProcess().settings = {

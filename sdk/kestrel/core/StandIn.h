@@ -11,7 +11,7 @@
 // What all services of the stand-in share.
 namespace Kestrel {
 
-// Declares all entries. One that a service defines is found by its name; the others answer NOT_IMPLEMENTED.
+// Declares all entries. Those that no service defines answer with kNotImplemented.
 #define KESTREL_ENTRY(library, result, name, arguments) \
     extern "C" KESTREL_EXPORT result KestrelBridge_##name arguments;
 #include "sdk/kestrel_api.h"
@@ -20,7 +20,8 @@ namespace Kestrel {
 // One lock for all of the stand-in; the worker holds it while it runs a task.
 [[nodiscard]] std::unique_lock<std::recursive_mutex> Lock();
 
-// What the last start was told. Before the first, all is empty and nothing is kept on the disk.
+// The values of the last Kestrel_Start. Before the first start, all are empty, and nothing is saved to the
+// disk.
 struct Settings {
     std::string folder, contentFolder;
     std::string bundleId, applicationName, applicationVersion;
@@ -29,7 +30,7 @@ struct Settings {
     void (*endProcess)() = [] {};
     void (*replaceDeviceUserId)(const char* userId) = nullptr;
 };
-const Settings& Started();  // with the lock
+const Settings& Started();  // call it with the lock held
 
 // Holds the lock for as long as it exists.
 template <class State>
@@ -42,7 +43,8 @@ struct Locked {
 
 std::shared_ptr<void>& StateSlot(std::type_index type);
 
-// A service's state. It is made when it is first used after each start, so its constructor reads its file:
+// Locks the stand-in and returns a service's state. The state is created at its first use after each start,
+// so its constructor has to load its file:
 //
 //     Use<AgeState>()->birthdate
 template <class State>
@@ -53,13 +55,13 @@ Locked<State> Use() {
     return {std::move(lock), *static_cast<State*>(slot.get())};
 }
 
-// On the worker, after all that was asked of it before.
+// Runs the task on the worker thread, after all earlier tasks.
 void Later(std::function<void()> task);
-// If the deed throws, what it has asked for Later never happens.
+// Calls `deed`. If that throws, the tasks that it has added with Later are dropped.
 void DoOrForget(const std::function<void()>& deed);
 
-// Callback data ends in one of two ways: behind its last reply, which is still to be delivered; or at once,
-// for a listener that is removed.
+// Every callback's data must be passed to one of these two. After DisposeAfterLastReply, the bridge still
+// delivers the replies that have been sent. After DisposeRemovedListener, it drops them.
 void DisposeAfterLastReply(void* data);
 void DisposeRemovedListener(void* data);
 

@@ -10,23 +10,26 @@
 #include "sdk/kestrel/core/Errors.h"
 #include "sdk/kestrel/core/StandIn.h"
 
-// What a service keeps over a restart: a file of JSON in the stand-in's folder. With the lock.
+// Saves a service's state across restarts, as a JSON file in the stand-in's folder. Use it with the lock
+// held.
 namespace Kestrel {
 
 namespace StateFile {
 
-// Does nothing if there is no file. One that is no JSON, or over which `read` throws, is set aside and
-// logged; so `read` changes the state only when it has read all. One that can't be read throws, and with that
-// ends the state's constructor: the next Save would replace it.
+// Passes the file's JSON to `read`, or does nothing if there is no file. If the file is no JSON, or `read`
+// throws, the file is set aside. So `read` must not change the state before it has read everything. Throws if
+// the file exists but cannot be read; then the state's constructor must fail too, because its next Save would
+// replace the file.
 void Load(const std::string& name, const std::function<void(const nlohmann::json&)>& read);
 
-// On the disk when it comes back; throws if the disk refuses it. A state calls it in its own Save, for the two
-// below.
+// Returns once the state is on the disk; throws if the disk refuses it. Call it in the Save function of the
+// state, which TryToSave and Change need.
 void Save(const std::string& name, const nlohmann::json& state);
 
 }  // namespace StateFile
 
-// For what holds until the end of the program in any case: a failure is logged, and its code comes back.
+// Saves the state. If that fails, logs the failure and returns its code; the change then lasts only until the
+// program ends.
 template <class State>
 std::optional<int32_t> TryToSave(const State& state) {
     try {
@@ -38,8 +41,8 @@ std::optional<int32_t> TryToSave(const State& state) {
     }
 }
 
-// For what somebody waits to hear of: does the deed to a state and saves that, or does nothing and throws. To
-// be called before the callback that tells of the change.
+// Calls `deed` and saves the state. If either fails, undoes the changes to the state and throws. If a
+// callback reports a change, make the change with this function, before the callback is called.
 template <class State, class Deed>
 void Change(State& state, const Deed& deed) {
     State before = state;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int32_t kAccessDenied = 103, kInvalidEmailFormat = 303, kSendCodeFailed = 306;
 
-// The last mail with a code. It is a file, where a player can read it.
+// The last mail with a login code. It is saved as a file, so that a player can read it.
 struct Mailbox {
     Mailbox() {
         StateFile::Load("mail", [this](const nlohmann::json& mail) {
@@ -22,7 +22,7 @@ struct Mailbox {
         });
     }
 
-    // The link carries the code as a number, so none begins with 0.
+    // Chooses a code that does not begin with 0, because the link carries it as a number.
     void Send(const std::string& email) {
         std::random_device random;
         Change(*this, [&] {

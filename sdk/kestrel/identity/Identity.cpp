@@ -82,7 +82,7 @@ std::vector<std::string> Identity::CompetingPersonas() const {
     return personaIds;
 }
 
-// The accounts that are logged in go with the persona that is kept.
+// Moves all accounts that are logged in to the persona that is kept.
 void Identity::Activate(const std::string& keptPersonaId) {
     const bool hasChanged = keptPersonaId != personaId;
     Change(*this, [&] {
@@ -115,7 +115,7 @@ KestrelNativeError* KestrelBridge_KeystoneDefaultService_initialize(const char*,
     if (identity->onConflict) DisposeRemovedListener(identity->conflictData);
     identity->onConflict = callback;
     identity->conflictData = data;
-    Later([] { Use<Identity>()->ReportConflict(); });  // one that an earlier start left open
+    Later([] { Use<Identity>()->ReportConflict(); });  // if an earlier start has left a conflict
     return TakeScriptedFailure(__func__);
 }
 
@@ -138,7 +138,7 @@ char** KestrelBridge_KeystoneService_getLoggedInAuthenticators() {
     return NewTexts(authenticators);
 }
 
-// Nobody checks it: the game server knows a player by the backend's token.
+// Any text will do, because the game server does not check this token but the backend's.
 char* KestrelBridge_KeystoneService_getAccessToken() {
     return NewText(Use<Identity>()->status == Identity::Ready ? "local" : "");
 }

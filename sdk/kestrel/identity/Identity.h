@@ -15,9 +15,9 @@ inline constexpr const char* kEmailAuthenticator = "KEELHOLD";
 inline constexpr const char* kFacebookAuthenticator = "AUTHENTICATOR_FACEBOOK";
 inline constexpr const char* kGoogleAuthenticator = "AUTHENTICATOR_GOOGLE";
 
-uintptr_t NewListenerNumber();  // never the same twice, so one of an earlier start removes nothing
+uintptr_t NewListenerNumber();  // never repeats, so a number of an earlier start removes no newer listener
 
-// Those who hear of one service's changes. With the lock.
+// The listeners to one service. Use it with the lock held.
 template <class Native, class Callback>
 struct Listeners {
     Native* Add(Callback callback, void* data) {
@@ -33,37 +33,37 @@ struct Listeners {
     std::map<uintptr_t, std::pair<Callback, void*>> byNumber;
 };
 
-// Who the player is, and which accounts lead to which persona. An account is an e-mail address, or the name
-// of an authenticator for the one that this device has there.
+// Who the player is, and which account belongs to which persona. An account is an e-mail address, or the name
+// of an authenticator, which stands for the device's only account there.
 struct Identity {
     enum Status : int32_t { Unavailable, Offline, Authenticating, Ready };
 
     Identity();
     void Save() const;
 
-    void LogIn(const std::string& authenticator, const std::string& account);  // and keeps that
-    void LogOut(const std::string& authenticator);  // until the next start, if the disk refuses it
-    // Tells the listeners, later, of a new sign-in and of a conflict that it has found.
+    void LogIn(const std::string& authenticator, const std::string& account);  // throws if it can't be saved
+    void LogOut(const std::string& authenticator);  // lasts until the next start if it can't be saved
+    // Notifies the listeners, later, of a new sign-in and of any persona conflict.
     void AuthenticateAgain(bool hasPersonaIdChanged = false);
     void ReportConflict() const;
     void Tell(Status newStatus, bool hasPersonaIdChanged = false);
     StatusInfoImpl Describe(bool hasPersonaIdChanged = false) const;
 
-    // The player's own, and those to which the accounts that are logged in belong.
+    // The player's own persona, and those that own the accounts that are logged in.
     std::vector<std::string> CompetingPersonas() const;
     void Activate(const std::string& keptPersonaId);
 
-    // Kept
+    // Saved to the disk
     std::map<std::string, std::string> names;  // by persona id
     std::map<std::string, std::string>
-        owners;  // persona ids by account; empty for one that is not linked yet
+        owners;  // persona ids by account; empty if the account is not linked yet
     std::map<std::string, std::string> logins;  // accounts by authenticator
 
     std::string personaId = Started().deviceUserId;
     std::map<std::string, std::string> inventedNames;
     Status status = Ready;
     std::optional<int32_t> statusError;
-    std::optional<int32_t> unsaved;  // the disk's refusal of the last change: the next sign-in tells it
+    std::optional<int32_t> unsaved;  // why the last change was not saved; the next sign-in reports it
     Listeners<KestrelNativeStatusListener, KestrelStatusCallback> statusListeners;
     Listeners<KestrelNativeStateListener, KestrelLoginStateCallback> facebookListeners, connectorListeners;
     KestrelPersonaConflictCallback onConflict = nullptr;

@@ -6,18 +6,19 @@
 
 #include "sdk/kestrel_api.h"
 
-// What tests may do to the stand-in's identity service, once it has been started.
+// Lets tests control the stand-in's identity service. Call Kestrel_Start first.
 namespace Kestrel::Control {
 
-// For good: an e-mail address; or "AUTHENTICATOR_GOOGLE" or "AUTHENTICATOR_FACEBOOK", whose login succeeds
-// from then on. If it belongs to another persona, the login meets a conflict.
+// Adds an account permanently: an e-mail address, or "AUTHENTICATOR_GOOGLE" or "AUTHENTICATOR_FACEBOOK",
+// whose login succeeds from then on. If the account belongs to another persona, logging in leads to a persona
+// conflict.
 KESTREL_EXPORT void AddAccount(const std::string& account, const std::string& personaId = "");
-KESTREL_EXPORT std::string CodeInTheMail();  // empty if none waits
+KESTREL_EXPORT std::string CodeInTheMail();  // empty if there is no mail
 
-// Where the age requirements say that the player is, for this process; empty for the device's own country.
+// Sets the country that the age requirements name, until the process ends. Empty means the device's country.
 KESTREL_EXPORT void SetCountry(const std::string& countryCode);
 
-// Until the next start. The listeners are told.
+// Lasts until the next start. Notifies the listeners.
 KESTREL_EXPORT void SetIdentityStatus(int32_t status, std::optional<int32_t> errorCode = {});
 
 }  // namespace Kestrel::Control

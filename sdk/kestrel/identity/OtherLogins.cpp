@@ -11,7 +11,7 @@ constexpr int32_t kGoogleLoggedIn = 2, kGoogleLoggedOut = 3, kGoogleLoginCancell
 
 bool IsLoggedInWith(const char* authenticator) { return Use<Identity>()->logins.contains(authenticator); }
 
-// Only with an account that a test has added.
+// Succeeds only with an account that a test has added.
 bool TryToLogIn(const char* authenticator) {
     const auto identity = Use<Identity>();
     if (!identity->owners.contains(authenticator)) return false;
@@ -75,8 +75,8 @@ int32_t KestrelBridge_GoogleService_getState() {
     return IsLoggedInWith(kGoogleAuthenticator) ? kGoogleLoggedIn : kGoogleLoggedOut;
 }
 
-// Any error but "cancelled" would open a dialog at each of the first starts, which try this login by
-// themselves.
+// If there is no account, reports "cancelled". Any other error would open a dialog at each of the first
+// starts, because the game tries this login by itself there.
 void KestrelBridge_GoogleService_login(char** scopes, KestrelTextCallback callback, void* data) {
     Take(scopes);
     const auto identity = Use<Identity>();
@@ -99,7 +99,7 @@ void KestrelBridge_Apple_login(KestrelLoginCallback callback, void* data) {
     Reply(__func__, callback, data, [=] { callback(NewNoAccountError(), data); });
 }
 
-// No connector ever connects.
+// These services are not available here, so the player is always logged out of them.
 int32_t KestrelBridge_FacebookGetState() { return kLoggedOut; }
 int32_t KestrelBridge_TwitchGetState() { return kLoggedOut; }
 int32_t KestrelBridge_TwitterGetState() { return kLoggedOut; }

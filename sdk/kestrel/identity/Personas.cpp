@@ -12,7 +12,7 @@ namespace Kestrel {
 
 namespace {
 
-// `text` makes each of its texts: one to hand over, or one to lend.
+// `text` makes the strings: either NewText, for the receiver to free, or a PersonaLender, which owns them.
 template <class MakeText>
 UnmanagedKeystonePersona DescribePersona(const std::string& personaId, MakeText text) {
     const std::string name = Personas::NameOf(personaId);
@@ -34,7 +34,7 @@ UnmanagedKeystonePersona DescribePersona(const std::string& personaId, MakeText 
     };
 }
 
-// Keeps the texts that a callback is lent.
+// Owns the strings that are lent to a callback.
 class PersonaLender {
   public:
     char* Lend(const std::string& text) { return _texts.emplace_back(text).data(); }

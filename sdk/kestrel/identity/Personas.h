@@ -2,12 +2,12 @@
 
 #include <string>
 
-// What the stand-in's other services ask of its identity service.
+// What the identity service offers to the stand-in's other services.
 namespace Kestrel::Personas {
 
 std::string OwnId();
-std::string NameOf(const std::string& personaId);  // the player's is empty until they have set one
-// Gives an invented player their name, until the next start. Without one they get a made-up name.
+std::string NameOf(const std::string& personaId);  // empty for a player who has not set a name yet
+// Names an invented player until the next start. NameOf makes up a name for those who have none.
 void Introduce(const std::string& personaId, const std::string& name);
 
 }  // namespace Kestrel::Personas

@@ -24,9 +24,9 @@ struct Age {
     uintptr_t requestsMade = 0;
 };
 
-std::string scriptedCountry;  // with the lock
+std::string scriptedCountry;  // use it with the lock held
 
-// From the first second of that birthday on.
+// True from the first second of the birthday on which the player reaches kMinimumAge.
 bool IsCompliant(double birthdate) {
     using namespace std::chrono;
     constexpr double kSecondsPerDay = 86400;

@@ -11,7 +11,8 @@ namespace Kestrel {
 
 namespace {
 
-// The rest of the first line that begins so, behind its colon if it has one.
+// Returns the file's first line that begins with `start`. If the line is like "model name : X", returns only
+// "X".
 std::string ReadFact(const char* path, const std::string& start = "") {
     std::ifstream file(path);
     for (std::string line; std::getline(file, line);) {
@@ -22,7 +23,7 @@ std::string ReadFact(const char* path, const std::string& start = "") {
     return "";
 }
 
-// Such as "es_MX".
+// Returns the device's language and country, such as "es_MX".
 std::string DeviceLocale() {
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
         const char* value = std::getenv(variable);
@@ -44,7 +45,7 @@ std::map<std::string, std::string> ReadParameters() {
         {"systemName", system.sysname},
         {"systemVersion", system.release},
         {"deviceAbis", system.machine},
-        {"platform", "android"},  // wherever it runs, this is the client for phones
+        {"platform", "android"},  // even on a desktop, because this is the client for phones
         {"deviceModel", ReadFact("/sys/class/dmi/id/product_name")},
         {"deviceBrand", maker},
         {"deviceManufacturer", maker},

@@ -5,8 +5,8 @@
 
 namespace Kestrel::Device {
 
-// By the keys of the application's environment, such as "systemName" or "countryCode". None for what this
-// machine does not tell.
+// Returns a fact about this device. The keys are those of the application's environment, such as "systemName"
+// or "countryCode". Nullopt if the device does not tell.
 std::optional<std::string> Parameter(const std::string& key);
 
 }  // namespace Kestrel::Device

@@ -27,10 +27,12 @@ struct Environment {
     std::map<std::string, std::string> serverUrls;
     std::string languageCode = *Device::Parameter("deviceLanguage");
 
-    // Who is logged in with the SDK's servers, and by what; nobody but the device's user at first.
+    // Who is logged in to the SDK's servers, and by which authenticator. At first, that is the device's user,
+    // without an authenticator.
     std::string corvaneId = settings.deviceUserId, authenticator;
 
-    int32_t networkStatus = kStatusOk;  // the game's server is on this machine
+    // OK even without a network, because the game's server is on this machine.
+    int32_t networkStatus = kStatusOk;
     bool isWifi = true;
 };
 
@@ -65,8 +67,8 @@ void Control::SetNetwork(int32_t status, bool isWifi) {
 
 extern "C" {
 
-// Nothing configures the stand-in. The answer of an undefined entry would take the place for an array, and
-// free it.
+// Always false, because nothing configures the stand-in. Without this definition, the default for undefined
+// entries would take `char**` for an array of strings and free it.
 KestrelFlag8 KestrelBridge_ApplicationConfiguration_getConfigValueString(const char*, char**) {
     return false;
 }

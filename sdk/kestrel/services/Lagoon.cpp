@@ -10,7 +10,7 @@ namespace Kestrel {
 
 struct LagoonAction {
     std::string governanceId, triggerId, id, type, subType, rawData;
-    bool wasCancelled = false;  // during its load: the run behind that shows nothing
+    bool wasCancelled = false;  // the player cancelled its load, so the next run shows nothing
 };
 
 }  // namespace Kestrel
@@ -29,7 +29,7 @@ namespace Kestrel {
 namespace {
 
 constexpr int32_t kActionRunning = 0, kActionInteracted = 1, kActionFinished = 2;
-constexpr int32_t kCancelledByPlayer = INT32_MIN;  // the code that is "not an error"
+constexpr int32_t kCancelledByPlayer = INT32_MIN;  // Error_getCode returns the same value for "no error"
 constexpr size_t kReportsKept = 200;
 
 struct LagoonProvider {
@@ -37,7 +37,7 @@ struct LagoonProvider {
     void *loadData, *runData;
 };
 
-// A load or a run that is with its provider.
+// A load or a run that a provider is working on.
 struct LagoonCall {
     std::shared_ptr<LagoonAction> action;
     KestrelLagoonLoadCallback onLoad;
@@ -68,7 +68,7 @@ std::string TextMember(const nlohmann::json& object, const char* name, const std
     return object.contains(name) && object[name].is_string() ? object[name].get<std::string>() : otherwise;
 }
 
-// Pictures without a scheme lie on the content server.
+// Adds the content server's URL to pictures whose address has no scheme.
 std::string RawDataOf(const nlohmann::json& row) {
     if (!row.contains("data")) return "";
     nlohmann::json data = row["data"];
@@ -92,7 +92,7 @@ KestrelNativeLagoonTrigger* NewTrigger(const std::string& id, bool isFilled) {
     return trigger;
 }
 
-// Takes the error over.
+// Takes ownership of the error.
 void AnswerCall(const LagoonCall& call, int32_t event, KestrelNativeError* error) {
     Later([=] {
         auto* action = new KestrelNativeLagoonAction{call.action};
@@ -105,7 +105,8 @@ void AnswerCall(const LagoonCall& call, int32_t event, KestrelNativeError* error
 }
 
 void HandToProvider(const char* entry, const LagoonCall& call) {
-    static uintptr_t tokensMade = 0;  // over all starts, so that a late answer meets no newer call
+    // Kestrel_Start does not reset this counter, so that a late answer never matches a newer call.
+    static uintptr_t tokensMade = 0;
     const auto lagoon = Use<Lagoon>();
     if (KestrelNativeError* failure = TakeScriptedFailure(entry))
         return AnswerCall(call, kActionFinished, failure);

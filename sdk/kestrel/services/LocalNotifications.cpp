@@ -33,7 +33,7 @@ struct LocalNotifications {
     uint32_t badgeCount = 0;
 };
 
-// There is no clock that rings: what has come due is posted when the list is next looked at.
+// There is no timer: notifications that are due are posted when the list is next used.
 Locked<LocalNotifications> UseLocalNotifications() {
     auto notifications = Use<LocalNotifications>();
     const double now = static_cast<double>(Started().unixMicroseconds()) / 1e6;
@@ -60,7 +60,7 @@ std::vector<Control::LocalNotification> Control::ScheduledNotifications() {
 
 extern "C" {
 
-// This device asks for no permission.
+// Does nothing, because notifications need no permission here.
 void KestrelBridge_KestrelLocalNotifications_registerForLocalNotifications() {}
 
 KestrelNativeError* KestrelBridge_KestrelLocalNotifications_scheduleNotification(

@@ -8,7 +8,7 @@
 #include "sdk/kestrel/services/Catalog.h"
 #include "sdk/TestReceipt.h"
 
-// What is handed out is a copy, as the transaction was at that moment.
+// A transaction. Callers get a copy, which does not show later changes.
 struct KestrelNativeTransaction {
     enum State : int32_t { Failed = 0, Unpaid = 3, Paid = 5, Granted = 6, Complete = 7 };
 
@@ -16,7 +16,8 @@ struct KestrelNativeTransaction {
     float price = 0;
     double timestamp = 0;
     State state = Failed;
-    bool isAbandoned = false;  // no purchase of this start is busy with it any more
+    // True if the client no longer handles the purchase. Once it is paid, it is then listed as recovered.
+    bool isAbandoned = false;
     std::optional<KestrelNativeError> error = std::nullopt;
 
     bool IsPaid() const { return state >= Paid; }
@@ -66,7 +67,8 @@ struct Purchases {
     std::map<std::string, std::deque<int32_t>> scriptedCodes;  // by SKU
 };
 
-// By chance, not counted: the server grants an id once, and remembers it longer than this device does.
+// Makes a random id, not a counted one. The server grants each id only once, and may remember it longer than
+// this device does.
 std::string NewTransactionId() {
     std::random_device random;
     std::string id = "test.";
@@ -119,8 +121,8 @@ struct TransactionListener {
     void operator()(const Payment& transaction) const { callback(new Payment(transaction), data); }
 };
 
-// One step of a known transaction, on the worker. A failure that is scripted for the entry comes in its
-// place.
+// Does one step of a transaction on the worker thread. If a failure is scripted for the entry, calls
+// onFailure instead. If the transaction is unknown, or is not paid but must be, returns an error at once.
 KestrelNativeError* TakeStep(const char* entry, const std::string& id, bool needsPayment,
                              TransactionListener onFailure, std::function<void(Purchases&, Payment&)> step) {
     const auto purchases = Use<Purchases>();
@@ -168,7 +170,7 @@ std::vector<std::string> Control::UnfinishedTransactionIds() {
 
 extern "C" {
 
-// To the client the receipt callback means a failure, so it is never called.
+// Never calls the receipt callback, because the client takes it for a failure.
 KestrelNativeError* KestrelBridge_MTX_purchaseItem(const char* sku, KestrelTransactionCallback,
                                                    void* receiptData, KestrelTransactionCallback callback,
                                                    void* data, const char*) {
@@ -180,7 +182,8 @@ KestrelNativeError* KestrelBridge_MTX_purchaseItem(const char* sku, KestrelTrans
     return refusal;
 }
 
-// This alone consumes a payment. If the disk refuses it, the next start does it again: the server grants once.
+// Only this step consumes a payment. If it can't be saved, the next start repeats it, which does no harm
+// because the server grants each payment once.
 KestrelNativeError* KestrelBridge_MTX_itemGranted(const char* id, int32_t,
                                                   KestrelTransactionCallback callback, void* data) {
     const TransactionListener onGranted{callback, data};
@@ -194,7 +197,8 @@ KestrelNativeError* KestrelBridge_MTX_itemGranted(const char* id, int32_t,
     return refusal;
 }
 
-// The client also finalises after a mere failure of the network: what is paid, or may yet be, has to stay.
+// Removes the transaction only if it has failed or its item has been granted. The client also finalises after
+// a mere network failure, and must not lose a transaction that is paid, or may yet be paid.
 KestrelNativeError* KestrelBridge_MTX_finalizeTransaction(const char* id, KestrelTransactionCallback callback,
                                                           void* data) {
     const TransactionListener onFinalized{callback, data};
@@ -228,7 +232,7 @@ KestrelNativeError* KestrelBridge_MTX_resumeTransaction(
     return refusal;
 }
 
-// All that is sold is used up, so there is never anything to restore.
+// Everything that is sold is a consumable, so there is never anything to restore.
 void KestrelBridge_MTX_restorePurchasedTransactions() {
     PostNotice("kestrel.notification.mtx.restorepurchasedtransactionsfinished", R"({"result":"1"})");
 }
@@ -245,12 +249,12 @@ Payment** KestrelBridge_MTX_getRecoveredTransactions() {
     return NewTransactionList([](const Payment& each) { return each.IsPaid() && each.isAbandoned; });
 }
 
-// Nothing is promoted here, so the handler is never asked.
+// Never calls the handler, because there are no promoted payments here.
 void KestrelBridge_MTX_registerPromotedPaymentHandler(KestrelPromotedPaymentCallback, void* data) {
     DisposeRemovedListener(data);
 }
 
-// ---- A transaction's values; one without an object has empty ones
+// ---- The values of a transaction, which are empty if the pointer is null
 
 char* KestrelBridge_MTXTransaction_getTransactionId(Payment* transaction) {
     return transaction ? NewText(transaction->id) : nullptr;

@@ -1,6 +1,6 @@
 #include "sdk/kestrel/core/StandIn.h"
 
-// Listeners for what never happens here. Each is named by its callback data.
+// Listeners for events that never happen here. The callback data also serves as the pointer to its listener.
 namespace Kestrel {
 extern "C" {
 

@@ -4,7 +4,7 @@
 #include "sdk/kestrel/core/StateFile.h"
 #include "sdk/kestrel/core/Values.h"
 
-// Only names a store: all references to one see the same.
+// Holds only the store's name and not its content, so that all references to a store see the same content.
 struct KestrelNativeStore {
     std::string identifier;
     int32_t storage;
@@ -24,7 +24,7 @@ struct StoreContent {
 };
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(StoreContent, isEncrypted, values)
 
-// All in one file, so that no identifier becomes a path.
+// All stores are in one file, so that no identifier becomes a path.
 struct Stores {
     Stores() {
         StateFile::Load("stores", [this](const nlohmann::json& kept) { all = kept.get<decltype(all)>(); });
@@ -87,7 +87,7 @@ void KestrelBridge_PersistenceService_migratePersistence(const char* sourceId, i
     });
 }
 
-// Under the lock to the end, so that the worker writes nothing back.
+// Holds the lock until the process ends, so that the worker cannot write anything back.
 void KestrelBridge_PersistenceService_wipeAllDataAndForceTerminate() {
     const auto lock = Lock();
     std::error_code ignored;

@@ -11,7 +11,7 @@ namespace {
 constexpr size_t kMaxTrackingBytes = 256 << 10;
 enum TrackerCall : int32_t { kOnLogEvent, kOnSetEnable, kOnSetPostEnable, kOnSetContextAttribute };
 
-// Events go into a file, and are never posted.
+// Events are written to a file, and never sent.
 struct TrackingState {
     TrackingState() {
         StateFile::Load("tracking", [this](const nlohmann::json& kept) { isEnabled = kept.at("isEnabled"); });
@@ -22,10 +22,10 @@ struct TrackingState {
     const std::string sessionId = std::to_string(Started().unixMicroseconds());
     nlohmann::json context = nlohmann::json::object(), playerIds = nlohmann::json::object();
     Backend::CappedFile events{Started().folder + "/tracking.log", kMaxTrackingBytes};
-    std::map<std::string, int32_t> maxOperationalEvents;  // by type; the stand-in makes none
+    std::map<std::string, int32_t> maxOperationalEvents;  // by type; the stand-in records no such events
 };
 
-// It listens over all starts.
+// Kestrel_Start does not reset this callback.
 struct {
     KestrelTrackerCallback callback = nullptr;
     void* data = nullptr;
@@ -72,7 +72,7 @@ KestrelNativeError* KestrelBridge_TrackingService_logFTEvent(const char* json) {
 
 KestrelFlag8 KestrelBridge_TrackingService_isEnabled() { return Use<TrackingState>()->isEnabled; }
 
-// A player's "no" holds over a restart.
+// Saves the choice, so that a player's refusal also holds after a restart.
 void KestrelBridge_TrackingService_setEnable(KestrelFlag32 isEnabled) {
     const auto tracking = Use<TrackingState>();
     tracking->isEnabled = isEnabled;

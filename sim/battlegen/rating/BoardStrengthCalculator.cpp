@@ -17,7 +17,7 @@ const BoardStrengthFormulaConfig& GetFormula(const CombatData& data) {
     return data.Database().DynamicDifficultyConfig().BoardStrengthFormulaConfig();
 }
 
-// Of the plants among the units.
+// Adds up the sun costs of the plants. Other units cost nothing.
 template <class Units>
 int32_t SumSunCosts(const CombatData& data, const Units& units) {
     int32_t sum = 0;
@@ -27,7 +27,7 @@ int32_t SumSunCosts(const CombatData& data, const Units& units) {
     return sum;
 }
 
-// As far as it is authored: spawn templates may bring their units a little later.
+// Ignores the delays inside spawn templates, so the last zombie may come a little later.
 int32_t CalculateFinalZombieSpawnTime(const BattleElementaryDefinition& battle) {
     int32_t last = 0;
     for (const WaveElementaryDefinition& wave : battle.Waves()) {

@@ -16,7 +16,7 @@ namespace BoardStrengthCalculator {
 int32_t CalculateBoardStrength(const TallowSimCoreLib::Game::CombatData& data,
                                const GameInitState& gameOverState, const BoostsUsed& boosts);
 
-// What a win should leave.
+// The board strength that a player should have left after a win.
 int32_t CalculateExpectedBoardStrength(const TallowSimCoreLib::Game::CombatData& data,
                                        const BattleElementaryDefinition& battle);
 

@@ -13,12 +13,13 @@ using namespace DynamicDifficultyDefinitionProvider;
 
 namespace {
 
-// All in single precision: more digits would give other ratings.
+// All ratings are calculated in single precision. Double precision would give other results.
 int64_t CalculateAbilityRatingDelta(float probabilityOfWin, int32_t kValue) {
     return static_cast<int64_t>((1 - probabilityOfWin) * static_cast<float>(kValue));
 }
 
-// Half of K for leaving twice what was expected, minus half of it for leaving nothing.
+// Returns the change to the rating: half of K if the board strength is twice the expected one, 0 if both are
+// equal, and minus half of K if the board strength is 0 or less.
 int64_t CalculateDeltaForBoardStrength(int32_t boardStrength, int32_t expectedBoardStrength, int32_t kValue) {
     if (expectedBoardStrength == 0) return 0;
     const float ratio = static_cast<float>(boardStrength) / static_cast<float>(expectedBoardStrength);

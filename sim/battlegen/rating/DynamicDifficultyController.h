@@ -7,10 +7,10 @@
 
 namespace GroveNova::DynamicDifficulty {
 
-// What is kept of a player from battle to battle.
+// What is stored about a player between battles.
 struct PlayerAbility {
     int32_t Rating = 0;
-    int32_t NumLosses = 0;  // since the last win, in whichever battles
+    int32_t NumLosses = 0;  // since the last win, in all battles together
     int32_t NumBattlesCompleted = 0;
 
     bool operator==(const PlayerAbility&) const = default;
@@ -33,14 +33,15 @@ class DynamicDifficultyController {
     DynamicDifficultyController(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data,
                                 const PlayerAbility& stored);
 
-    // To be stored after every battle.
+    // Store this after every battle.
     const PlayerAbility& Ability() const { return _ability; }
 
     int32_t CurrentPlayerAbilityRating() const {
         return _forcedPlayerAbilityRating.value_or(_ability.Rating);
     }
 
-    // For the battle generator. 0 if there is no such battle; nor do the updates change anything then.
+    // Returns the target difficulty for the battle generator, or 0 if there is no battle with this id. In
+    // that case, the update functions below change nothing.
     int32_t GetTargetDifficultyForLevel(int32_t battleId) const;
 
     AbilityRatingUpdateSummary UpdatePlayerAbilityForWin(int32_t battleId, const GameInitState& gameOverState,
@@ -49,7 +50,7 @@ class DynamicDifficultyController {
                                                           const GameInitState& gameOverState,
                                                           const BoostsUsed& boosts);
 
-    // While a rating is forced, battles leave the player's own ability as it is.
+    // While a rating is forced, battles do not change the player's stored ability.
     void SetPlayerAbilityRatingOverride(int32_t rating) { _forcedPlayerAbilityRating = rating; }
     void ClearPlayerAbilityRatingOverride() { _forcedPlayerAbilityRating.reset(); }
 

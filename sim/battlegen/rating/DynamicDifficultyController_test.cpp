@@ -13,9 +13,10 @@ namespace {
 
 using namespace TallowSimCoreLib::Game;
 
-// Battle 1 is of tier 1, battle 2 of tier 3, which is not there, and battle 3 of tier 4, which has no rows.
-// All expect a strength of 1000: 50 for each of 4 suns, 10 for each of 20 suns' worth of plants, 250 for each
-// of 2 mowers and 100 for the rescue.
+// Battle 1 names no difficulty tier, so it gets the lowest one, tier 1. Battle 2 names tier 3, which does not
+// exist, and battle 3 names tier 4, which has no rows. The expected board strength of battle 1 is 1000: 50
+// for each of 4 suns, 10 for each of 20 suns' worth of plants, 250 for each of 2 mowers and 100 for the
+// rescue.
 std::shared_ptr<const CombatData> MakeData(const std::string& more = "{}") {
     CombatDatabase database = MakeSoundDatabase();
     for (const std::string& json : {std::string(R"({
@@ -56,7 +57,8 @@ std::shared_ptr<const CombatData> MakeData(const std::string& more = "{}") {
     return data;
 }
 
-// Of the given strength, which must be a multiple of 50, with nothing on the board and no rescue left.
+// Returns the end of a battle with this board strength, which must be a multiple of 50. Nothing is left on
+// the board, and the rescue has been used.
 GameInitState MakeEnd(int32_t boardStrength) {
     GameInitState state;
     state.MutableResources()->SetStartingSun(boardStrength / 50);
@@ -64,7 +66,7 @@ GameInitState MakeEnd(int32_t boardStrength) {
     return state;
 }
 
-TEST(DynamicDifficulty, TheRatingDecidesHowDifficultABattleIs) {
+TEST(DynamicDifficulty, DependsOnTheRating) {
     const auto data = MakeData();
     const std::tuple<int32_t, PlayerAbility, int32_t> cases[] = {
         {1, {.Rating = 0}, 50},                     // below the range of ratings
@@ -74,7 +76,7 @@ TEST(DynamicDifficulty, TheRatingDecidesHowDifficultABattleIs) {
         {1, {.Rating = 2000}, 200},                 //
         {1, {.Rating = 9000}, 200},                 //
         {1, {.Rating = 1350, .NumLosses = 2}, 75},  // two losses more than expected
-        {2, {.Rating = 1250}, 7},                   // of the tier below
+        {2, {.Rating = 1250}, 7},                   // from tier 2, because there is no tier 3
         {3, {.Rating = 1250}, 0},                   //
         {9, {.Rating = 1250}, 0},                   // there is no such battle
     };
@@ -84,7 +86,7 @@ TEST(DynamicDifficulty, TheRatingDecidesHowDifficultABattleIs) {
             << battleId << ", " << ability.Rating;
 }
 
-TEST(DynamicDifficulty, AWinMovesTheRating) {
+TEST(DynamicDifficulty, ChangesTheRatingAfterAWin) {
     const auto data = MakeData();
     struct Case {
         int32_t BattleId;
@@ -99,7 +101,7 @@ TEST(DynamicDifficulty, AWinMovesTheRating) {
         {1, 2000, {.Rating = 1000}, 20},
         {1, 2000, {.Rating = 1000, .NumBattlesCompleted = 10}, 10},
         {1, 1000, {.Rating = 1000, .NumLosses = 1}, -40},
-        {2, 0, {.Rating = 1000}, 26 - 20},                   // two losses expected: 26.67
+        {2, 0, {.Rating = 1000}, 26 - 20},                   // 26.67, because two losses were expected
         {2, 0, {.Rating = 1000, .NumLosses = 3}, -13 - 20},  // -13.33
         {1, 0, {.Rating = 510}, -10},
         {1, 2000, {.Rating = 9000}, -6000},
@@ -113,7 +115,7 @@ TEST(DynamicDifficulty, AWinMovesTheRating) {
     }
 }
 
-TEST(DynamicDifficulty, ALossOnlyCounts) {
+TEST(DynamicDifficulty, CountsALossButKeepsTheRating) {
     DynamicDifficultyController controller(MakeData(), {1000, 4, 12});
     GameInitState end = MakeEnd(500);
     end.MutableResources()->SetNumLossAversionsUsed(0);
@@ -129,7 +131,7 @@ TEST(DynamicDifficulty, ALossOnlyCounts) {
     EXPECT_EQ(controller.Ability(), (PlayerAbility{1000, 5, 12}));
 }
 
-TEST(DynamicDifficulty, AForcedRatingLeavesThePlayersOwnAlone) {
+TEST(DynamicDifficulty, KeepsThePlayersOwnRatingWhileAnotherIsForced) {
     const PlayerAbility own{1000, 0, 3};
     DynamicDifficultyController controller(MakeData(), own);
     controller.SetPlayerAbilityRatingOverride(2000);
@@ -142,8 +144,9 @@ TEST(DynamicDifficulty, AForcedRatingLeavesThePlayersOwnAlone) {
     EXPECT_EQ(controller.CurrentPlayerAbilityRating(), 1000);
 }
 
-TEST(DynamicDifficulty, DataThatExpectsNothingLeavesTheRatingAlone) {
-    // The mower of battle 5 makes up for the rescue, and its tier expects no attempt at all.
+TEST(DynamicDifficulty, KeepsTheRatingIfTheDataExpectsNothing) {
+    // The expected board strength of battle 5 is 0, because its mower takes away what the rescue adds. Its
+    // tier expects 0 attempts.
     const auto data = MakeData(R"({
         "WaveDatabase": {"Battles": [
             {"Id": 5, "TargetPerceivedDifficulty": 3, "LawnMowerCharges": 1, "LawnMowerUnitId": 1}]},

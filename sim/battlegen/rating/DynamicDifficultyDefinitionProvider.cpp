@@ -16,7 +16,7 @@ void LogError(const std::string& message) {
     TallowSimLog::Error(SimLogCategory::System, message, "DynamicDifficultyDefinitionProvider");
 }
 
-// Of those with the same number, the last.
+// If several tiers have the same number, the last one counts.
 const DifficultyTierConfig& FindTier(const DynamicDifficultyConfig& config, int32_t perceivedDifficulty) {
     const DifficultyTierConfig* lowest = nullptr;
     const DifficultyTierConfig* found = nullptr;
@@ -32,7 +32,7 @@ const DifficultyTierConfig& FindTier(const DynamicDifficultyConfig& config, int3
     return lowest ? *lowest : DifficultyTierConfig::default_instance();
 }
 
-// In single precision: more digits would give other numbers.
+// Calculates in single precision, because double precision would give other difficulties.
 int32_t InterpolateBetweenTiers(int32_t playerRating, const PlayerTierRatingConfig& previousTier,
                                 const PlayerTierRatingConfig& tier) {
     const int32_t low = previousTier.SkillRatingRange().Min();

@@ -2,15 +2,16 @@
 
 #include "combat/schemas/shared/DynamicDifficulty.proto.h"
 
-// Reads the settings of the player's rating. A battle whose difficulty tier is not among them goes by the
-// next lower one, or else by the lowest.
+// The settings for the player's rating. If the difficulty tier of a battle is missing, the next lower tier is
+// used, or the lowest one if there is none below it.
 namespace GroveNova::DynamicDifficulty::DynamicDifficultyDefinitionProvider {
 
 int32_t GetKValue(const DynamicDifficultyConfig& config, int32_t numberOfBattles);
 
 int32_t GetExpectedLosses(const DynamicDifficultyConfig& config, int32_t perceivedDifficulty);
 
-// Changes the rating of a player for the next attempt if the battle was lost more often than expected.
+// Returns the change to the player's rating for the next attempt. It is negative if the battle was lost more
+// often than expected, otherwise 0.
 int32_t GetTempPlayerRatingDelta(const DynamicDifficultyConfig& config, int32_t perceivedDifficulty,
                                  int32_t numLossesForBattle);
 

@@ -18,7 +18,8 @@ namespace TallowSimCoreLib::Game {
 
 void AbilityApplicationResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity&,
                                          GameEntity& target) {
-    // A copy: an ability that has to make way may be the last to hold the projectile that carries the action.
+    // A copy, because AddAbility can remove an ability that holds the projectile with this action. Then the
+    // projectile is destroyed, and the action with it.
     const AbilityEntry entry = action.ApplyAbility().Entry();
     AbilityApplier::AddAbility(context, target, entry);
     context.Output.Dispatch(

@@ -12,12 +12,12 @@ namespace AbilityApplicationResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Takes effect when the unit does not attack.
+// The change of behavior takes effect as soon as the unit is not attacking.
 namespace ChangeBehaviorStateResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// A number that only decides how the unit is shown.
+// The state is a number that only decides how the unit is shown.
 namespace ChangeStateResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
@@ -26,7 +26,7 @@ namespace AutoArmResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// For whoever made the payload.
+// The action unarms the payload's source, and needs no targets.
 namespace UnarmSelfResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }

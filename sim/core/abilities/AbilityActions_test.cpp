@@ -64,7 +64,7 @@ TEST_F(AbilityActionTest, ChangesBehaviorAndState) {
     EXPECT_EQ(plant.Get<StateComponent>().StateId(), 4);
 }
 
-TEST_F(AbilityActionTest, UnarmingHitsTheSourceAndArmingOnlyThoseWhoWait) {
+TEST_F(AbilityActionTest, UnarmWorksOnTheSourceAndAutoArmOnlyOnUnitsThatAreArming) {
     GameEntity& mine = AddPlant({2, 1}, "Attributes { ArmTime { ArmTimeInMs { Base: 9000 } } }");
     GameEntity& other = AddPlant({2, 2});
     const auto& armed = Record<UnitArmedEventArgs>();
@@ -82,7 +82,7 @@ TEST_F(AbilityActionTest, UnarmingHitsTheSourceAndArmingOnlyThoseWhoWait) {
     Run(29);
     EXPECT_EQ(armed.size(), 1u);
     Run(2);
-    EXPECT_EQ(armed.size(), 2u) << "in time it is ready by itself";
+    EXPECT_EQ(armed.size(), 2u) << "after the arming time it is armed by itself";
 }
 
 TEST_F(AbilityActionTest, ActivatesByHandWhileThereAreCharges) {
@@ -150,7 +150,7 @@ TEST_F(AbilityActionTest, ADeathSpotWorksOnTheFreeCellOfAKill) {
     EXPECT_EQ(impacts[0].TargetId, context.GridCells.FindGridCellEntity({2, 5})->Id());
 }
 
-TEST_F(AbilityActionTest, ALockedAbilityWithAPatternKeepsItsOwnUnit) {
+TEST_F(AbilityActionTest, ALockedAbilityWithAPatternKeepsItsOwnUnitAsTarget) {
     GameEntity& plant = AddPlant({2, 1});
     Apply(AddZombie({2, 5}), plant, {"Attack {}"});
     Give(plant,
@@ -190,7 +190,7 @@ TEST_F(AbilityActionTest, CellsTakeOnlyTheActionsThatAreMadeForThem) {
     EXPECT_EQ(impacts.size(), 1u);
 }
 
-TEST_F(AbilityActionTest, TagsDecideWhoIsTargetedAndAreNotCountedTwice) {
+TEST_F(AbilityActionTest, TagsDecideWhichUnitsAreTargetedAndAreNotCountedTwice) {
     GameEntity& plant = AddPlant({2, 1});
     GameEntity& zombie = AddZombie({2, 5});
     Give(plant, {.IntervalInMs = 0});

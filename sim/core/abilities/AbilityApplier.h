@@ -6,18 +6,19 @@ class AbilityEntry;
 
 namespace TallowSimCoreLib::Game {
 
-// Gives units what they can do. Each ability of a unit is an entity of its own, and the unit keeps a list of
-// them.
+// Functions that give abilities to units. Each ability of a unit is an entity of its own, and the unit has a
+// list of them.
 namespace AbilityApplier {
 
-// Those of the unit's behavior with that id, or of its first one.
+// Adds the default abilities of the unit's behavior with this id, or of its first behavior if there is none
+// with this id.
 void ApplyDefaultAbilities(GameContext& context, GameEntity& unit, int32_t behaviorId);
 
-// Those of its current behavior.
+// These two functions add abilities of the unit's current behavior.
 void ApplyPromotionAbilities(GameContext& context, GameEntity& unit);
 void ApplyPlantFoodAbilities(GameContext& context, GameEntity& unit);
 
-// Adds the ability to the unit's list, or carries it out at once if it is one that works when it is given.
+// Adds the ability to the unit's list. An ability with the trigger ON_ACTIVATE acts at once instead.
 void AddAbility(GameContext& context, GameEntity& unit, const AbilityEntry& entry);
 
 }  // namespace AbilityApplier

@@ -52,7 +52,7 @@ constexpr char kBehaviors[] = R"(
 TEST_F(UnitsAbilities, ComeFromTheirBehavior) {
     EXPECT_EQ(Ids(SpawnWithBehaviors("")), std::vector<int32_t>{});
     GameEntity& unit = SpawnWithBehaviors(kBehaviors);
-    EXPECT_EQ(Ids(unit), (std::vector{1, 5})) << "the first, as there is none with id 0";
+    EXPECT_EQ(Ids(unit), (std::vector{1, 5})) << "from the first behavior, because none has id 0";
     AbilityApplier::ApplyPlantFoodAbilities(context, unit);
     AbilityApplier::ApplyDefaultAbilities(context, unit, 8);
     EXPECT_EQ(Ids(unit), (std::vector{1, 5, 3, 7}));
@@ -62,7 +62,7 @@ TEST_F(UnitsAbilities, ComeFromTheirBehavior) {
     EXPECT_EQ(Ids(promoted), (std::vector{1, 5, 2, 4}));
 }
 
-TEST_F(UnitsAbilities, WorkInTheWayThatTheirBehaviorSays) {
+TEST_F(UnitsAbilities, TakeTheirSettingsFromTheBehavior) {
     const GameEntity& unit = SpawnWithBehaviors(R"(
         Behaviors { Abilities { Id: 1  Type: DEFAULT_ABILITY_TYPE  BehaviorType: SECONDARY_ABILITY_TYPE
                                 ActionType: ABILITY_ACTION_TYPE_PLANT_FOOD  RandomSelectionWeight: 3
@@ -74,7 +74,7 @@ TEST_F(UnitsAbilities, WorkInTheWayThatTheirBehaviorSays) {
     EXPECT_TRUE(entry.CanActivateOnInactiveUnit());
 }
 
-TEST_F(UnitsAbilities, GoWithTheUnit) {
+TEST_F(UnitsAbilities, AreDestroyedWithTheUnit) {
     GameEntity& unit = SpawnWithBehaviors(kBehaviors);
     const InstanceId ability = unit.Get<AbilitiesComponent>().Abilities()[1].EntityId();
     EXPECT_EQ(context.SimObjects.FindSimObject(ability), unit.AbilityEntities[1]);
@@ -96,7 +96,7 @@ TEST_F(UnitsAbilities, ChangeWithTheBehaviorOnceTheUnitHasFinishedItsAttack) {
     EXPECT_FALSE(unit.Has<WillChangeBehaviorComponent>());
 }
 
-TEST_F(UnitsAbilities, MayWorkWhenTheyAreGiven) {
+TEST_F(UnitsAbilities, CanActAtOnceWhenTheyAreGiven) {
     AbilityEntry entry;
     entry.SetAbilityId(DefineAbility(R"(TriggerData { Trigger: ON_ACTIVATE }
                                         TimelineGroups { Timelines {} Timelines {} }
@@ -175,10 +175,10 @@ TEST_F(UnitsAbilities, ProtectTheirUnitOnlyWhileTheyRun) {
     EXPECT_TRUE(isImmune());
     Give(1, "ApplicationType: OVERRIDE_PRIMARY_ABILITY");
     RunTick();
-    EXPECT_FALSE(isImmune()) << "it was broken off";
+    EXPECT_FALSE(isImmune()) << "the ability was interrupted";
 }
 
-TEST_F(UnitsAbilities, TakeNoProtectionAlongFromAStageThatIsWonWhileTheyRun) {
+TEST_F(UnitsAbilities, StopProtectingTheirUnitWhenTheStageIsWon) {
     Give(DefineAbility("IsImmuneToEnemiesWhileActive: true"));
     RunTick();
     ASSERT_TRUE(plant.Has<EnemyImmunityStatComponent>());

@@ -7,10 +7,11 @@ class AbilityDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// Everything that units can do in a battle.
+// The definitions of all abilities in a battle.
 class AbilityDatabase {
   public:
-    // Takes the place of what was there. The definitions are pointed to, not copied.
+    // Replaces all abilities. Points to the definitions instead of copying them, so they must outlive this
+    // object.
     void SetAbilities(const google::protobuf::RepeatedPtrField<AbilityDefinition>& definitions);
 
     const AbilityDefinition* FindAbility(int32_t id) const { return _abilities.Find(id); }

@@ -2,12 +2,12 @@
 
 #include "sim/core/runtime/GameContext.h"
 
-// Takes abilities from units. Nobody is told.
+// Functions that remove abilities from units. They raise no events.
 namespace TallowSimCoreLib::Game::AbilityDestroyer {
 
 void DestroyAbility(GameContext& context, GameEntity& unit, int place);
 
-// Of a unit that goes itself.
+// Call this only for a unit that is being destroyed.
 void DestroyAbilities(GameContext& context, GameEntity& unit);
 
 }  // namespace TallowSimCoreLib::Game::AbilityDestroyer

@@ -12,7 +12,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// The attacks are counted when they end.
+// Counts down durations in ticks. Durations in attacks are counted down when an attack ends
+// (AbilityLifecycleUtil).
 bool HasRunOut(AbilityEntry& entry) {
     if (entry.DurationType() == TIMED_DURATION) entry.SetRemainingDuration(entry.RemainingDuration() - 1);
     return (entry.DurationType() == TIMED_DURATION || entry.DurationType() == ATTACK_CYCLE_DURATION) &&
@@ -34,7 +35,8 @@ void AbilityDurationSystem::Update(GameEntity& unit) {
         if (!HasRunOut(entry)) continue;
 
         const RemovedAbilityEventArgs removed{.AbilityId = entry.AbilityId(), .UnitInstanceId = unit.Id()};
-        // One that was overridden in turn has no place to give back.
+        // If this ability is disabled itself, a newer one has overridden it, so the others must stay
+        // disabled.
         if (entry.BehaviorType() == PRIMARY_ABILITY_TYPE &&
             abilities[i].Ability.Has<EnabledAbilityComponent>())
             EnableOtherPrimaryAbilities(abilities, i);

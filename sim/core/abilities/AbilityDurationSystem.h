@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Takes abilities away that a unit has had for long enough. What they had taken the place of works again.
+// Removes abilities whose duration is over. The primary abilities that they had overridden work again.
 class AbilityDurationSystem final : public UpdatableSimSystem {
   public:
     explicit AbilityDurationSystem(GameContext& context)

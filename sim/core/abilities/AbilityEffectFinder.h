@@ -5,8 +5,8 @@
 
 namespace TallowSimCoreLib::Game::AbilityEffectFinder {
 
-// The first effect of that kind in the ability's timelines. An empty one if there is none, or no such
-// ability.
+// Returns the first effect of this kind in the ability's timelines, or an empty effect if there is none or no
+// such ability.
 const AbilityEffect& FindEffect(GameContext& context, int32_t abilityId, AbilityEffect::EffectCase kind);
 
 }  // namespace TallowSimCoreLib::Game::AbilityEffectFinder

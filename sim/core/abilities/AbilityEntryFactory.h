@@ -6,12 +6,13 @@
 
 class UnitAbilityDefinition;
 
-// What a unit's list says of an ability that it is given.
+// The entries with which abilities are added to a unit's list.
 namespace TallowSimCoreLib::Game::AbilityEntryFactory {
 
 AbilityEntry CreateFrom(const EffectContext& effectContext, const UnitAbilityDefinition& ability);
 
-// By an effect, whose source decides how long it lasts.
+// For an ability that an effect gives to a unit. Its duration can depend on the levels of the effect's
+// source.
 AbilityEntry CreateFrom(const EffectContext& effectContext, const AbilityEffect::ApplyAbilityEffect& effect);
 
 }  // namespace TallowSimCoreLib::Game::AbilityEntryFactory

@@ -21,7 +21,7 @@ bool HasChargesLeft(const GameEntity& ability) {
     return charges == nullptr || charges->ChargesRemaining() > 0;
 }
 
-// Not even a unit that may do nothing else lets a death go unanswered.
+// AllAbilityCooldownComponent does not stop abilities that react to a death.
 bool HasCooledDown(const GameEntity& ability, TriggerType trigger) {
     return (trigger == ON_DEATH || !ability.UnitEntity->Has<AllAbilityCooldownComponent>()) &&
            !ability.Has<ActionCooldownComponent>() && !ability.Has<AbilityUsesCooldownComponent>();
@@ -46,8 +46,8 @@ bool CanTriggerSecondary(GameContext& context, const AbilityEntry& entry, GameEn
            (ability.Has<ActionCycleComponent>() || CanTrigger(context, ability, {}));
 }
 
-// The abilities of a unit that pass a test, in the order in which they fire. Some may lose a shared roll
-// then.
+// The abilities of a unit that pass a test, in the order in which they fire. Those with a shared chance can
+// still lose their roll. Then ConstraintsAreMet is false.
 class EvaluatedAbilities : public SharedProcChanceConstraintEvaluator {
   public:
     template <class Test>
@@ -105,7 +105,7 @@ GameEntity* AbilityEvaluator::FindAlreadyAttackingPrimary(GameEntity& unit) {
 }
 
 void AbilityEvaluator::SetSecondaryAbilitiesToAttacking(GameContext& context, GameEntity& unit) {
-    // Every unit is asked in every tick, and few have any.
+    // Leaves early for speed: every unit comes here in every tick, and few have secondary abilities.
     if (!std::ranges::count(unit.Get<AbilitiesComponent>().Abilities(), SECONDARY_ABILITY_TYPE,
                             &AbilityEntry::BehaviorType))
         return;

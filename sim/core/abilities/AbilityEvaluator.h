@@ -9,24 +9,25 @@ class AbilityEntry;
 
 namespace TallowSimCoreLib::Game {
 
-// Which of a unit's abilities may fire now. An inactive unit has only those that are made for it. Every
-// ability is asked, in the order of the unit's list, even when an earlier one has been found: the answers may
-// cost random numbers.
+// Functions that find out which of a unit's abilities may fire now. While a unit is inactive, only its
+// abilities with CanActivateOnInactiveUnit may. Every ability is checked, in the order of the unit's list,
+// even after one has been found, because the checks may draw random numbers.
 namespace AbilityEvaluator {
 
-// A unit runs one primary ability at a time. Null if none may fire.
-GameEntity* FindTriggerablePrimaryAbility(GameContext& context, GameEntity& unit);        // the first
-GameEntity* FindRandomTriggerablePrimaryAbility(GameContext& context, GameEntity& unit);  // by weight
+// A unit runs only one primary ability at a time. These two functions return null if none may fire.
+GameEntity* FindTriggerablePrimaryAbility(GameContext& context, GameEntity& unit);  // the first that may fire
+// Returns a random one of those that may fire, by weight.
+GameEntity* FindRandomTriggerablePrimaryAbility(GameContext& context, GameEntity& unit);
 
 bool CanTriggerPrimary(GameContext& context, const AbilityEntry& entry, GameEntity& ability);
 
-// The one that it runs, or null.
+// Returns the primary ability that the unit is running, or null.
 GameEntity* FindAlreadyAttackingPrimary(GameEntity& unit);
 
-// Besides these, it runs all secondary abilities that it can.
+// Starts all secondary abilities that may fire. They run at the same time as the primary one.
 void SetSecondaryAbilitiesToAttacking(GameContext& context, GameEntity& unit);
 
-// Those that answer what has happened.
+// Returns the abilities that react to what has happened.
 std::vector<GameEntity*> FindTriggerableReactionaryAbilities(GameContext& context, GameEntity& unit,
                                                              const TriggerContext& triggerContext);
 

@@ -61,7 +61,8 @@ void AbilityLifecycleUtil::StopAbility(GameContext& context, GameEntity& ability
     ability.Set<AttackingComponent>(false);
     ability.RemoveIfPresent<ActionCycleComponent>();
     ability.RemoveIfPresent<AbilityTimelineTrackerComponent>();
-    // An action that is still due needs the projectile, and lets go of it afterwards.
+    // If an action is still due, it needs the projectile that the ability holds. ActionSystem lets go of the
+    // projectile after that action.
     if (!ability.Has<GenerateActionsComponent>())
         PayloadDestroyer::CleanupProjectileConsumer(context, ability);
 }

@@ -4,22 +4,22 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The steps in the life of an ability. One that is chosen is attacking; it has started once it was its turn,
-// runs through the timelines of one of its groups, stops, and cools down.
+// The steps in the life of an ability. When it is chosen, it gets AttackingComponent. Then it starts, runs
+// through the timelines of one of its groups, stops, and cools down.
 namespace AbilityLifecycleUtil {
 
 void SetAbilityToAttacking(GameEntity& ability);
 void StartAbility(GameEntity& ability);
 void StopAbility(GameContext& context, GameEntity& ability);
 
-// Those that go on while the unit is inactive are left alone.
+// These two functions skip abilities that also work while the unit is inactive.
 void StopAllAbilitiesForUnit(GameContext& context, GameEntity& unit);
 void PauseAllAbilitiesForUnit(GameEntity& unit);
 
 void ConsumeCharge(GameContext& context, GameEntity& ability);
 void AddCooldown(GameEntity& ability, int32_t timeInMs);
 
-// After its last action: the ability cools down, and the unit is free for another.
+// Called after the last action of an ability: it cools down, and its unit is free to start another one.
 void UpdateStateAfterActionsComplete(GameContext& context, GameEntity& ability);
 
 // Some abilities protect their unit from enemies while they run.

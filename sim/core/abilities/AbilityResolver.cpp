@@ -24,7 +24,7 @@ bool HasActionCycle(const GameEntity& ability) {
     return EffectContext(*ability.UnitEntity).Calculate(timeline.ActionCycle().ScalableIntervalInMs()) > 0;
 }
 
-// It starts over if it is running already.
+// Stops the primary ability that is running, and starts this one. If both are the same, it starts again.
 void TriggerActionCycleReactiveAbility(GameContext& context, GameEntity& ability) {
     if (!ability.Has<PrimaryAbiltyComponent>()) return AbilityLifecycleUtil::SetAbilityToAttacking(ability);
 

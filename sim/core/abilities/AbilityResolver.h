@@ -5,16 +5,18 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Fires abilities that answer an event, and turns the actions of all abilities into payloads and projectiles.
+// Functions that fire abilities in reaction to an event, and turn the actions of all abilities into payloads
+// and projectiles.
 namespace AbilityResolver {
 
 void TriggerReactionaryAbilities(GameContext& context, GameEntity& unit,
                                  const TriggerContext& triggerContext);
 
-// The ability must be able to fire. It does so at once, or by itself from the next tick on if it takes time.
+// Fires an ability without checking whether it may. It acts at once, unless it has an action cycle, which
+// starts in the next tick.
 void TriggerAbility(GameContext& context, GameEntity& ability, const TriggerContext& triggerContext);
 
-// What one action of the ability sets off.
+// Creates the payloads and projectiles for one action of the ability.
 void GeneratePayloadsForAbility(GameContext& context, GameEntity& ability, int32_t timelineGroupIndex,
                                 int32_t timelineIndex);
 

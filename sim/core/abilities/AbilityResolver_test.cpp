@@ -37,7 +37,7 @@ TEST_F(Triggers, FireAbilitiesWithoutACycleAtOnce) {
     EXPECT_EQ(started.Events.size() + stopped.Events.size(), 0u);
 
     Trigger(ON_TAKE_DAMAGE);
-    EXPECT_EQ(triggered.Events.size(), 1u) << "it has to cool down";
+    EXPECT_EQ(triggered.Events.size(), 1u) << "the ability is cooling down";
     for (int tick = 1; tick <= 3; ++tick)
         RunTick();
     EXPECT_FALSE(ability.Has<ActionCooldownComponent>());
@@ -54,25 +54,25 @@ TEST_F(Triggers, InterruptWhatTheUnitDoes) {
         Trigger(ON_DETACHED);
         RunTick();
         ASSERT_EQ(stopped.Events.size(), times);
-        EXPECT_EQ(stopped.Events.back().AbilityId, times == 1 ? usual : reaction) << "it starts over";
+        EXPECT_EQ(stopped.Events.back().AbilityId, times == 1 ? usual : reaction) << "it starts again";
         EXPECT_EQ(started.Events.back().AbilityId, reaction);
     }
 }
 
-TEST_F(Triggers, SpareInactiveUnitsAndThoseThatMustRest) {
+TEST_F(Triggers, SkipInactiveUnitsAndUnitsWhoseAbilitiesAllCoolDown) {
     Give(DefineAbility("TriggerData { Trigger: ON_DEATH } TimelineGroups { Timelines {} }"));
     Give(DefineAbility("TriggerData { Trigger: ON_DETACHED } TimelineGroups { Timelines {} }"));
     plant.Add<AllAbilityCooldownComponent>();
     Trigger(ON_DETACHED);
     EXPECT_EQ(Actions().size(), 0u);
     Trigger(ON_DEATH);
-    EXPECT_EQ(Actions().size(), 1u) << "deaths are always answered";
+    EXPECT_EQ(Actions().size(), 1u) << "the cooldown does not stop ON_DEATH";
     plant.Add<StoredComponent>();
     Trigger(ON_DEATH);
     EXPECT_EQ(Actions().size(), 1u);
 }
 
-TEST_F(Triggers, TellOfEveryDeath) {
+TEST_F(Triggers, FireForEveryDeath) {
     Give(DefineAbility("TriggerData { Trigger: ON_DEATH } TimelineGroups { Timelines {} }"));
     GameEntity &other = Spawn({.Id = 0}), &thrown = Spawn({.Id = 0});
     for (GameEntity* unit : {&plant, &other, &thrown})
@@ -80,10 +80,10 @@ TEST_F(Triggers, TellOfEveryDeath) {
     thrown.Add<BounceMovementComponent>();
     SimSystem&& deaths = ResolveDeathTriggerSystem(context);
     deaths.Update();
-    EXPECT_EQ(Actions().size(), 2u) << "but of those that are still thrown about";
+    EXPECT_EQ(Actions().size(), 2u) << "not for the unit that is still being thrown";
 }
 
-TEST_F(Triggers, SendOneProjectileWithoutATarget) {
+TEST_F(Triggers, FireOneProjectileEvenWithoutATarget) {
     EventRecorder<ProjectileSpawnedEventArgs> spawned(context.Output);
     Give(DefineAbility(R"(TimelineGroups { Timelines {
         ActionType { LinearProjectile { SpeedInCentigridsPerSec: 300 } } } })"));

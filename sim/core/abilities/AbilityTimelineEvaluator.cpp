@@ -34,8 +34,9 @@ InstanceId GetMainTargetId(const GameEntity& ability) {
     return targets.empty() ? InstanceId::InvalidId : InstanceId(targets[0]);
 }
 
-// Every group looks for its targets, which may cost random numbers. Those of the last one remain; targets
-// that are not locked are chosen again with each action.
+// Returns the index of the group to play. Chooses targets for every group, even after the right one has been
+// found, because that may draw random numbers. So the ability is left with the targets of the last group. If
+// its targets are not locked, they are chosen again with each action.
 int ChooseTimelineGroup(GameContext& context, GameEntity& ability) {
     const auto& groups = ability.AbilityDefinition->TimelineGroups();
     const EffectContext effectContext(*ability.UnitEntity);
@@ -54,7 +55,7 @@ int ChooseTimelineGroup(GameContext& context, GameEntity& ability) {
     return 0;
 }
 
-// At normal speed.
+// Returns the duration at normal attack speed.
 AttackCycleDuration GetDuration(const AbilityTimelineGroupDefinition& group,
                                 const EffectContext& effectContext) {
     AttackCycleDuration duration = {0, 0};

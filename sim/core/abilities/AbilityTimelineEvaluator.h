@@ -10,13 +10,14 @@ namespace TallowSimCoreLib::Game {
 // timelines of the group follow each other, each with an action cycle of its own.
 namespace AbilityTimelineEvaluator {
 
-// Prepares the timeline whose cycle is about to start, and begins a run with the first one.
+// Chooses the targets of the timeline whose cycle is about to start. If the ability is not running yet,
+// starts its run with the first timeline.
 void TrackTimeline(GameContext& context, GameEntity& ability);
 
 // Chooses the group and the targets of its first timeline.
 void InitializeTimelineWithTargets(GameContext& context, GameEntity& ability);
 
-// Of an ability that runs.
+// Call these two only while the ability is running.
 const AbilityTimelineDefinition& GetCurrentTimeline(const GameEntity& ability);
 bool IsLastTimelineInGroup(const GameEntity& ability);
 

@@ -28,8 +28,8 @@ class AbilityTest : public UnitTest {
                    ActionSystem, ResetAllAbilityCooldownSystem>();
     }
 
-    // Written like Cooldown { CooldownInMs { Max { Base: 500 } } }. What is left out makes an ability that
-    // acts on its own unit at once, every second. Ids count from 1.
+    // Takes protobuf text, such as Cooldown { CooldownInMs { Max { Base: 500 } } }. By default, the ability
+    // acts at once on its own unit, and again every second. Ids count from 1.
     int32_t DefineAbility(const std::string& text = "") {
         AbilityDefinition& ability = *_abilities.Add();
         Parse(text, ability);
@@ -63,7 +63,7 @@ class AbilityTest : public UnitTest {
             system->Update();
     }
 
-    // Those of the last tick, by ability.
+    // The ids of the abilities that acted in the last tick.
     std::vector<int32_t> Actions() {
         std::vector<int32_t> abilities;
         for (const GameEntity& payload : context.GetGroup(AllOf<PayloadComponent, DoActionComponent>()))

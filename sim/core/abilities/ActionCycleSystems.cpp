@@ -83,7 +83,8 @@ void ActionCycleSystem::Update(GameEntity& ability) {
         ActionCycleUtil::StopActionCycle(context, ability);
 }
 
-// Whoever chose the ability has to do so again: its target may have gone meanwhile.
+// Removes AttackingComponent, so that the ability must be chosen again: its target may have disappeared
+// during the wait.
 void ActionWaitingToStartSystem::OnCounterComplete(GameEntity& ability) {
     ability.Set<AttackingComponent>(false);
     AbilityLifecycleUtil::StartAbility(ability);

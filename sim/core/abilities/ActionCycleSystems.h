@@ -12,8 +12,8 @@ void StopActionCycle(GameContext& context, GameEntity& ability);
 
 }  // namespace Game::ActionCycleUtil
 
-// How chosen abilities run: they start, act again and again through their timelines, and cool down. Paused
-// ones stand still.
+// Systems that run the abilities that have been chosen. An ability starts, acts as often as its timelines
+// say, and cools down. Paused abilities make no progress.
 namespace Systems {
 
 // Some abilities wait for a random time before they start.

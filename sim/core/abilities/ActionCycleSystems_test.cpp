@@ -10,7 +10,7 @@ namespace {
 
 class ActionCycles : public AbilityTest {
   protected:
-    // The ticks in which the plant acts, and last the one in which it stops. The first is 1.
+    // Returns the ticks in which the plant acts, and then the tick in which it stops. The first tick is 1.
     std::vector<int> RunUntilStopped() {
         std::vector<int> ticks;
         for (int tick = 1; stopped.Events.empty() && tick < 200; ++tick) {
@@ -53,7 +53,7 @@ INSTANTIATE_TEST_SUITE_P(
                     Cycle{600, 900, 0, 0, 100, {28, 28}}, Cycle{0, 0, 0, 0, 100, {1, 1}},
                     Cycle{1500, 500, 0, 0, 200, {8, 23}}, Cycle{1500, 500, 0, 0, 50, {32, 90}}));
 
-TEST_F(ActionCycles, IgnoreTheAttackSpeedIfTheyAreToldToOrSecondary) {
+TEST_F(ActionCycles, IgnoreTheAttackSpeedIfTheyAreUnaffectedOrSecondary) {
     SetSpeed(ATTACK_SPEED_RAW_STAT, 300);
     Give(
         DefineAbility("TimelineGroups { Timelines { ActionCycle { ScalableIntervalInMs { Base: 1000 } "
@@ -84,23 +84,23 @@ TEST_F(ActionCycles, PlayTheTimelinesOfAGroupOneAfterTheOther) {
                          Timelines { ActionCycle { ScalableIntervalInMs { Base: 1000 }  ActionDelayInMs: 700
                                                    AdditionalActionsPerCycle { Base: 2 }
                                                    ScalableDelayBetweenActionsInMs { Base: 200 } } } })"));
-    // The first lasts four ticks: three of them are a little less than 100 ms.
+    // The first timeline lasts four ticks, because three ticks are a little less than 100 ms.
     EXPECT_EQ(RunUntilStopped(), (std::vector{1, 4 + 22, 4 + 28, 4 + 34, 4 + 34}));
     ASSERT_EQ(started.Events.size(), 1u);
     EXPECT_EQ(started.Events[0].Duration.TotalTimeInMs, 100 + 700 + 2 * 200);
     EXPECT_EQ(started.Events[0].Duration.LoopTimeInMs, 2 * 200);
     EXPECT_EQ(started.Events[0].TargetId, IdOf(plant));
-    EXPECT_EQ(ability.Get<AbilityChargesComponent>().ChargesRemaining(), 1) << "for the whole group";
+    EXPECT_EQ(ability.Get<AbilityChargesComponent>().ChargesRemaining(), 1) << "one for the whole group";
 }
 
 TEST_F(ActionCycles, WaitForARandomTimeIfTheDefinitionSaysSo) {
     context.Parameters.ActionDelay.SetMin(100);
     context.Parameters.ActionDelay.SetMax(100);
     Give(DefineAbility("HasRandomDelayBeforeStarting: true"));
-    // The delay counts down in the tick that begins it. In the tick after its end the ability is chosen
-    // again.
+    // The delay begins to count down in the tick in which it is set. In the tick after its end, the ability
+    // is chosen again.
     EXPECT_EQ(RunUntilStopped(), (std::vector{4, 4 + 30}));
-    EXPECT_EQ(context.Rng.CallCount(), 0u) << "there was nothing to choose";
+    EXPECT_EQ(context.Rng.CallCount(), 0u) << "the minimum and maximum delay are equal";
 }
 
 TEST_F(ActionCycles, AreFollowedByACooldown) {

@@ -15,7 +15,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// One payload for all targets.
+// Creates one payload for all targets.
 GameEntity& CreateInstantAction(GameContext& context, GameEntity& ability,
                                 const AbilityTimelineDefinition& timeline) {
     const auto& targets = TargetSetter::ChooseTargets(context, ability, timeline);
@@ -32,7 +32,7 @@ bool ShouldPredictDamage(const GameEntity& projectile) {
            PayloadExtensions::HasAction(projectile.Get<PayloadComponent>(), PayloadAction::kDamage);
 }
 
-// One projectile for each target, or a single one that flies without.
+// Creates one projectile for each target, or a single projectile without a target if there are none.
 void CreateProjectiles(GameContext& context, GameEntity& ability, const AbilityTimelineDefinition& timeline,
                        const ActionTypeDefinition& actionType) {
     const auto& targets = TargetSetter::ChooseTargets(context, ability, timeline);

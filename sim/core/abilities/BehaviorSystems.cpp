@@ -13,7 +13,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// The unit waits for ever for an ability that it does not have.
+// Returns the ability that the unit is forced to run, or null. A unit without that ability waits until it
+// gets it.
 GameEntity* ActivateForcedPrimaryAbility(GameContext& context, GameEntity& unit) {
     const int32_t abilityId = unit.Get<ForcePrioritizeAbilityBehaviorComponent>().AbilityId();
     for (auto [entry, ability] : UnitAbilities(unit)) {

@@ -5,10 +5,11 @@
 #include "sim/core/runtime/GameMatcher.h"
 #include "sim/core/runtime/SimSystem.h"
 
-// What units do in this tick. Each is asked by one of these systems, before anything moves.
+// These systems decide what units do in this tick. They run before anything moves.
 namespace TallowSimCoreLib::Systems {
 
-// Lets a unit run the abilities that it can. Once the battle is decided, units go on with what they did last.
+// Starts the abilities that a unit may use. Does nothing once the battle is decided, so units then only
+// finish what they have started.
 class BehaviorSystem : public UpdatableSimSystem {
   public:
     void Update() override;
@@ -36,14 +37,14 @@ class RandomAbilityUnitBehaviorSystem final : public BehaviorSystem {
                          AbilityEvaluator::FindRandomTriggerablePrimaryAbility) {}
 };
 
-// For units that were told which ability to run next. They do so even when the battle is decided.
+// For units that are forced to run a certain ability next. They do so even when the battle is decided.
 class ForceAbilityUnitBehaviorSystem final : public BehaviorSystem {
   public:
     explicit ForceAbilityUnitBehaviorSystem(GameContext& context);
     void Update() override { UpdatableSimSystem::Update(); }
 };
 
-// Stunned units and the like stop in the middle of what they do, and resume it afterwards.
+// Pauses the abilities of units that cannot act, such as stunned ones. They continue afterwards.
 class InactiveUnitBehaviorSystem final : public UpdatableSimSystem {
   public:
     explicit InactiveUnitBehaviorSystem(GameContext& context)
@@ -52,7 +53,8 @@ class InactiveUnitBehaviorSystem final : public UpdatableSimSystem {
     void Update(GameEntity& unit) override;
 };
 
-// Gives units the abilities of another of their behaviors, once they have finished their attack.
+// Switches units to another of their behaviors, once they have finished their attack. This replaces all their
+// abilities.
 class ChangeUnitBehaviorSystem final : public UpdatableSimSystem {
   public:
     explicit ChangeUnitBehaviorSystem(GameContext& context)

@@ -49,7 +49,7 @@ TEST_F(Behavior, MovesOrStandsWhileThereIsNothingToAttack) {
     EventRecorder<MoveBehaviorStartedEventArgs> moves(context.Output);
     EventRecorder<IdleBehaviorStartedEventArgs> idles(context.Output);
     RunTicks(3);
-    EXPECT_EQ(idles.Events.size(), 0u) << "it stood already";
+    EXPECT_EQ(idles.Events.size(), 0u) << "the plant was idle already";
     plant.Add<VelocityComponent>();
     RunTicks(3);
     EXPECT_EQ(moves.Events.size(), 1u);
@@ -63,7 +63,7 @@ TEST_F(Behavior, MovesOrStandsWhileThereIsNothingToAttack) {
     EXPECT_EQ(idles.Events.size(), 1u);
 }
 
-TEST_F(Behavior, DrawsAbilitiesByTheirWeight) {
+TEST_F(Behavior, PicksAbilitiesByTheirWeight) {
     const int32_t light = DefineAbility(), heavy = DefineAbility(), never = DefineAbility();
     plant.Set<RandomAbilityBehaviorComponent>();
     Give(never);
@@ -120,7 +120,7 @@ TEST_F(Behavior, CanBeForced) {
     };
     force(forced);
     RunTicks(31);
-    EXPECT_EQ(Started(), (std::vector{usual, forced})) << "once the running one has ended";
+    EXPECT_EQ(Started(), (std::vector{usual, forced})) << "the forced ability waits for the running one";
     RunTicks(31);
     EXPECT_EQ(Started(), (std::vector{usual, forced, usual}));
 
@@ -128,7 +128,7 @@ TEST_F(Behavior, CanBeForced) {
     RunTicks(99);
     EXPECT_EQ(started.Events.size(), 3u);
     EXPECT_TRUE(plant.Has<ForcePrioritizeAbilityBehaviorComponent>())
-        << "for an ability that it does not have";
+        << "the plant waits for an ability that it does not have";
 }
 
 TEST_F(Behavior, EndsWithTheBattle) {
@@ -137,7 +137,7 @@ TEST_F(Behavior, EndsWithTheBattle) {
     context.EndOfGameDataTracker.HasDisabledUnitBehaviors = true;
     RunTicks(99);
     EXPECT_EQ(started.Events.size(), 1u);
-    EXPECT_EQ(stopped.Events.size(), 1u) << "what has been started is carried out";
+    EXPECT_EQ(stopped.Events.size(), 1u) << "an ability that has started is finished";
 }
 
 }  // namespace

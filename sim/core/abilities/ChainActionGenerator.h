@@ -6,7 +6,8 @@
 
 namespace TallowSimCoreLib::Game::ChainActionGenerator {
 
-// Hits each target of the ability, and hops on from it to others nearby: one payload for each hit.
+// Starts a chain at each target of the ability: it hits the target, and then jumps to others nearby. Each hit
+// is a payload of its own.
 void Create(GameContext& context, GameEntity& ability, const AbilityTimelineDefinition& timeline,
             const ActionTypeDefinition::ChainAction& chain);
 

@@ -6,7 +6,7 @@
 #include "simcore/components/AllAbilityCooldownComponent.proto.h"
 #include "simcore/components/ArmingComponent.proto.h"
 
-// What keeps abilities from being used, and units from using them.
+// These systems count down the times for which a unit or one of its abilities is not ready.
 namespace TallowSimCoreLib::Systems {
 
 using AfterSpawnActionDelaySystem = CountdownSystem<AfterSpawnActionDelayComponent>;

@@ -4,15 +4,15 @@
 
 class PayloadAction;
 
-// Sets further actions off on the cell where the target has died.
+// The action that applies the ability's DeathSpotTrigger effect to the cell where the target has died.
 namespace TallowSimCoreLib::Game::DeathSpotTriggerResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
 namespace TallowSimCoreLib::Systems {
 
-// Tells of every death all units that have an ability for it, the dead one too. Whose death they answer is up
-// to the ability.
+// Triggers the ON_DEATH abilities of all units for every death. This includes the abilities of the dead unit.
+// The constraints of an ability decide which deaths it reacts to.
 class ResolveDeathTriggerSystem final : public UpdatableSimSystem {
   public:
     explicit ResolveDeathTriggerSystem(GameContext& context)

@@ -4,10 +4,10 @@
 
 namespace TallowSimCoreLib::Game::ElapsedTimeUtils {
 
-// One tick later, for something that runs at this speed in percent.
+// Adds one tick to the elapsed time of something that runs at this speed.
 constexpr FixedPoint GetNewElapsedTime(FixedPoint elapsedTimeInMs, int32_t speedPercent) {
     if (speedPercent == 100)
-        return elapsedTimeInMs + TallowSimTime::TickIntervalMs;  // needs no wide division
+        return elapsedTimeInMs + TallowSimTime::TickIntervalMs;  // the same result, without the slow division
     return elapsedTimeInMs + TallowSimTime::TickIntervalMs * speedPercent / 100;
 }
 

@@ -7,13 +7,12 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// What happened, for the abilities that answer it. Empty while a unit looks for an ability to start by
-// itself.
+// The event that abilities react to. Empty if a unit chooses an ability without an event.
 struct TriggerContext {
     ::TriggerType TriggerType = INVALID_TRIGGER;
     InstanceId AttackerId = InstanceId::InvalidId;  // with damage
     const GameEntity* DeadUnit = nullptr;           // with ON_DEATH
-    const GameEntity* SourcePayload = nullptr;      // with damage: what did it
+    const GameEntity* SourcePayload = nullptr;      // with damage: the payload that dealt it
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -5,11 +5,11 @@
 
 namespace TallowSimCoreLib::Game {
 
-// What a unit can do, in the order of its list, which decides between abilities that are equal otherwise:
+// The abilities of a unit, in the order of its list. If several of them could fire, the first one does:
 //
 //     for (auto [entry, ability] : UnitAbilities(unit)) ...
 //
-// None may be added or removed meanwhile.
+// Do not add or remove abilities during the loop.
 class UnitAbilities {
   public:
     struct Item {

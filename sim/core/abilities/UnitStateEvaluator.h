@@ -13,8 +13,8 @@ using PrimaryAbilityPrioritizer = GameEntity* (*)(GameContext& context, GameEnti
 void EvaluateStateBasedOnPrimaryAbility(GameContext& context, GameEntity& unit,
                                         PrimaryAbilityPrioritizer prioritizer);
 
-// An ability that runs stays chosen until it is over or loses its place to another. Only then is the
-// prioritizer asked.
+// Returns the primary ability that the unit is running. If there is none, or if it has been disabled, asks
+// the prioritizer for a new one.
 GameEntity* GetActivePrimaryAbility(GameContext& context, GameEntity& unit,
                                     PrimaryAbilityPrioritizer prioritizer);
 

@@ -9,13 +9,14 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// In one tick. Units that answer every hit with a hit would never come to rest; nothing else comes near this.
+// The maximum for one tick. It stops units that react to every hit with another hit, which would go on
+// forever.
 constexpr int kMostPayloads = 10000;
 
 void Resolve(GameContext& context, GameEntity& payload) {
     const auto& actions = payload.Get<PayloadComponent>().Actions();
-    for (int i = 0; payload.IsAlive() && i < actions.size();
-         ++i)  // an action may add others, or end the payload
+    // An action may add others to the list, or destroy the payload.
+    for (int i = 0; payload.IsAlive() && i < actions.size(); ++i)
         ActionResolvers::Resolve(context, actions[i], payload);
 }
 

@@ -4,8 +4,9 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Does to their targets what all payloads with DoActionComponent carry. Then deaths and the like are dealt
-// with, and what new payloads come of it are resolved too, until none is left.
+// Resolves all payloads with DoActionComponent, which means that it applies their actions to their targets.
+// Then handles the consequences, such as deaths. If those create new payloads, resolves them too, until none
+// is left.
 class ActionResolutionSystem final : public SimSystem {
   public:
     ActionResolutionSystem(GameContext& context, const GameInitMessage& init);

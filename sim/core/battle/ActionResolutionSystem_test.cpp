@@ -32,7 +32,7 @@ class ActionResolution : public PayloadTest, public Subscriber {
         static_cast<SimSystem&>(cleanup).Update();
     }
 
-    // Answers every hit with another one, as often as that.
+    // From now on, every hit on a unit causes another hit, until `count` hits have been added.
     void AnswerHits(int count) {
         _answers = count;
         context.Output.Subscribe<&ActionResolution::OnUnitDamaged>(*this);
@@ -51,7 +51,7 @@ class ActionResolution : public PayloadTest, public Subscriber {
 
 TEST_F(ActionResolution, GoesOnUntilNoPayloadIsLeft) {
     GameEntity& first = Hit({&zombie});
-    CreatePayload(plant, {&zombie}, {"Attack {}"});  // not marked yet
+    CreatePayload(plant, {&zombie}, {"Attack {}"});  // has no DoActionComponent yet
     AnswerHits(3);
     _resolution.Update();
     EXPECT_EQ(HealthOf(zombie), 96);
@@ -63,7 +63,7 @@ TEST_F(ActionResolution, GoesOnUntilNoPayloadIsLeft) {
     EXPECT_TRUE(context.GetGroup(AllOf<PayloadComponent>()).IsEmpty());
 }
 
-TEST_F(ActionResolution, IsStoppedIfItNeverComesToRest) {
+TEST_F(ActionResolution, StopsPayloadsThatCreateOthersWithoutEnd) {
     StatExtensions::SetCurrentStatValue(zombie, HEALTH_STAT, 1'000'000);
     AnswerHits(1'000'000);
     Hit({&zombie});

@@ -36,7 +36,7 @@ TEST_F(BadInputs, AreRefusedWithOneErrorAndCheatsWithNone) {
     ExpectRefusal<CheatModifyResourcesMessage>("", 9, 9);
 }
 
-TEST_F(BadInputs, ACheatForAStatThatNoUnitHasIsHeardAndChangesNothing) {
+TEST_F(BadInputs, ACheatForAStatThatNoUnitHasChangesNothing) {
     const InstanceId plant = Spawn(DefinePlant(), {0, 0}).Id();
     for (StatType stat : {INVALID_STAT_TYPE, CONTINUOUS_ATTACK_STAT, static_cast<StatType>(999)})
         ExpectRefusal<CheatModifyUnitStatMessage>("CheatModifyUnitStat", plant, stat, 1);

@@ -30,21 +30,22 @@ struct AbilityText {
     std::string ToString() const;
 };
 
-// A battle with the real list of systems, on an empty board that nobody wins, and the units and abilities
-// that a test writes as text. It starts when it is first needed: change `init` before that. Entities stay
-// readable when they are destroyed, so ask IsAlive.
+// A battle with all systems of the real game, on an empty board. It is never won. Tests define units and
+// abilities as text. The battle starts when it is first needed, so change `init` before that. Destroyed
+// entities stay readable, so check IsAlive.
 class BattleTest : public testing::Test {
   public:
     // One action with these effects, each written like Heal { HealAmount { Base: 5 } }.
     static std::string Do(const std::vector<std::string>& effects, const std::string& constraints = "");
-    static void Parse(const std::string& text, google::protobuf::Message& message);  // adds to what it holds
+    // Adds the fields of the text to the message.
+    static void Parse(const std::string& text, google::protobuf::Message& message);
     static void SetUpEmptyBoard(GameInitMessage& init);
 
   protected:
     static constexpr const char* kOnce = "Trigger: ON_ACTION  HasCharges: true  NumCharges { Base: 1 }";
     static constexpr const char* kSelf = "Targeting: TARGET_TYPE_SELF";
-    static constexpr const char* kWalks =
-        " MovementType { Linear { ScalableSpeedInCGpS { Base: 30 } } } ";  // 100 a tick
+    // Walks 100 world units per tick.
+    static constexpr const char* kWalks = " MovementType { Linear { ScalableSpeedInCGpS { Base: 30 } } } ";
 
     BattleTest() { SetUpEmptyBoard(init); }
 
@@ -54,7 +55,7 @@ class BattleTest : public testing::Test {
     UnitId DefineZombie(const std::string& text = "");
     UnitId DefineUnit(const std::string& text);
     int32_t DefineAbility(const std::string& text);
-    int32_t DefinePattern(int32_t rangeInCentigrids);  // a square, half a cell wider on each side
+    int32_t DefinePattern(int32_t rangeInCentigrids);  // a square, see GetTargetPatternForRange
 
     GameEntity& Spawn(UnitId id, GridCell cell);
     GameEntity& AddPlant(GridCell cell, const std::string& text = "") {
@@ -66,14 +67,14 @@ class BattleTest : public testing::Test {
     // Returns the ability's id. The entry is written like Weight: 3.
     int32_t Give(GameEntity& unit, const AbilityText& ability, const std::string& entry = "");
 
-    // Resolves the effects now, in the name of an ability that has just them. What they set off follows in
-    // the next tick.
+    // Applies the effects at once, as if an ability of the source had them. Consequences, such as deaths,
+    // follow in the next tick.
     void Apply(const GameEntity& source, const GameEntity& target, const std::vector<std::string>& effects);
 
     void Start();
     void Run(int32_t ticks = 1);
 
-    // All events of that kind from now on.
+    // Returns a list that receives all events of this kind from now on.
     template <class Event>
     const std::vector<Event>& Record() {
         auto recorder = std::make_shared<EventRecorder<Event>>(context.Output);

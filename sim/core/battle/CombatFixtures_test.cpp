@@ -13,7 +13,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Which events a battle raises.
+// Collects the names of the events that a battle raises.
 class EventNames final : public Subscriber {
   public:
     explicit EventNames(IMessageListener& output) { output.Subscribe<&EventNames::OnEvent>(*this); }
@@ -45,7 +45,7 @@ TEST(CombatFixtures, TheMixedBattleHasAllThatItIsMadeFor) {
     EXPECT_EQ(kindsThatHit.size(), 8u);
 }
 
-TEST(CombatFixtures, InTheCrowdedBattleEverybodyFights) {
+TEST(CombatFixtures, InTheCrowdedBattleAllUnitsFight) {
     const auto battle = TallowSim::CreateTallowContext();
     EventRecorder<UnitDamagedEventArgs> hits(battle->Output());
     battle->SendMessage(CombatFixtures::CreateCrowdedBattle());

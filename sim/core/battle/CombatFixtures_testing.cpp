@@ -23,7 +23,7 @@ std::string Ahead(int32_t centigrids) {
            std::to_string(centigrids) + " } } }";
 }
 
-// Puts the start of a battle together from units that have one ability each.
+// Builds the start of a battle. Each kind of unit gets one ability.
 class FixtureBuilder {
   public:
     FixtureBuilder() {

@@ -7,11 +7,12 @@ namespace TallowSimCoreLib::Game::CombatFixtures {
 
 // Whole battles that need no content and no inputs.
 
-// Won after a while. Plants aim and zombies bite, with all five kinds of shot, a chain, an explosion and
-// forced moves.
+// A battle that is won after a while. It has all five kinds of projectiles, a chain, an explosion and forced
+// movements.
 std::shared_ptr<GameInitMessage> CreateMixedBattle();
 
-// For measuring: 45 aiming plants and 60 biting zombies, all too tough to die.
+// A battle to measure performance, with 45 plants that shoot and 60 zombies that bite. All have too much
+// health to die.
 std::shared_ptr<GameInitMessage> CreateCrowdedBattle();
 
 }  // namespace TallowSimCoreLib::Game::CombatFixtures

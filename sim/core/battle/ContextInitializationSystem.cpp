@@ -7,8 +7,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// They are never started: the battle's own have set up all that they share, such as the instant-defence
-// plant.
+// Start is never called for these systems, because the battle's own systems already set up everything that
+// both share, such as the instant-defence plant.
 void ContextInitializationSystem::Start(const GameInitMessage& init) {
     auto& systems = context.PromotionSystems.Members;
     systems.push_back(std::make_unique<ActionResolutionSystem>(context, init));

@@ -6,7 +6,7 @@ class GameInitMessage;
 
 namespace TallowSimCoreLib::Systems {
 
-// Gives promotions an action resolution of their own.
+// Creates the systems that resolve the actions of a promotion at once (GameContext::PromotionSystems).
 class ContextInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

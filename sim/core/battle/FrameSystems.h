@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Goes first in every tick, so that all others see the new one.
+// Counts the ticks. Runs first, so that all other systems see the new tick.
 class TickSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;
@@ -12,7 +12,7 @@ class TickSystem final : public SimSystem {
     void Update() override;
 };
 
-// Puts the random generator where the start state left it, before anybody draws.
+// Sets the random generator to its state in the start state, before any number is drawn.
 class RngSeedSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

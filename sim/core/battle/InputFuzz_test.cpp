@@ -21,8 +21,8 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-// Inputs whose fields are of all that a battle could mistake for something: ids of its objects and units,
-// cells on and beside the board, and the ends of the range.
+// Creates inputs with random values that a battle could take for valid: ids of its objects and units, and
+// cells on the board and next to it. Some are extreme numbers.
 class InputFuzzer {
   public:
     InputFuzzer(ITallowSimContext& battle, uint32_t seed) : _battle(battle), _random(seed) {}
@@ -54,7 +54,7 @@ class InputFuzzer {
         return field.name().ends_with("UnitId") ? Below(22) : Below(11) - 1;
     }
 
-    // Cells are many and dull.
+    // Leaves out most cells, because they outnumber all other objects.
     int32_t PickObject() {
         std::vector<int32_t> ids;
         for (const GameEntity* entity : _battle.GetEntities())
@@ -67,7 +67,7 @@ class InputFuzzer {
     std::mt19937 _random;
 };
 
-// Nobody wins or loses it but by a cheat, so that the inputs meet a battle that runs.
+// A battle that can be won or lost only by a cheat, so that it is still running when the inputs arrive.
 std::shared_ptr<const GameInitMessage> MakeEndless(FixtureBattle fixture) {
     auto init = std::make_shared<GameInitMessage>(*CreateFixtureBattle(fixture));
     GameModeConfig& mode = *init->MutableGameDefinition()->MutableGameModeConfig();
@@ -103,7 +103,7 @@ void Fuzz(FixtureBattle fixture, uint32_t seed) {
     EXPECT_GT(battle->CurrentTick(), kSteps / 3);
 }
 
-TEST(InputFuzz, NothingThrowsAndWhatIsRefusedChangesNothing) {
+TEST(InputFuzz, NeverThrowsAndRefusedInputsChangeNothing) {
     uint32_t seed = 0;
     for (FixtureBattle fixture : {FixtureBattle::Won, FixtureBattle::Boss, FixtureBattle::ArenaSecondStage})
         Fuzz(fixture, ++seed);

@@ -10,15 +10,15 @@
 
 namespace TallowSimCoreLib::Messaging {
 
-// Records the inputs that a battle accepts. Made before the battle starts, its record plays the whole of it
-// again: see ITallowSimContext::QueueMessages.
+// Records the inputs that a battle accepts. If you create it before the battle starts, its record can replay
+// the whole battle (see ITallowSimContext::QueueMessages).
 class InputMessageAggregator final : public Subscriber {
   public:
     explicit InputMessageAggregator(ITallowSimContext& battle);
 
     const InputMessageCollection& ToMessageCollection() const { return _messages; }
 
-    // Null for an entry of unknown type. Throws if it is damaged.
+    // Returns null if the type of the entry is unknown. Throws if the entry is damaged.
     static std::shared_ptr<google::protobuf::Message> ConvertToSimMessage(const InputMessage& entry);
 
   private:

@@ -9,16 +9,17 @@
 namespace TallowSimCoreLib::Messaging {
 
 struct InputInfo {
-    const google::protobuf::Message* Prototype;  // from which messages are made
-    void (*Handle)(GameContext& context, const google::protobuf::Message& message);  // null: nobody does
+    const google::protobuf::Message* Prototype;  // creates new messages of this kind
+    // Null if there is no handler.
+    void (*Handle)(GameContext& context, const google::protobuf::Message& message);
 };
 
 namespace InputMessageProcessor {
 
-// The input whose message has this name; null if there is none.
+// Returns null if there is no input with this message name.
 const InputInfo* Find(std::string_view messageName);
 
-// Has the input carried out. If it is refused, it raises SimError and changes nothing.
+// Carries out an input. If the input is refused, raises SimError and changes nothing.
 void Process(GameContext& context, const google::protobuf::Message& message);
 
 }  // namespace InputMessageProcessor

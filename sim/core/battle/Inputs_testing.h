@@ -8,15 +8,15 @@
 
 namespace TallowSimCoreLib::Messaging {
 
-// Gives inputs to a battle and tells what they raise.
+// Sends inputs to a battle and records which events they raise.
 class InputSender final : public Subscriber {
   public:
     explicit InputSender(GameContext& context) : _context(context) {
         context.Output.Subscribe<&InputSender::OnEvent>(*this);
     }
 
-    // Takes the values of the input's fields. Returns the names of the events in their order, with the reason
-    // in place of SimError.
+    // Takes the values of the input's fields. Returns the names of the events that it raises, in their order.
+    // For SimError, returns the reason instead of the name.
     template <class Input, class... Values>
     std::string Send(const Values&... values) {
         _raised.clear();

@@ -10,12 +10,13 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// A change of the simulation that is meant to change battles changes these. They run with every compiler.
+// If you change battles on purpose, update these hashes. This test runs with every compiler, and all of them
+// must get the same hashes.
 TEST(BattleHash, OfPlayedBattlesIsTheSameEverywhereAndInTheirReplays) {
     const struct {
         FixtureBattle Fixture;
         uint64_t FinalState;
-        std::vector<std::string> Shows;  // events that the battle is there for
+        std::vector<std::string> Shows;  // events that this battle must raise
     } cases[] = {
         {FixtureBattle::Won,
          6666021880540640191u,

@@ -130,7 +130,7 @@ constexpr const char* kAtOnce = "Trigger: ON_ACTIVATE";
 
 std::string Effect(const std::string& effect) { return " Actions { Effects { Effect { " + effect + " } } } "; }
 
-// Their ids count from 1.
+// The ids of these abilities count from 1.
 std::vector<AbilityText> ListFixtureAbilities() {
     return {
         {.Trigger = kOnSight, .Targeting = kAheadInLane, .ActionType = "LinearProjectile { SpeedInCentigridsPerSec: 900 }", .IntervalInMs = 700},
@@ -155,7 +155,8 @@ void Merge(const std::string& text, google::protobuf::Message& message) {
         throw std::invalid_argument("Not a " + message.GetTypeName() + ": " + text);
 }
 
-// With what the text leaves out: all have the same size, health and damage, and zombies walk.
+// Adds what the text of the roster leaves out: all units have the same size, health and damage, and zombies
+// walk.
 void AddRoster(GameSimDefinition& definition) {
     Merge(kRoster, definition);
     for (UnitDefinition& unit : *definition.MutableUnits()) {
@@ -188,7 +189,7 @@ void AddWaves(GameSimDefinition& definition, std::initializer_list<FixtureSpawn>
     }
 }
 
-// Writes down what happens.
+// Records the events, the inputs and the result of a battle.
 class Chronicler : public Subscriber {
   public:
     Chronicler(ITallowSimContext& battle, PlayedBattle& played)
@@ -214,7 +215,7 @@ class Chronicler : public Subscriber {
     InputMessageAggregator _recorder;
 };
 
-// Plays by the clock, and does not mind being refused.
+// Plays by a fixed schedule, and ignores refused inputs.
 class ScriptedPlayer {
   public:
     ScriptedPlayer(ITallowSimContext& battle, bool fights)
@@ -243,7 +244,7 @@ class ScriptedPlayer {
         _battle.Send(MessageFactory::Create<Input>(values...));
     }
 
-    // The last shooter that was planted.
+    // Returns the shooter that was planted last.
     InstanceId FindShooter() const {
         InstanceId id = InstanceId::InvalidId;
         for (const UnitSpawnedEventArgs& unit : _units.Events)
@@ -260,7 +261,7 @@ class ScriptedPlayer {
             Send<ActivateOnBoardInstantUsePlantBoostMessage>(boost.InstanceId, GridCell{2, 6});
     }
 
-    // Shooters in the second column, from the middle outwards, and one wall.
+    // Plants shooters in the second column, from the middle outwards, and one wall.
     void Plant() {
         Send<SpawnUnitMessage>(kWall, GridCell{2, 5});
         for (int32_t row : {2, 1, 3, 0, 4})

@@ -15,14 +15,14 @@ enum class FixtureBattle {
     Won,   // in the default game mode
     Lost,  // nothing is planted, and the rescue is declined
     Boss,
-    ArenaFirstStage,   // on a slope
-    ArenaSecondStage,  // from what the first has left
+    ArenaFirstStage,   // on a board with a slope
+    ArenaSecondStage,  // begins with what the first stage has left
 };
 
 struct PlayedBattle {
     std::shared_ptr<const GameInitMessage> Init;
-    InputMessageCollection Inputs = {};  // the start among them
-    std::string Events = {};             // a line for each: its tick, name and text. Without refusals
+    InputMessageCollection Inputs = {};  // including the start
+    std::string Events = {};  // one line for each event, with its tick, name and text; without SimError
     uint64_t FinalState = 0;
     GameInitState StageEnd = {};
 };

@@ -25,7 +25,7 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-// Units with abilities that nobody would design: any effects, in any form, on anybody.
+// Units with random abilities: any effects, with any values, on any targets.
 class RandomAbilitiesTest : public BattleTest, public testing::WithParamInterface<int> {
   protected:
     static constexpr int32_t kKindsOfUnit = 6;
@@ -56,7 +56,7 @@ class RandomAbilitiesTest : public BattleTest, public testing::WithParamInterfac
                      " DistanceZFromUnitInCg: 100 } }");
     }
 
-    // Whoever has a cell must be there, or on his way to it.
+    // Checks that every unit that occupies a cell stands there or is on its way there.
     void CheckOccupants() {
         const bool isAnybodyComing =
             !context.GetGroup(AnyOf<PredictedPositionComponent, PredictedGridCellOccupancyComponent>())

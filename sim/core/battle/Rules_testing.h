@@ -18,11 +18,11 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A battle with the real list of systems, and what tests of its rules need besides units: settings as text,
-// the player's inputs, the banks, and when things happened.
+// Adds helpers for tests of the battle's rules: settings as text, the player's inputs, the resource banks,
+// and the ticks in which events were raised.
 class RulesTest : public BattleTest {
   protected:
-    // Before the start. Each adds to what is there.
+    // Call these before the start. Each adds to the settings that exist.
     void SetDefinition(const std::string& text) { Parse(text, *init.MutableGameDefinition()); }
     void SetParameters(const std::string& text) { SetDefinition("GlobalParameters { " + text + " }"); }
     void SetState(const std::string& text) { Parse(text, *init.MutableGameState()); }
@@ -33,13 +33,13 @@ class RulesTest : public BattleTest {
             spawn + " } } } } }");
     }
 
-    // For the text of a unit: an ability of that AbilityType.
+    // Text for the definition of a unit. It gives the unit this ability.
     std::string Has(const AbilityText& ability, const std::string& type = "DEFAULT_ABILITY_TYPE") {
         return " Behaviors { Abilities { Id: " + std::to_string(DefineAbility(ability.ToString())) +
                " Type: " + type + " } } ";
     }
 
-    // The names of the events that it raises, or why it was refused.
+    // Returns the names of the events that the input raises, or the reason if it is refused.
     template <class Input, class... Values>
     std::string Send(const Values&... values) {
         Start();
@@ -54,7 +54,7 @@ class RulesTest : public BattleTest {
         EXPECT_EQ(HashState(context), before) << reason;
     }
 
-    // The ticks of all events of that kind from now on.
+    // Returns a list that receives the tick of each event of this kind from now on.
     template <class Event>
     const std::vector<int32_t>& TicksOf() {
         auto stamps = std::make_shared<TickStamps<Event>>(context);

@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// How much there is of what battles make in large numbers: a battle that leaks shows it here.
+// Counts objects that battles create in large numbers. If a battle leaks, these numbers keep growing.
 struct SimDiagnostics {
     int32_t ActiveStatModifierCount = 0;
     int32_t ActiveAbilityEntryCount = 0;

@@ -15,8 +15,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Even from a handler: the answer to a point of loss, without which no tick begins, and a second start, which
-// throws.
+// These inputs are carried out at once, even if an event handler sends them: no tick begins before a point of
+// loss is answered, and a second start must throw in the call that sends it.
 bool IsTakenAtOnce(const google::protobuf::Message& message) {
     return message.GetDescriptor() == LossAversionResponseMessage::descriptor() ||
            message.GetDescriptor() == GameInitMessage::descriptor();

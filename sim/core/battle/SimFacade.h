@@ -33,7 +33,8 @@ class SimFacade final : public ITallowSimContext {
     Position GetPosition(InstanceId id) const override;
 
   private:
-    // Lasts as long as a call that raises events: who sends an input meanwhile is a handler of one.
+    // Exists during each call that can raise events. An input that arrives in that time was sent by an event
+    // handler.
     class Work {
       public:
         explicit Work(SimFacade& battle)
@@ -48,7 +49,7 @@ class SimFacade final : public ITallowSimContext {
     bool CanAdvance();
     void RunTick();
 
-    // Services are changed by those who read them, too: lookups are cached.
+    // Mutable because lookups are cached, so even reading can change the context.
     mutable GameContext _context;
     SimState _state;
     SimInputs _inputs;

@@ -41,8 +41,8 @@ void SimInputs::QueueMessages(const InputMessageCollection& log) {
         QueueMessage(std::move(message), tick);
 }
 
-// A battle that goes on at a later tick jumps there when it starts, and what waits for that tick is due as
-// well.
+// Compares each input with the current tick again, because the start of a restored battle jumps to a later
+// tick. The inputs of that tick are then due as well.
 void SimInputs::ProcessMessages() {
     for (auto& message : std::exchange(_forNextTick, {}))
         SendMessage(std::move(message));

@@ -14,7 +14,7 @@ class InputMessageCollection;
 
 namespace TallowSimCoreLib::Game {
 
-// Has the inputs of a battle carried out: at once, or when the tick that they wait for begins, or the next.
+// Carries out the inputs of a battle: at once, when the next tick begins, or when a given tick begins.
 class SimInputs {
   public:
     SimInputs(GameContext& context, SimState& state) : _context(context), _state(state) {}
@@ -23,14 +23,14 @@ class SimInputs {
     void SendMessageInNextTick(std::shared_ptr<const google::protobuf::Message> message);
     void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick);
 
-    // All of a recorded battle. Throws if an input is damaged, and then none of them is queued.
+    // Queues all inputs of a recorded battle. If one of them is damaged, throws and queues none.
     void QueueMessages(const InputMessageCollection& log);
 
-    // Before the systems of a tick run.
+    // Call this before the systems of a tick run.
     void ProcessMessages();
 
-    // While the battle waits for the player no tick begins, so the answer of a recorded one is taken from
-    // those that wait for the next.
+    // While a battle waits for the player's answer, no tick begins. So when a recorded battle is replayed,
+    // this takes the answer from the inputs that are queued for the current tick.
     void ProcessMessagesUntilAnswered();
 
   private:
@@ -38,8 +38,8 @@ class SimInputs {
 
     GameContext& _context;
     SimState& _state;
-    std::unordered_map<int32_t, std::deque<std::shared_ptr<const google::protobuf::Message>>>
-        _scheduled;  // by tick
+    // By tick.
+    std::unordered_map<int32_t, std::deque<std::shared_ptr<const google::protobuf::Message>>> _scheduled;
     std::vector<std::shared_ptr<const google::protobuf::Message>> _forNextTick;
 };
 

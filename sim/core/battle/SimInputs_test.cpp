@@ -28,13 +28,13 @@ using testing::IsEmpty;
 
 GameInitMessage StartAt(int32_t tick) {
     GameInitMessage init;
-    // Without zombies it would be won at once.
+    // Otherwise the battle, which has no zombies, would be won at once.
     init.MutableGameDefinition()->MutableGameModeConfig()->SetDisableWinByAllZombiesKilled(true);
     init.MutableGameState()->MutableSimState()->SetCurrentTick(tick);
     return init;
 }
 
-// Changes nothing on an empty board, and is echoed.
+// An input that changes nothing on an empty board, but is reported when it is carried out.
 CheatDisableUnitMovementMessage Input(int32_t id) {
     CheatDisableUnitMovementMessage message;
     message.SetUnitInstanceId(id);
@@ -50,7 +50,7 @@ class SimInputsTest : public testing::Test, public Subscriber {
         _inputs.QueueMessage(std::make_shared<Message>(message), tick);
     }
 
-    // What was carried out before the systems ran, and at which tick.
+    // Returns the inputs that were carried out before the systems ran, with their ticks.
     std::vector<std::string> RunTick() {
         _heard.clear();
         _inputs.ProcessMessages();
@@ -84,7 +84,7 @@ TEST_F(SimInputsTest, CarriesOutWhatIsQueuedWhenItsTickBegins) {
     EXPECT_THAT(RunTick(), ElementsAre());
 }
 
-TEST_F(SimInputsTest, StartAContinuedBattleTogetherWithWhatIsQueuedForItsTick) {
+TEST_F(SimInputsTest, StartsARestoredBattleTogetherWithTheInputsOfItsTick) {
     Queue(StartAt(50), 0);
     Queue(Input(1), 50);
     Queue(Input(2), 51);
@@ -92,7 +92,7 @@ TEST_F(SimInputsTest, StartAContinuedBattleTogetherWithWhatIsQueuedForItsTick) {
     EXPECT_THAT(RunTick(), ElementsAre("2 at 51"));
 }
 
-TEST_F(SimInputsTest, AnswerAWaitingBattleInTheOrderOfTheRecord) {
+TEST_F(SimInputsTest, AnswersAWaitingBattleInTheOrderOfTheRecord) {
     Queue(StartAt(0), 0);
     for (int32_t id : {1, kAnswer, 2})
         Queue(Input(id), 1);
@@ -106,12 +106,12 @@ TEST_F(SimInputsTest, AnswerAWaitingBattleInTheOrderOfTheRecord) {
     EXPECT_THAT(RunTick(), ElementsAre("2 at 1"));
 }
 
-TEST_F(SimInputsTest, StartABattleOnce) {
+TEST_F(SimInputsTest, StartsABattleOnce) {
     _inputs.SendMessage(std::make_shared<GameInitMessage>());
     EXPECT_THROW(_inputs.SendMessage(std::make_shared<GameInitMessage>()), std::logic_error);
 }
 
-TEST_F(SimInputsTest, QueueNothingOfADamagedRecord) {
+TEST_F(SimInputsTest, QueuesNothingOfADamagedRecord) {
     InputMessageCollection log;
     for (const char* body : {"", "\xff"}) {
         InputMessage& entry = *log.MutableMessages()->Add();
@@ -122,7 +122,7 @@ TEST_F(SimInputsTest, QueueNothingOfADamagedRecord) {
     EXPECT_THAT(RunTick(), ElementsAre());
 }
 
-// Digs plants up in the very handler that hears of them: the first column when it appears, the others when
+// Digs up plants from event handlers: those in the first column when they are spawned, and the others when
 // they shoot.
 class HastyDigger final : public Subscriber {
   public:
@@ -149,7 +149,7 @@ class HastyDigger final : public Subscriber {
     ITallowSimContext& _battle;
 };
 
-TEST(SimInputs, OfHandlersWaitForTheNextTick) {
+TEST(SimInputs, FromEventHandlersWaitForTheNextTick) {
     const auto init = CombatFixtures::CreateCrowdedBattle();
     init->MutableGameState()->MutableShovel()->MutableConfig()->SetEnabled(true);
     const auto battle = TallowSim::CreateTallowContext();
@@ -157,15 +157,15 @@ TEST(SimInputs, OfHandlersWaitForTheNextTick) {
 
     battle->SendMessage(init);
     EXPECT_EQ(digger.Wanted.size(), 5u);
-    EXPECT_THAT(digger.Reclaimed, IsEmpty()) << "in the middle of the start";
+    EXPECT_THAT(digger.Reclaimed, IsEmpty()) << "they wait until the start is over";
 
     battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan);
     EXPECT_EQ(digger.Wanted.size(), 45u);
-    EXPECT_EQ(digger.Reclaimed.size(), 5u) << "in the middle of a tick";
+    EXPECT_EQ(digger.Reclaimed.size(), 5u) << "the others wait until the tick is over";
 
     battle->Send(MessageFactory::Create<SpawnUnitMessage>(1, GridCell{0, 0}));
     EXPECT_EQ(digger.Wanted.size(), 46u);
-    EXPECT_EQ(digger.Reclaimed.size(), 5u) << "in the middle of an input";
+    EXPECT_EQ(digger.Reclaimed.size(), 5u) << "the last one waits until the input is over";
 
     battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan);
     EXPECT_EQ(digger.Reclaimed, digger.Wanted);

@@ -12,7 +12,7 @@ class SimState {
   public:
     explicit SimState(GameContext& context) : _context(context) {}
 
-    // From construction until the end of the battle, and never again.
+    // True from construction until the battle has ended.
     bool IsActive() const { return !_context.EndOfGameDataTracker.HasEnded; }
 
     bool HasStarted() const { return _init != nullptr; }
@@ -23,7 +23,7 @@ class SimState {
   private:
     GameContext& _context;
     std::shared_ptr<const GameInitMessage> _init;  // entities and services point into it
-    SimSystems _systems;  // stay when the battle has ended, for they may be in the middle of a tick
+    SimSystems _systems;  // kept after the end, because a battle can end in the middle of a tick
 };
 
 }  // namespace TallowSimCoreLib::Game

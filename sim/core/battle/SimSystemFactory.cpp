@@ -98,7 +98,8 @@ bool HasLossAversionUnit(const GameInitMessage& init) {
 
 // clang-format off
 
-// The order of a battle's work. Replays depend on it: whoever draws from the random generator does so in this order.
+// The systems of a battle, in the order in which they run. Replays depend on this order, because it decides
+// which system draws which random numbers.
 constexpr SystemRule kSystems[] = {
     {Make<TickSystem>},
     {Make<RngSeedSystem>},

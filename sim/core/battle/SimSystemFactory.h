@@ -9,8 +9,7 @@ namespace TallowSimCoreLib::Systems {
 
 using SimSystems = std::vector<std::unique_ptr<SimSystem>>;
 
-// Makes the systems of a battle, in the order of their work. Two tables in SimSystemFactory.cpp say which
-// there are.
+// The systems of a battle, in the order in which they run. The two tables in SimSystemFactory.cpp list them.
 namespace SimSystemFactory {
 SimSystems CreateSystems(GameContext& context, const GameInitMessage& init);
 SimSystems CreateReactiveSystems(GameContext& context, const GameInitMessage& init);

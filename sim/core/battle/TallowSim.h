@@ -24,20 +24,22 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// A battle as everybody outside the simulation sees it, and the only way in. All of it runs on the caller's
-// thread; events are raised within the call that causes them.
+// The interface of a battle. All code outside the simulation uses a battle through it. Everything runs on the
+// caller's thread, and events are raised during the call that causes them.
 class ITallowSimContext {
   public:
     virtual ~ITallowSimContext() = default;
 
-    // Inputs are taken at once, or when the given tick begins. What a handler of an event sends waits for the
-    // next tick, but for the answer to a point of loss. A refused input raises SimError and changes nothing.
-    // The first is the GameInitMessage that starts the battle; its data is pointed to as long as this object
-    // lives. A start that StartStateCheck refuses throws and changes nothing either.
+    // SendMessage carries out an input at once, and QueueMessage when the given tick begins. An input that an
+    // event handler sends waits for the next tick, unless it answers a point of loss. A refused input raises
+    // SimError and changes nothing.
+    //
+    // The first input must be the GameInitMessage that starts the battle. This object points to its data as
+    // long as it lives. If StartStateCheck refuses the start, SendMessage throws and changes nothing.
     virtual void SendMessage(std::shared_ptr<const google::protobuf::Message> message) = 0;
     virtual void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) = 0;
 
-    // Plays a recorded battle (InputMessageAggregator), its start included.
+    // Queues all inputs of a recorded battle (see InputMessageAggregator), including its start.
     virtual void QueueMessages(const InputMessageCollection& log) = 0;
 
     template <class Input>
@@ -57,25 +59,27 @@ class ITallowSimContext {
     virtual bool IsActive() const = 0;  // until the battle has ended
     virtual Messaging::IMessageListener& Output() = 0;
 
-    // Of everything that the battle goes on from: equal battles have equal hashes, on every machine.
+    // Returns a hash of everything that decides how the battle goes on. Equal battles have equal hashes, on
+    // every machine.
     virtual uint64_t GetStateHash() = 0;
     virtual SimDiagnostics GetSimDiagnostics() = 0;
 
-    // All that the battle is made of, in the order of its creation: for tools that look inside.
+    // Returns all entities of the battle, in the order of their creation. For tools that inspect a battle.
     virtual std::vector<const GameEntity*> GetEntities() = 0;
 
-    // The battle as a start state: to go on from where it is, or what the next stage begins with.
+    // These functions save the battle as a start state. CreateFullSaveState saves it to be continued where it
+    // is now, and CreateTacoTimeSaveState saves what the next stage begins with.
     virtual std::shared_ptr<const GameInitState> CreateFullSaveState() = 0;
     virtual std::shared_ptr<const GameInitState> CreateTacoTimeSaveState() = 0;
 
-    // Whether the player may plant there now: None, or why not. Cells that an instant-use plant comes to may
-    // be occupied.
+    // Return None if the player may plant there now, otherwise the reason why not. An instant-use plant may
+    // also be planted on an occupied cell.
     virtual TallowSimErrorCode ValidatePlaceLoadoutUnit(int32_t loadoutIndex, GridCell cell) = 0;
     virtual TallowSimErrorCode ValidatePlantPlacement(UnitId unitId, GridCell cell) = 0;
     virtual TallowSimErrorCode ValidateInstantUsePlantPlacement(UnitId unitId, GridCell cell) = 0;
 
-    // Where to draw an object now, between its last two ticks; the origin for one that is unknown or has no
-    // place, like sun.
+    // Returns where to draw an object now, which is between its positions in the last two ticks. Returns the
+    // origin if there is no such object, or if it has no position, like a sun.
     virtual Position GetPosition(InstanceId id) const = 0;
 };
 

@@ -9,7 +9,8 @@ namespace TallowSimCoreLib::Game {
 // Turns real time, in units of 100 ns, into ticks.
 class TickDriver {
   public:
-    // Time is held back, not lost, while canAdvance says no: the first call after that makes up for it.
+    // No time is lost while canAdvance returns false: the first call after that runs all ticks that were held
+    // back.
     template <class CanAdvance, class Tick>
     void Advance(int64_t deltaTime, CanAdvance canAdvance, Tick tick) {
         _accumulatedTime += deltaTime;
@@ -19,7 +20,7 @@ class TickDriver {
         }
     }
 
-    // How much of the next tick's time has passed; more than 1 while time is held back.
+    // The part of the next tick that has passed already. More than 1 while ticks are held back.
     float DeltaTimeOverflowPercent() const {
         return static_cast<float>(_accumulatedTime) / static_cast<float>(TallowSimTime::TickIntervalTimeSpan);
     }

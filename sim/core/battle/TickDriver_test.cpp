@@ -18,7 +18,7 @@ TEST(TickDriver, RunsTheTicksThatFitAndKeepsTheRest) {
     EXPECT_NEAR(driver.DeltaTimeOverflowPercent(), 0.5, 1e-5);
     EXPECT_EQ(advance(10'000'000 - 166'666), 30);
     EXPECT_EQ(advance(333'333 - 11), 0);
-    EXPECT_EQ(advance(1), 1) << "a second leaves 10 units";
+    EXPECT_EQ(advance(1), 1) << "10 units are left over from the full second";
 
     canAdvance = false;
     EXPECT_EQ(advance(1'000'000), 0);

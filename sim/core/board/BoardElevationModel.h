@@ -10,17 +10,17 @@
 
 namespace TallowSimCoreLib::Game {
 
-// How high the floor is: every column is level or a slope of one step. Level at height 0 everywhere until
-// there is data.
+// The height of the floor. Every column is either flat or a slope of one step. Without data, the whole floor
+// is flat and has the height 0.
 class BoardElevationModel {
   public:
     using InclinesByColumn = google::protobuf::Map<int32_t, BoardIncline>;
 
-    // The lowest column comes to stand at height 0. Points to the inclines.
+    // Puts the lowest column at height 0. Points to the inclines, so they must outlive this object.
     void SetElevationData(const InclinesByColumn& inclinesByColumn, int32_t worldUnitsPerElevation);
 
     BoardIncline GetColumnIncline(int32_t column) const;
-    int32_t GetColumnElevation(int32_t column) const;  // in steps; of a slope its lower side
+    int32_t GetColumnElevation(int32_t column) const;  // in steps; for a slope, the height of its lower side
 
     int32_t GetFloorHeightAtColumnMidpoint(int32_t column) const;
     int32_t GetFloorHeightAtPosition(int32_t x) const;
@@ -29,7 +29,8 @@ class BoardElevationModel {
   private:
     int32_t _worldUnitsPerElevation = 0;
     const InclinesByColumn* _inclinesByColumn = nullptr;
-    std::array<int32_t, BoardUtil::NumCols + 1> _elevationsByColumn{};  // the last is the ground beyond
+    // The last entry is for the ground to the right of the board.
+    std::array<int32_t, BoardUtil::NumCols + 1> _elevationsByColumn{};
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -51,8 +51,8 @@ void ElevationInitializationSystem::Start(const GameInitMessage& init) {
     }
 }
 
-// Cells and edges have the same ids in every battle of a definition, for saved projectiles name them. From
-// there on, newcomers keep clear of the ids in the saved battle.
+// Cells and edges have the same ids whenever a battle with this definition starts, because saved projectiles
+// refer to them by id. All entities that are created later get ids above those in the saved battle.
 void BoardInitializationSystem::Start(const GameInitMessage& init) {
     context.GridCells.CreateAllCells();
     BoardEdgeModel::CreateBoardEdges(context);

@@ -4,14 +4,15 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Raises the floor, and puts a unit on every column that slopes or is raised: projectiles must hit something.
+// Sets the height of the floor. Puts a unit on every column that is a slope or is raised, so that projectiles
+// can hit the ground there.
 class ElevationInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;
     void Start(const GameInitMessage& init) override;
 };
 
-// Makes the cells and the edges of the board.
+// Creates the cells and the edges of the board.
 class BoardInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

@@ -6,7 +6,7 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game::ChangeHitboxResolver {
 
-// The unit's lanes and cells follow its new size.
+// Changes the size of a unit, and the lanes and cells that it covers.
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 
 }  // namespace TallowSimCoreLib::Game::ChangeHitboxResolver

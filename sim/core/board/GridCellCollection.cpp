@@ -16,7 +16,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Places that are kept are told apart by kind alone.
+// Reserved places all have the same id, so they are compared by IsPlant.
 auto FindOccupant(std::vector<CellOccupant>& occupants, CellOccupant occupant) {
     return std::ranges::find_if(occupants, [occupant](CellOccupant other) {
         return other.InstanceId == occupant.InstanceId &&
@@ -65,8 +65,8 @@ InstanceId GridCellCollection::AddOccupant(GridCell cell, CellOccupant occupant)
     auto& [entity, occupants] = At(cell);
     if (FindOccupant(occupants, occupant) != occupants.end()) return InstanceId::InvalidId;
 
-    const auto kept = FindOccupant(occupants, {InstanceId::InvalidId, occupant.IsPlant});
-    if (kept != occupants.end()) occupants.erase(kept);
+    const auto reserved = FindOccupant(occupants, {InstanceId::InvalidId, occupant.IsPlant});
+    if (reserved != occupants.end()) occupants.erase(reserved);
     occupants.push_back(occupant);
 
     entity->Set<VacantComponent>(false);

@@ -11,7 +11,8 @@ namespace TallowSimCoreLib::Game {
 class GameContext;
 class GameEntity;
 
-// Who stands on a cell. A place that is kept for a unit to come has no id yet.
+// A unit that occupies a cell. The id is InvalidId if the place is only reserved for a unit that is not there
+// yet.
 struct CellOccupant {
     Game::InstanceId InstanceId;
     bool IsPlant = false;
@@ -19,7 +20,8 @@ struct CellOccupant {
     constexpr bool operator==(const CellOccupant&) const = default;
 };
 
-// The cells of the board: an entity for each, and who occupies it. How many share a cell is up to others.
+// The cells of the board. Each has an entity and a list of its occupants. Any number of units can share a
+// cell here; other code decides how many may.
 class GridCellCollection {
   public:
     explicit GridCellCollection(GameContext& context) : _context(context) {}
@@ -29,8 +31,9 @@ class GridCellCollection {
     GameEntity* FindGridCellEntity(GridCell cell) const;                     // null off the board
     const std::vector<CellOccupant>& GetOccupantIdsAt(GridCell cell) const;  // oldest first
 
-    // A newcomer takes the place that is kept for its kind. Returns the id of the cell's entity, or InvalidId
-    // if nothing has changed: off the board, and for one who is there already.
+    // If a place is reserved for a unit of the same kind (plants or others), the new occupant takes it.
+    // Returns the id of the cell's entity, or InvalidId if nothing has changed: the cell is off the board, or
+    // the unit occupies it already.
     InstanceId AddOccupant(GridCell cell, CellOccupant occupant);
     void RemoveOccupant(GridCell cell, CellOccupant occupant);
 

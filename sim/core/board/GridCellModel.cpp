@@ -24,7 +24,8 @@ bool HasOccupancyLogic(const GameEntity& unit) {
            unit.Has<GridCellTagApplierComponent>();
 }
 
-// The cells don't list such a unit. Plants and obstacles come with their changes, unless as companions.
+// True for plants and obstacles that have an effect on their cells but are not listed as occupants. Not for
+// companions and stored units, which have no effect on cells.
 bool ChangesCellsWithoutTakingThem(const GameEntity& unit) {
     constexpr Matcher kOnItsOwnCells =
         AnyOf<PlantComponent, ObstacleComponent>()
@@ -37,7 +38,7 @@ UnitGridCellArea AreaAt(const GameEntity& target, const UnitDefinition& unit) {
         unit, Position::FromComponent(target.Get<PositionComponent>()));
 }
 
-CellOccupant KeptPlaceFor(const UnitDefinition& unit) {
+CellOccupant ReservedPlaceFor(const UnitDefinition& unit) {
     return {InstanceId::InvalidId, unit.Faction() == PLANTS};
 }
 
@@ -57,10 +58,10 @@ void GridCellModel::AddUnitFromPosition(const GameEntity& unit) {
     AddUnitToPosition(unit, UnitGridCellArea::GetLogicalPosition(unit), unit.Id());
 }
 
-// For a unit in the air a place is kept, in nobody's name.
+// A unit in the air has only a reserved place, which is listed under InvalidId.
 void GridCellModel::RemoveUnitFromPosition(const GameEntity& unit) {
-    const bool hasKeptPlace = unit.Has<PredictedPositionComponent>() && !IsInGrid(unit);
-    RemoveUnitFromPosition(unit, hasKeptPlace ? InstanceId::InvalidId : unit.Id());
+    const bool hasReservedPlace = unit.Has<PredictedPositionComponent>() && !IsInGrid(unit);
+    RemoveUnitFromPosition(unit, hasReservedPlace ? InstanceId::InvalidId : unit.Id());
 }
 
 void GridCellModel::RemoveUnitFromPosition(const GameEntity& unit, InstanceId instanceId) {
@@ -127,10 +128,10 @@ void GridCellModel::AddUnitFromDefinition(const UnitDefinition& unit, InstanceId
                                           GameEntity& payload) {
     const GameEntity* target = _context.SimObjects.FindSimObject(targetInstanceId);
     if (target == nullptr) return;
-    auto& keptCells = *payload.GetOrAdd<PredictedGridCellOccupancyComponent>().MutableGridCellInstanceIds();
+    auto& reserved = *payload.GetOrAdd<PredictedGridCellOccupancyComponent>().MutableGridCellInstanceIds();
     for (GridCell cell : AreaAt(*target, unit)) {
-        const InstanceId cellId = _collection.AddOccupant(cell, KeptPlaceFor(unit));
-        if (cellId != InstanceId::InvalidId) keptCells.Add(cellId);
+        const InstanceId cellId = _collection.AddOccupant(cell, ReservedPlaceFor(unit));
+        if (cellId != InstanceId::InvalidId) reserved.Add(cellId);
     }
 }
 
@@ -145,7 +146,7 @@ void GridCellModel::RemoveUnitsFromDefinition(const UnitDefinition& unit,
     for (InstanceId id : targetInstanceIds)
         if (const GameEntity* target = _context.SimObjects.FindSimObject(id))
             for (GridCell cell : AreaAt(*target, unit))
-                _collection.RemoveOccupant(cell, KeptPlaceFor(unit));
+                _collection.RemoveOccupant(cell, ReservedPlaceFor(unit));
 }
 
 void GridCellModel::SetCellsRestricted(const UnitGridCellArea& gridCellArea) {

@@ -12,10 +12,10 @@ namespace TallowSimCoreLib::Game {
 
 class Group;
 
-// Which units stand on which cells.
+// Knows which units occupy which cells.
 //
-// Cells off the board can be asked for: nobody stands there and nothing is forbidden there, and whatever
-// would change them does nothing.
+// All functions accept cells off the board. Such cells have no occupants and no restrictions, and cannot be
+// changed.
 class GridCellModel {
   public:
     using InstanceIds = google::protobuf::RepeatedField<int32_t>;
@@ -24,28 +24,29 @@ class GridCellModel {
 
     void CreateAllCells() { _collection.CreateAllCells(); }
 
-    // Put a unit on the cells that it covers at the cell, at the position or where it is, and take it off
-    // those where it is. Units that have no business with cells are passed over. The id may be another's, for
-    // whom the unit stands in.
+    // The Add functions add the unit to the cells that it covers when it stands in this cell, at this
+    // position or where it is now. The Remove functions remove it from the cells that it covers now. Units
+    // that have no effect on cells are ignored. If instanceId is InvalidId, the cells are only reserved.
     void AddUnitToCell(const GameEntity& unit, GridCell cell);
     void AddUnitToPosition(const GameEntity& unit, Position targetPosition, InstanceId instanceId);
     void AddUnitFromPosition(const GameEntity& unit);
     void RemoveUnitFromPosition(const GameEntity& unit);
     void RemoveUnitFromPosition(const GameEntity& unit, InstanceId instanceId);
-    // Whether the unit is among the occupants of its cells. Not every cell occupier is: one that is pushed
-    // has none.
+    // True if the unit is listed as an occupant of its cells. Some units with CellOccupierComponent are not,
+    // such as those that another unit pushes.
     bool IsInGrid(const GameEntity& unit) const;
-    // Whether it is, or changes the tags of the cells that it stands on without taking them.
+    // True if IsInGrid is true, or if the unit changes the tags of its cells without occupying them.
     bool HoldsCells(const GameEntity& unit) const;
-    // If it does, it leaves its cells and takes the new ones. A unit in the air has those where it will land.
+    // Moves a unit. If HoldsCells is true, the unit leaves its cells and occupies the new ones. A unit in the
+    // air keeps the cells where it will land.
     void SetUnitPosition(GameEntity& unit, Position position);
 
     void MoveToCell(const GameEntity& unit, GridCell cell);
     void SwapUnits(const GameEntity& unit1, const GameEntity& unit2, GridCell unit1Start,
                    GridCell unit2Start);
 
-    // Keep places for a unit that a payload will bring to where the targets stand, and give them up. The
-    // payload notes the cells.
+    // Reserve cells for a unit that a payload will spawn where its targets stand, and release them again. The
+    // payload keeps a list of the reserved cells.
     void AddUnitFromDefinition(const UnitDefinition& unit, InstanceId targetInstanceId, GameEntity& payload);
     void AddUnitFromDefinition(const UnitDefinition& unit, const InstanceIds& targetInstanceIds,
                                GameEntity& payload);
@@ -57,7 +58,7 @@ class GridCellModel {
     bool ContainsCell(GridCell cell) const { return FindGridCellEntity(cell) != nullptr; }
     bool IsOccupiedCell(GridCell cell) const;
     bool IsRestrictedCell(GridCell cell) const;
-    const std::vector<CellOccupant>& GetOccupantIdsAt(GridCell cell) const {  // of a cell on the board
+    const std::vector<CellOccupant>& GetOccupantIdsAt(GridCell cell) const {  // only for a cell on the board
         return _collection.GetOccupantIdsAt(cell);
     }
 
@@ -67,26 +68,28 @@ class GridCellModel {
     bool AnyGridCellIsRestrictedByTags(const UnitDefinition& unit, const UnitGridCellArea& area) const;
     bool AnyGridCellIsOccupiedOrRestricted(const UnitGridCellArea& area) const;
 
-    // Whether one cell has one of the tags, and whether every cell has every tag: never so off the board.
+    // GridCellsHaveAnyTags is true if at least one cell has at least one of the tags, GridCellsHaveAllTags if
+    // every cell has all of them. Cells off the board have no tags.
     using TagList = google::protobuf::RepeatedField<int32_t>;
     bool GridCellsHaveAnyTags(const UnitGridCellArea& area, const TagList& tags) const;
     bool GridCellsHaveAllTags(const UnitGridCellArea& area, const TagList& tags) const;
 
-    // Where a plant has come last: row 4 of a column without plants, the origin of a board without.
+    // Return the cell that a plant has occupied most recently. If there is no plant, the first returns row 4
+    // of the column, and the second returns the origin.
     GridCell GetLastOccupiedPlantCellInColumn(int32_t columnIndex) const;
     GridCell GetLastOccupiedPlantCell() const;
 
     Group& Cells() const;
     Group& OccupiedCells() const;
-    Group& VacantCells() const;  // nobody there, and not restricted
+    Group& VacantCells() const;  // neither occupied nor restricted
 
-    // Each call takes back the list that the one before gave.
+    // All these functions fill the same list, so each call overwrites the result of the last one.
     using CellList = std::vector<GameEntity*>;
     const CellList& PlantOccupiedCells();
     const CellList& CellsOccupiedByOnlyPlants();
     const CellList& CellsOccupiedByOnlyPlantsOrVacant();
     const CellList& CellsOccupiedByZombies();  // once for each zombie that can be targeted there
-    const CellList& EmptyCells();              // vacant, and no zombie passes through
+    const CellList& EmptyCells();              // vacant, and no zombie is walking there
 
   private:
     void ChangeUnitOnArea(const GameEntity& unit, const UnitGridCellArea& area, InstanceId instanceId,

@@ -19,7 +19,7 @@ namespace {
 
 class GridCells : public BoardTest {
   protected:
-    // One tile large, in the middle of the cell, and not on the grid yet.
+    // Creates a unit that is one tile large, in the middle of the cell. It does not occupy the cell yet.
     GameEntity& MakeUnit(GridCell cell, bool isPlant) {
         GameEntity& unit = context.SimObjects.CreateSimObject();
         unit.Set<PlantComponent>(isPlant);
@@ -48,7 +48,8 @@ class GridCells : public BoardTest {
         return text;
     }
 
-    static constexpr int NumCells = BoardUtil::NumRows * BoardUtil::NumCols;  // one more entity came before
+    // The cells are created first, so the first unit has the id NumCells + 1.
+    static constexpr int NumCells = BoardUtil::NumRows * BoardUtil::NumCols;
     static constexpr GridCell Cell = {2, 3};
 
     GridCellModel& cells = context.GridCells;
@@ -64,7 +65,7 @@ TEST_F(GridCells, AreNumberedRowByRow) {
     EXPECT_EQ(cells.FindGridCellEntity({5, 0}), nullptr);
 }
 
-TEST_F(GridCells, KnowWhoStandsOnThem) {
+TEST_F(GridCells, KnowTheirOccupants) {
     GameEntity& plant = MakeUnit(Cell, true);
     GameEntity& zombie = MakeUnit(Cell, false);
     cells.AddUnitFromPosition(plant);
@@ -88,7 +89,7 @@ TEST_F(GridCells, KnowWhoStandsOnThem) {
     EXPECT_EQ(heard, "+occupied +occupied -occupied -empty ");
 }
 
-TEST_F(GridCells, KeepAPlaceForAUnitOfOneKind) {
+TEST_F(GridCells, KeepAReservedPlaceForAUnitOfTheRightKind) {
     GameEntity& plant = MakeUnit(Cell, true);
     GameEntity& zombie = MakeUnit(Cell, false);
     cells.AddUnitToPosition(plant, BoardUtil::GetPosition(Cell), InstanceId::InvalidId);
@@ -98,7 +99,7 @@ TEST_F(GridCells, KeepAPlaceForAUnitOfOneKind) {
     EXPECT_EQ(OccupantsAt(Cell), "Z2 P1 ");
 }
 
-TEST_F(GridCells, AnswerForAreasThatReachOffTheBoard) {
+TEST_F(GridCells, AcceptAreasThatReachOffTheBoard) {
     GameEntity& plant = MakeUnit({4, 8}, true);
     cells.AddUnitFromPosition(plant);
     const InstanceId id = plant.CreationIndex();
@@ -109,18 +110,18 @@ TEST_F(GridCells, AnswerForAreasThatReachOffTheBoard) {
     EXPECT_TRUE(cells.AnyGridCellIsOccupiedExcludingUnit(corner, id + 1));
 }
 
-TEST_F(GridCells, AreKeptForWhatAPayloadWillBring) {
+TEST_F(GridCells, AreReservedForUnitsThatAPayloadWillSpawn) {
     UnitDefinition coming;
     coming.SetFaction(PLANTS);
     coming.MutableHitbox()->SetWidthInCentigrids(200);
     coming.MutableHitbox()->SetBreadthInCentigrids(100);
     GridCellModel::InstanceIds targets;
     targets.Add(cells.FindGridCellEntity(Cell)->CreationIndex());
-    targets.Add(9999);  // is gone
+    targets.Add(9999);  // does not exist
     GameEntity& payload = context.CreateEntity();
 
     cells.AddUnitFromDefinition(coming, targets, payload);
-    cells.AddUnitFromDefinition(coming, targets, payload);  // is kept already
+    cells.AddUnitFromDefinition(coming, targets, payload);  // is reserved already
     EXPECT_TRUE(cells.IsOccupiedCell({2, 2}));
     EXPECT_TRUE(cells.IsOccupiedCell({2, 4}));
     EXPECT_EQ(payload.Get<PredictedGridCellOccupancyComponent>().GridCellInstanceIds().size(), 3);
@@ -139,10 +140,10 @@ TEST_F(GridCells, ChangeTheirTagsWhileAUnitStandsThere) {
 
     cells.AddUnitFromPosition(unit);
     EXPECT_EQ(tags(), "4 ");
-    EXPECT_EQ(changes.Events.size(), 1u) << "is told, though nobody occupies the cell";
+    EXPECT_EQ(changes.Events.size(), 1u) << "an event is raised, although nobody occupies the cell";
     EXPECT_FALSE(cells.IsOccupiedCell(Cell));
     cells.RemoveUnitFromPosition(unit);
-    EXPECT_EQ(tags(), "5 ") << "gives back what it never found";
+    EXPECT_EQ(tags(), "5 ") << "adds the tag that it should have removed";
 }
 
 TEST_F(GridCells, AllowAndDenyUnitsByTheirTags) {
@@ -191,7 +192,7 @@ TEST_F(GridCells, RememberWhereAPlantHasComeLast) {
     EXPECT_EQ(cells.GetLastOccupiedPlantCell(), (GridCell{4, 5}));
 }
 
-TEST_F(GridCells, AreListedByWhoIsThere) {
+TEST_F(GridCells, AreListedByTheirOccupants) {
     cells.SetCellsRestricted({.Left = 0, .Right = 20, .Top = 1, .Bottom = 0});
     cells.AddUnitFromPosition(MakeUnit({2, 0}, true));
     cells.AddUnitFromPosition(MakeUnit({2, 1}, true));

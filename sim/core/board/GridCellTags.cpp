@@ -25,7 +25,7 @@ void ChangeRestriction(OccupancyRestrictionComponent& restriction,
            applier.AddDenyListedTags(), applier.RemoveDenyListedTags());
 }
 
-// A tag may be there several times; only one of them goes.
+// Removes each tag only once, even if the cell has it several times.
 void RemoveEachOnce(TagList& tags, const TagList& removed) {
     for (int32_t tag : removed) {
         const auto found = std::find(tags.begin(), tags.end(), tag);
@@ -33,7 +33,7 @@ void RemoveEachOnce(TagList& tags, const TagList& removed) {
     }
 }
 
-// The tags that a cell must have for the unit.
+// True if the cell has all tags that the unit requires.
 bool HasTagsFor(const GameEntity& cell, const UnitDefinition& unit) {
     const auto* tags = cell.Find<GridCellTagsComponent>();
     for (const UnitAttributeDefinition& attribute : unit.Attributes()) {

@@ -6,10 +6,11 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// Cells carry tags, and allow or deny units by theirs. Units change both while they stand there.
+// Cells have tags. They can also allow or deny units with certain tags. Units can change both for the cells
+// on which they stand.
 namespace GridCellTags {
 
-// What the unit does to a cell when it comes, or undoes when it leaves.
+// Applies the unit's changes to a cell when the unit arrives, or undoes them when it leaves.
 void ChangeByUnit(GameEntity& cell, const GameEntity& unit, bool isAdded);
 
 bool IsRestrictedFor(const GameEntity& cell, const UnitDefinition& unit);

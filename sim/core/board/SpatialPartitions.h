@@ -7,14 +7,14 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Who stands in which lane. An object is in every lane that its position says it covers, and in none at all
-// if it reaches below the first.
+// Lists the objects in each lane. An object is in all lanes between the two lane bounds of its position. If
+// the lower bound is below the first lane, the object is in no lane at all.
 class SpatialPartitions {
   public:
     void AddSimObject(GameEntity& entity);
     void RemoveSimObject(GameEntity& entity);
 
-    // To be called when the object's place or hitbox has changed.
+    // Call this when the object's position or hitbox has changed.
     void ChangeObjectBoundariesBasedOnPosition(GameEntity& entity);
 
     const PlaceSet& GetUnits(int32_t laneIndex) const { return _lanes[laneIndex]; }

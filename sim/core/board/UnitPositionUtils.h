@@ -7,11 +7,12 @@ namespace TallowSimCoreLib::Game {
 class GameContext;
 class GameEntity;
 
-// A unit's position, its previous one and the lanes that it covers, kept in step. The unit needs a hitbox.
+// Functions that change a unit's position together with its previous position and its lane bounds. The unit
+// needs a hitbox.
 namespace UnitPositionUtils {
 
-// The first aligns the unit to the cells that it covers, which may move it to their middle. Whoever adds a
-// position registers the unit with the lanes, too.
+// AddPosition aligns the unit to the cells that it covers, which can move it to their middle. The caller must
+// also add the unit to SpatialPartitions.
 void AddPosition(GameEntity& entity, Position position);
 void AddNonCellAlignedPosition(GameEntity& entity, Position position);
 void RemovePosition(GameEntity& entity);
@@ -19,8 +20,8 @@ void RemovePosition(GameEntity& entity);
 // Leaves the previous position alone.
 void ChangePositionAndBoundaries(GameEntity& entity, Position position, GameContext& context);
 
-// For a unit that is moved by others: takes its cells along and announces it. Its lanes and its previous
-// position stay.
+// For a unit that something else moves. Updates the unit's cells and raises SimObjectMoved, but does not
+// change its lanes and its previous position.
 void MoveTo(GameContext& context, GameEntity& unit, Position position);
 
 }  // namespace UnitPositionUtils

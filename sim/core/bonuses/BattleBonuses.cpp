@@ -38,13 +38,13 @@ int32_t PercentOfNominal(const ScoringRecords& records, int32_t percent) {
     return MathUtil::MultiplyByIntPercent(records.NominalTotalScore(), percent);
 }
 
-// Thousandths of a percent overflow 32 bits in ordinary battles.
+// Calculates in 64 bits, because thousandths of a percent overflow 32 bits in ordinary battles.
 int32_t PercentMilleOfNominal(const ScoringRecords& records, int32_t count, int32_t percentMilleEach) {
     return Saturate(int64_t{records.NominalTotalScore()} * Saturate(int64_t{count} * percentMilleEach) /
                     100000);
 }
 
-// Nothing if the zombie is in none.
+// Returns nullopt if the zombie is in no lane.
 std::optional<int32_t> FindLane(const GameEntity& zombie) {
     const GridCell cell = BoardUtil::GetCellAt(Position::FromComponent(zombie.Get<PositionComponent>()));
     return BoardUtil::IsRowOnBoard(cell) ? std::optional(cell.Row) : std::nullopt;
@@ -67,7 +67,7 @@ const EnduranceBonusScoreDefinition& EnduranceRules(GameContext& context) {
     return context.ScoringParameters.Definition().EnduranceBonus();
 }
 
-// Damage counts for less the higher the level of who dealt it.
+// Damage counts less if the unit that dealt it has a higher level.
 int32_t CalculateScaledDamageTaken(GameContext& context, int32_t value, int32_t base, int32_t level) {
     const int32_t percent = EnduranceRules(context).DamagePointsLevelMultiplierPercentForCounterBonus();
     int32_t scaledBase = base;

@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Bonuses that keep count during a battle, and at its end pay a share of what all its zombies are worth.
+// Bonuses that count something during a battle. At its end, they pay a percentage of the total score of its
+// zombies.
 
 // For kills by plants whose damage type is effective against the zombie.
 namespace ElementalBonus {
@@ -24,7 +25,7 @@ void HandleZombieRemovedFromLane(GameContext& context, const GameEntity& zombie)
 void Pay(GameContext& context);
 }  // namespace LaneDefenseBonus
 
-// For the health that the boss has lost when he first sees a plant hurt or dug up.
+// For the health that the boss loses before the first plant is damaged or dug up.
 namespace FirstStrikeBonus {
 void HandleZombieKilled(GameContext& context, const GameEntity& zombie);
 void HandleDamageDealtToUnit(GameContext& context, const GameEntity& payload, const GameEntity& target,
@@ -34,7 +35,7 @@ void HandleEndOfStage(GameContext& context);
 void Pay(GameContext& context);
 }  // namespace FirstStrikeBonus
 
-// For damage that the plants have taken, less what it cost when they died of it.
+// For damage that plants have taken, minus a penalty for plants that were killed.
 namespace EnduranceBonus {
 void HandleDamageDealtToUnit(GameContext& context, const GameEntity& payload, const GameEntity& target,
                              int32_t damage);

@@ -30,7 +30,8 @@ struct BonusRule {
     Occasion EndOfBattle = nullptr;
 };
 
-// In the order of a battle without a game mode, which has them all. Close and PorchSave pay nothing.
+// If a battle has no game mode, it has all these bonuses, in this order. ScoreBonusTypeClose and
+// ScoreBonusTypePorchSave are not listed because they pay nothing.
 constexpr BonusRule kBonusRules[] = {
     {.Type = ScoreBonusTypeElemental,
      .ZombieKilled = ElementalBonus::HandleZombieKilled,

@@ -7,8 +7,9 @@ class GameSimDefinition;
 
 namespace TallowSimCoreLib::Game::BonusController {
 
-// Tells the bonuses of the battle's game mode what happens, in the order in which it lists them. Which bonus
-// hears what is a table in BonusController.cpp; all that they remember is in the scoring records.
+// Informs the bonuses of the game mode about what happens, in the order in which the game mode lists them. A
+// table in BonusController.cpp says which bonus needs which information. The bonuses keep all their data in
+// the scoring records.
 
 void SetActiveBonuses(GameContext& context, const GameSimDefinition& definition);
 
@@ -21,7 +22,7 @@ void HandleDamageDealtToUnit(GameContext& context, const GameEntity& payload, co
 void HandleShovelUsed(GameContext& context);
 void HandleUpdateWhenUnitsMoved(GameContext& context);
 
-// Those that are shares of the whole battle's score are paid when its last stage is won.
+// Also pays the bonuses of the whole battle if its last stage was won.
 void HandleEndOfStage(GameContext& context, GameEndType endType);
 
 }  // namespace TallowSimCoreLib::Game::BonusController

@@ -15,7 +15,7 @@ class PlantKilledBonusSystem final : public UpdatableSimSystem {
     void Update(GameEntity& plant) override;
 };
 
-// Has the layout of the board looked at, in ticks in which a cell has gained or lost an occupant.
+// Checks the bonuses for the layout of the plants, in ticks in which a cell has gained or lost an occupant.
 class ScoreBonusSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

@@ -25,7 +25,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// The last stage of a battle whose zombies were worth 2000.
+// The last stage of a battle whose zombies have a total score of 2000.
 class Bonuses : public RulesTest {
   protected:
     Bonuses() {
@@ -71,7 +71,7 @@ TEST_F(Bonuses, ElementalPaysForEffectiveKillsWithoutOverflowing) {
     EXPECT_EQ(ScoreOfAWin(), 50000);
 }
 
-TEST_F(Bonuses, LaneDefensePaysForLanesThatNobodyGotThrough) {
+TEST_F(Bonuses, LaneDefensePaysForLanesInWhichNoZombieReachedTheHouse) {
     Enable("LaneDefense", "LaneDefense { PercentScoreModifier: 10 }");
     const auto& removed = Record<UnitRemovedEventArgs>();
     for (int32_t lane : {1, 1, 4, 7})
@@ -165,7 +165,7 @@ TEST_F(Bonuses, SymmetryPaysOnceForEachMirroredColumn) {
     EXPECT_EQ(Bank(PLANT_FOOD), 90);
 }
 
-TEST_F(Bonuses, APlantInEveryColumnPaysOnceWhoeverStandsOffTheBoard) {
+TEST_F(Bonuses, APlantInEveryColumnPaysOnceAndPlantsOffTheBoardDoNotCount) {
     Enable("PlantInEveryColumn", "PlantInEveryColumn { PercentScoreModifier: 40 }");
     const UnitId plant = DefinePlant();
     const auto& paid = TicksOf<PlantInEveryColumnBonusGeneratedEventArgs>();

@@ -42,7 +42,7 @@ std::vector<int32_t> GetPlantKindsAt(GameContext& context, GridCell cell) {
     return unitIds;
 }
 
-// The middle row mirrors itself, so any plant will do there.
+// The middle row is compared with itself, so any plant fits there.
 bool HasSymmetry(GameContext& context, int32_t column) {
     for (int32_t row = 0; row <= BoardUtil::MiddleRowIndex; ++row) {
         const std::vector<int32_t> here = GetPlantKindsAt(context, {row, column});
@@ -64,7 +64,7 @@ bool HasPlantInEveryColumn(GameContext& context) {
     return std::ranges::count(hasPlant, false) == 0;
 }
 
-// A plant counts for the first packet of its kind only.
+// If several packets have the same plant, only the first of them can count.
 bool IsPacketOnBoard(GameContext& context, const GameEntity& packet) {
     const UnitId unitId = packet.Get<LoadoutItemComponent>().UnitId();
     if (&packet != LoadoutItems::GetLoadoutEntity(context, LoadoutItems::Packets, unitId)) return false;

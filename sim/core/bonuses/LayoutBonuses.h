@@ -4,14 +4,15 @@
 
 namespace TallowSimCoreLib::Game::LayoutBonuses {
 
-// Bonuses for how the plants stand. They pay plant food at once, and once in a battle.
+// Bonuses for the layout of the plants. They pay plant food at once, and only once in a battle.
 
-// For each column with a plant in the middle, and like plants at like distances from it.
+// Pays for each symmetrical column, which has a plant in the middle row, and the same kinds of plants above
+// and below it.
 void CheckColumnsForSymmetry(GameContext& context);
 
 void CheckPlantInEveryColumn(GameContext& context);
 
-// For a plant of every packet on the board at the same time.
+// Pays if the plants of all seed packets are on the board at the same time.
 void CheckEveryLoadoutUnitUsed(GameContext& context, const GameEntity& newPlant);
 
 }  // namespace TallowSimCoreLib::Game::LayoutBonuses

@@ -12,9 +12,9 @@ namespace TallowSimCoreLib::Game {
 // How far the player has mastered each boss.
 class BossMasteryDatabase {
   public:
-    void SetData(const BossMasteryProgression& progression);  // takes the place of what was there
+    void SetData(const BossMasteryProgression& progression);  // replaces all levels
 
-    int32_t GetBossMasteryLevel(int32_t bossMasteryId) const;  // 0 for an unknown one
+    int32_t GetBossMasteryLevel(int32_t bossMasteryId) const;  // 0 for an unknown id
 
   private:
     std::unordered_map<int32_t, int32_t> _levels;

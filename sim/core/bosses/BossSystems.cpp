@@ -29,7 +29,7 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Restricted areas are measured from its centre.
+// Restricted areas are measured from the centre of this cell.
 constexpr GridCell kRelativeCell = {BoardUtil::MiddleRowIndex, 0};
 
 const BattleGeneratedSpawnData* GetBossInGeneratedWaves(const UnitDatabase& units,
@@ -102,7 +102,7 @@ void CheckIfBossWasKilledSystem::Update() {
     GameEnder::EndGame(context, GameEndType::Win);
 }
 
-// They go before anybody can score for them or answer their death.
+// Destroys the zombies at once, so that they give no score and no ability reacts to their deaths.
 void CheckIfBossWasKilledSystem::KillAllZombies() {
     for (GameEntity& zombie : _zombies)
         zombie.Set<DeadComponent>();

@@ -9,8 +9,8 @@ class GameSimDefinition;
 
 namespace TallowSimCoreLib::Systems {
 
-// Prepares the board for the first boss of the waves: closes his cells and puts his obstacle there. He
-// himself comes with his wave.
+// Prepares the board for the first boss in the waves: restricts its cells and puts its obstacle there. The
+// boss itself is spawned with its wave.
 class BossInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;
@@ -24,10 +24,10 @@ class BossInitializationSystem final : public SimSystem {
     void Start(const GameInitMessage& init) override;
 };
 
-// All zombies die with the boss, and the battle is won when whatever is still in flight has landed.
+// Kills all zombies when the boss dies. After that, the battle is won as soon as nothing is in flight.
 class CheckIfBossWasKilledSystem final : public SimSystem {
   public:
-    // Makes the tracker, which has to be there before a saved boss is restored.
+    // Creates the BossTrackerComponent, which must exist before a boss is restored from a save.
     explicit CheckIfBossWasKilledSystem(GameContext& context);
 
     void Update() override;

@@ -36,7 +36,7 @@ class Bosses : public RulesTest {
     const std::vector<BossKilledEventArgs>& kills = Record<BossKilledEventArgs>();
 };
 
-TEST_F(Bosses, CloseTheirCellsAndBringTheirObstacle) {
+TEST_F(Bosses, RestrictTheirCellsAndSpawnTheirObstacle) {
     const UnitId obstacle = DefineUnit("UnitProperties { Obstacle {} }");
     SetDefinition("BossConfig { BossParameters { BossUnitId: " + std::to_string(bossKind) +
                   " RestrictedAreaObstacleId: " + std::to_string(obstacle) + R"(
@@ -49,13 +49,13 @@ TEST_F(Bosses, CloseTheirCellsAndBringTheirObstacle) {
     for (GridCell cell : UnitGridCellArea{.Left = 0, .Right = 8, .Top = 4, .Bottom = 0})
         if (context.GridCells.IsRestrictedCell(cell)) closed += cell.ToString();
     EXPECT_EQ(closed, "[1,7][1,8][2,7][2,8][3,7][3,8]");
-    ASSERT_EQ(spawned.size(), 1u) << "the boss comes with his wave";
+    ASSERT_EQ(spawned.size(), 1u) << "the boss is spawned later, with its wave";
     EXPECT_EQ(spawned[0].UnitState.Position, (Position{85000, 0, 25000}));
     EXPECT_EQ(spawned[0].UnitState.Progression.Level, 3);
     EXPECT_TRUE(Find(spawned[0].UnitState.InstanceId).Has<BossObstacleComponent>());
 }
 
-TEST_F(Bosses, TakeAllZombiesWithThemEvenInATickInWhichSunExpires) {
+TEST_F(Bosses, TakeAllZombiesWithThemWhenTheyDieEvenInATickInWhichSunExpires) {
     SetParameters("SunGenerationParameters { SunObjectLifespanInMs: 33 }");
     const GameEntity& plant = AddPlant({0, 0});
     const GameEntity& follower = AddZombie({1, 5});
@@ -75,7 +75,7 @@ TEST_F(Bosses, TakeAllZombiesWithThemEvenInATickInWhichSunExpires) {
     EXPECT_EQ(ends.size(), 1u);
 }
 
-TEST_F(Bosses, DieInVainIfTheBattleIsLostInThatTick) {
+TEST_F(Bosses, DoNotCountAsKilledIfTheBattleIsLostInThatTick) {
     Run();
     Apply(AddPlant({0, 0}), Boss(), {"Destroy {}"});
     AddZombie({1, -1});

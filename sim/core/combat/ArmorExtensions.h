@@ -7,10 +7,10 @@
 
 namespace TallowSimCoreLib::Game::ArmorExtensions {
 
-// Behind those that the entity has. Without any stacks to add, the entity gets no armor component either.
+// Adds armor stacks below those that the entity has. Does nothing if there are no stacks to add.
 void AddArmorStacks(GameEntity& entity, const std::vector<StatValue>& stacks, bool stopsDamage);
 
-void RemoveFirstStack(GameEntity& entity);  // and with the last one the component
+void RemoveFirstStack(GameEntity& entity);  // removes the component with the last stack
 
 StatValue CalculateCombinedValue(const ArmorComponent& armor);  // the sums over all stacks
 StatValue CalculateCombinedValue(const GameEntity& entity);     // 0/0 without armor

@@ -4,8 +4,8 @@
 
 class PayloadAction;
 
-// Payload actions that give armor, mend it and take it away. Stacks are added at the bottom; the one on top
-// is mended and removed.
+// Payload actions that add, heal and remove armor. Stacks are added at the bottom. Only the top stack is
+// healed or removed.
 namespace TallowSimCoreLib::Game {
 
 namespace AddArmorResolver {

@@ -24,7 +24,7 @@ class Armor : public PayloadTest {
     }
 };
 
-TEST_F(Armor, IsGivenMendedAndTakenAway) {
+TEST_F(Armor, CanBeAddedHealedAndRemoved) {
     struct {
         Stacks Before;
         const char* Effect;
@@ -52,7 +52,7 @@ TEST_F(Armor, IsGivenMendedAndTakenAway) {
     }
 }
 
-TEST_F(Armor, TellsWhatThereIsAfterEachChange) {
+TEST_F(Armor, ReportsItsCombinedValueAfterEachChange) {
     EventRecorder<ArmorAddedEventArgs> added(context.Output);
     EventRecorder<UnitArmorHealedEventArgs> mended(context.Output);
     EventRecorder<ArmorStackRemovedEventArgs> removed(context.Output);
@@ -68,7 +68,7 @@ TEST_F(Armor, TellsWhatThereIsAfterEachChange) {
     EXPECT_EQ(removed.Events[0].CombinedArmor, (StatValue{10, 10}));
 }
 
-TEST_F(Armor, StopsDamageAsTheLastStackAddedSays) {
+TEST_F(Armor, StopsDamageIfTheStackAddedLastDoes) {
     ArmorExtensions::AddArmorStacks(zombie, {{10, 10}}, false);
     Resolve(CreatePayload(plant, {&zombie},
                           {"AddArmor { ArmorAmount { Base: 5 } NumStacks { Base: 1 } StopsDamage: true }"}));

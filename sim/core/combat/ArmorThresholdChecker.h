@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Game::ArmorThresholdChecker {
 
-// Some units are of another material while enough of their armor is left.
+// Updates the material of a unit that has one material while enough of its armor is left, and another one
+// after that.
 void CheckThreshold(GameContext& context, GameEntity& entity);
 
 }  // namespace TallowSimCoreLib::Game::ArmorThresholdChecker

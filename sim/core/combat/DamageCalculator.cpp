@@ -54,7 +54,7 @@ bool HasArmor(const GameEntity& target, int32_t previousArmorDamage) {
             previousArmorDamage < ArmorExtensions::CalculateCombinedValue(target).Current);
 }
 
-// What will be left of the stack that is on top when the earlier damage has been dealt.
+// Returns what will be left of the top stack after the earlier damage has been dealt.
 int32_t CalculateCurrentStack(const ArmorComponent& armor, int32_t previousArmorDamage) {
     int index = 0;
     int32_t armorLeft = armor.Stacks()[index].CurrentArmor();
@@ -77,7 +77,7 @@ CalculatedDamage CalculateDamageWithArmor(const GameEntity& target, const GameEn
         return {.ArmorDamage = std::min(armorLeft, damage + bonusArmorDamage), .BaseDamage = base};
     }
 
-    // The bonus is spent on the armor first.
+    // The armor takes the bonus damage first.
     const int32_t armorLeft = ArmorExtensions::CalculateCombinedValue(armor).Current - previous.ArmorDamage;
     const int32_t overflow = std::max(damage - std::max(armorLeft - bonusArmorDamage, 0), 0);
     return {.HealthDamage =

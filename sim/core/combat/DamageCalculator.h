@@ -13,21 +13,22 @@ struct CalculatedDamage {
     constexpr bool operator==(const CalculatedDamage&) const = default;
 };
 
-// What a payload does to the health and armor of a target. Nothing is changed here.
+// The damage that a payload deals to the health and armor of a target. These functions change nothing.
 //
-// The damage goes through the difference of levels, the damage types, and then the target's resistances:
-// those of its armor, and for what passes the armor those of its health.
+// The damage is modified by the difference in levels, then by the damage types, and then by the target's
+// resistances. Armor and health have separate resistances. Damage that gets through the armor is reduced by
+// both.
 namespace DamageCalculator {
 
 // One of the payload's damage values, before armor and resistances.
 DamageTypeCalculationResult GetBaseDamage(GameContext& context, const GameEntity& target,
                                           const GameEntity& payload, PayloadValueType type);
 
-// Takes off what earlier payloads on their way to the target are going to do.
+// previousPredictedDamage is the damage of earlier payloads that are still on their way to the target.
 CalculatedDamage CalculateDamage(GameContext& context, const GameEntity& target, const GameEntity& payload,
                                  const CalculatedDamage& previousPredictedDamage = {});
 
-// As if the target had no armor.
+// Calculates the damage as if the target had no armor.
 CalculatedDamage CalculateHealthDamage(const GameEntity& target, const GameEntity& payload,
                                        DamageTypeCalculationResult baseDamage,
                                        int32_t previousPredictedHealthDamage = 0);

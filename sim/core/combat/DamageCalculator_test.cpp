@@ -64,8 +64,8 @@ TEST_F(DamageCalculation, GoesThroughArmorAndResistances) {
          {},
          6,
          30},
-        {"health is spoken for", 30, 0, {}, {}, {}, {}, {.HealthDamage = 90}, 10, 0},
-        {"armor is spoken for", 30, 0, {}, {{20, 20}, {10, 10}}, {}, {}, {.ArmorDamage = 30}, 30, 0},
+        {"earlier health damage counts", 30, 0, {}, {}, {}, {}, {.HealthDamage = 90}, 10, 0},
+        {"earlier armor damage counts", 30, 0, {}, {{20, 20}, {10, 10}}, {}, {}, {.ArmorDamage = 30}, 30, 0},
         {"the next stack stops it", 90, 0, {}, {{30, 50}, {100, 100}}, Stops, {}, {.ArmorDamage = 50}, 0, 80},
         {"some armor is left", 90, 0, {}, {{30, 50}, {100, 100}}, {}, {}, {.ArmorDamage = 50}, 10, 80},
     };
@@ -85,7 +85,7 @@ TEST_F(DamageCalculation, GoesThroughArmorAndResistances) {
     }
 }
 
-TEST_F(DamageCalculation, SparesPayloadsWithoutTheTagOfAResistance) {
+TEST_F(DamageCalculation, IsNotResistedWithoutTheTagThatTheResistanceRequires) {
     AddStat(zombie, FLAT_DAMAGE_RESISTANCE, 5);
     google::protobuf::RepeatedField<int32_t> fire;
     fire.Add(7);
@@ -143,7 +143,7 @@ TEST_F(DamageCalculation, DependsOnLevelsAndDamageTypesOfEnemies) {
     }
 }
 
-TEST_F(DamageCalculation, IsBookedUntilThePayloadHasArrived) {
+TEST_F(DamageCalculation, IsPredictedUntilThePayloadIsCleanedUp) {
     GameEntity& first = CreateHit(plant, 60);
     GameEntity& second = CreateHit(plant, 60);
     DamagePredictor::PredictDamage(context, first, IdOf(zombie));
@@ -157,10 +157,10 @@ TEST_F(DamageCalculation, IsBookedUntilThePayloadHasArrived) {
     PayloadDestroyer::CleanupPayload(context, second);
 }
 
-TEST_F(DamageCalculation, IsBookedAgainstTheArmorFirst) {
+TEST_F(DamageCalculation, IsPredictedForTheArmorFirst) {
     ArmorExtensions::AddArmorStacks(zombie, {{60, 60}}, false);
     std::vector<GameEntity*> hits;
-    for (bool willDie : {false, false, true}) {  // the armor, 60 and 40 of the health
+    for (bool willDie : {false, false, true}) {  // first the armor, then 60 and 40 of the health
         hits.push_back(&CreateHit(plant, 60));
         DamagePredictor::PredictDamage(context, *hits.back(), IdOf(zombie));
         EXPECT_EQ(DamagePredictor::WillDieFromFutureDamage(zombie), willDie) << hits.size();

@@ -4,11 +4,12 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Books the damage of payloads that are on their way, so that nobody shoots at a unit that is as good as
-// dead.
+// Damage that payloads are going to deal. It is predicted so that no unit attacks a target that will die
+// anyway.
 namespace DamagePredictor {
 
-// Until the payload is cleaned up. Only units take damage.
+// Counts the payload's damage as predicted until the payload is cleaned up. Does nothing if the target is not
+// a unit.
 void PredictDamage(GameContext& context, GameEntity& payload, InstanceId targetId);
 
 bool WillDieFromFutureDamage(const GameEntity& target);

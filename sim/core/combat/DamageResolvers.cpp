@@ -61,12 +61,12 @@ void DamageHealth(GameContext& context, const PayloadAction& action, const GameE
                                                  .DamageTypeMatchup = damage.BaseDamage.Matchup});
 }
 
-// Gives back what the first stack is then, even if it has gone.
+// Returns the value of the first stack after the damage, even if that stack was removed.
 StatValue TakeArmor(GameEntity& target, int32_t damage) {
     const ArmorStack& first = target.Get<ArmorComponent>().Stacks()[0];
     const StatValue topStack = {first.CurrentArmor() - std::min(first.CurrentArmor(), damage),
                                 first.TotalArmor()};
-    do {  // a stack that has nothing left goes even if the hit takes nothing
+    do {  // an empty stack is removed even if the damage is 0
         ArmorStack& stack = (*target.Get<ArmorComponent>().MutableStacks())[0];
         const int32_t taken = std::min(stack.CurrentArmor(), std::max(damage, 0));
         stack.SetCurrentArmor(stack.CurrentArmor() - taken);
@@ -76,8 +76,8 @@ StatValue TakeArmor(GameEntity& target, int32_t damage) {
     return topStack;
 }
 
-// The payload that broke through hits the health in its own name, and the health's resistances count once
-// more.
+// Damage that gets through the armor is dealt by a new payload. The resistances of the health are applied to
+// it a second time.
 void DamageHealthBehindArmor(GameContext& context, const PayloadAction& action, const GameEntity& payload,
                              GameEntity& target, const CalculatedDamage& damage) {
     GameEntity& overflow =

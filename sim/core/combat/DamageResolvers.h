@@ -4,7 +4,8 @@
 
 class PayloadAction;
 
-// Damage meets the armor first. Both resolvers answer the same action, each for its kind of target.
+// Both resolvers handle the same payload action. One is for targets without armor, the other for targets with
+// armor.
 namespace TallowSimCoreLib::Game {
 
 namespace HealthDamageResolver {

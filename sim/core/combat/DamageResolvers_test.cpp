@@ -47,7 +47,7 @@ TEST_F(Damage, KillsAUnitThatHasNoHealthLeft) {
     EXPECT_EQ(unitDamaged.Events[1].AbsoluteHealth, 0);
 
     Resolve(CreatePayload(plant, {&zombie}, {"Attack {}"}));
-    EXPECT_FALSE(zombie.Has<RemovedComponent>()) << "the last hit says what becomes of the unit";
+    EXPECT_FALSE(zombie.Has<RemovedComponent>()) << "the last hit decides whether the unit is removed";
 }
 
 TEST_F(Damage, EmptiesArmorStackByStack) {
@@ -65,14 +65,14 @@ TEST_F(Damage, EmptiesArmorStackByStack) {
     EXPECT_EQ(HealthOf(zombie), 80);
     ASSERT_EQ(unitDamaged.Events.size(), 1u);
     EXPECT_EQ(unitDamaged.Events[0].SourceId, IdOf(plant));
-    EXPECT_NE(unitDamaged.Events[0].PayloadId, IdOf(hit)) << "what breaks through is a hit of its own";
+    EXPECT_NE(unitDamaged.Events[0].PayloadId, IdOf(hit)) << "a new payload hits the health";
 }
 
 TEST_F(Damage, MeetsTheResistanceOfHealthTwiceBehindArmor) {
     ArmorExtensions::AddArmorStacks(zombie, {{10, 10}}, false);
     AddStat(zombie, PERCENT_DAMAGE_RESISTANCE, 10);
     Resolve(CreatePayload(plant, {&zombie}, {"Attack {}"}));
-    EXPECT_EQ(HealthOf(zombie), 100 - 16);  // 20 come through the armor, 18 are left, then 16
+    EXPECT_EQ(HealthOf(zombie), 100 - 16);  // 20 get through the armor; 10 % resistance leaves 18, then 16
 }
 
 TEST_F(Damage, HitsUnarmoredTargetsBeforeArmoredOnes) {
@@ -87,7 +87,7 @@ TEST_F(Damage, HitsUnarmoredTargetsBeforeArmoredOnes) {
     EXPECT_EQ(order.Names, (std::vector<std::string>{"UnitDamaged", "ArmorDamaged"}));
 }
 
-TEST_F(Damage, IsAnsweredByTheAbilitiesOfTheTarget) {
+TEST_F(Damage, TriggersAbilitiesOfTheTarget) {
     google::protobuf::RepeatedPtrField<AbilityDefinition> abilities;
     for (TriggerType trigger : {ON_TAKE_ANY_DAMAGE, ON_TAKE_DAMAGE, ON_TAKE_ARMOR_DAMAGE}) {
         AbilityDefinition& ability = *abilities.Add();
@@ -132,7 +132,7 @@ TEST_F(Damage, IsNegatedByImmunityToItsTypeOncePerHit) {
     EXPECT_EQ(negated.Events[0].TargetId, IdOf(zombie));
 }
 
-TEST_F(Damage, ChangesTheMaterialWithTheLastOfTheArmorThatCounts) {
+TEST_F(Damage, ChangesTheMaterialWhenTheArmorFallsToItsThreshold) {
     auto& threshold = zombie.Add<ArmorThresholdComponent>();
     threshold.SetPercent(40);
     threshold.SetArmoredMaterial(MATERIAL_METAL);

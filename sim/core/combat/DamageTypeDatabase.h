@@ -12,12 +12,13 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// What damage types do to each other: each can be strong against one type and weak against another.
+// Knows how damage types affect each other. Each can be strong against one type and weak against another.
 class DamageTypeDatabase {
   public:
     void SetData(const DamageTypesConfig& config);
 
-    // How much of the damage counts: 100 unless the types say otherwise, and always within a faction.
+    // Returns the percentage of the damage that is dealt. It is 100 within a faction, and if neither type is
+    // strong or weak against the other.
     int32_t GetPercentModifier(const GameEntity& source, const GameEntity& target) const;
     int32_t GetPercentModifier(int32_t sourceDamageTypeId, int32_t targetDamageTypeId) const;
 

@@ -12,7 +12,7 @@ struct DamageTypeCalculationResult {
     constexpr bool operator==(const DamageTypeCalculationResult&) const = default;
 };
 
-// What is left of a value that one entity does to another, with their damage types.
+// The value of an effect, modified by the damage types of its source and its target.
 namespace DamageTypeModifierCalculator {
 
 DamageTypeCalculationResult CalculateValue(GameContext& context, int32_t value, const GameEntity& source,

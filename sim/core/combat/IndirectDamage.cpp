@@ -30,7 +30,7 @@ namespace Game {
 
 namespace {
 
-// Returns its targets, of which it has none yet.
+// Creates a payload that deals this damage, and returns its list of targets, which is still empty.
 TargetIds& CreateSystemDamage(GameContext& context, const GameEntity& source, int32_t damage) {
     GameEntity& payload = PayloadFactory::CreateSystemPayloadEntity(context, source);
     PayloadExtensions::AddDamageWithoutProcChance(payload.Get<PayloadComponent>(), damage);
@@ -65,7 +65,7 @@ void DamageReflector::ReflectDamage(GameContext& context, const GameEntity& unit
             CreateSystemDamage(context, unit, MathUtil::MultiplyByIntPercent(dealt, percent));
 
         const TargetingDefinition& targeting = attribute.ReflectDamage().Targeting();
-        if (targeting.Targeting() == TARGET_TYPE_ATTACKER) {  // however far away
+        if (targeting.Targeting() == TARGET_TYPE_ATTACKER) {  // hits the attacker at any distance
             if (UnitFinder::FindUnit(context, attackerId) != nullptr) targets.Add(attackerId);
             TargetSetter::RemoveUnactionableTargets(context, targets, unit, targeting);
         } else {

@@ -6,16 +6,17 @@ class PayloadAction;
 
 namespace TallowSimCoreLib {
 
-// Damage that comes in payloads which no ability has aimed.
+// Damage that no ability aims at its targets: reflected damage, explosions and damage over time.
 
 namespace Game {
 
-// Some units send a share of the health that they lose back, or to others.
+// Some units reflect a percentage of the damage that they take, to the attacker or to other units.
 namespace DamageReflector {
 void ReflectDamage(GameContext& context, const GameEntity& unit, InstanceId attackerId, int32_t dealt);
 }
 
-// Makes one payload for all enemies in a pattern, whatever their tags say.
+// An explosion is one payload that hits all enemies in a pattern, even those that are immune to targeting
+// because of their tags.
 namespace ExplosionResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }
@@ -24,7 +25,7 @@ void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payl
 
 namespace Systems {
 
-// Wears units down that last only for a time.
+// Damages units that have the stat LIFE_SPAN_DOT, at a fixed rate.
 class DamageOverTimeSystem final : public UpdatableSimSystem {
   public:
     explicit DamageOverTimeSystem(GameContext& context)

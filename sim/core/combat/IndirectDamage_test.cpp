@@ -13,7 +13,7 @@ namespace {
 
 using IndirectDamageTest = BattleTest;
 
-TEST_F(IndirectDamageTest, ComesOverTimeAtOnceAndThenAtItsRate) {
+TEST_F(IndirectDamageTest, DamageOverTimeBeginsAtOnceAndThenFollowsItsRate) {
     GameEntity& plant = AddPlant(
         {2, 1}, "Attributes { InitialStatModifiers { Data { Stat: LIFE_SPAN_DOT  Value { Base: 50 } } } }");
     Run(30);
@@ -22,7 +22,7 @@ TEST_F(IndirectDamageTest, ComesOverTimeAtOnceAndThenAtItsRate) {
     EXPECT_FALSE(plant.IsAlive());
 }
 
-TEST_F(IndirectDamageTest, ReflectionsComeToRest) {
+TEST_F(IndirectDamageTest, ReflectionsBetweenTwoUnitsComeToAnEnd) {
     const std::string thorny = R"(CustomData { key: "Damage" value { Values: 8 } }
         Attributes { ReflectDamage { PercentOfDamageToReflect { Base: 50 }
                                      Targeting { Targeting: TARGET_TYPE_ATTACKER  MaxTargets: 1 } } })";

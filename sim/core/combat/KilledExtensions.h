@@ -5,8 +5,8 @@
 
 namespace TallowSimCoreLib::Game::KilledExtensions {
 
-// Notes on the dead unit who killed it, for scores and drops. A unit that is hit again while it dies can have
-// several killers.
+// Stores in a killed unit who killed it, for scores and drops. A unit that is hit again while it is dying can
+// have several killers.
 void AddKiller(GameEntity& unit, const GameEntity& payload);
 void AddKiller(GameEntity& unit, InstanceId killerId, bool isKilledByOwnFaction, const GameEntity& payload);
 

@@ -6,7 +6,8 @@ namespace TallowSimCoreLib::Game {
 
 class LevelDifferentialPercentProvider;
 
-// Raises what a unit does to an enemy of a lower level, and lowers it against one of a higher level.
+// The effects of a unit are stronger on enemies with a lower level, and weaker on enemies with a higher
+// level.
 namespace LevelDifferentialCalculator {
 
 int32_t CalculateWithDamageResistance(GameContext& context, int32_t value, const GameEntity& source,
@@ -15,7 +16,7 @@ int32_t CalculateWithDamageResistance(GameContext& context, int32_t value, const
 int32_t CalculateWithStatusEffectResistance(GameContext& context, int32_t value, const GameEntity& source,
                                             const GameEntity& target);
 
-// The result never crosses 0.
+// A positive value never becomes negative, and a negative value never becomes positive.
 int32_t CalculateModifiedValue(int32_t value, const GameEntity& source, const GameEntity& target,
                                const LevelDifferentialPercentProvider& percents);
 

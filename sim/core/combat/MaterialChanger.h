@@ -7,7 +7,7 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// What a unit is made of, which is seen and heard when it is hit.
+// The material of a unit decides what is seen and heard when the unit is hit.
 namespace MaterialChanger {
 void ChangeMaterial(GameContext& context, GameEntity& entity, UnitMaterialType material);
 }

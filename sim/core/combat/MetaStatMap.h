@@ -5,12 +5,12 @@
 #include "combat/schemas/shared/CommonDataStructures.proto.h"
 #include "sim/core/runtime/Namespaces.h"
 
-// Stats whose modifiers are put on other stats as well.
+// Stats whose modifiers are also added to other stats.
 namespace TallowSimCoreLib::Game::MetaStatMap {
 
 struct MetaStatEntry {
     StatType Stat = INVALID_STAT_TYPE;
-    bool AddStatIfNotPresent = false;  // else only the stats that the unit has are modified
+    bool AddStatIfNotPresent = false;  // if false, only stats that the unit has already are modified
     std::span<const StatType> MappedStats = {};
 };
 

@@ -31,7 +31,7 @@ bool RemoveExpiredModifiers(Stat& stat) {
 
 }  // namespace
 
-// Few units have a modifier that runs out. The others' stats need no look.
+// Skips units without timed modifiers, which are most of them.
 void StatDurationSystem::Update(GameEntity& unit) {
     if (!std::exchange(unit.MayHaveTimedModifiers, false)) return;
 

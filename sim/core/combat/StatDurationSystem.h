@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Counts down the timed modifiers of all stats. A stat that was only there for them goes with them.
+// Counts down the timed modifiers of all stats. Removes a stat together with its last modifier if nothing
+// else gives it a value.
 class StatDurationSystem final : public UpdatableSimSystem {
   public:
     explicit StatDurationSystem(GameContext& context) : UpdatableSimSystem(context, AllOf<UnitComponent>()) {}

@@ -16,7 +16,7 @@ constexpr StatOfComponent FindStatOf() {
         return nullptr;
 }
 
-// By component; null for those that hold no stat.
+// Indexed by component. Null for components that hold no stat.
 constexpr StatOfComponent kStatOf[] = {
 #define COMPONENT(message, saveId, role) FindStatOf<message>(),
 #include "sim/core/runtime/Components.inc"

@@ -5,17 +5,18 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Every stat has a component of its own, all with the same one field; here they are reached by type. What a
-// stat comes to with its modifiers is for StatCalculator to say.
+// Each stat is in a component of its own. These functions find stats by their type. The current value does
+// not include modifiers; use StatCalculator for that.
 namespace StatExtensions {
 
-Stat* FindStat(GameEntity& entity, StatType type);  // null if the entity has none
+Stat* FindStat(GameEntity& entity, StatType type);  // null if the stat is missing
 const Stat* FindStat(const GameEntity& entity, StatType type);
 
-int32_t GetCurrentStatValue(const GameEntity& entity, StatType type);               // 0 without the stat
-void SetCurrentStatValue(GameEntity& entity, StatType type, int32_t currentValue);  // none is added
+int32_t GetCurrentStatValue(const GameEntity& entity, StatType type);  // 0 if the stat is missing
+// Does nothing if the stat is missing.
+void SetCurrentStatValue(GameEntity& entity, StatType type, int32_t currentValue);
 
-// The stat in the component at an index of GameComponentsLookup.
+// Finds a stat by the index of its component in GameComponentsLookup.
 Stat* FindStatAt(GameEntity& entity, int componentIndex);
 const Stat* FindStatAt(const GameEntity& entity, int componentIndex);
 
@@ -29,7 +30,8 @@ inline constexpr ComponentMask StatComponents = [] {
     return stats;
 }();
 
-// Calls visit(stat) for every stat of the entity, in the order of their components. The visited one may go.
+// Calls visit(stat) for every stat of the entity, in the order of their components. visit may remove the
+// stat.
 template <class Entity, class Visitor>
 void ForEachStat(Entity& entity, Visitor visit) {
     (entity.Components() & StatComponents).ForEach([&](int index) {

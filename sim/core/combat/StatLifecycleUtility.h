@@ -6,8 +6,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Puts stats and their modifiers on entities and takes them away. Having a stat is a state in itself: a unit
-// is frozen as long as it has FREEZE_STAT, whatever that comes to.
+// Functions that add stats and their modifiers to entities, and remove them. Some stats take effect by their
+// presence alone: a unit is frozen as long as it has FREEZE_STAT, whatever its value.
 namespace StatLifecycleUtility {
 
 inline constexpr int32_t DefaultSpeed = 100;  // percent, of movement, attacks and cooldowns
@@ -16,15 +16,16 @@ inline constexpr int32_t DefaultSpeed = 100;  // percent, of movement, attacks a
 Stat& AddStat(GameContext& context, GameEntity& entity, StatType type, int32_t value);
 void RemoveStat(GameContext& context, GameEntity& entity, StatType type);
 
-// After a modifier has gone: the stat goes too if both its base and its value are 0.
+// Call this after a modifier was removed. Removes the stat as well if its value is 0 with and without
+// modifiers.
 void RemoveStatIfSpent(GameContext& context, GameEntity& entity, const Stat& stat);
 
-// A stat that is missing is added with base 0. The modifier merges with one of the same stack: the values add
-// up, and all else is as the newer one says.
+// Adds the stat with the base value 0 if it is missing. If the stat has a modifier with the same StackId,
+// both are merged: their values are added up, and everything else comes from the new modifier.
 void AddStatModifier(GameContext& context, GameEntity& entity, StatModifier modifier);
 
 void AddPermanentModifier(GameContext& context, GameEntity& entity, StatType type, int32_t value);
-void RemovePermanentModifier(GameContext& context, GameEntity& entity, StatType type);  // the first there is
+void RemovePermanentModifier(GameContext& context, GameEntity& entity, StatType type);  // only the first one
 
 bool ShouldAddMetaStat(const GameEntity& entity, const MetaStatMap::MetaStatEntry& entry, StatType stat);
 

@@ -23,7 +23,7 @@ namespace {
 constexpr StatType kFormationStats[] = {BUTTER_STAT, FREEZE_STAT,        SNOTTED_STAT,
                                         STUN_STAT,   CHILL_PERCENT_STAT, SPEED_PERCENT_STAT};
 
-// These resistances work by being there, whatever they come to.
+// A unit that has the resistance is immune, whatever the value of the resistance.
 bool HasResistance(const GameEntity& unit, StatType stat) {
     switch (stat) {
         case FREEZE_STAT:
@@ -54,7 +54,7 @@ void ApplyModifierOnTarget(GameContext& context, const GameEntity& payload, Game
                                                    .InstanceId = unit.Id()});
 }
 
-// The stats that follow the modifier's own get it even if that one is resisted.
+// The stats that MetaStatMap adds are modified even if the unit resists the modifier's own stat.
 void ApplyModifier(GameContext& context, const GameEntity& payload, GameEntity& unit,
                    const StatModifier& modifier) {
     ApplyModifierOnTarget(context, payload, unit, modifier, modifier.Type());

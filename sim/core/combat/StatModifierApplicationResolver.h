@@ -6,14 +6,14 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// How long a status effect lasts, and how far a unit is thrown, with damage types and levels.
+// The duration of a status effect, or the distance of a throw, modified by damage types and levels.
 namespace StatResistanceModifierCalculator {
 int32_t CalculateModifiedValue(GameContext& context, int32_t value, const GameEntity& source,
                                const GameEntity& target);
 }
 
-// Slows, hastes, stuns and buffs. A haste spreads over the target's formation; what holds it back takes it
-// out.
+// Modifiers that slow down, speed up, stun or strengthen a unit. A higher speed also applies to the target's
+// whole formation. If the target is slowed down or stunned, it leaves its formation.
 namespace StatModifierApplicationResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

@@ -47,7 +47,7 @@ TEST_F(StatModifierTest, AResistedChillStillSlows) {
     EXPECT_EQ(added[1].StatDiffValue(), -40);
 }
 
-TEST_F(StatModifierTest, StunsHoldAUnitUnlessItHasTheResistanceAtAll) {
+TEST_F(StatModifierTest, StunsStopAUnitUnlessItHasTheResistance) {
     GameEntity& plant = AddPlant({2, 1});
     for (auto [stat, resistance] : {std::pair{"FREEZE_STAT", "FREEZE_RESISTANCE_STAT"},
                                     {"STUN_STAT", "STUN_RESISTANCE_STAT"},
@@ -63,7 +63,7 @@ TEST_F(StatModifierTest, StunsHoldAUnitUnlessItHasTheResistanceAtAll) {
     }
 }
 
-TEST_F(StatModifierTest, LastsByDamageTypesAndLevels) {
+TEST_F(StatModifierTest, TheDurationDependsOnDamageTypesAndLevels) {
     GameEntity& plant = AddPlant({2, 1}, "DamageTypeId: 1");
     GameEntity& zombie = AddZombie({2, 5}, "DamageTypeId: 2");
     zombie.Get<LevelsComponent>().SetUnitLevel(2);
@@ -72,7 +72,7 @@ TEST_F(StatModifierTest, LastsByDamageTypesAndLevels) {
     EXPECT_EQ(DamageTypeModifierCalculator::GetMatchup(context, plant, zombie), DamageTypeMatchup::Effective);
 }
 
-TEST_F(StatModifierTest, ASpeedComesBackFromNothing) {
+TEST_F(StatModifierTest, ASpeedRecoversFrom0) {
     GameEntity& zombie = AddZombie({2, 5});
     Apply(zombie, zombie,
           {Modify("MOVEMENT_SPEED_RAW_STAT", -100, 167), Modify("MOVEMENT_SPEED_RAW_STAT", -30, 67)});
@@ -82,7 +82,7 @@ TEST_F(StatModifierTest, ASpeedComesBackFromNothing) {
     EXPECT_EQ(SpeedOf(zombie), 100);
 }
 
-TEST_F(StatModifierTest, NothingIsAnnouncedAsNegatedForOneWhoIsImmuneToEnemiesAnyway) {
+TEST_F(StatModifierTest, AnEffectOnAUnitThatIsImmuneToEnemiesIsNotReportedAsNegated) {
     GameEntity& plant = AddPlant({2, 1}, "DamageTypeId: 1");
     const std::string immune = "Attributes { DamageTypeImmunity { DamageTypeId: 1 } }";
     const auto& negated = Record<DamageTypeAttackNegatedEventArgs>();

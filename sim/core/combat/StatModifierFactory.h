@@ -5,7 +5,7 @@
 
 namespace TallowSimCoreLib::Game::StatModifierFactory {
 
-// Without a duration, it is permanent.
+// The modifier is permanent if no duration is set.
 StatModifier Create(const EffectContext& effectContext, const ModifierData& data,
                     const EffectDuration& duration);
 

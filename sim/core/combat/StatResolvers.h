@@ -4,7 +4,7 @@
 
 class PayloadAction;
 
-// Payload actions that change what a unit's stats are without any modifier.
+// Payload actions that remove a unit's stats or change their base values.
 namespace TallowSimCoreLib::Game {
 
 namespace RemoveStatResolver {

@@ -8,11 +8,11 @@ class StatTaggingDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// The tags that a unit's stats put on it while it has them: who must carry one to target the unit, and who
-// must not.
+// While a unit has a certain stat, other units may need a certain tag to target it, or must not have one.
+// This class knows the tags for each stat.
 class StatTaggingDatabase {
   public:
-    // The definitions are pointed to, not copied.
+    // Points to the definitions, so they must outlive this object.
     void SetTagMappings(const google::protobuf::RepeatedPtrField<StatTaggingDefinition>& definitions);
 
     const StatTaggingDefinition& GetStatTagging(StatType stat) const;  // empty for a stat without tags

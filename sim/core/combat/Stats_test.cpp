@@ -102,7 +102,7 @@ TEST_F(Stats, MergeModifiersOfOneStackWithTheDurationOfTheNewer) {
     EXPECT_EQ(SimDiagnostics::Of(_context).ActiveStatModifierCount, 2);
 }
 
-TEST_F(Stats, GoWhenTimeLeavesThemAtNothing) {
+TEST_F(Stats, AreRemovedWhenExpiredModifiersLeaveThemAt0) {
     EventRecorder<RemovedModifierEventArgs> removedModifiers(_context.Output);
     EventRecorder<RemovedStatEventArgs> removedStats(_context.Output);
     StatLifecycleUtility::AddStat(_context, _unit, HEALTH_STAT, 50);
@@ -138,10 +138,10 @@ TEST_F(Stats, LosePermanentModifiersOneByOne) {
     EXPECT_FALSE(removeOne());
 
     Add(Timed(Modifier(ENEMY_IMMUNITY_STAT, 1), 9));
-    EXPECT_TRUE(removeOne()) << "only permanent ones are taken";
+    EXPECT_TRUE(removeOne()) << "a timed modifier stays";
 }
 
-TEST_F(Stats, KeepATargetingTagUntilTheLastStatThatBringsItIsGone) {
+TEST_F(Stats, KeepATargetingTagUntilTheLastStatThatAddsItIsRemoved) {
     google::protobuf::RepeatedPtrField<StatTaggingDefinition> taggings;
     for (StatType stat : {FLYING_STAT, DIGGING_STAT}) {
         StatTaggingDefinition& tagging = *taggings.Add();

@@ -29,7 +29,7 @@ void UnitHealer::ApplyFullHeal(GameContext& context, GameEntity& target) {
     if (health != maxHealth) Heal(context, target, maxHealth - health, maxHealth, -1);
 }
 
-// A unit whose health stands above its maximum comes down to it.
+// If the health is above its maximum, it is reduced to the maximum.
 void HealthHealResolver::Resolve(GameContext& context, const PayloadAction&, GameEntity& payload,
                                  GameEntity& target) {
     const auto& healing = payload.Get<PayloadComponent>();

@@ -6,13 +6,13 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// Payload actions that give a unit companions, or part it from them.
+// Payload actions that give a unit companions (see Companions.h) or detach them.
 
 namespace SpawnPushedObstacleResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// For whoever made the payload.
+// Detaches the unit that the payload's source pushes. Needs no targets.
 namespace DetachAttachedUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }

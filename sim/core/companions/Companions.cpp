@@ -34,7 +34,7 @@ GameEntity& SpawnCompanion(GameContext& context, const GameEntity& leader, UnitI
     if (leader.Has<PreviewZombie>()) return EntityFactory::CreatePreview(context, args);
 
     GameEntity& companion = UnitSpawner::SpawnUnitWithoutCellOccupancy(context, args, delayInTicks);
-    // Whoever is summoned takes his cells, and this one would never give them back.
+    // A unit that is spawned with a delay occupies its cells at once, but a companion must occupy none.
     if (delayInTicks > 0) context.GridCells.RemoveUnitFromPosition(companion);
     return companion;
 }

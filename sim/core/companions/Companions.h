@@ -6,8 +6,9 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Units that come with another and go where it goes. They have its levels and facing, take no cell, and are
-// previews if it is one.
+// Companions are units that belong to another unit and move with it: the obstacle that it pushes, or the
+// members of its formation. They copy its levels and facing and occupy no cells. The companions of a preview
+// are previews too.
 
 struct SpawnPusheeArgs {
     GameEntity& Pusher;
@@ -18,15 +19,16 @@ struct SpawnPusheeArgs {
 };
 
 namespace PusheeSpawner {
-void SpawnPushee(GameContext& context, const SpawnPusheeArgs& args);  // nothing for one who pushes already
-}
+// Does nothing if the pusher has a pushee already.
+void SpawnPushee(GameContext& context, const SpawnPusheeArgs& args);
+}  // namespace PusheeSpawner
 
 struct FormationSpawnArgs {
     GameEntity& Parent;
     Game::UnitId UnitId;
-    Position Offset;  // of the members, along each axis
+    Position Offset;  // from the parent to its members, along each axis
     int32_t NumUnits;
-    bool SpawnChildren;  // else their slots wait for an ability to fill them
+    bool SpawnChildren;  // if false, the slots stay empty until an ability fills them
     bool ChildrenGenerateScore;
 };
 
@@ -34,7 +36,7 @@ namespace FormationSpawner {
 
 void SpawnFormation(GameContext& context, const FormationSpawnArgs& args);
 
-// All but those that lie outside the lanes.
+// Spawns the missing members, except those that would stand outside the lanes.
 void FillEmptySlots(GameContext& context, GameEntity& parent);
 
 }  // namespace FormationSpawner

@@ -66,7 +66,7 @@ TEST_F(Companions, APusherComesWithItsObstacleAndCanSwapItForAnother) {
     const std::string another =
         "SpawnPushedObstacle { DistanceFromUnitInCentigrids: 40  ObstacleId: " + std::to_string(wide) + " }";
     Apply(pusher, pusher, {another, SpawnUnits(crate, 1, "AttachFirstUnit: true")});
-    EXPECT_EQ(spawned.size(), 2u) << "he pushes one already";
+    EXPECT_EQ(spawned.size(), 2u) << "the pusher has a pushee already";
 
     Apply(pusher, pusher, {"DetachAttachedUnit {}"});
     EXPECT_FALSE(first.Has<PusheeComponent>());
@@ -78,7 +78,7 @@ TEST_F(Companions, APusherComesWithItsObstacleAndCanSwapItForAnother) {
 TEST_F(Companions, AFormationMarchesHaltsAndIsRefilledAsOne) {
     const GameEntity& parent = AddZombie({0, 5}, kWalks + Leads(walker));
     const auto& formation = parent.Get<FormationParentComponent>();
-    EXPECT_EQ(formation.CurrentChildCount(), 3) << "one would stand below the first lane";
+    EXPECT_EQ(formation.CurrentChildCount(), 3) << "the fourth member would stand below the first lane";
     EXPECT_TRUE(Member(parent, 0).Has<GeneratesNoScoreComponent>());
     Run(10);
     EXPECT_EQ(PositionOf(Member(parent, 0)), (Position{44000, 0, 5000}));
@@ -107,7 +107,7 @@ TEST_F(Companions, AMemberWithAFormationOfItsOwnLeavesItsSlotWhenItDies) {
               InstanceId::InvalidId);
 }
 
-TEST_F(Companions, OfAPreviewArePreviewsThatStandStillAndLeaveNoTrace) {
+TEST_F(Companions, OfAPreviewArePreviewsTooAndNeitherMoveNorChangeCells) {
     const UnitId tagger = DefineUnit(
         "Faction: ZOMBIES  UnitProperties { Obstacle {} }  Attributes { ChangeCellTags { RemoveTags: 7 } }");
     const UnitId kind = DefineZombie(kWalks + Pushes(tagger) + Leads(walker) + Has({}));
@@ -150,7 +150,7 @@ TEST_F(Companions, ASummonedPusheeKeepsNoCell) {
     EXPECT_TRUE(context.GridCells.OccupiedCells().IsEmpty());
 }
 
-TEST_F(Companions, ACloneHasTheWoundsOfItsOriginalAndFliesWithIt) {
+TEST_F(Companions, ACloneHasTheHealthOfItsOriginalAndBouncesWithIt) {
     const GameEntity& plant = AddPlant({0, 0});
     const GameEntity& source = AddZombie({2, 3});
     Apply(plant, source,
@@ -251,7 +251,7 @@ TEST_F(Storage, APlantThatTakesNoCellHasItsTagsOnlyWhereItStands) {
         for (GridCell cell : {GridCell{2, 4}, GridCell{1, 1}}) {
             const GameEntity& storer = AddPlant(cell);
             Apply(storer, pad, {"StoreUnit {}"});
-            if (ticksInTheAir > 0)  // what it pushes takes it along
+            if (ticksInTheAir > 0)  // the pushee takes the pad along
                 Apply(pad, PusheeOf(pad),
                       {"Bounce { DisplacementInCentigrids { Base: 100 }  TimeInMs { Base: 1000 } }"});
             Run(ticksInTheAir);
@@ -266,7 +266,7 @@ TEST_F(Storage, APlantThatTakesNoCellHasItsTagsOnlyWhereItStands) {
     EXPECT_THAT(tags(), IsEmpty());
 }
 
-TEST_F(Storage, ThrowsOffTheBoardWhoFindsNoCell) {
+TEST_F(Storage, ThrowsAUnitThatFindsNoFreeCellOffTheBoard) {
     SetParameters("BouncedFromStorageTimeInMs: 500  BouncedFromStorageMaxHeightInCg: 200");
     for (GridCell cell : UnitGridCellArea{.Left = 0, .Right = 1, .Top = 1, .Bottom = 0})
         AddPlant(cell);
@@ -276,7 +276,7 @@ TEST_F(Storage, ThrowsOffTheBoardWhoFindsNoCell) {
         Apply(plant, plant, {SpawnUnits(crate, 1, "AttachFirstUnit: true  StayAttachedWhenBounced: true")});
         GameEntity& pushee = PusheeOf(plant);
         Apply(storer, plant, {"StoreUnit {}"});
-        if (isInTheAir) {  // what he pushes takes him along
+        if (isInTheAir) {  // the pushee takes the plant along
             Apply(plant, pushee,
                   {"Bounce { DisplacementInCentigrids { Base: 100 }  TimeInMs { Base: 1000 } }"});
             Run(5);
@@ -291,7 +291,7 @@ TEST_F(Storage, ThrowsOffTheBoardWhoFindsNoCell) {
     }
 }
 
-TEST_F(Storage, TakesWhoIsOnTheWayToAnotherLaneOffAllCells) {
+TEST_F(Storage, TakesAUnitThatIsChangingLanesOffAllCells) {
     GameEntity& plant = AddPlant({1, 1});
     Apply(plant, plant, {"ShiftPosition { DisplacementInCentigrids { Base: 100 } TimeInMs { Base: 1000 } }"});
     Run(5);
@@ -301,7 +301,7 @@ TEST_F(Storage, TakesWhoIsOnTheWayToAnotherLaneOffAllCells) {
     EXPECT_TRUE(context.GridCells.OccupiedCells().IsEmpty());
 }
 
-TEST_F(Storage, IsLostWithAStorerOffTheBoardWhoCannotBeStoredInTurn) {
+TEST_F(Storage, DestroysItsUnitsWithAStorerOffTheBoardAndNeverHoldsTheStorer) {
     const GameEntity& storer = AddZombie({2, 9});
     const GameEntity& plant = Store(storer, {4, 4});
     Apply(plant, storer, {"StoreUnit {}"});

@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// A whole formation stands still while one of it attacks.
+// Stops a whole formation while any of its units attacks.
 class StopUnitFormationSystem final : public UpdatableSimSystem {
   public:
     explicit StopUnitFormationSystem(GameContext& context)
@@ -13,7 +13,7 @@ class StopUnitFormationSystem final : public UpdatableSimSystem {
     void Update(GameEntity& parent) override;
 };
 
-// The members don't walk by themselves: they are put beside their parent after it has.
+// Moves the members of a formation with their parent. They don't walk by themselves.
 class UnitFormationMovementSystem final : public UpdatableSimSystem {
   public:
     explicit UnitFormationMovementSystem(GameContext& context)

@@ -69,7 +69,7 @@ void MakeCloneOf(const GameEntity& original, UnitSpawnArgs& args) {
     args.IsPromoted = args.CloneState->IsPromoted;
 }
 
-// Of the whole board.
+// Searches the whole board. The caller must still apply the target pattern.
 GridCellModel::CellList FindCandidateCells(GameContext& context, const MakeSpawnUnitAction& make,
                                            bool isOccupier) {
     GridCellModel::CellList cells;
@@ -135,7 +135,7 @@ void SpawnUnitResolver::Resolve(GameContext& context, const PayloadAction& actio
     if (spawn.CloneSelf() && source == nullptr) return;
     if (spawn.CloneSelf()) MakeCloneOf(*source, args);
 
-    // Both draw even where there is no choice.
+    // Both calls draw a random number even if there is nothing to choose. Replays depend on that.
     const int32_t firstDelayInMs =
         context.Rng.Next(spawn.MinInitialSpawnDelay(), spawn.MaxInitialSpawnDelay() + 1);
     const int32_t count =

@@ -6,15 +6,15 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// Payload actions that bring new units.
+// Payload actions that spawn units.
 
-// Some units where the target stands, one after the other. They may be clones of the payload's source, and
-// the first may be for it to push.
+// Spawns units where the target stands, one after the other. They may be clones of the payload's source, and
+// the source may get the first one to push.
 namespace SpawnUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// The target picks cells and shoots at each; the units come where the shots land.
+// Chooses cells and fires a projectile from the target at each. Units are spawned where projectiles land.
 namespace MakeSpawnUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

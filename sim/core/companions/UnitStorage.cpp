@@ -28,7 +28,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Rows and columns from the storer's cell, in the order in which they are tried.
+// Where a released unit may stand, in rows and columns from the storer's cell. The first free cell is taken.
 constexpr GridCell kReleaseOffsets[] = {{0, 0},   {0, -1}, {0, 1},  {-1, 0}, {1, 0},
                                         {-1, -1}, {1, -1}, {-1, 1}, {1, 1}};
 
@@ -40,7 +40,8 @@ bool OccupiesCellOf(const GameEntity& storer, const GameEntity& unit) {
     return storer.Has<CellOccupierComponent>() && CellOf(storer) == CellOf(unit);
 }
 
-// Nobody can store himself, or one who holds him: they would release each other without end.
+// True if the holder is the unit itself, or if it stores the unit, directly or through other units. In that
+// case, the unit must not store the holder, or else they would release each other without end.
 bool IsWithin(GameContext& context, const GameEntity* unit, const GameEntity& holder) {
     while (unit != nullptr && unit != &holder) {
         const auto* stored = unit->Find<StoredComponent>();
@@ -49,7 +50,7 @@ bool IsWithin(GameContext& context, const GameEntity* unit, const GameEntity& ho
     return unit != nullptr;
 }
 
-// A unit of several cells stands in the middle of them, as if it had been planted there.
+// A unit that covers several cells is put in the middle of them, as if it had been planted there.
 void PutOnCell(GameContext& context, GameEntity& unit, GridCell cell) {
     Position position = context.BoardElevation.GetFloorPosition(cell);
     if (unit.Has<CellOccupierComponent>())
@@ -86,14 +87,15 @@ void Unstore(GameContext& context, GameEntity& unit, GridCell sourceCell) {
     if (!BoardUtil::IsGridCellOnBoard(sourceCell))
         return UnitDestroyer::DestroyUnitWithRemovedMessage(context, unit);
 
-    ForcedUnitMovementStopper::StopKinematicMovement(context, unit);  // a partner took it along
+    // The stored unit may be in the air, if it was thrown together with its pusher or pushee.
+    ForcedUnitMovementStopper::StopKinematicMovement(context, unit);
     unit.Remove<StoredComponent>();
     if (context.GridCells.IsInGrid(unit)) context.GridCells.RemoveUnitFromPosition(unit);
     PutOnCell(context, unit, sourceCell);
     if (unit.Has<CellOccupierComponent>()) {
         if (!TryPlaceInAnyCell(context, unit, sourceCell)) ThrowUnitOffEdgeOfBoard(context, unit);
     } else if (context.GridCells.HoldsCells(unit)) {
-        context.GridCells.AddUnitFromPosition(unit);  // it undoes its tags there when it goes
+        context.GridCells.AddUnitFromPosition(unit);  // occupies no cell, but changes the tags of its cells
     }
 
     context.Output.Dispatch(UnitUnstoredEventArgs{UnitStateFactory::CreateFrom(unit)});
@@ -109,7 +111,7 @@ void StoreUnitResolver::Resolve(GameContext& context, const PayloadAction& actio
 
     const bool isVisible = action.StoreUnit().IsVisible();
     AbilityLifecycleUtil::StopAllAbilitiesForUnit(context, target);
-    // Who is on the way to another lane would come to a cell there in the end.
+    // Without this, a unit that is changing lanes would occupy a cell in the new lane when it arrives.
     ForcedUnitMovementStopper::StopAdjacentLaneMovement(context, target);
     target.Set<ShiftPositionMovementComponent>(false);
     if (context.GridCells.HoldsCells(target) && !UnitUnstorer::KeepsItsCells(*storer, target))

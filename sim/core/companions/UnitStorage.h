@@ -6,7 +6,8 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// A unit can take others into itself. They stay where they are, do nothing and cannot be hit until it goes.
+// A unit can store other units. Stored units stay where they are, but do nothing and cannot be hit until
+// their storer is destroyed.
 
 namespace StoreUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
@@ -14,11 +15,11 @@ void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payl
 
 namespace UnitUnstorer {
 
-// Onto the storer's cell or one around it. Who finds none is thrown off the board, and those of a storer who
-// is off the board go with him.
+// Puts the stored units on the storer's cell or a free one around it. A unit that finds no free cell is
+// thrown off the board. If the storer itself is off the board, its stored units are destroyed.
 void ReleaseUnitStorage(GameContext& context, GameEntity& storer);
 
-// Whether a stored unit is still among the occupants of its cells.
+// True if a stored unit still occupies its cells, because its storer occupies the same cell.
 bool KeepsItsCells(const GameEntity& storer, const GameEntity& stored);
 
 }  // namespace UnitUnstorer

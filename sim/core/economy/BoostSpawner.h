@@ -9,14 +9,14 @@ class CheatSpawnOnBoardPlantFoodBoostMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// Boosts lie on the board for a while, until the player uses them. Only the event that announces one says
-// where.
+// Boosts lie on the board until the player uses them or their time is over. The battle does not store their
+// positions: only the event for a new boost contains it.
 namespace BoostSpawner {
 
 void SpawnOnBoardPlantFoodBoost(GameContext& context, Position position);
 void SpawnOnBoardInstantusePlantBoost(GameContext& context, UnitId unitId, Position position);
 
-// In the middle of the board.
+// These functions spawn the boost in the middle of the board.
 void CheatSpawnOnBoardPlantFoodBoost(GameContext& context,
                                      const CheatSpawnOnBoardPlantFoodBoostMessage& message);
 void CheatSpawnOnBoardInstantUsePlantBoost(GameContext& context,

@@ -22,7 +22,7 @@ class Boosts : public UnitTest {
     InputSender _input{context};
 };
 
-TEST_F(Boosts, BringAPlantToAnyCell) {
+TEST_F(Boosts, CanPutAPlantOnAnyCell) {
     Define({"Faction: PLANTS  UnitProperties { Plant {} }"});
     EventRecorder<OnBoardInstantUsePlantBoostSpawnedEventArgs> boosts(context.Output);
     EventRecorder<UnitSpawnedEventArgs> units(context.Output);

@@ -8,22 +8,23 @@ class AddPlantFoodMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// Sun, plant food (in hundredths of a use) and promotion uses: what the player spends in a battle. Every
-// change of a bank goes through here and is announced, even one that comes to nothing.
+// The resources that the player spends in a battle: sun, plant food (in hundredths of a use) and promotion
+// uses. Each is kept in a bank. Change a bank only through these functions, because they raise an event for
+// each change, even if the amount is 0.
 namespace GameResourcesModel {
 
 inline constexpr int32_t OnePlantFood = 100;
 
-// The bank stays between 0 and its maximum; the result is what it really changed by.
+// The bank stays between 0 and its maximum. Returns by how much it has really changed.
 int32_t AddResource(GameContext& context, ResourceType type, int32_t amount);
 int32_t GetResourceValue(GameContext& context, ResourceType type);
 void AddPlantFood(GameContext& context, const AddPlantFoodMessage& message);
 
-// A cheat: whatever is spent costs nothing.
+// True while a cheat makes everything free.
 bool HasUnlimitedResources(GameContext& context);
 bool HasEnoughResources(GameContext& context, ResourceType type, uint32_t amount);
 
-// If the bank does not hold that much, it stays as it is, and the player's input is to be refused.
+// If the bank does not have this much, nothing changes, and the caller must refuse the player's input.
 [[nodiscard]] TallowSimErrorCode SpendSun(GameContext& context, uint32_t amount);
 [[nodiscard]] TallowSimErrorCode SpendPlantFood(GameContext& context, uint32_t amount);
 [[nodiscard]] TallowSimErrorCode SpendPromotionUse(GameContext& context);

@@ -36,7 +36,7 @@ class Banks : public testing::Test {
     InputSender _input{context};
 };
 
-TEST_F(Banks, HoldNoMoreThanTheyMay) {
+TEST_F(Banks, NeverHoldMoreThanTheirMaximum) {
     EXPECT_EQ(GameResourcesModel::GetResourceValue(context, PLANT_FOOD), 300);
     EXPECT_EQ(GameResourcesModel::AddResource(context, PLANT_FOOD, 10), 0);
     EXPECT_EQ(GameResourcesModel::AddResource(context, SUN, -200), -150);
@@ -50,7 +50,7 @@ TEST_F(Banks, HoldNoMoreThanTheyMay) {
     EXPECT_THROW(GameResourcesModel::GetResourceValue(context, UNKNOWN), std::invalid_argument);
 }
 
-TEST_F(Banks, PayWhatTheyCan) {
+TEST_F(Banks, PayOnlyWhatTheyHold) {
     EXPECT_EQ(GameResourcesModel::SpendSun(context, 151), TallowSimErrorCode::NotEnoughSun);
     EXPECT_EQ(GameResourcesModel::SpendSun(context, 4'000'000'000), TallowSimErrorCode::NotEnoughSun);
     EXPECT_EQ(GameResourcesModel::SpendSun(context, 150), TallowSimErrorCode::None);
@@ -61,7 +61,7 @@ TEST_F(Banks, PayWhatTheyCan) {
     EXPECT_EQ(_sun.Events.size(), 1u);
 }
 
-TEST_F(Banks, TakeInputsAfterTheirEcho) {
+TEST_F(Banks, ChangeAfterTheInputHasBeenReported) {
     EXPECT_EQ(_input.Send<CheatModifyResourcesMessage>(PLANT_FOOD, -80),
               "CheatModifyResources PlantFoodValueChanged");
     EXPECT_EQ(_input.Send<AddPlantFoodMessage>(50), "AddPlantFood PlantFoodValueChanged");

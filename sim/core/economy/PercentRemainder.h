@@ -6,7 +6,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// So many percent of something, as whole ones and the percent that are left over.
+// Splits a percentage into whole units and the percent that are left over: 250 percent are 2 units and 50
+// percent.
 struct PercentRemainder {
     explicit constexpr PercentRemainder(int32_t percent) : Whole(percent / 100), Remainder(percent % 100) {}
 

@@ -5,9 +5,10 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// What lies on the board for the player to pick up, sun and boosts, and how it goes when nobody does.
+// Pickups are things on the board that the player can collect: sun and boosts. If nobody collects them, they
+// expire after a warning.
 
-// A killed unit leaves one item of its drop table behind.
+// Drops one item from the drop table of each killed unit.
 class ItemDropSystem final : public UpdatableSimSystem {
   public:
     explicit ItemDropSystem(GameContext& context)
@@ -37,7 +38,7 @@ class OnBoardBoostExpiryWarningSystem final : public UpdatableSimSystem {
     void Update(GameEntity& boost) override;
 };
 
-// Takes those of one kind off the board whose time is over.
+// Removes the pickups of one kind that have expired.
 template <class Kind>
 class ExpiredPickupCleanupSystem final : public UpdatableSimSystem {
   public:

@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Game::Pickups {
 
-// The end of a piece of sun or a boost, used or not.
+// Destroys a piece of sun or a boost that was used or has expired.
 void Destroy(GameContext& context, GameEntity& pickup);
 
 }  // namespace TallowSimCoreLib::Game::Pickups

@@ -15,10 +15,10 @@ namespace PlantReclaimer {
 TallowSimErrorCode ReclaimPlant(GameContext& context, const ReclaimPlantMessage& message);
 }
 
-// What that would bring; the client shows it beforehand.
+// The sun that the player gets back for a plant. The client shows it in advance.
 namespace PlantReclaimUtils {
 
-// Whole sun, and the fraction of a sun in percent of what falls from the sky at a time.
+// Returns whole suns, and the rest as a percentage of the amount that falls from the sky at a time.
 PercentRemainder CalculateCostToReturn(const UnitDefinition& plant, const ShovelConfig& shovel,
                                        int32_t sunIncrementValue);
 

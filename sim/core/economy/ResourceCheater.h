@@ -5,7 +5,7 @@
 class CheatEnableUnlimitedResourcesMessage;
 class CheatModifyResourcesMessage;
 
-// What developers do to the banks.
+// Cheats for the resource banks.
 namespace TallowSimCoreLib::Game::ResourceCheater {
 
 void AddUnlimitedResources(GameContext& context, const CheatEnableUnlimitedResourcesMessage& message);

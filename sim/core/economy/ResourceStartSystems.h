@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Opens the banks and fills them with what the player brings along.
+// Creates the resource banks and fills them with what the player brings into the battle.
 class CreateResourceBanksSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

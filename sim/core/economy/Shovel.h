@@ -4,16 +4,16 @@
 
 class ChangeShovelCooldownStateMessage;
 
-// The shovel takes plants off the board. It rests after that, unless that is switched off or resources are
-// unlimited.
+// The shovel removes plants from the board. Each use starts its cooldown, unless the cooldown is disabled or
+// resources are unlimited.
 namespace TallowSimCoreLib {
 
 namespace Game::ShovelController {
 
-bool IsShovelOnCooldown(GameContext& context);  // in a battle that has one
+bool IsShovelOnCooldown(GameContext& context);  // call only in a battle with a shovel
 void ResetCooldown(GameContext& context);
 
-// The shovel becomes ready at once when it need not rest any more.
+// If the cooldown is disabled, the shovel is ready at once.
 void ChangeShovelCooldownState(GameContext& context, const ChangeShovelCooldownStateMessage& message);
 
 }  // namespace Game::ShovelController

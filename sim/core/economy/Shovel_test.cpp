@@ -13,7 +13,7 @@
 namespace TallowSimCoreLib::Systems {
 namespace {
 
-TEST(Shovel, RestsUnlessThatIsSwitchedOff) {
+TEST(Shovel, HasACooldownUnlessItIsDisabled) {
     GameContext context;
     InputSender input(context);
     EXPECT_EQ(input.Send<ChangeShovelCooldownStateMessage>(true), "ChangeShovelCooldownState")

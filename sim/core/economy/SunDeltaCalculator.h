@@ -5,8 +5,8 @@
 
 namespace TallowSimCoreLib::Game::SunDeltaCalculator {
 
-// How much sun the effect gives: a fixed amount, or some for each charge that an ability of the unit has
-// used.
+// Returns how much sun the effect gives: a fixed amount, or an amount for each charge that an ability of the
+// unit has used.
 int32_t CalculateSunDelta(const AbilityEffect::ModifySunEffect& effect, const EffectContext& effectContext);
 
 }  // namespace TallowSimCoreLib::Game::SunDeltaCalculator

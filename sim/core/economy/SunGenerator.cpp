@@ -38,14 +38,14 @@ void SendGeneratorUpdated(GameContext& context, const SunGeneratorComponent& gen
     context.Output.Dispatch(SunGeneratorUpdatedEventArgs{generator.LastTick(), generator.NextTick()});
 }
 
-// Puts the timer that far into an interval at the tick.
+// Sets the timer as if `accumulator` ticks of an interval had passed at the given tick.
 void SetProgress(SunGeneratorComponent& generator, int32_t accumulator, int32_t tick) {
     generator.SetAccumulator(accumulator);
     generator.SetLastTick(tick - accumulator);
     generator.SetNextTick(generator.LastTick() + IntervalOf(generator));
 }
 
-// True if that completes the interval, and the next one has begun.
+// Adds ticks to the current interval. If this completes the interval, begins the next one and returns true.
 bool Advance(SunGeneratorComponent& generator, int32_t ticks) {
     const int32_t interval = IntervalOf(generator);
     generator.SetAccumulator(generator.Accumulator() + ticks);
@@ -76,7 +76,7 @@ void CreateSunObject(GameContext& context, bool fromSky, InstanceId sourceId) {
     context.Output.Dispatch(SunSpawnedEventArgs{sun.Id(), fromSky, sourceId});
 }
 
-// Tells of the end and warns of it, once each.
+// True before stopTick. Raises one event as a warning and one at stopTick.
 bool FallsUntil(GameContext& context, WaveState& state, int32_t stopTick, int32_t warningTicks) {
     if (context.CurrentTick() >= stopTick) {
         if (!state.IsSunGenerationStopped()) context.Output.Dispatch(SunGenerationStoppedEventArgs{});
@@ -90,7 +90,7 @@ bool FallsUntil(GameContext& context, WaveState& state, int32_t stopTick, int32_
     return true;
 }
 
-// Once it is, it stays so.
+// True as soon as the health of the last wave has fallen to the threshold, and from then on.
 bool IsLastWaveWornDown(GameContext& context, WaveState& state) {
     if (context.Waves.HasWavesLeft(state)) return false;
     if (state.HasReachSunGenerationHealthThreshold()) return true;

@@ -11,10 +11,10 @@ namespace TallowSimCoreLib {
 // Sun falls from the sky at a fixed interval, until some time after the last wave.
 namespace Game::SunGenerator {
 
-// Into the bank, or onto the board as that many pieces where the player has to tap them.
+// Adds sun to the bank. If the player has to tap sun, puts the same number of pieces on the board instead.
 void GenerateSun(GameContext& context, int32_t amount, bool fromSky, InstanceId sourceId);
 
-// The whole ones go into the bank, and the remainder brings the next sun nearer.
+// Adds the whole suns to the bank. The remainder shortens the time until the next sun falls.
 void AddSunPercent(GameContext& context, PercentRemainder percent);
 
 }  // namespace Game::SunGenerator
@@ -23,7 +23,7 @@ namespace Game::ModifySunResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }
 
-// The next sun stays as far along the new interval as it was along the old one.
+// The action changes the interval at which sun falls, but not the part of the interval that has passed.
 namespace Game::SetSunGenerationRateResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }

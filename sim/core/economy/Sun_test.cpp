@@ -106,7 +106,7 @@ TEST_F(Sun, IsMadeAndTakenByAbilities) {
     EXPECT_EQ(changes.back().Delta, -5);
 }
 
-TEST_F(Sun, StaysHalfwayWhenItsRateChanges) {
+TEST_F(Sun, KeepsItsProgressWhenTheRateChanges) {
     FallForLong();
     const GameEntity& plant = AddPlant({0, 0});
     Run(5);
@@ -116,7 +116,7 @@ TEST_F(Sun, StaysHalfwayWhenItsRateChanges) {
     EXPECT_THAT(falls, ElementsAre(20, 50));
 }
 
-TEST_F(Sun, ComesBackWithTheShovelAsSunAndAsTime) {
+TEST_F(Sun, IsReturnedByTheShovelAsWholeSunsAndAsTime) {
     FallForLong();
     SetDefinition("Resources { SunGenerationAmount: 1 }");
     SetState("Shovel { Config { Enabled: true  SunPercentReturned: 50  CooldownInMs: 200 } }");
@@ -140,13 +140,13 @@ TEST_F(Sun, ComesBackWithTheShovelAsSunAndAsTime) {
     EXPECT_EQ(Bank(SUN), 2 + 1 + 2 + 1) << "the second remainder completes an interval";
 }
 
-TEST_F(Sun, DoesNotComeBackWithoutAShovel) {
+TEST_F(Sun, IsNotReturnedWithoutAShovel) {
     ExpectRefusal<ReclaimPlantMessage>("ShovelNotEnabled", AddPlant({0, 0}).Id());
 }
 
 class Drops : public RulesTest {};
 
-TEST_F(Drops, AreLeftByTheKilledAndExpire) {
+TEST_F(Drops, AreLeftByKilledZombiesAndExpire) {
     SetParameters("OnBoardBoostLifespanInMs: 1000  OnBoardBoostExpirationWarningTimeInMs: 333");
     SetDefinition("GeneratedStageData { DropTables { Id: 4  Drops { OnBoardPlantFoodBoost {} } } }");
     AddWave(DefineZombie(), 3, "DropTableId: 4");
@@ -155,7 +155,7 @@ TEST_F(Drops, AreLeftByTheKilledAndExpire) {
     const auto& zombies = Record<UnitSpawnedEventArgs>();
     const auto& boosts = Record<OnBoardPlantFoodBoostSpawnedEventArgs>();
     Run(3);
-    EXPECT_THAT(boosts, IsEmpty()) << "old age is no kill";
+    EXPECT_THAT(boosts, IsEmpty()) << "a zombie whose lifespan ends is not killed";
 
     Apply(AddPlant({0, 0}), Find(zombies.at(0).UnitState.InstanceId), {"Destroy {}"});
     const auto& warnings = TicksOf<OnBoardBoostExpiryWarnedEventArgs>();

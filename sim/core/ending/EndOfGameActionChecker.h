@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Game::EndOfGameActionChecker {
 
-// Whether nothing is in flight or under way any more. When the time for that is over, the abilities that
-// still run are stopped, and the answer is yes.
+// True if nothing is in flight and no ability is running any more. If that takes longer than the timeout,
+// stops the running abilities and returns true.
 bool AllActionsAreComplete(GameContext& context);
 
 }  // namespace TallowSimCoreLib::Game::EndOfGameActionChecker

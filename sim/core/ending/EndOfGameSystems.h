@@ -11,7 +11,8 @@ class CheckIfReachedGoalSystem final : public UpdatableSimSystem {
     void Update(GameEntity& zombie) override;
 };
 
-// In game modes in which that does not lose the battle, the zombie just goes.
+// For game modes in which the battle is not lost when a zombie reaches the house. The zombie is removed
+// instead.
 class RemoveZombieUponReachingHouseSystem final : public UpdatableSimSystem {
   public:
     explicit RemoveZombieUponReachingHouseSystem(GameContext& context);
@@ -19,7 +20,7 @@ class RemoveZombieUponReachingHouseSystem final : public UpdatableSimSystem {
     void Update(GameEntity& zombie) override;
 };
 
-// The battle is won when no zombie is left or to come, and whatever is still in flight has landed.
+// The battle is won when no zombie is left, no wave is still to come, and nothing is in flight any more.
 class CheckIfAllZombiesKilledSystem final : public SimSystem {
   public:
     explicit CheckIfAllZombiesKilledSystem(GameContext& context);

@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Bounds how long the end of a battle waits for abilities that still run.
+// Limits how long the end of a battle waits for abilities that are still running.
 class EndOfGameTimeoutSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

@@ -9,8 +9,9 @@
 namespace TallowSimCoreLib::Systems {
 namespace {
 
-// The ticks, from 1, in which an end check finds that the time is up; the behaviours are disabled in those of
-// `decided`. The check comes before the system.
+// Returns the ticks, counted from 1, in which the timeout is complete. Each character of `decided` is a tick:
+// in those with a + the battle is decided, so unit behaviors are disabled. The timeout is checked before the
+// system runs.
 std::string TicksInWhichTheTimeIsUp(int32_t timeoutInTicks, std::string_view decided) {
     GameContext context;
     context.Parameters.EndOfGameTimeoutInTicks = timeoutInTicks;

@@ -11,7 +11,7 @@ enum class GameEndType { Lose, Win };
 
 namespace GameEnder {
 
-// The first end of a battle stands: later ones in the same tick change nothing more.
+// Only the first end of a battle counts. Later calls in the same tick do nothing.
 void EndGame(GameContext& context, GameEndType endType);
 
 void CheatWinGame(GameContext& context, const CheatWinGameMessage& message);

@@ -19,7 +19,7 @@
 namespace TallowSimCoreLib::Game {
 namespace {
 
-TEST(GameEnder, LetsTheFirstEndStand) {
+TEST(GameEnder, KeepsTheFirstResult) {
     GameContext context;
     context.SetUnique<ScoringComponent>();
     InputSender input(context);

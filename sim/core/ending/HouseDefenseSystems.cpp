@@ -26,7 +26,7 @@ SpawnInstantDefensePlantSystem::SpawnInstantDefensePlantSystem(GameContext& cont
       _waitingPlant(context.GetGroup(AllOf<InstantDefenseUnitComponent>())) {}
 
 void SpawnInstantDefensePlantSystem::Start(const GameInitMessage&) {
-    if (_waitingPlant.IsEmpty()) TrySpawnNextInstantDefensePlant();  // a saved battle brings its own
+    if (_waitingPlant.IsEmpty()) TrySpawnNextInstantDefensePlant();  // a restored battle has one already
 }
 
 void SpawnInstantDefensePlantSystem::Update(GameEntity& zombie) {

@@ -6,10 +6,10 @@ class GameInitMessage;
 
 namespace TallowSimCoreLib::Systems {
 
-// The last two things between a zombie and the house.
+// The last defences of the house: the instant-defence plant and the rescue.
 
-// One plant waits left of the board while there are charges. It jumps into the lane of a zombie that crosses
-// its line and sets off, and the next one takes its place.
+// While there are charges, one plant waits to the left of the board. When a zombie crosses the defence line,
+// the plant jumps into the zombie's lane and uses its ability. The next plant then takes its place.
 class SpawnInstantDefensePlantSystem final : public UpdatableSimSystem {
   public:
     explicit SpawnInstantDefensePlantSystem(GameContext& context);
@@ -26,7 +26,8 @@ class SpawnInstantDefensePlantSystem final : public UpdatableSimSystem {
 };
 
 // When the first zombie of a battle reaches the house, the battle waits and the player is offered a rescue
-// (LossAversionActivator). The zombies are held for this tick only: the rescue has to act in the next.
+// (LossAversionActivator). No zombie can win in this tick, but in the next one it can. So the rescue must
+// have stopped the zombies by then.
 class LossAversionSystem final : public UpdatableSimSystem {
   public:
     explicit LossAversionSystem(GameContext& context);

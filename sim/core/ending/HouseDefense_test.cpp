@@ -84,7 +84,7 @@ TEST_F(HouseDefense, AnAcceptedRescueSavesTheBattleOnce) {
     EXPECT_THAT(ends, ElementsAre(5));
 }
 
-TEST_F(HouseDefense, WinsOnceNoZombieIsLeftAndTheLastShotHasLanded) {
+TEST_F(HouseDefense, WinsOnceNoZombieIsLeftAndTheLastProjectileHasLanded) {
     init.MutableGameDefinition()->MutableGameModeConfig()->SetDisableWinByAllZombiesKilled(false);
     AddWave(DefineZombie(), 2);
     const auto& zombies = Record<UnitSpawnedEventArgs>();

@@ -6,7 +6,8 @@ class LossAversionResponseMessage;
 
 namespace TallowSimCoreLib::Game::LossAversionActivator {
 
-// The player's answer to the offer of a rescue, for which the battle waits. A battle grants one at the most.
+// Handles the player's answer to the offer of a rescue, for which the battle waits. There is at most one
+// rescue in a battle.
 void HandleResponse(GameContext& context, const LossAversionResponseMessage& response);
 
 }  // namespace TallowSimCoreLib::Game::LossAversionActivator

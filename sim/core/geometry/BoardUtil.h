@@ -9,8 +9,8 @@
 
 class Point;
 
-// The board's measures. X runs along the lanes away from the house, Z across them, Y upwards; zombies enter
-// beyond the last column. A row and its lane are the same.
+// The board's dimensions. X runs along the lanes away from the house, Z across the lanes, and Y upwards.
+// Zombies enter beyond the last column. Row and lane mean the same.
 namespace TallowSimCoreLib::Game::BoardUtil {
 
 inline constexpr int32_t NumRows = 5;
@@ -25,7 +25,7 @@ inline constexpr int32_t Breadth = NumCols * WorldUnitsPerTile;
 inline constexpr int32_t Depth = NumRows * WorldUnitsPerTile;
 inline constexpr int32_t FloorHeight = 0;
 
-// Where things count as inside the battle: a tile more on every side, and no ceiling.
+// The bounds of the battle: one tile more than the board on every side, and no upper limit.
 inline constexpr Box InBounds = {.XMin = -WorldUnitsPerTile,
                                  .YMin = FloorHeight,
                                  .XMax = Breadth + WorldUnitsPerTile,
@@ -33,7 +33,7 @@ inline constexpr Box InBounds = {.XMin = -WorldUnitsPerTile,
                                  .ZMin = -WorldUnitsPerTile,
                                  .ZMax = Depth + WorldUnitsPerTile};
 
-// Left of and below the board rows and columns are negative.
+// Columns to the left of the board and rows below it are negative.
 constexpr int32_t GetLaneFromPosition(int32_t z) { return MathUtil::FlooredDivision(z, WorldUnitsPerTile); }
 constexpr int32_t GetColumnFromPosition(int32_t x) { return MathUtil::FlooredDivision(x, WorldUnitsPerTile); }
 constexpr GridCell GetCellAt(Position position) {

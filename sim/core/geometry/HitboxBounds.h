@@ -9,11 +9,11 @@ class HitboxDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// How far something reaches around its position, in world units.
+// How far an object reaches around its position, in world units.
 struct HitboxBounds {
     int32_t XMin = 0, XMax = 0, YMin = 0, YMax = 0, ZMin = 0, ZMax = 0;
 
-    // Centred along the lane and across it, and standing on the ground.
+    // The hitbox is centred on the position in X and Z. In Y, it begins at the position.
     static HitboxBounds FromDefinition(const HitboxDefinition& definition);
     static HitboxBounds FromComponent(const HitboxComponent& hitbox);
     void CopyTo(HitboxComponent& hitbox) const;

@@ -14,8 +14,8 @@ namespace HitboxUtils {
 void SetHitbox(GameEntity& entity, const HitboxDefinition& definition);
 void SetHitbox(GameEntity& entity, const HitboxBounds& bounds, HitboxShape shape);
 
-// How many tiles an extent in world units reaches into beyond the first; it does not reach into the one at
-// whose border it ends.
+// Returns how many tiles an extent in world units covers in addition to the first one. An extent that ends at
+// the border of a tile does not cover the next tile.
 int32_t GetSpan(int32_t extent);
 
 int32_t GetRowSpan(const GameEntity& unit);

@@ -14,7 +14,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Areas are walked cell by cell. An absurd one would take minutes.
+// Limits the size of an area, because a loop over all cells of an absurdly large one would take minutes.
 UnitGridCellArea LimitSpan(UnitGridCellArea area) {
     const auto limit = [](int32_t& first, int32_t& last) {
         if (int64_t{last} - first <= kWidestArea) return;

@@ -13,14 +13,14 @@ namespace TallowSimCoreLib::Game {
 class GameEntity;
 struct HitboxBounds;
 
-// A rectangle of cells, all bounds included: what a unit covers when it stands at the position. It may reach
-// off the board. Walked row by row: for (GridCell cell : area) ...
+// The rectangle of cells that a unit covers when it stands at Position. It includes the four bounds, and may
+// extend beyond the board. A loop visits the cells row by row: for (GridCell cell : area) ...
 struct UnitGridCellArea {
     int32_t Left = 0, Right = 0, Top = 0, Bottom = 0;
     Game::Position Position = {};
 
-    // The cells that the hitbox touches. One that ends exactly on the border of a cell does not touch the
-    // next.
+    // The cells that a hitbox touches. A hitbox that ends exactly on the border of a cell does not touch the
+    // next cell.
     static UnitGridCellArea CreateAreaFromPositions(Game::Position midpoint, int32_t leftPos,
                                                     int32_t rightPos, int32_t bottomPos, int32_t topPos);
     static UnitGridCellArea CreateAreaFromBounds(Game::Position position, const HitboxBounds& bounds);
@@ -30,20 +30,20 @@ struct UnitGridCellArea {
 
     static UnitGridCellArea CreateAreaForSingleCell(Game::Position position);
 
-    // The cells that a unit counts as standing on. While it is thrown or shifted, they are those where it
-    // will land.
+    // Where a unit counts as standing, and the cells that it covers there. While the unit is thrown or moved
+    // by force, this is the place where it will land.
     static Game::Position GetLogicalPosition(const GameEntity& unit);
     static UnitGridCellArea CreateTrueLogicalAreaFromPosition(const GameEntity& unit,
                                                               Game::Position position);
     static UnitGridCellArea CreateTrueLogicalAreaFromUnit(const GameEntity& unit);
     static UnitGridCellArea CreateTrueLogicalAreaFromCell(const GameEntity& unit, GridCell cell);
 
-    // The cell and those after it that the unit needs; where it will stand is left open.
+    // The cells that a unit of this size needs, beginning with the given cell. Does not set Position.
     static UnitGridCellArea CreateFootprint(const GameEntity& unit, GridCell cell);
     static UnitGridCellArea CreateFootprint(const UnitDefinition& unit, GridCell cell);
 
-    // The same from the cell under the position on. A unit of several rows, and a plant of several columns,
-    // stands in the middle of them.
+    // The cells that the unit needs, beginning with the cell at the position. Also sets Position: a unit that
+    // covers several rows, and a plant that covers several columns, stands in the middle of them.
     static UnitGridCellArea CreateCellAlignedArea(const GameEntity& unit, Game::Position position);
 
     static UnitGridCellArea CreateFromTargetArea(const TargetArea& area, GridCell relativeTo);

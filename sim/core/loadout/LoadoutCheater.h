@@ -5,7 +5,7 @@
 class CheatSetFirstStrikeChanceMessage;
 class CheatSetTacoStrikeChanceMessage;
 
-// What developers do to the player's seed packets.
+// Cheats for the player's seed packets.
 namespace TallowSimCoreLib::Game::LoadoutCheater {
 
 void SetFirstStrikeChance(GameContext& context, const CheatSetFirstStrikeChanceMessage& message);

@@ -3,16 +3,17 @@
 #include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/runtime/UnitId.h"
 
-// What the start state says about the plants that the player brings along. It is pointed to, not copied.
+// The plants that the player brings into the battle. These classes point to the start state, so it must
+// outlive them.
 namespace TallowSimCoreLib::Game {
 
-// The seed packets, in their order. The same plant may come twice.
+// The seed packets, in their order. Several packets can have the same plant.
 class PlayerLoadoutDatabase {
   public:
     void SetLoadout(const PlantLoadoutData& loadout) { _loadout = &loadout; }
 
-    const UnitInstance* FindUnit(UnitId id) const;  // the last one of the id, or null
-    void CopyTo(PlantLoadoutData& loadout) const;   // one of each id
+    const UnitInstance* FindUnit(UnitId id) const;  // the last entry with this id, or null
+    void CopyTo(PlantLoadoutData& loadout) const;   // only the last entry for each id
 
   private:
     const PlantLoadoutData* _loadout = &PlantLoadoutData::default_instance();

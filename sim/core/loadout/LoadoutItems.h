@@ -8,8 +8,9 @@ class SetInstantUsePlantBoostUsesRemainingMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// The cards from which the player takes plants, each an entity of its own: seed packets, instant-use plants
-// and the plant that defends the house. Of several cards with one plant, its id means the first.
+// The cards from which the player takes plants: seed packets, instant-use plants and the plant that defends
+// the house. Each card is an entity. If several cards have the same plant, functions with a unitId use the
+// first of them.
 namespace LoadoutItems {
 
 inline constexpr Matcher Packets = AllOf<LoadoutItemComponent, LoadoutItemSpecialChargeComponent>();
@@ -17,17 +18,18 @@ inline constexpr Matcher InstantUsePlants = AllOf<LoadoutItemComponent, InstantU
 
 GameEntity& CreateLoadoutItem(GameContext& context, int32_t index, UnitId unitId);
 
-GameEntity* GetLoadoutEntity(GameContext& context, const Matcher& loadout, UnitId unitId);  // null: none
+// These functions return null if there is no such card.
+GameEntity* GetLoadoutEntity(GameContext& context, const Matcher& loadout, UnitId unitId);
 GameEntity* GetLoadoutEntityByIndex(GameContext& context, const Matcher& loadout, int32_t index);
 
 bool IsOnCooldown(const GameEntity& item);
-void ResetCooldown(GameContext& context, GameEntity& item);  // after a use
+void ResetCooldown(GameContext& context, GameEntity& item);  // starts the cooldown, after a use
 void SetCooldown(GameContext& context, GameEntity& item, int32_t ticksRemaining, int32_t ticksTotal);
 
-// The packet of a plant that may stand on the board only once waits as long as it does.
+// If a plant may be on the board only once, the cooldown of its packet is paused while the plant is there.
 void PauseCooldownCountdown(GameContext& context, UnitId unitId, bool isPaused);
 
-// Of cards that are paid for with charges.
+// For cards that are used with charges.
 void AddUses(GameContext& context, GameEntity& item, int32_t uses);
 void SetUses(GameContext& context, GameEntity& item, int32_t uses);
 bool SpendUse(GameContext& context, GameEntity& item);  // false if there is none left

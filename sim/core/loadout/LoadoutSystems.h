@@ -2,7 +2,7 @@
 
 #include "sim/core/runtime/SimSystem.h"
 
-// Lay out the player's cards and count their cooldowns down.
+// These systems create the player's cards and count down their cooldowns.
 namespace TallowSimCoreLib::Systems {
 
 class LoadoutInitializationSystem final : public SimSystem {
@@ -23,7 +23,7 @@ class InstantDefensePlantLoadoutInitializationSystem final : public SimSystem {
     void Start(const GameInitMessage& init) override;
 };
 
-// Nobody waits for the plant that defends the house.
+// Leaves out the plant that defends the house, because it is always ready.
 class LoadoutCooldownSystem final : public UpdatableSimSystem {
   public:
     explicit LoadoutCooldownSystem(GameContext& context)

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int32_t kCheap = 0, kDear = 1, kSlow = 2, kUnique = 3, kZombie = 4;
 
-// The player has a packet of each, and the cheap one twice for instant use.
+// The player has a seed packet for each unit, and can use the cheap plant twice as an instant-use plant.
 class Planting : public UnitTest {
   protected:
     Planting() {
@@ -81,14 +81,14 @@ TEST_F(Planting, CostsSunAndTime) {
     EXPECT_EQ(CooldownOf(kCheap), 3);
 }
 
-TEST_F(Planting, IsRefusedWithoutATrace) {
+TEST_F(Planting, ChangesNothingIfItIsRefused) {
     Spawn({.Id = kCheap});
     context.GridCells.AddUnitFromPosition(Spawn({.Id = kDear, .Position = {5000, 0, 5000}}));
     context.GridCells.SetCellsRestricted({.Left = 8, .Right = 8, .Top = 0, .Bottom = 0});
     const uint64_t before = HashState(context);
     EXPECT_EQ(Place(99, {0, -1}), "InvalidUnitForPlanting");
     EXPECT_EQ(Place(kZombie, {0, -1}), "GridCellNotOnBoard");
-    EXPECT_EQ(Place(kZombie, {0, 0}), "GridCellOccupied") << "cells come before plants";
+    EXPECT_EQ(Place(kZombie, {0, 0}), "GridCellOccupied") << "the cell is checked before the plant";
     EXPECT_EQ(Place(kCheap, {0, 8}), "GridCellRestricted");
     EXPECT_EQ(Place(kZombie, {1, 1}), "InvalidUnitForPlanting");
     EXPECT_EQ(Place(kSlow, {1, 1}), "UnitOnCooldown");
@@ -128,7 +128,7 @@ TEST_F(Planting, TakesChargesForInstantUse) {
               "SetInstantUsePlantBoostUsesRemaining");
 }
 
-TEST_F(Planting, GoesOnFromASavedLoadout) {
+TEST_F(Planting, ContinuesWithASavedLoadout) {
     GameContext restored;
     google::protobuf::RepeatedPtrField<UnitDefinition> definitions;
     definitions.Add()->SetId(0);

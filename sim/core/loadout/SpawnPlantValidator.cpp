@@ -13,7 +13,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// The packet may be null: the plant is ready then.
+// If the packet is null, the plant has no cooldown.
 TallowSimErrorCode GetErrorCode(GameContext& context, GridCell cell, UnitId unitId,
                                 const GameEntity* packet) {
     if (context.UnitDatabase.FindUnitDefinition(unitId) == nullptr)

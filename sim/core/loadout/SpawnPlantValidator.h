@@ -5,8 +5,8 @@
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/UnitId.h"
 
-// Why the player may not put a plant on a cell now, or None. The first reason counts: those of the cells come
-// before those of the plant.
+// Functions that return the first reason why the player may not put a plant on a cell now, or None if there
+// is no reason. The cells are checked before the plant.
 namespace TallowSimCoreLib::Game {
 
 namespace SpawnPlantValidator {
@@ -14,7 +14,7 @@ TallowSimErrorCode GetErrorCodeForLoadoutIndex(GameContext& context, GridCell ce
 TallowSimErrorCode GetErrorCodeForUnitId(GameContext& context, GridCell cell, UnitId unitId);
 }  // namespace SpawnPlantValidator
 
-// These plants share their cells with whoever is there.
+// Instant-use plants may be planted on occupied cells.
 namespace SpawnInstantUsePlantValidator {
 TallowSimErrorCode GetErrorCode(GameContext& context, GridCell cell, UnitId unitId);
 TallowSimErrorCode GetOccupancyErrorCode(GameContext& context, GridCell cell, UnitId unitId);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Abilities, the attacks they make, and the projectiles that carry these.
+// Events about abilities, their attacks and their projectiles.
 
 #include <cstdint>
 #include <string>
@@ -19,7 +19,7 @@ namespace TallowSimCoreLib::Messaging {
 
 struct AttackCycleDuration {
     int32_t TotalTimeInMs;
-    int32_t LoopTimeInMs;  // the part taken by repeated actions
+    int32_t LoopTimeInMs;  // the part of the total in which the action is repeated
 };
 
 struct AbilityChargeConsumedEventArgs {
@@ -78,7 +78,7 @@ struct AttackCycleStoppedEventArgs {
 };
 
 struct ChainActionGeneratedEventArgs {
-    InstanceId SourceInstanceId;  // whose action it is
+    InstanceId SourceInstanceId;  // the unit that started the chain
     InstanceId FromInstanceId;
     InstanceId ToInstanceId;
     Position FromPosition;
@@ -93,7 +93,7 @@ struct ExplosionCreatedEventArgs {
 };
 
 struct UnitImpactedEventArgs {
-    // The target when a ricocheting projectile meets the edge of the board.
+    // The value of TargetId if a ricocheting projectile hits the edge of the board.
     static constexpr InstanceId BoardEdgeId = -3;
 
     ::ImpactType ImpactType;
@@ -109,9 +109,9 @@ struct ProjectileSpawnedEventArgs {
     Game::InstanceId SourceId;
     std::vector<std::string> Tags;
     Game::Position Velocity;
-    Game::InstanceId ConsumedProjectileId;  // that this one fires again, or the invalid id
-    AttackCycleDuration FlightTime;         // both of its times alike: 0 unless it is lobbed
-    Game::UnitId SourceUnitId;              // what it comes from in the end, though that may have gone
+    Game::InstanceId ConsumedProjectileId;  // the caught projectile that is fired again, or InvalidId
+    AttackCycleDuration FlightTime;         // both times are equal, and 0 unless the projectile is lobbed
+    Game::UnitId SourceUnitId;              // the kind of unit that the projectile comes from
 };
 
 struct ProjectileCollidedEventArgs {

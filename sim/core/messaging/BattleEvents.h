@@ -1,6 +1,6 @@
 #pragma once
 
-// Begin, course and end of a battle, and inputs that it refused.
+// Events about the start, the course and the end of a battle, and about refused inputs.
 
 #include <cstdint>
 

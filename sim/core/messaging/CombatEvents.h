@@ -1,6 +1,7 @@
 #pragma once
 
-// Damage, healing, armour, stats and tags. The source of a payload is the unit whose ability made it.
+// Events about damage, healing, armour, stats and tags. SourceId is the unit whose ability created the
+// payload.
 
 #include <cstdint>
 
@@ -71,8 +72,8 @@ struct DamageTypeAttackNegatedEventArgs {
 
 struct AddedModifierEventArgs {
     StatType Stat;
-    int32_t BaseStatValue;  // without any modifier
-    int32_t NewStatValue;   // with all of them
+    int32_t BaseStatValue;  // without modifiers
+    int32_t NewStatValue;   // with all modifiers
     Game::InstanceId InstanceId;
 
     int32_t StatDiffValue() const { return NewStatValue - BaseStatValue; }

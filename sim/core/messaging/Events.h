@@ -22,8 +22,8 @@ struct EventInfo {
     std::string (*TextOf)(const void* argument);
 };
 
-// All events: first the inputs that a battle accepted, each with its message as argument, then what it
-// reports by itself.
+// The indices of all events. First come the inputs that a battle accepts, with their message as the argument.
+// Then come the events that the battle raises itself.
 namespace Events {
 
 enum : int {
@@ -38,7 +38,7 @@ enum : int {
     Count
 };
 
-// The place of the event that has this type of argument.
+// The index of the event that has this type of argument, or -1 if there is none.
 template <class Argument>
 inline constexpr int IndexOf = -1;
 #define INPUT(name, ...) \

@@ -108,7 +108,7 @@ TEST(Events, ShowASnapshotOfAUnitOnOneLine) {
     EXPECT_EQ(text.find('\n'), std::string::npos);
 }
 
-TEST(EventRecords, GiveNothingOfNothing) {
+TEST(EventRecords, ReturnAFractionOf0IfTheTotalIs0) {
     EXPECT_EQ((CascadeMeterUpdatedEventArgs{.TicksFilled = 30, .TicksTotal = 60}.GetFillPercent()), 0.5f);
     EXPECT_EQ((CascadeMeterUpdatedEventArgs{.TicksFilled = 30, .TicksTotal = 0}.GetFillPercent()), 0);
     for (auto [total, expected] : {std::pair{90, 0.5f}, {0, 0.f}, {-5, 0.f}}) {

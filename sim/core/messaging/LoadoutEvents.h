@@ -1,6 +1,7 @@
 #pragma once
 
-// The player's seed packets with their cooldowns and charges, instant-use plants, and boosts on the board.
+// Events about the player's seed packets with their cooldowns and charges, about instant-use plants, and
+// about boosts on the board.
 
 #include <cstdint>
 
@@ -66,7 +67,7 @@ struct UnitTacoChargeUpdatedEventArgs {
     bool IsActive;
 };
 
-// Both in thousandths of a percent. The strike succeeds when its target is at least the roll.
+// Both values are in thousandths of a percent. The strike succeeds if Roll is not higher than RollTarget.
 struct FirstStrikeRolledEventArgs {
     Game::UnitId UnitId;
     int32_t Roll;

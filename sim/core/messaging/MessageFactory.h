@@ -25,7 +25,7 @@ class FieldWriter {
     int _next = 0;
 };
 
-// An input with all its fields: battle.Send(MessageFactory::Create<MovePlantMessage>(id, cell)).
+// Creates an input with all its fields: battle.Send(MessageFactory::Create<MovePlantMessage>(id, cell)).
 template <class Input, class... Values>
 Input Create(const Values&... values) {
     Input input;

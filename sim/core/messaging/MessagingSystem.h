@@ -12,7 +12,7 @@
 
 namespace TallowSimCoreLib::Messaging {
 
-// Base of whoever subscribes to events: its subscriptions end with it.
+// The base class of everything that subscribes to events. Its subscriptions end when it is destroyed.
 class Subscriber {
   public:
     Subscriber(const Subscriber&) = delete;
@@ -27,7 +27,7 @@ class Subscriber {
     std::shared_ptr<const void> _life = std::make_shared<char>();
 };
 
-// An event of any kind. It lasts as long as the call of the handler that takes it.
+// An event of any kind. It is valid only during the call of the handler that receives it.
 struct RaisedEvent {
     const EventInfo& Info;
     const void* Argument;
@@ -43,17 +43,18 @@ struct HandlerMethod<void (OwnerType::*)(const ArgumentType&)> {
     using Argument = ArgumentType;
 };
 
-// The side of the bus that listeners see: output.Subscribe<&InputMessageAggregator::OnInput>(*this).
+// The part of the message bus that listeners use: output.Subscribe<&InputMessageAggregator::OnInput>(*this).
 //
-// A handler is a method of a Subscriber, and what it takes says what it hears: const SimEndedEventArgs& that
-// event, const SpawnUnitMessage& that input once the battle has accepted it, const google::protobuf::Message&
-// every accepted input, const RaisedEvent& everything.
+// A handler is a method of a Subscriber. The type of its parameter decides what it receives.
+// SimEndedEventArgs: only that event. SpawnUnitMessage: only that input, after the battle has accepted it.
+// google::protobuf::Message: every accepted input. RaisedEvent: every event and every accepted input.
 class IMessageListener {
   public:
     IMessageListener(const IMessageListener&) = delete;
     IMessageListener& operator=(const IMessageListener&) = delete;
 
-    // Handlers are called in the order in which they subscribed, and twice if they did so twice.
+    // Handlers are called in the order in which they subscribed. A handler that subscribes twice is called
+    // twice.
     template <auto Method>
     void Subscribe(typename HandlerMethod<decltype(Method)>::Owner& owner) {
         const Subscriber& subscriber = owner;
@@ -78,8 +79,8 @@ class IMessageListener {
     IMessageListener() = default;
     ~IMessageListener() = default;
 
-    // For each event, or null. A list never changes, it is replaced: who walks it sees it as it was at the
-    // start.
+    // The handlers of each event, or null if it has none. A list is never changed, only replaced. So handlers
+    // can subscribe and unsubscribe while a list is in use.
     std::array<std::shared_ptr<const std::vector<Handler>>, Events::Count> _handlers;
 
   private:
@@ -117,8 +118,9 @@ class IMessageListener {
     void Remove(EventRange events, const Handler& handler);
 };
 
-// The bus of one battle. Dispatch calls all handlers before it returns: what they raise in turn comes first,
-// and what one of them throws goes to the caller at once.
+// The message bus of one battle. Dispatch calls all handlers before it returns. If a handler raises another
+// event, all handlers of that event are called first. If a handler throws, the remaining handlers are not
+// called.
 class MessagingSystem final : public IMessageListener {
   public:
     template <class Argument>

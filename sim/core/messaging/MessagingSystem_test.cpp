@@ -17,7 +17,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Writes into a common list what it hears, and then does something.
+// Adds everything that it receives to a shared list, and then calls Then.
 class Listener : public Subscriber {
   public:
     Listener(std::vector<std::string>& heard, std::string name) : _heard(heard), _name(std::move(name)) {}
@@ -63,7 +63,7 @@ TEST_F(MessagingSystemTest, CallsHandlersInTheOrderOfSubscription) {
         Listen(*listener);
     EXPECT_THAT(RaiseTick(2), ElementsAre("b2", "a2", "b2", "c2"));
 
-    StopListening(_b);  // the later of the two
+    StopListening(_b);  // ends the later of its two subscriptions
     EXPECT_THAT(RaiseTick(3), ElementsAre("b3", "a3", "c3"));
     StopListening(_b);
     StopListening(_b);
@@ -90,7 +90,7 @@ TEST_F(MessagingSystemTest, SubscriptionsMadeAndEndedDuringADispatchCountFromThe
     EXPECT_THAT(RaiseTick(4), ElementsAre());
 }
 
-TEST_F(MessagingSystemTest, AnOwnerThatIsGoneHearsNothingMore) {
+TEST_F(MessagingSystemTest, ADestroyedOwnerReceivesNothingMore) {
     std::optional<Listener> shortLived(std::in_place, _heard, "s");
     Listen(_a);
     Listen(*shortLived);
@@ -111,7 +111,7 @@ TEST_F(MessagingSystemTest, ANestedEventIsDoneBeforeTheNextHandler) {
     EXPECT_THAT(RaiseTick(1), ElementsAre("a1", "a2", "b2", "b1"));
 }
 
-TEST_F(MessagingSystemTest, AHandlerThatThrowsStopsTheRestOnce) {
+TEST_F(MessagingSystemTest, AHandlerThatThrowsStopsTheOthersForThisEvent) {
     Listen(_a);
     Listen(_b);
     _a.Then = [] { throw std::runtime_error("broken"); };
@@ -121,7 +121,7 @@ TEST_F(MessagingSystemTest, AHandlerThatThrowsStopsTheRestOnce) {
     EXPECT_THAT(RaiseTick(2), ElementsAre("a2", "b2"));
 }
 
-TEST_F(MessagingSystemTest, WhatAHandlerTakesSaysWhatItHears) {
+TEST_F(MessagingSystemTest, TheParameterOfAHandlerDecidesWhatItReceives) {
     _output.Subscribe<&Listener::OnEvent>(_a);
     _output.Subscribe<&Listener::OnInput>(_b);
     _output.Subscribe<&Listener::OnSpawnUnit>(_c);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Sun, plant food, promotion uses, and the shovel.
+// Events about sun, plant food, promotion uses and the shovel.
 
 #include <cstdint>
 
@@ -58,13 +58,15 @@ struct PromotionUsesChangedEventArgs {
 
 struct PlantFoodActivatedEventArgs {
     Game::InstanceId InstanceId;
-    bool SuperCharged;  // by a first strike
+    bool SuperCharged;  // true if a first strike gave the plant food
 };
 
 struct PlantReclaimedEventArgs {
     Game::InstanceId InstanceId;
     int32_t SunReclaimed;
-    int32_t SunPercentRemainderReclaimed;  // hundredths of a sun beyond the whole ones
+    // The rest of the refund that is less than a whole sun, as a percentage of the amount that falls from the
+    // sky at a time.
+    int32_t SunPercentRemainderReclaimed;
 };
 
 struct ShovelCooldownUpdatedEventArgs {

@@ -1,6 +1,6 @@
 #pragma once
 
-// The score and its bonuses, the cascade meter and the kill streak.
+// Events about the score and its bonuses, the cascade meter and the kill streak.
 
 #include <cstdint>
 
@@ -13,7 +13,7 @@ namespace TallowSimCoreLib::Messaging {
 struct ZombieDeathDetails {
     InstanceId ZombieId;
     int32_t BaseScore;
-    int32_t ColumnIndex;  // that counts for the score
+    int32_t ColumnIndex;  // -1 to the left of the board, 9 to the right of it
 };
 
 struct ScoreMultiplier {
@@ -74,7 +74,7 @@ struct QuickWinBonusGeneratedEventArgs {
     int32_t ScoreBonus;
 };
 
-// The cell of the next three is that of the plant that earned the bonus.
+// In the next three events, SourceGridCell is the cell of the plant that earned the bonus.
 struct PlantInEveryColumnBonusGeneratedEventArgs {
     int32_t ScoreDelta;
     GridCell SourceGridCell;

@@ -1,9 +1,9 @@
 #pragma once
 
-// What happens to units and to the cells they stand on.
+// Events about units and the cells on which they stand.
 //
-// All records of events are plain values, made where the event is raised and never changed. The compiler
-// insists on every field that has no default in the record.
+// All event structs are plain values. They are created where the event is raised, and never changed. The
+// compiler makes sure that every field without a default value is set.
 
 #include <cstdint>
 #include <vector>
@@ -22,7 +22,7 @@ struct UnitSpawnedEventArgs {
     Game::UnitState UnitState;
 };
 
-// For a unit that the start state put on the board.
+// Raised for each unit that is restored from a save. New units raise UnitSpawned instead.
 struct UnitInitializedEventArgs {
     Game::UnitState UnitState;
 };
@@ -36,8 +36,8 @@ struct PlantMovedEventArgs {
 };
 
 struct StoredUnitEventArgs {
-    Game::InstanceId SourceId;  // stores
-    Game::InstanceId TargetId;  // is stored
+    Game::InstanceId SourceId;  // the unit that stores the other one
+    Game::InstanceId TargetId;  // the unit that is stored
     bool IsVisible;
 };
 
@@ -51,7 +51,7 @@ struct UnitRemovedEventArgs {
     bool ReachedHouse = false;
 };
 
-// Any object that leaves the board: units, sun, boosts, projectiles.
+// Raised for any object that leaves the board: units, sun, boosts, projectiles.
 struct SimObjectDiedEventArgs {
     Game::InstanceId InstanceId;
     bool RemoveDeadUnit = false;
@@ -133,12 +133,12 @@ struct PointOfLossEventArgs {
     InstanceId ZombieInstanceId;
 };
 
-// One for each cell of a unit that covers several.
+// If a unit covers several cells, this is raised for each of them.
 struct CellOccupancyChangedEventArgs {
     Game::InstanceId InstanceId;
     GridCell Cell;
     bool UnitWasAdded;
-    bool IsOccupied;  // by anybody, after the change
+    bool IsOccupied;  // by any unit, after the change
 };
 
 struct CellRestrictionChangedEventArgs {

@@ -10,14 +10,14 @@ struct BounceParams {
     Position TargetPosition;
     bool KeepPlayingUnitAnimation = false;
 
-    static BounceParams FromRunningBounce(
-        const GameEntity& unit);  // for another that is to fly the rest of its way
+    // Returns the rest of the unit's current bounce, so that another unit can move in the same way.
+    static BounceParams FromRunningBounce(const GameEntity& unit);
 };
 
 namespace BounceStarter {
 
-// Throws the unit along its lane. It counts as standing where it will land; cells are left to the caller
-// (LandingPlace).
+// Throws the unit along its lane. From now on, the unit counts as standing where it will land. The caller
+// must reserve the cells there (LandingPlace).
 void StartBounce(GameContext& context, GameEntity& unit, const BounceParams& params);
 
 }  // namespace BounceStarter

@@ -34,7 +34,8 @@ namespace Game {
 
 namespace {
 
-// At least one. Away from the house a started tile counts, towards it not.
+// Returns at least one tile. Rounds up if the unit flies away from the house, and down if it flies towards
+// the house.
 int32_t RoundToTiles(int32_t displacement) {
     constexpr int32_t kTile = BoardUtil::WorldUnitsPerTile;
     return displacement > 0 ? (displacement + kTile - 1) / kTile * kTile
@@ -64,7 +65,8 @@ int32_t FindLandingX(GameContext& context, const GameEntity& unit, int32_t displ
                     context.Parameters.UnitLeftEdgePushLimit);
 }
 
-// A unit that is at both ends of a tie takes only its pusher along.
+// A pusher and its pushee, one of which is the unit itself. Partner is the other one, which moves together
+// with the unit. If the unit has both a pusher and a pushee, this is the pair with its pusher.
 struct PushingPair {
     GameEntity* Pusher = nullptr;
     GameEntity* Pushee = nullptr;
@@ -88,7 +90,7 @@ void BounceOrDetachPartner(GameContext& context, GameEntity& unit, BounceParams 
 
     params.TargetPosition.X += pair.OffsetOfPartner;
     ForcedUnitMovementStopper::StopKinematicMovement(context, *pair.Partner);
-    LandingPlace::Release(context, *pair.Partner);  // of a shift across the lanes
+    LandingPlace::Release(context, *pair.Partner);  // ends a shift across the lanes, if there is one
     if (context.GridCells.IsInGrid(*pair.Partner))
         LandingPlace::Reserve(context, *pair.Partner, params.TargetPosition);
     BounceStarter::StartBounce(context, *pair.Partner, params);
@@ -197,7 +199,9 @@ void Systems::BounceSystem::Update(GameEntity& unit) {
     bounce.SetVelocityY(bounce.VelocityY() + bounce.AccelerationY());
     UnitPositionUtils::MoveTo(context, unit, position);
     if (position.X != bounce.TargetX() || position.Y != bounce.TargetY()) return;
-    if (context.Parameters.IsOutOfBounds(position.X)) return;  // only who moves is removed there
+    // Does not end the movement of a unit out of bounds, because RemoveOutOfBoundsUnitSystem only removes
+    // units that move.
+    if (context.Parameters.IsOutOfBounds(position.X)) return;
 
     auto& previous = unit.Get<PreviousPositionComponent>();
     previous.SetX(position.X);

@@ -6,21 +6,22 @@ class PayloadAction;
 
 namespace TallowSimCoreLib {
 
-// Units that are sent to a certain place.
+// Payload actions that move units to a certain place.
 
 namespace Game {
 
-// In an arc along the lane. A unit that occupies cells flies whole tiles, and on until it finds free ones.
+// A throw in an arc along the unit's lane. A unit that occupies cells flies a whole number of tiles, and
+// flies on until it finds free cells.
 namespace BounceResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Flat, along the lane or across, onto whatever is there.
+// A flat movement along the unit's lane or across the lanes. It can end on occupied cells.
 namespace ShiftPositionResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// At once, beside a unit of a certain kind.
+// An instant move to a place next to a random unit of a certain kind.
 namespace TeleportToUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

@@ -15,7 +15,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// The one would walk on and leave them taken, the other isn't there.
+// False for a pushee, because it would move on and leave its cells occupied, and for a stored unit, because
+// it is not on the board.
 bool MayTakeCells(const GameEntity& unit) {
     return !unit.Has<PusheeComponent>() && !unit.Has<StoredComponent>();
 }
@@ -33,13 +34,13 @@ bool EndKinematicMovement(GameEntity& unit) {
     return true;
 }
 
-// Zombies come from beyond the last column.
+// Zombies may be beyond the last column, because they enter the board there.
 bool HasLeftTheBoard(const GameEntity& unit) {
     const GridCell cell = BoardUtil::GetCellAt(Position::FromComponent(unit.Get<PositionComponent>()));
     return unit.Has<PlantComponent>() ? !BoardUtil::IsGridCellOnBoard(cell) : !BoardUtil::IsRowOnBoard(cell);
 }
 
-// What the plant itself does to its cells does not count.
+// Ignores the changes that the plant itself makes to its cells.
 bool StandsOnForbiddenCells(GameContext& context, const GameEntity& plant) {
     const bool changesCells =
         plant.Has<OccupancyRestrictionApplierComponent>() || plant.Has<GridCellTagApplierComponent>();

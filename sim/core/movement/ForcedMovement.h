@@ -5,16 +5,18 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A unit that is thrown or shifted has the cells where it will land, from the start.
+// As soon as a unit is thrown or shifted, it occupies the cells where it will land instead of those where it
+// is.
 namespace LandingPlace {
 
 void Reserve(GameContext& context, GameEntity& unit, Position destination);
-// On arrival or before it: the unit takes the cells where it is now instead.
+// Ends the reservation: the unit occupies the cells where it is now. Called when the unit has landed, or when
+// its movement is interrupted.
 void Release(GameContext& context, GameEntity& unit);
 
 }  // namespace LandingPlace
 
-// Each does nothing to a unit that is not moved that way.
+// Functions that end forced movements. Each does nothing if the unit is not moved in that way.
 namespace ForcedUnitMovementStopper {
 
 void StopAdjacentLaneMovement(GameContext& context, GameEntity& unit);
@@ -22,15 +24,15 @@ void StopBounce(GameContext& context, GameEntity& unit);
 void StopKnockback(GameContext& context, GameEntity& unit);
 void StopPullTowardLocation(GameContext& context, GameEntity& unit);
 
-void StopKinematicMovement(GameContext& context, GameEntity& unit);  // all along the lane
+void StopKinematicMovement(GameContext& context, GameEntity& unit);  // all movements along the lane
 void StopAllForcedMovement(GameContext& context, GameEntity& unit);
 
 }  // namespace ForcedUnitMovementStopper
 
 namespace ShiftPositionMovementStopper {
 
-// When a bounce or a lane move is over. Destroys a unit that was shifted off the board, and a plant on cells
-// that do not allow it: ask whether it is alive afterwards.
+// Call this when a bounce or a lane change is over. Destroys a unit that was shifted off the board, and a
+// plant on cells that do not allow it, so check IsAlive afterwards.
 void StopAllShiftPositionMovement(GameContext& context, GameEntity& unit);
 
 }  // namespace ShiftPositionMovementStopper

@@ -48,7 +48,7 @@ class ForcedMovementTest : public BattleTest {
                std::to_string(timeInMs) + " } }";
     }
 
-    // Until the unit is free again, or gone.
+    // Returns the ticks until the forced movement of the unit is over, or the unit is destroyed.
     int32_t TicksToArrive(const GameEntity& unit) {
         int32_t ticks = 0;
         for (; ticks < 999 &&
@@ -65,7 +65,7 @@ class ForcedMovementTest : public BattleTest {
         return taken;
     }
 
-    // Half a tile ahead, and on no cell.
+    // Adds a unit half a tile in front of the pusher. It occupies no cell.
     GameEntity& AddPushee(GameEntity& pusher, bool staysAttached = true) {
         GameEntity& pushee = UnitSpawner::SpawnUnitWithoutCellOccupancy(
             context,
@@ -84,7 +84,7 @@ class ForcedMovementTest : public BattleTest {
     GameEntity& source = AddPlant(kCell);
 };
 
-TEST_F(ForcedMovementTest, TakesAZombieWhereItShouldInItsTime) {
+TEST_F(ForcedMovementTest, MovesAZombieToItsDestinationInTheRightTime) {
     struct Case {
         std::string Effect;
         int32_t X, Z, Ticks;
@@ -96,7 +96,7 @@ TEST_F(ForcedMovementTest, TakesAZombieWhereItShouldInItsTime) {
     const std::string rooted =
         "Attributes { InitialStatModifiers { Data { Stat: MOVE_LANES_RESISTANCE_STAT } } }";
     const Case cases[] = {
-        // from 55000, 45000
+        // All zombies start at X 55000 and Z 45000.
         {Knockback(100, 300), 65000, 45000, 10},
         {Knockback(100, 300), 62500, 45000, 8, heavy},
         {Knockback(100, 300, "IgnoreResistance: true"), 65000, 45000, 10, heavy},
@@ -135,7 +135,7 @@ TEST_F(ForcedMovementTest, TakesAZombieWhereItShouldInItsTime) {
     EXPECT_EQ(context.Rng.CallCount(), 0u);
 }
 
-TEST_F(ForcedMovementTest, APlantHasTheCellsWhereItEndsAndNoOthers) {
+TEST_F(ForcedMovementTest, APlantOccupiesTheCellsWhereItLandsAndNoOthers) {
     struct Case {
         std::vector<std::string> Effects;
         std::vector<GridCell> Cells;
@@ -143,7 +143,7 @@ TEST_F(ForcedMovementTest, APlantHasTheCellsWhereItEndsAndNoOthers) {
     const std::string teleport = "TeleportToUnit { UnitId: 1  OffsetXInCg { Base: 200 } }";
     const std::string shove = Knockback(100, 300, "IgnoreResistance: true");
     const Case cases[] = {
-        // from 2, 4
+        // All plants start at row 2, column 4.
         {{Bounce(50)}, {{2, 5}}},
         {{Bounce(150)}, {{2, 6}}},
         {{Bounce(-150)}, {{2, 3}}},
@@ -174,7 +174,7 @@ TEST_F(ForcedMovementTest, APlantHasTheCellsWhereItEndsAndNoOthers) {
     }
 }
 
-TEST_F(ForcedMovementTest, AThrownPlantKeepsTheFirstFreeCellFromTheStart) {
+TEST_F(ForcedMovementTest, AThrownPlantReservesTheFirstFreeCellAtOnce) {
     GameEntity& plant = AddPlant({2, 4});
     AddPlant({2, 5});
     Apply(source, plant, {Bounce(100)});
@@ -194,7 +194,7 @@ TEST_F(ForcedMovementTest, ThePlayerCannotMoveAPlantBeforeItHasLanded) {
     EXPECT_THAT(TakenCells(), ElementsAre(GridCell{3, 3}));
 }
 
-TEST_F(ForcedMovementTest, APlantThatTakesNoCellCarriesItsTagsAlong) {
+TEST_F(ForcedMovementTest, APlantThatOccupiesNoCellTakesItsCellTagsAlong) {
     const GameEntity& pad = AddPlant({2, 4},
                                      "UnitProperties { Plant { DoesNotOccupyEntireCell: true } }"
                                      "Attributes { ChangeCellTags { AddTags: 7 } }");
@@ -211,7 +211,7 @@ TEST_F(ForcedMovementTest, APlantThatTakesNoCellCarriesItsTagsAlong) {
     }
 }
 
-TEST_F(ForcedMovementTest, APlantIsLostOffTheBoardAndOnCellsThatDoNotAllowIt) {
+TEST_F(ForcedMovementTest, APlantIsDestroyedOffTheBoardAndOnCellsThatDoNotAllowIt) {
     const auto& removed = Record<UnitRemovedEventArgs>();
     Apply(source, AddPlant({4, 4}), {Shift("UP")});
     Apply(source, AddPlant({2, 4}, "Attributes { OccupancyTags { AllowListedTags: 3 } }"), {Bounce(100)});
@@ -220,7 +220,7 @@ TEST_F(ForcedMovementTest, APlantIsLostOffTheBoardAndOnCellsThatDoNotAllowIt) {
     EXPECT_THAT(TakenCells(), ElementsAre());
 }
 
-// Of whatever moves it already, a knockback ends only what goes along the lane.
+// A knockback ends other movements along the lane, but not a change of lanes.
 TEST_F(ForcedMovementTest, AKnockbackLeavesItsUnitOnTheFloorOfALane) {
     const std::string shove = Knockback(100, 300, "IgnoreResistance: true");
     const std::vector<std::string> movements[] = {{Bounce(200)},
@@ -273,7 +273,7 @@ TEST_F(ForcedMovementTest, ARandomLaneIsAnyOtherAndIgnoresResistance) {
     EXPECT_THAT(arrivals, ElementsAre(testing::Gt(0), testing::Gt(0), 0, testing::Gt(0), testing::Gt(0)));
 }
 
-TEST_F(ForcedMovementTest, AUnitKilledOnItsWayDownAtNoSpeedIsGoneATickLater) {
+TEST_F(ForcedMovementTest, AUnitKilledDuringALaneChangeWithoutSpeedIsDestroyedOneTickLater) {
     GameEntity& zombie = AddZombie({4, 5});
     Apply(source, zombie, {"MoveToRandomLane {}", "Destroy {}"});
     Run();
@@ -348,11 +348,11 @@ TEST_F(ForcedMovementTest, ABounceAndADeathBreakALooseTie) {
     EXPECT_EQ(HealthOf(source), 80);
 }
 
-TEST_F(ForcedMovementTest, AWalkerTurnsAndHurriesWithWhatItPushes) {
+TEST_F(ForcedMovementTest, AWalkerChangesDirectionAndSpeedTogetherWithItsPushee) {
     GameEntity& pusher = AddZombie({2, 5}, kWalks);
     GameEntity& pushee = AddPushee(pusher);
-    Apply(source, pusher,
-          {"ChangeMovementDirection { Direction: DIRECTION_TYPE_RIGHT }"});  // as the plant faces
+    // Does nothing, because the plant that applies it faces right already.
+    Apply(source, pusher, {"ChangeMovementDirection { Direction: DIRECTION_TYPE_RIGHT }"});
     Run(10);
     EXPECT_EQ(PositionOf(pushee).X, 49000);
 

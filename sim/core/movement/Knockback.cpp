@@ -33,8 +33,8 @@ int32_t CalculateKnockbackValue(GameContext& context, int32_t value, const GameE
         context, MathUtil::MultiplyByIntPercent(value, percentLeft), payload, target);
 }
 
-// Ends what else moves the unit along its lane, even in mid-air. A change of lanes goes on, or the unit would
-// stay between two. Cutting a shift short may destroy it.
+// Ends all other movements of the unit along its lane, even in the air. A change of lanes continues, or else
+// the unit would stay between two lanes. If this interrupts a shift, the unit may be destroyed.
 void StartKnockback(GameContext& context, GameEntity& unit, KnockbackMovementComponent movement,
                     int32_t distance) {
     if (unit.Has<KinematicMovementComponent>()) {
@@ -109,7 +109,7 @@ void PullTowardSelfResolver::Resolve(GameContext& context, const PayloadAction& 
 
 void Systems::KnockbackSystem::Update(GameEntity& unit) {
     const auto* movement = unit.Find<KnockbackMovementComponent>();
-    if (movement == nullptr) return;  // its partner has arrived first
+    if (movement == nullptr) return;  // the unit's pusher or pushee has arrived first and ended this movement
 
     const int32_t limit = movement->CanPushOffBoard()
                               ? movement->TargetX()
@@ -131,7 +131,7 @@ void Systems::KnockbackSystem::Update(GameEntity& unit) {
 
 void Systems::PullTowardLocationSystem::Update(GameEntity& unit) {
     auto* movement = unit.Find<PulledTowardLocationMovementComponent>();
-    if (movement == nullptr) return;  // its partner has arrived first
+    if (movement == nullptr) return;  // the unit's pusher or pushee has arrived first and ended this movement
 
     Position position = Position::FromComponent(unit.Get<PositionComponent>());
     const bool arrives = std::abs(movement->VelocityX()) >= std::abs(movement->TargetX() - position.X);

@@ -6,8 +6,8 @@ class PayloadAction;
 
 namespace TallowSimCoreLib {
 
-// Units that slide along their lane: away from the house, or towards whoever pulls them. A pusher and its
-// pushee slide together.
+// Payload actions that move units along their lane on the ground: away from the house, or towards the unit
+// that pulls them. A pusher and its pushee move together.
 
 namespace Game {
 

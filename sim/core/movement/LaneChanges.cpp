@@ -26,7 +26,8 @@ namespace {
 
 constexpr int32_t kTopLane = BoardUtil::NumRows - 1;
 
-// Not as SpeedUtil does it: 150 come to 500 here.
+// Rounds differently from SpeedUtil: 150 centigrids per second are 500 world units per tick here, but 499
+// there.
 int32_t ToLaneSpeed(int32_t centigridsPerSecond) {
     return centigridsPerSecond * BoardUtil::WorldUnitsPerCentiTile / TallowSimTime::TickRateHertz;
 }
@@ -48,7 +49,7 @@ void StartLaneMovement(GameContext& context, GameEntity& unit, int32_t destinati
         MoveToAdjacentLaneStartedEventArgs{.InstanceId = unit.Id(), .Velocity = {.Z = velocity}});
 }
 
-// 1 for up, -1 for down, 0 for not at all.
+// Returns 1 for up, -1 for down, and 0 if the unit stays in its lane.
 int32_t ChoosePushDirection(GameContext& context, const PayloadAction::PushAwayFromLaneAction& push,
                             int32_t lane) {
     switch (push.MovementType()) {
@@ -78,7 +79,8 @@ void MoveToLaneStarter::StartMovingToTargetZ(GameContext& context, GameEntity& u
     UnitDetacher::TryDetachFormation(context, unit);
 }
 
-// Every other lane that keeps all of the unit on the board is as likely.
+// Chooses a random lane other than the current one. All lanes in which the whole unit stays on the board are
+// equally likely.
 void MoveToRandomLaneResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity&,
                                        GameEntity& target) {
     const auto& position = target.Get<PositionComponent>();

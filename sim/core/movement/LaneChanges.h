@@ -7,13 +7,14 @@ class PayloadAction;
 
 namespace TallowSimCoreLib {
 
-// Units that move across the lanes. They count as in their old lane until they arrive, and cannot be made to
-// change again for a while.
+// Payload actions that move units across the lanes. A unit counts as being in its old lane until it arrives.
+// Once it has started, it cannot be moved to another lane for a while.
 
 namespace Game {
 
 namespace MoveToLaneStarter {
-// With its pusher and its pushee. The speed is in world units per tick; at 0 it arrives in the first step.
+// Also moves the unit's pusher and pushee. The speed is in world units per tick. If it is 0, the unit arrives
+// with its first step.
 void StartMovingToTargetZ(GameContext& context, GameEntity& unit, int32_t destinationZ, int32_t speed);
 }  // namespace MoveToLaneStarter
 
@@ -21,7 +22,7 @@ namespace MoveToRandomLaneResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Moves whoever made the payload.
+// The payload's source moves to the lane of the target.
 namespace MoveSelfToTargetLaneResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

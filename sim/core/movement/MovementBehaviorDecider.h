@@ -6,7 +6,8 @@ class GameEntity;
 
 namespace MovementBehaviorDecider {
 
-// Whether a unit walks when it has nothing better to do. Some stop at a certain distance from the house.
+// True if a unit should walk while it has nothing to attack. Some units stop at a certain distance from the
+// house.
 bool ShouldMove(const GameEntity& unit);
 
 }  // namespace MovementBehaviorDecider

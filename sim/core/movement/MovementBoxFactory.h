@@ -7,18 +7,18 @@
 
 namespace TallowSimCoreLib::Game {
 
-// What projectiles can touch, measured once for all of them.
+// Calculates the shapes of everything that projectiles can hit, only once for all projectiles.
 class MovementBoxFactory {
   public:
     struct Body {
-        RightTriangularPrism Shape;  // just its box, unless it is a slope
+        RightTriangularPrism Shape;  // if IsSlope is false, only the box counts
         bool IsSlope;
         const GameEntity* Entity;
     };
 
-    // In the order of the group. The list holds until the next call.
+    // Returns the bodies in the order of the group. The list is valid until the next call.
     const std::vector<Body>& GetBodies(Group& group);
-    void Reset();  // when anything has moved
+    void Reset();  // call this when anything has moved
 
   private:
     struct MeasuredGroup {

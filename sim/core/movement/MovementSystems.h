@@ -2,10 +2,11 @@
 
 #include "sim/core/runtime/SimSystem.h"
 
-// How units walk and projectiles fly.
+// Systems that move walking units and flying projectiles.
 namespace TallowSimCoreLib::Systems {
 
-// Goes before all movement, so that during the rest of the tick everybody knows where things came from.
+// Stores the old positions before anything moves, so that other systems know them during the rest of the
+// tick.
 class PreviousPositionSystem final : public UpdatableSimSystem {
   public:
     explicit PreviousPositionSystem(GameContext& context)
@@ -26,7 +27,7 @@ class MovementSystem final : public UpdatableSimSystem {
     void Update(GameEntity& entity) override;
 };
 
-// Goes after MovementSystem: a changed velocity counts from the next tick on.
+// Runs after MovementSystem, so a changed velocity takes effect in the next tick.
 class AccelerationSystem final : public UpdatableSimSystem {
   public:
     explicit AccelerationSystem(GameContext& context)

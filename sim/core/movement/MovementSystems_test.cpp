@@ -46,7 +46,7 @@ class Movement : public UnitTest {
 TEST_F(Movement, TakesUnitsAlongTheirLaneAtTheirSpeed) {
     GameEntity& zombie = SpawnAt(kWalker, {50000, 0, 5000});
     Tick();
-    EXPECT_EQ(PositionOf(zombie).X, 50000) << "it has not set out yet";
+    EXPECT_EQ(PositionOf(zombie).X, 50000) << "it has no MovingComponent yet";
 
     zombie.Set<MovingComponent>();
     for (auto [speedPercent, x] :
@@ -82,7 +82,7 @@ TEST_F(Movement, StopsWhereTheDefinitionSays) {
     EXPECT_FALSE(MovementBehaviorDecider::ShouldMove(SpawnAt(kStopper, {30000, 0, 0})));
 }
 
-TEST_F(Movement, SweepsOverAllThatLiesBetween) {
+TEST_F(Movement, CoversEverythingBetweenTheOldAndTheNewPosition) {
     GameEntity& zombie = SpawnAt(kWalker, {50000, 0, 5000});
     zombie.Get<HitboxComponent>().SetYMin(-700);
     zombie.Set<MovingComponent>();

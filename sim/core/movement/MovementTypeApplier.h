@@ -6,7 +6,7 @@ class GameEntity;
 
 namespace MovementTypeApplier {
 
-// Gives a new unit the way of walking that its definition says. It must face somewhere already.
+// Sets up how a new unit walks, from its definition. The unit must have its orientation already.
 void AddMovement(GameEntity& unit);
 
 }  // namespace MovementTypeApplier

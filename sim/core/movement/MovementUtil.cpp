@@ -46,7 +46,7 @@ Box MovementUtil::CreateUnitMovementBox(const GameEntity& entity) {
     const auto& hitbox = entity.Get<HitboxComponent>();
     box.XMin += hitbox.XMin();
     box.XMax += hitbox.XMax();
-    box.YMax += hitbox.YMax();  // the position is the foot, however far down the hitbox goes
+    box.YMax += hitbox.YMax();  // YMin stays at the unit's foot, even if its hitbox reaches deeper
     box.ZMin += hitbox.ZMin();
     box.ZMax += hitbox.ZMax();
     return box;

@@ -6,16 +6,16 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// What things swept over in this tick, from where they were to where they are. New projectiles come all the
-// way from their shooter.
+// The space that an entity has moved through in this tick, from its old position to its new one. For a new
+// projectile, this space begins at the unit that fired it.
 namespace MovementUtil {
 
-Line CreateMovementLine(const GameEntity& entity);    // without the extent of its hitbox
-Box CreateUnitMovementBox(const GameEntity& entity);  // with it
+Line CreateMovementLine(const GameEntity& entity);    // without the hitbox
+Box CreateUnitMovementBox(const GameEntity& entity);  // with the hitbox
 
 Line CreateMovementLineClampedToFloor(const GameEntity& entity);
 
-// Where it stands now, cut to its slope.
+// The hitbox of a slope at its current position.
 RightTriangularPrism CreateTriangularPrismHitbox(const GameEntity& entity);
 
 }  // namespace MovementUtil

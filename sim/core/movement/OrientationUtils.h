@@ -6,12 +6,13 @@
 
 namespace TallowSimCoreLib::Game::OrientationUtils {
 
-// What is ahead of a unit is on its left if it faces left. Without a facing, ahead is right.
+// Converts a distance ahead of a unit to a distance along X, which is negative if the unit faces left.
+// Without an orientation, ahead is right.
 constexpr int32_t GetValueRelativeToOrientation(DirectionType orientation, int32_t value) {
     return orientation == DIRECTION_TYPE_LEFT ? -value : value;
 }
 
-// Where a unit of this kind faces when it comes.
+// The direction in which a unit of this kind faces when it is spawned.
 inline DirectionType GetDefaultOrientation(const UnitDefinition& unit) {
     const UnitPropertiesDefinition& properties = unit.UnitProperties();
     if (properties.HasPlant()) return DIRECTION_TYPE_RIGHT;

@@ -15,7 +15,7 @@ Speed Turn(int32_t speed, FixedPoint angle) {
 
 }  // namespace
 
-// The order of the steps counts: 150 centigrids per second come to 499 units, not 500.
+// Keep the order of these operations: 150 centigrids per second must be 499 world units per tick, not 500.
 int32_t SpeedUtil::GetGridsPerTick(int32_t centigridsPerSecond) {
     return (FixedPoint(centigridsPerSecond) / 1000 * TallowSimTime::TickIntervalMs * 100).Floor();
 }

@@ -10,11 +10,13 @@ namespace TallowSimCoreLib::Game::SpeedUtil {
 int32_t GetGridsPerTick(int32_t centigridsPerSecond);
 int32_t GetSpeedXInCentigridsPerSecondFromWorldUnitsPerTickX(int32_t worldUnitsPerTick);  // never negative
 
-// Straight ahead, or at an angle to it. Facing left mirrors the angled direction along the lane and across.
+// GetSpeed returns the speed straight ahead, and GetAngledSpeed turns it by an angle. If the unit faces left,
+// the angled speed is reversed in X and in Z.
 Speed GetSpeed(int32_t centigridsPerSecond, DirectionType orientation);
 Speed GetAngledSpeed(int32_t centigridsPerSecond, DirectionType orientation, int32_t degrees);
 
-// Towards wherever the angle points. At exactly 0 the facing decides.
+// Returns the speed in the direction of the angle, and ignores the orientation. But if the angle is exactly
+// 0, returns the speed straight ahead.
 Speed GetAngledSpeedFromRadians(int32_t centigridsPerSecond, DirectionType orientation, FixedPoint angle);
 
 }  // namespace TallowSimCoreLib::Game::SpeedUtil

@@ -16,7 +16,7 @@ TEST(SpeedUtil, ConvertsCentigridsPerSecondToUnitsPerTick) {
         EXPECT_EQ(SpeedUtil::GetSpeedXInCentigridsPerSecondFromWorldUnitsPerTickX(perTick), speed) << perTick;
 }
 
-TEST(SpeedUtil, GoesWhereTheFacingAndTheAnglePoint) {
+TEST(SpeedUtil, FollowsTheOrientationAndTheAngle) {
     EXPECT_EQ(SpeedUtil::GetAngledSpeed(100, kRight, 0), (Speed{333, 0, 0}));
     EXPECT_EQ(SpeedUtil::GetAngledSpeed(100, DIRECTION_TYPE_NONE, 0), (Speed{333, 0, 0}));
     EXPECT_EQ(SpeedUtil::GetAngledSpeed(100, kRight, 45), (Speed{235, 0, 235}));

@@ -7,11 +7,12 @@ class PayloadAction;
 
 namespace TallowSimCoreLib {
 
-// What others can do to the way a unit walks.
+// Payload actions that change how a unit walks.
 
 namespace Game {
 
-// Does nothing if the payload faces that way already, wherever the target does.
+// The action does nothing if the payload already faces in the new direction, whatever the direction of the
+// target.
 namespace ChangeMovementDirectionResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
@@ -20,7 +21,7 @@ namespace ChangeMovementSpeedResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Keeps the target from the house for a time. A short block does not shorten a longer one.
+// The target cannot reach the house for a time. A short time does not replace a longer one.
 namespace PreventReachingGoalResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
@@ -29,7 +30,7 @@ void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payl
 
 namespace Systems {
 
-// Keeps what a walking unit pushes in front of it, unless something else moves that.
+// Keeps the pushee in front of its walking pusher, unless a forced movement moves the pushee.
 class PushUnitSystem final : public UpdatableSimSystem {
   public:
     explicit PushUnitSystem(GameContext& context)

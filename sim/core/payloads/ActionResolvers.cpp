@@ -37,7 +37,7 @@ namespace {
 
 using namespace TargetValidators;
 
-// Does an action to one target, or once for the whole payload if it takes no target.
+// Applies an action to one target, or once for the whole payload if the action takes no target.
 struct Resolver {
     using TargetFunction = void(GameContext&, const PayloadAction&, GameEntity& payload, GameEntity& target);
     using PayloadFunction = void(GameContext&, const PayloadAction&, GameEntity& payload);
@@ -51,9 +51,9 @@ struct Resolver {
 
 struct ActionRule {
     PayloadAction::ActionCase Action;
-    TargetValidator IsValidTarget;  // null: every target that is exposed
+    TargetValidator IsValidTarget;  // null: nothing to check but IsExposed
     Resolver Resolve;
-    bool TakesCells = false;  // else it passes over targets that are no units
+    bool TakesCells = false;  // if false, targets that are not units are skipped
 };
 
 constexpr bool kCellsToo = true;
@@ -64,8 +64,8 @@ constexpr TargetValidator CanBePushedToLane = Both<CanMoveToAdjacentLane, IsVuln
 
 // clang-format off
 
-// What payloads can do, in the order of the schema. Where an action has two rules, the first goes through all targets
-// before the second.
+// What payloads can do, in the order of the schema. If an action has two rules, the first is applied to all
+// targets before the second.
 constexpr ActionRule kActionRules[] = {
     {PayloadAction::kDamage,                     Both<IsUnarmored, IsVulnerable>, HealthDamageResolver::Resolve},
     {PayloadAction::kDamage,                     Both<IsArmored, IsVulnerable>,   ArmorDamageResolver::Resolve},
@@ -131,7 +131,7 @@ constexpr ActionRule kActionRules[] = {
 void ResolveForTargets(GameContext& context, const ActionRule& rule, const PayloadAction& action,
                        GameEntity& payload) {
     const auto& targets = payload.Get<TargetsComponent>().Targets();
-    // An action may add targets, and it may destroy the unit that its payload orbits.
+    // The action can add targets. It can also destroy the payload, because an orbiter dies with its unit.
     for (int i = 0; payload.IsAlive() && i < targets.size(); ++i) {
         GameEntity* target = context.SimObjects.FindSimObject(targets[i]);
         if (target == nullptr) continue;

@@ -6,7 +6,7 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game::ActionResolvers {
 
-// Does what the action says to every target of the payload that it can be done to.
+// Applies the action to every target of the payload that is valid for it.
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 
 }  // namespace TallowSimCoreLib::Game::ActionResolvers

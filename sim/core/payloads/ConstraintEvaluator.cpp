@@ -31,7 +31,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// One constraint, and what it is asked about.
+// One constraint, and what it is checked against.
 struct ConstraintCheck {
     const EffectConstraint& Constraint;
     const ConstraintScope& Scope;
@@ -43,7 +43,8 @@ struct ConstraintCheck {
         return ValueComparisonUtil::Compare(observed, Calculate(reference), comparison);
     }
 
-    // Empty if nobody died, or nobody killed him.
+    // Returns the killers of the unit whose death is the trigger. The result is empty if no unit died, or if
+    // it had no killer.
     const KilledComponent& Kill() const {
         const GameEntity* dead = Scope.Trigger.DeadUnit;
         return dead != nullptr && dead->Has<KilledComponent>() ? dead->Get<KilledComponent>()
@@ -51,7 +52,7 @@ struct ConstraintCheck {
     }
 };
 
-bool IsSettledLater(const ConstraintCheck&) { return true; }
+bool IsLeftToSharedRoll(const ConstraintCheck&) { return true; }
 bool IsNeverMet(const ConstraintCheck&) { return false; }
 
 template <class Component>
@@ -120,7 +121,8 @@ bool HasEnoughChargesLeft(const ConstraintCheck& check) {
                          charges.Comparison());
 }
 
-// The threshold is damage that the unit would deal, so levels and perhaps damage types change it.
+// Compares the target's health with damage that the unit would deal. So the threshold is modified like
+// damage: by the difference in levels and, if the constraint says so, by the damage types.
 bool TargetMeetsThreshold(const ConstraintCheck& check) {
     const GameEntity* target = UnitFinder::FindUnit(check.Context, check.Scope.TargetId);
     if (target == nullptr) return false;
@@ -149,7 +151,7 @@ bool HasCorrectSunAmount(const ConstraintCheck& check) {
                          sun.Comparison());
 }
 
-// For a unit that never had anything attached, it has been long enough.
+// Also met by a unit that has never had anything attached.
 bool HasEnoughTimeSinceObstacleDetached(const ConstraintCheck& check) {
     const auto* tracker = check.Self.Find<UnitAttachmentTracker>();
     if (tracker == nullptr)
@@ -256,7 +258,7 @@ struct ConstraintRule {
 };
 
 // clang-format off
-// What abilities can be made to depend on, in the order of the schema.
+// How each kind of constraint is checked and where it works, in the order of the schema.
 constexpr ConstraintRule kConstraintRules[] = {
     {EffectConstraint::kProcChance,                      kInActions | kInTriggers, RollForProcChance},
     {EffectConstraint::kHealthThreshold,                 kInActions | kInTriggers, HasCrossedHealthThreshold},
@@ -279,12 +281,12 @@ constexpr ConstraintRule kConstraintRules[] = {
     {EffectConstraint::kOrbitingProjectiles,             kInTriggers,              HasEnoughOrbitingProjectiles},
     {EffectConstraint::kNumberOfUnits,                   kInActions | kInTriggers, HasEnoughUnitsOnBoard},
     {EffectConstraint::kUnitLevel,                       kInActions | kInTriggers, IsAtCorrectLevel},
-    {EffectConstraint::kSharedTriggerProcChance,         kInTriggers,              IsSettledLater},
-    {EffectConstraint::kSharedActionProcChance,          kInActions,               IsSettledLater},
+    {EffectConstraint::kSharedTriggerProcChance,         kInTriggers,              IsLeftToSharedRoll},
+    {EffectConstraint::kSharedActionProcChance,          kInActions,               IsLeftToSharedRoll},
     {EffectConstraint::kTownLevel,                       kInActions,               IsAtCorrectTownLevel},
     {EffectConstraint::kStat,                            kInTriggers,              HasStat},
     {EffectConstraint::kSelfIsUnarmored,                 kAnywhere,                Not<SelfHas<ArmorComponent>>},
-    {EffectConstraint::kSharedTimelineProcChance,        kInGroups,                IsSettledLater},
+    {EffectConstraint::kSharedTimelineProcChance,        kInGroups,                IsLeftToSharedRoll},
     {EffectConstraint::kSelfNotInLane,                   kAnywhere,                Not<IsSelfInLane>},
     {EffectConstraint::kSelfIsPushing,                   kAnywhere,                SelfHas<PusherComponent>},
     {EffectConstraint::kSelfHasStoredUnit,               kAnywhere,                HasCorrectUnitStorageState},

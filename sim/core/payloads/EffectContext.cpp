@@ -10,7 +10,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Unlike health and damage, a level beyond the table takes its first value.
+// For a level beyond the table, returns the first entry. Health and damage take the last entry instead
+// (UnitDefinitionExtensions::GetStatValue).
 int32_t EffectContext::Calculate(const ScalableValue& value) const {
     if (!value.IsScaled()) return value.Base();
 

@@ -7,8 +7,8 @@ class UnitDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// Resolves the values in the combat data for one unit: many stand in a table of its definition, with an entry
-// for each level.
+// Calculates values of the combat data for one unit. Many depend on the unit's level: its definition has
+// tables for them, with an entry for each level.
 class EffectContext {
   public:
     explicit EffectContext(const GameEntity& unit) : EffectContext(unit, *unit.Definition) {}
@@ -23,7 +23,7 @@ class EffectContext {
 
     const GameEntity& UnitEntity() const { return _entity; }
 
-    // What a payload lacks of a unit reads as 0.
+    // These return 0 for a payload, which has no health, armor, charges or orbiters.
     int32_t GetUnitHealthPercent() const;
     int32_t GetUnitArmorPercent() const;  // of the stack on top
     int32_t GetAbilityChargesLeft(int32_t abilityId) const;

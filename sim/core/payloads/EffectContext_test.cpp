@@ -27,7 +27,7 @@ TEST(EffectContext, TakesTheEntryOfTheLevelFromTheUnitsTable) {
     EXPECT_EQ(EffectContext(unit).Calculate(value), 5);
 
     value.SetIsScaled(true);
-    // Beyond the table values take its first entry, but health and damage its last.
+    // For a level beyond the table, health and damage take its last entry, and all other values its first.
     for (auto [level, entry, stat] : {std::tuple{0, 10, 10}, {1, 10, 10}, {3, 30, 30}, {4, 10, 30}}) {
         levels.SetUnitLevel(level);
         EXPECT_EQ(EffectContext(unit).Calculate(value), entry) << level;

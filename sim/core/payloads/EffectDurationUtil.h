@@ -6,7 +6,7 @@
 
 namespace TallowSimCoreLib::Game::EffectDurationUtil {
 
-// Says how long something lasts: the modifier of a stat, or an ability of a unit.
+// Sets how long a StatModifier or an AbilityEntry lasts.
 template <class Message>
 void SetDuration(Message& message, const EffectContext& effectContext, const EffectDuration& duration) {
     switch (duration.Duration_case()) {

@@ -23,7 +23,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// One effect on its way into a payload.
+// An effect that is being added to a payload.
 struct NewEffect {
     GameContext& Context;
     const GameEntity& Source;
@@ -56,14 +56,14 @@ struct NewEffect {
     }
 };
 
-// A payload passes on what it carries itself.
+// A unit takes the value from its stats. A payload that creates another payload passes on its own value.
 int32_t CalculateFromSource(const GameEntity& source, PayloadValueType type, StatType stat) {
     const auto* payload = source.Find<PayloadComponent>();
     return payload != nullptr ? PayloadExtensions::GetValue(*payload, type)
                               : StatCalculator::Calculate(source, stat);
 }
 
-// For effects that have nothing to say but their kind.
+// For effects that have no fields.
 template <auto action>
 void AddPlain(const NewEffect& to) {
     (to.AddAction().*action)();
@@ -94,7 +94,8 @@ void AddAttack(const NewEffect& to) {
     to.Payload.Set<NoCascadePointsComponent>(attack.NoCascadePointsIfKill());
 }
 
-// Its further actions are read from the ability when it goes off, like those of a death spot.
+// Does not add the actions of the explosion itself, because ExplosionResolver reads them from the ability.
+// Death spots work the same way.
 void AddExplode(const NewEffect& to) {
     const auto& explode = to.Effect.Explode();
     auto& action = *to.AddAction().MutableExplode();
@@ -133,7 +134,7 @@ void AddApplyTag(const NewEffect& to) {
     *to.Payload.GetOrAdd<AbilityTagsComponent>().MutableTags()->Add() = to.Effect.ApplyTag().TagName();
 }
 
-// Changes what the effects before it have set.
+// Changes a value that an earlier effect has set, so the order of the effects matters.
 void ModifyPayloadValuePercent(const NewEffect& to) {
     const auto& change = to.Effect.ModifyValuePercent();
     to.SetValue(change.Type(), MathUtil::MultiplyByIntPercent(to.Value(change.Type()),
@@ -306,7 +307,8 @@ void AddPreventReachingGoal(const NewEffect& to) {
         to.Ticks(to.Effect.PreventReachingGoal().DurationInMs()));
 }
 
-// Throws units at cells. The only effect that draws while it is built.
+// Adds an action that throws units at cells. Only this effect draws random numbers here, before its action is
+// resolved.
 void AddSpawnUnit(const NewEffect& to) {
     const auto& spawn = to.Effect.SpawnUnit();
     auto& action = *to.AddAction().MutableMakeSpawnUnit();
@@ -325,7 +327,7 @@ void AddSpawnUnit(const NewEffect& to) {
     action.SetHasRandomSpawnOffset(spawn.HasRandomSpawnOffset());
 }
 
-// Makes units where the targets are.
+// Adds an action that spawns units where the targets are.
 void AddSpawnUnits(const NewEffect& to) {
     const auto& spawn = to.Effect.SpawnUnits();
     auto& action = *to.AddAction().MutableSpawnUnit();
@@ -395,7 +397,7 @@ struct EffectRule {
 };
 
 // clang-format off
-// What becomes of an ability's effects, in the order of the schema.
+// How each kind of effect is added to a payload, in the order of the schema.
 constexpr EffectRule kEffectRules[] = {
     {AbilityEffect::kAttack,                     AddAttack},
     {AbilityEffect::kHeal,                       AddHeal},

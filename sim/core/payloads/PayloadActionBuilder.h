@@ -7,16 +7,17 @@ class AbilityActionDefintion;
 
 namespace TallowSimCoreLib::Game {
 
-// Turns the effects of an ability into the actions and values of a payload. All numbers are final then:
-// scaled by the unit's levels, in world units and ticks.
+// Turns the effects of an ability into the actions and values of a payload. This scales the numbers by the
+// unit's levels, and converts most of them to world units and ticks.
 class PayloadActionBuilder {
   public:
-    // Damage and positions come from the source: the unit, or a payload that makes another.
+    // The source provides the damage and the positions. It is a unit, or a payload that creates another
+    // payload.
     PayloadActionBuilder(GameContext& context, const GameEntity& source, GameEntity& payload,
                          const EffectContext& effectContext)
         : _context(context), _source(source), _payload(payload), _effectContext(effectContext) {}
 
-    // Adds the effects that are meant for this outcome of the constraints.
+    // Adds the effects whose ConstraintBehavior asks for this outcome of the constraints.
     void AddAction(const AbilityActionDefintion& definition, bool constraintsAreMet);
 
   private:

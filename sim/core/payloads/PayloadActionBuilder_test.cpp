@@ -14,7 +14,7 @@ namespace {
 
 class EffectTest : public BattleTest {
   protected:
-    // The actions and values that the plant makes of the effect.
+    // Returns a payload of the plant with this effect.
     PayloadComponent Build(const std::string& effect) {
         AbilityTimelineDefinition timeline;
         Parse(Do({effect}), timeline);
@@ -28,7 +28,7 @@ class EffectTest : public BattleTest {
     GameEntity& plant = AddPlant({2, 1});
 };
 
-// The effects of battles' surroundings; the others are followed to their end beside their resolvers.
+// Only some of the effects: the others are tested together with their resolvers.
 TEST_F(EffectTest, BecomeActionsInWorldUnitsAndTicks) {
     const std::pair<const char*, const char*> cases[] = {
         {"SpawnUnit { UnitId: 4  NumSpawnLocations { Min { Base: 2 } Max { Base: 2 } } "
@@ -69,12 +69,12 @@ TEST_F(EffectTest, BecomeActionsInWorldUnitsAndTicks) {
     EXPECT_EQ(context.Rng.CallCount(), 0u);
 }
 
-TEST_F(EffectTest, EveryKindOfTheSchemaHasItsRule) {
+TEST_F(EffectTest, EveryEffectOfTheSchemaHasARule) {
     const auto* kinds = AbilityEffect::descriptor()->FindOneofByName("Effect");
     for (int i = 0; i < kinds->field_count(); ++i) {
         const std::string name = kinds->field(i)->name();
         if (name == "ApplyTag" || name == "ArmorPiercing" || name == "ModifyUnitStats")
-            continue;  // no action so
+            continue;  // when empty, these add nothing to PayloadComponent
         EXPECT_GT(Build(name + " {}").ByteSizeLong(), 0u) << name;
     }
 }

@@ -6,19 +6,21 @@ namespace TallowSimCoreLib {
 
 namespace Game::PayloadDestroyer {
 
-// Gives up what others keep for the payload, which must be destroyed then.
+// Releases what other entities hold for the payload, such as reserved cells. Destroy the payload afterwards.
 void CleanupPayload(GameContext& context, GameEntity& payload);
 
-void ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload);  // one step of it
+void ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload);  // a part of CleanupPayload
 
-// Lets go of a consumed projectile, which is destroyed with the last payload or ability that holds it.
+// Makes a payload or an ability let go of the consumed projectile that it holds. The last one to let go
+// destroys the projectile.
 void CleanupProjectileConsumer(GameContext& context, GameEntity& consumer);
 
 }  // namespace Game::PayloadDestroyer
 
 namespace Systems {
 
-// Payloads last for one tick, resolved or not. Those of projectiles go with them.
+// Destroys all payloads at the end of the tick, even those that were not resolved. Only projectiles, which
+// are payloads too, last longer.
 class PayloadCleanupSystem final : public UpdatableSimSystem {
   public:
     explicit PayloadCleanupSystem(GameContext& context)

@@ -8,7 +8,8 @@
 
 namespace TallowSimCoreLib::Game::PayloadExtensions {
 
-// What a payload carries beside its actions.
+// Values are the numbers that a payload carries for its actions, such as DAMAGE. Values that are not set
+// are 0.
 inline int32_t GetValue(const PayloadComponent& payload, PayloadValueType type) {
     const auto value = payload.Values().find(type);
     return value != payload.Values().end() ? value->second : 0;

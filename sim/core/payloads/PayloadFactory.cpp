@@ -49,7 +49,8 @@ GameEntity& CreatePayloadEntity(GameContext& context, const GameEntity& source, 
     return payload;
 }
 
-// A payload with an empty list of tags is not one without: resistances to certain tags spare the latter.
+// Adds the component even if there are no tags. A resistance to certain tags has no effect on a payload with
+// an empty list, but it does reduce the damage of a payload without the component (DamageCalculator).
 void AddUnitTags(GameEntity& payload, const google::protobuf::RepeatedField<int32_t>& tags) {
     payload.GetOrAdd<UnitTagsComponent>().MutableTags()->MergeFrom(tags);
 }
@@ -59,7 +60,8 @@ void AddUnitTagsFrom(GameEntity& payload, const GameEntity& other) {
     AddUnitTags(payload, tags != nullptr ? tags->Tags() : UnitTagsComponent().Tags());
 }
 
-// All constraints draw before the shared roll, and the effects after it.
+// Replays depend on the order of the random numbers: first those of all constraints, then the shared roll,
+// then those of the effects.
 void AddPayloadActions(GameContext& context, const GameEntity& source, GameEntity& payload,
                        const AbilityTimelineDefinition& timeline) {
     const ConstraintScope scope = {.Context = context,

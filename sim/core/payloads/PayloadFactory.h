@@ -9,24 +9,25 @@ class PositionComponent;
 
 namespace TallowSimCoreLib::Game {
 
-// Makes payloads: what an ability does to its targets, on its way to them. A payload has the levels, faction
-// and damage type of whoever made it, and so outlives him. It works when it has got its targets and
-// DoActionComponent.
+// Functions that create payloads. A payload carries the actions of an ability to its targets. It has its own
+// copy of its source's levels, faction and damage type, so it can outlive the source. It takes effect once it
+// has targets and DoActionComponent.
 namespace PayloadFactory {
 
-// With all that one timeline of the unit's ability does.
+// Creates a payload with the actions of one timeline of the ability.
 GameEntity& CreatePayload(GameContext& context, const GameEntity& source, const AbilityDefinition& ability,
                           const AbilityTimelineDefinition& timeline);
 
-// Without actions, in the name of the ability that made the parent payload.
+// Creates a payload without actions. It belongs to the same ability as the parent payload.
 GameEntity& CreatePayloadEntity(GameContext& context, const GameEntity& source, InstanceId sourceId,
                                 const PositionComponent& position, const GameEntity& parent);
 
-// Without actions, tags or an ability behind it: for damage that the battle deals by itself.
+// For damage that no ability deals. CreateSystemPayloadEntity creates a payload with these ids, and without
+// actions or tags.
 inline constexpr int32_t SystemAbilityId = -2, SystemUnitId = -2;
 GameEntity& CreateSystemPayloadEntity(GameContext& context, const GameEntity& source);
 
-// Where the ability's projectiles start, seen from the unit.
+// Where the ability's projectiles start, relative to the source.
 Position GetProjectileSpawnOffset(GameContext& context, const GameEntity& source, int32_t abilityId);
 
 }  // namespace PayloadFactory

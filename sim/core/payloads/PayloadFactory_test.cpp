@@ -24,7 +24,7 @@ class Payloads : public PayloadTest {
     }
 };
 
-TEST_F(Payloads, StandForTheirSource) {
+TEST_F(Payloads, CarryTheDataOfTheirSource) {
     plant.Get<LevelsComponent>().SetUnitLevel(4);
     plant.Get<DamageTypeComponent>().SetId(3);
     plant.Get<PositionComponent>().SetX(700);
@@ -104,7 +104,7 @@ TEST_F(Payloads, TakeTheEffectsForTheOutcomeOfTheConstraints) {
     }
 }
 
-TEST_F(Payloads, KeepTheCellsFreeThatTheirUnitsAreGoingToStandOn) {
+TEST_F(Payloads, ReserveCellsForTheUnitsThatTheySpawn) {
     context.SetUnique<ScoringComponent>();
     context.GridCells.CreateAllCells();
     UnitDefinition sprout;

@@ -7,17 +7,19 @@ class AbilityActionDefintion;
 
 namespace TallowSimCoreLib::Game {
 
-// For payloads that make others when they are resolved: explosions, death spots and impacts.
+// Functions for payloads that create other payloads when they are resolved: explosions, death spots and
+// impacts. The parent is the payload that creates the other one.
 namespace PayloadGeneratingPayloadUtils {
 
-// Scales by the parent's levels and its unit's tables.
+// Returns a context that scales values by the levels of the parent, with the tables of the unit that created
+// it.
 EffectContext CreateEffectContext(GameContext& context, const GameEntity& parent);
 
-// Moves the payload to the first target of its parent, if that is still there.
+// Moves the payload to the first target of its parent, if that target still exists.
 void SetPayloadLocation(GameContext& context, const GameEntity& parent, GameEntity& payload);
 
-// The constraints ask about the parent, and the actions share no roll. Damage and positions come from the
-// source.
+// Checks the constraints of the actions against the parent. Shared chances are not rolled: they all count as
+// met. The source provides the damage and the positions.
 void AddActions(GameContext& context, const GameEntity& parent, const GameEntity& source, GameEntity& payload,
                 const google::protobuf::RepeatedPtrField<AbilityActionDefintion>& actions);
 

@@ -4,7 +4,7 @@
 
 #include "sim/core/runtime/GameContext.h"
 
-// Keeps the cells free that the units of a payload are going to stand on, until it is cleaned up.
+// Reserves the cells for the units that a payload is going to spawn, until the payload is cleaned up.
 namespace TallowSimCoreLib::Game::PayloadPredictedTargetResolver {
 
 void ResolvePredictedTarget(GameContext& context, GameEntity& payload, InstanceId predictedTarget);

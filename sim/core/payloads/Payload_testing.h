@@ -20,7 +20,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A plant, a zombie, and what the plant does to it.
+// A plant and a zombie, with functions that make payloads and resolve them.
 class PayloadTest : public testing::Test {
   protected:
     GameEntity& AddUnit(Faction faction, int32_t health) {

@@ -12,8 +12,8 @@ namespace TallowSimCoreLib::Game {
 
 class MtRandom;
 
-// One of several alternatives: an action of a timeline, an ability of a unit or a timeline group of an
-// ability.
+// Whether the constraints of one alternative are met. The alternatives are the actions of a timeline, the
+// abilities of a unit or the timeline groups of an ability.
 struct EvaluatedConstraints {
     struct SharedRange {
         int32_t Min, Max;
@@ -24,15 +24,17 @@ struct EvaluatedConstraints {
     std::optional<SharedRange> Shared;
 };
 
-// Lets exactly one of the alternatives happen that share a chance and are met otherwise. The widths of their
-// ranges are their weights. Walks those without a shared chance first, then the others by rising minimum.
+// Chooses one of the alternatives that share a chance and whose other constraints are met, and sets
+// ConstraintsAreMet to false for the rest of these. An alternative with a wider range is chosen more often.
+// Iteration gives the alternatives without a shared chance first, then the others by the minimum of their
+// range.
 class SharedProcChanceConstraintEvaluator {
   public:
     explicit SharedProcChanceConstraintEvaluator(ConstraintPlace place) : _place(place) {}
 
     void Add(int index, bool constraintsAreMet, const ConstraintList& constraints,
              const EffectContext& effectContext);
-    void EvaluateSharedProcChanceConstraints(MtRandom& rng);  // once, when all have been added
+    void EvaluateSharedProcChanceConstraints(MtRandom& rng);  // call once, after the last Add
 
     auto begin() const { return _alternatives.begin(); }
     auto end() const { return _alternatives.end(); }
@@ -40,7 +42,8 @@ class SharedProcChanceConstraintEvaluator {
 
   private:
     ConstraintPlace _place;
-    // Every unit asks in every tick, and few have more alternatives than fit in here.
+    // Spares most allocations: every unit uses an evaluator in every tick, and few have more alternatives
+    // than fit in here.
     std::array<std::byte, 16 * sizeof(EvaluatedConstraints)> _room;
     std::pmr::monotonic_buffer_resource _memory{_room.data(), _room.size()};
     std::pmr::vector<EvaluatedConstraints> _alternatives{&_memory};

@@ -5,16 +5,18 @@
 
 namespace TallowSimCoreLib::Game::PacketStrikes {
 
-// A seed packet can hold two charges for the next plant that comes from it: with the first strike's it starts
-// with plant food, with the taco strike's it is promoted. The player buys them, or luck brings them with a
-// planting. A plant without a packet has neither and gets none.
+// A seed packet can hold two charges for the next plant that comes from it. With the charge of the first
+// strike, that plant starts with plant food. With that of the taco strike, it is promoted. The player can buy
+// these charges, or get them by chance with a planting. A plant without a packet has no charges and cannot
+// get any.
 
 bool IsSuperCharged(GameContext& context, UnitId unitId);
 bool IsTacoCharged(GameContext& context, UnitId unitId);
 void SetFirstStrikeCharge(GameContext& context, UnitId unitId, bool isCharged);
 void SetTacoStrikeCharge(GameContext& context, UnitId unitId, bool isCharged);
 
-// Uses the charges up on a plant that has just come from its packet, and rolls for new ones.
+// Applies the charges of the packet to a plant that has just been planted from it. Then rolls for new
+// charges.
 void ApplyStrikes(GameContext& context, GameEntity& plant);
 
 }  // namespace TallowSimCoreLib::Game::PacketStrikes

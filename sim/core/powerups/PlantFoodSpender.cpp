@@ -25,8 +25,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Whether it was plant food that brought what the plant does now, or does next: between two attacks, and while it
-// is thrown about and can't make them, they are still to come. Another ability may have taken their place.
+// True if plant food is about to start, or if the plant's primary ability comes from plant food. That is the
+// ability that is running. If none is running, for example between two attacks, it is the first enabled one.
 bool IsCurrentlyExecutingPlantFoodAbility(GameEntity& plant) {
     if (plant.Has<DoPlantFoodComponent>()) return true;
     const GameEntity* running = AbilityEvaluator::FindAlreadyAttackingPrimary(plant);

@@ -11,26 +11,27 @@ class SpendPlantFoodOnSunMeterMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// Plant food makes a plant do its strongest move. PlantFoodSystem sets that off.
+// Plant food makes a plant use its strongest ability. PlantFoodSystem starts that ability.
 namespace PlantFoodSpender {
 
-// One use from the bank: on a plant, on the next plant from a packet, or for sun.
+// These functions spend one use of plant food from the bank: on a plant, on the next plant from a packet, or
+// for sun.
 TallowSimErrorCode SpendPlantFood(GameContext& context, const SpendPlantFoodMessage& message);
 TallowSimErrorCode SpendPlantFoodOnLoadout(GameContext& context,
                                            const SpendPlantFoodOnLoadoutMessage& message);
 TallowSimErrorCode SpendPlantFoodOnSunMeter(GameContext& context,
                                             const SpendPlantFoodOnSunMeterMessage& message);
 
-// Uses up a boost that lies on the board instead.
+// Spends a boost that lies on the board instead of plant food from the bank.
 TallowSimErrorCode ActivatePlantFoodFromBoost(GameContext& context,
                                               const ActivateOnBoardPlantFoodBoostMessage& message);
 
-// Enemies can do nothing to the plant while it waits.
+// The plant food takes effect after the delay. Until then, the plant is immune to enemies.
 void ActivateFirstStrike(GameContext& context, GameEntity& plant, int32_t delayInTicks);
 
 }  // namespace PlantFoodSpender
 
-// Free of charge. Passes over who cannot take it.
+// Plant food for free. The action does nothing if the target cannot take it.
 namespace ApplyPlantFoodResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

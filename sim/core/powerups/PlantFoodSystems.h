@@ -6,8 +6,8 @@ class GameInitMessage;
 
 namespace TallowSimCoreLib::Systems {
 
-// Gives plants that were fed their plant food abilities, in the tick after their delay has run out. One that
-// changes its behavior does so first: that takes all abilities away.
+// Gives fed plants their plant food abilities, one tick after the end of their delay. Waits longer if a plant
+// is about to change its behavior, because that change removes all abilities.
 class PlantFoodSystem final : public UpdatableSimSystem {
   public:
     explicit PlantFoodSystem(GameContext& context)
@@ -25,7 +25,7 @@ class PlantFoodGeneratorSystem final : public SimSystem {
     void Update() override;
 };
 
-// Makes up a little for each plant that the enemy has killed.
+// Adds some plant food to the bank for each plant that enemies have killed.
 class PlantFoodGenerationSystem final : public UpdatableSimSystem {
   public:
     explicit PlantFoodGenerationSystem(GameContext& context)

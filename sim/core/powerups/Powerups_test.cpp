@@ -35,14 +35,15 @@ class Powerups : public RulesTest {
         SetParameters("SunGeneratedFromPlantFood: 7  SunGeneratedFromPromotionUse: 11");
     }
 
-    // A plant that makes that much sun when it is given the ability, which shows when that is.
+    // Defines a plant that makes this much sun when it gets its ability. So the sun shows when that happens.
     UnitId DefinePlantWith(const std::string& abilityType, int32_t sun = 1) {
         return DefinePlant(Has({.Trigger = "Trigger: ON_ACTIVATE",
                                 .Targeting = kSelf,
                                 .Actions = Do({"ModifySun { Delta { Base: " + std::to_string(sun) + " } }"})},
                                abilityType));
     }
-    // A behavior that attacks, and whose plant food makes a sun with each of that many attacks.
+    // Text for a behavior with an attack and with plant food. The plant food lasts for this many attacks, and
+    // each makes one sun.
     std::string Eats(int32_t behaviorId, int32_t attacks, const std::string& effect = "Heal {}") {
         const int32_t attack = DefineAbility(AbilityText{}.ToString());
         const int32_t food = DefineAbility(
@@ -85,7 +86,7 @@ TEST_F(Powerups, PlantFoodIsRefusedWhileItsAbilityRuns) {
     ExpectRefusal<SpendPlantFoodMessage>("CannotPlantFoodWhilePlantFooding", plant.Id());
 }
 
-TEST_F(Powerups, PlantFoodIsNeverEatenForNothingHoweverSoonItComes) {
+TEST_F(Powerups, PlantFoodIsNeverWastedHoweverSoonItIsGiven) {
     SetState("Resources { CurrentPlantFood: 300 }");
     const GameEntity& plant =
         AddPlant({0, 0}, Eats(0, 1, "ChangeBehaviorState { BehaviorId: 1 }") + Eats(1, 1));
@@ -134,7 +135,7 @@ TEST_F(Powerups, APlantWhosePlantFoodWasCutShortTakesTheNext) {
     }
 }
 
-TEST_F(Powerups, PlantFoodComesFreeFromBoostsAndAbilities) {
+TEST_F(Powerups, PlantFoodFromBoostsAndAbilitiesIsFree) {
     SetParameters("OnBoardBoostLifespanInMs: 1000");
     GameEntity& plant = Spawn(DefinePlantWith("PLANT_FOOD_ABILITY_TYPE"), {0, 0});
     const auto& boosts = Record<OnBoardPlantFoodBoostSpawnedEventArgs>();
@@ -166,7 +167,7 @@ TEST_F(Powerups, PlantFoodGrowsWithTimeAndWithPlantsThatTheEnemyKills) {
     EXPECT_EQ(Bank(PLANT_FOOD), 199 + 25 + 20);
 }
 
-TEST_F(Powerups, BothBuySun) {
+TEST_F(Powerups, PlantFoodAndPromotionUsesBuySun) {
     EXPECT_EQ(Send<SpendPlantFoodOnSunMeterMessage>(),
               "PlantFoodValueChanged SpendPlantFoodOnSunMeter SunValueChanged");
     EXPECT_EQ(Send<SpendPromotionUseOnSunMeterMessage>(),
@@ -188,7 +189,7 @@ TEST_F(Powerups, OnePromotionReachesAllPlantsOfTheKindAtOnce) {
     ExpectRefusal<PromoteUnitMessage>("InvalidSimObjectForPromoting", veteran.Id());
     EXPECT_THAT(Send<PromoteUnitMessage>(second), testing::StartsWith("PromotionUsesChanged PromoteUnit "));
     EXPECT_THAT(promotions.at(0).PromotedUnitInstanceIds, ElementsAre(first, second, third));
-    EXPECT_EQ(Bank(SUN), 4) << "without a tick";
+    EXPECT_EQ(Bank(SUN), 4) << "all plants have used their abilities before the next tick";
     ExpectRefusal<PromoteUnitMessage>("NotEnoughPromotionsLeft", other);
 }
 
@@ -202,7 +203,7 @@ TEST_F(Powerups, SomeBattlesPromoteOnlyTheChosenOne) {
     EXPECT_FALSE(other.Has<PromotedComponent>());
 }
 
-TEST_F(Powerups, ChargedPacketsGiveThemToTheNextPlantAndRollAgain) {
+TEST_F(Powerups, ChargedPacketsGiveTheirChargesToTheNextPlantAndRollAgain) {
     const UnitId kind = DefinePlantWith("PLANT_FOOD_ABILITY_TYPE");
     AddPacket(kind, "FirstStrikePercentMilleChance: 100000  TacoStrikePercentMilleChance: 1");
     SetParameters("FirstStrikePlantFoodDelayInMs: 500");
@@ -233,7 +234,7 @@ TEST_F(Powerups, ChargedPacketsGiveThemToTheNextPlantAndRollAgain) {
     EXPECT_EQ(Bank(SUN), 1);
 }
 
-TEST_F(Powerups, APlantThatItsPromotionEndsKeepsThePacketSupercharged) {
+TEST_F(Powerups, APlantThatItsPromotionDestroysKeepsThePacketSupercharged) {
     const UnitId kind = DefinePlant(
         Has({.Trigger = "Trigger: ON_ACTIVATE", .Targeting = kSelf, .Actions = Do({"DestroySelf {}"})},
             "PROMOTION_ABILITY_TYPE"));
@@ -242,7 +243,7 @@ TEST_F(Powerups, APlantThatItsPromotionEndsKeepsThePacketSupercharged) {
     Send<SpendPromotionUseOnLoadoutMessage>(kind);
     EXPECT_THAT(Send<PlaceLoadoutUnitMessage>(0, GridCell{1, 1}), HasSubstr("SimObjectDied"));
     EXPECT_TRUE(PacketStrikes::IsSuperCharged(context, kind));
-    EXPECT_EQ(context.Rng.CallCount(), 0u) << "no chance, no draw";
+    EXPECT_EQ(context.Rng.CallCount(), 0u) << "a chance of 0 draws no random number";
 }
 
 }  // namespace

@@ -10,13 +10,16 @@ class SpendPromotionUseOnSunMeterMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// A promoted unit has its promotion abilities besides the others. Nobody is promoted twice.
+// A promoted unit gets its promotion abilities in addition to its other abilities. A unit can be promoted
+// only once.
 namespace UnitPromoter {
 
-// For one promotion use: that unit, or in most battles all plants of its kind.
+// Spends one promotion use. In most battles, this promotes all plants of the same kind, otherwise only this
+// unit.
 TallowSimErrorCode Promote(GameContext& context, const PromoteUnitMessage& message);
 
-// What the new abilities do at once is done before this returns, and may be the end of the plant.
+// Promotes the plant. Its abilities that act at once have done so when this returns, and may have destroyed
+// the plant.
 void PromoteFromTacoStrike(GameContext& context, GameEntity& plant);
 
 }  // namespace UnitPromoter
@@ -25,7 +28,7 @@ namespace PromoteUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// What else a promotion use buys: sun, or the promotion of the next plant from a packet.
+// Other ways to spend a promotion use: for sun, or to promote the next plant from a packet.
 namespace PromotionUsesSpender {
 TallowSimErrorCode SpendPromotionOnSunMeter(GameContext& context,
                                             const SpendPromotionUseOnSunMeterMessage& message);

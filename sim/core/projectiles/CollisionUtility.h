@@ -9,11 +9,13 @@ class GameEntity;
 
 namespace CollisionUtility {
 
-// What a projectile reacts to, as CollisionFlags. One that is meant for nobody on the board hits nobody.
+// Returns the CollisionFlags of a projectile whose ability has this target type. If the type means neither
+// enemies nor allies, returns None, and the projectile hits no unit.
 int32_t GetCollisionFlags(TargetType targeting);
-void AddCollisionFlags(GameEntity& projectile, int32_t flags);  // to those that it has
+void AddCollisionFlags(GameEntity& projectile, int32_t flags);  // keeps the flags that are set already
 
-// Whoever a projectile has passed through, it never touches again.
+// A projectile hits each unit that it passes through only once. Orbiters forget these units after each
+// revolution.
 bool HasCollidedWith(const GameEntity& projectile, InstanceId colliderId);
 void RecordPassthroughCollision(GameEntity& projectile, InstanceId colliderId);
 

@@ -27,7 +27,7 @@ using testing::ElementsAre;
 
 class FlightTest : public BattleTest {
   protected:
-    // Takes the tick in which the projectile is made. It makes its first step in the next.
+    // Runs one tick, in which the plant fires. The projectile starts to move in the next tick.
     GameEntity& Fire(const std::string& actionType, const std::string& actions = AbilityText{}.Actions) {
         const auto& spawned = Record<ProjectileSpawnedEventArgs>();
         Give(plant, {.Trigger = kOnce, .ActionType = actionType, .Actions = actions, .IntervalInMs = 0},
@@ -71,7 +71,7 @@ TEST_F(FlightTest, ATargetedShotCrossesLanesAndGoesBackwards) {
     }
 }
 
-TEST_F(FlightTest, ALobLeadsItsTargetHoweverSlowedAndLandsAStepAfterItsTime) {
+TEST_F(FlightTest, ALobLeadsEvenASlowedTargetAndLandsOneTickAfterItsFlightTime) {
     for (int32_t speedPercent : {100, 10}) {
         GameEntity& zombie =
             AddZombie({3, 7}, "MovementType { Linear { ScalableSpeedInCGpS { Base: 90 } } }");
@@ -86,7 +86,7 @@ TEST_F(FlightTest, ALobLeadsItsTargetHoweverSlowedAndLandsAStepAfterItsTime) {
     }
 }
 
-TEST_F(FlightTest, ALobMissesWhoHasLeftAndTheNextGoesToTheSameSpot) {
+TEST_F(FlightTest, ALobMissesATargetThatHasLeftAndTheNextLobGoesToTheSameSpot) {
     GameEntity& zombie = AddZombie({2, 7});
     Give(plant, {.ActionType = kLob});
     const auto& spawned = Record<ProjectileSpawnedEventArgs>();
@@ -107,7 +107,7 @@ TEST_F(FlightTest, AnUnaimedLobHitsWhoeverIsInTheMiddleOfTheLane) {
     EXPECT_EQ(HealthOf(middle), 40);
 }
 
-TEST_F(FlightTest, LobsBookTheirDamageUntilTheyAreGone) {
+TEST_F(FlightTest, LobsCountAsPredictedDamageUntilTheyAreDestroyed) {
     GameEntity& zombie = AddZombie({2, 7});
     GameEntity& first = Fire(kLob);
     EXPECT_EQ(Fire(kLob).Get<DamagePredictorComponent>().DamageAmount(), 40);
@@ -116,7 +116,7 @@ TEST_F(FlightTest, LobsBookTheirDamageUntilTheyAreGone) {
     EXPECT_EQ(zombie.Get<PredictedDamageComponent>().DamageAmount(), 40);
 }
 
-TEST_F(FlightTest, AnOrbiterCirclesItsUnitAndGoesWithIt) {
+TEST_F(FlightTest, AnOrbiterCirclesItsUnitAndDiesWithIt) {
     GameEntity& orbiter = Fire(Orbit(100, 0));
     GameEntity& brief = Fire(Orbit(0, 100, "LifespanInMs { Base: 300 }"));
     Run(14);
@@ -159,7 +159,7 @@ TEST_F(FlightTest, AnOrbiterSweepsAllInItsRadiusInEachRevolutionFromEveryStart) 
     }
 }
 
-TEST_F(FlightTest, AnOrbiterEndsAtItsLastHitOrNever) {
+TEST_F(FlightTest, AnOrbiterEndsAtItsLastHitUnlessItsLimitIsNegative) {
     AddZombie({2, 3});
     const auto& impacts = Record<UnitImpactedEventArgs>();
     for (auto [passThroughs, hits] : {std::pair{0, 1u}, {1, 2u}, {-1, 4u}}) {
@@ -194,7 +194,7 @@ TEST_F(FlightTest, ARicochetZigzagsFromUnitsAndEdges) {
     EXPECT_EQ(context.Rng.CallCount(), 1u);
 }
 
-TEST_F(FlightTest, AnImpactSendsShotsOnThatSpareTheUnitHit) {
+TEST_F(FlightTest, AnImpactFiresNewShotsThatSpareTheUnitHit) {
     GameEntity& first = AddZombie({2, 4});
     GameEntity& second = AddZombie({2, 6});
     GameEntity& third = AddZombie({2, 7});

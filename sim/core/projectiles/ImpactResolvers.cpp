@@ -23,13 +23,13 @@ InstanceId GetImpactSourceId(const GameEntity& payload) {
                                               : InstanceId(payload.Get<PayloadComponent>().SourceId());
 }
 
-// The payload stands in for a source that has gone, such as a boost that ended with its explosion.
+// Returns the payload itself if its source no longer exists, such as a boost that ended with its explosion.
 GameEntity& FindImpactSource(GameContext& context, GameEntity& payload) {
     GameEntity* source = context.SimObjects.FindSimObject(GetImpactSourceId(payload));
     return source != nullptr ? *source : payload;
 }
 
-// The shot has passed through the target already, and that one comes on top of those it may pass.
+// Records the target as passed through already, and raises the limit by one so that this pass costs nothing.
 void EnsureNewProjectileWontCollideWithTarget(GameEntity& projectile, InstanceId targetId) {
     auto& passThrough = projectile.GetOrAdd<PassThroughComponent>();
     passThrough.SetMaxPassThroughs(passThrough.MaxPassThroughs() + 1);

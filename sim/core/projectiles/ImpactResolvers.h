@@ -6,13 +6,13 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// Only to be seen and heard.
+// Only tells the client about the impact. The battle does not change.
 namespace ImpactResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Makes new payloads where the target is hit: straight shots that fly on from there, or others without
-// targets, which work at once.
+// Creates new payloads where the target is hit. Linear projectiles fly on from there. Other payloads take
+// effect at once and have no targets, so they are of use only for actions that need none, such as Explode.
 namespace ImpactActionsResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

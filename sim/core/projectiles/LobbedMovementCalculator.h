@@ -4,13 +4,13 @@
 
 namespace TallowSimCoreLib::Game {
 
-// World units per tick.
+// The velocity is in world units per tick. The acceleration is added to it in each tick.
 struct LobbedMovementCalculations {
     Position Velocity, Acceleration;
 };
 
-// The arcs of lobbed shots and thrown units, in whole numbers: they come down a step after their time, and
-// rise somewhat above their height.
+// Calculates the arcs of lobbed projectiles and thrown units. The arcs are not exact: they end one tick after
+// timeInTicks, and rise somewhat above desiredHeight.
 namespace LobbedMovementCalculator {
 
 LobbedMovementCalculations CalculateVelocityAndAcceleration(Position start, Position target,

@@ -30,7 +30,7 @@ Position PredictPosition(const GameEntity& target, int32_t ticks) {
     return position;
 }
 
-// Where the ability aimed last, or else the middle of the lane.
+// Returns the point at which the ability aimed last, or the middle of the lane if it has never aimed.
 Position GetLandingWithoutTarget(const TargetsComponent& aim, Position start) {
     const Position last = {aim.LastTargetX(), aim.LastTargetY(), aim.LastTargetZ()};
     return last != Position::Origin ? last

@@ -7,7 +7,7 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// Flies in an arc to where its target is going to be.
+// A lobbed projectile flies in an arc to where its target will be when it lands.
 namespace LobberProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
@@ -17,7 +17,8 @@ void AddBehavior(GameContext& context, GameEntity& projectile,
 
 namespace Systems {
 
-// Lands the lobs that can hit nobody but their target. One that has left the spot is missed.
+// Lands the lobbed projectiles that can hit only their target (OnlyHitsTarget). They miss a target that has
+// left the landing place.
 class TargetedProjectileSystem final : public UpdatableSimSystem {
   public:
     explicit TargetedProjectileSystem(GameContext& context)

@@ -22,7 +22,7 @@ namespace {
 using AngleUtil::TotalDegreesInRadians;
 using MathUtil::Square;
 
-// A square beyond 32 bits gives up its lowest ones.
+// Sqrt takes 32 bits. A larger square is divided until it fits, and loses its lowest bits.
 FixedPoint GetLengthFromSquare(int64_t square) {
     int32_t scale = 1;
     for (; square > std::numeric_limits<int32_t>::max(); square /= 4)
@@ -30,7 +30,7 @@ FixedPoint GetLengthFromSquare(int64_t square) {
     return Sqrt(static_cast<int32_t>(square)) * scale;
 }
 
-// 0 points away from the house, a quarter turn towards the lower lanes.
+// Angle 0 points away from the house (+X), and a quarter turn points towards lane 0 (-Z).
 FixedPoint GetOrbitAngle(FixedPoint x, FixedPoint z) {
     return Atan2(x, z) - AngleUtil::NinetyDegreesInRadians;
 }
@@ -90,7 +90,7 @@ void OrbitingProjectileBehaviorBuilder::AddBehavior(GameContext& context, GameEn
     orbiter.SetOrbitCenterZ(centre.Z);
 }
 
-// The box counts as the line through its middle along the lane, cut to the circle.
+// Checks only one line of the box: the one along the lane through its middle, clipped to the orbit.
 bool ProjectileRadiusCollisionStrategy::IsProjectileCollidingWith(const OrbiterComponent& orbiter,
                                                                   const Box& box) {
     const int32_t z = box.ZMin + (box.ZMax - box.ZMin) / 2 - orbiter.OrbitCenterZ();
@@ -113,7 +113,7 @@ bool ProjectileRadiusCollisionStrategy::IsProjectileCollidingWith(const OrbiterC
 void Systems::OrbitingSystem::Update(GameEntity& projectile) {
     auto& orbiter = projectile.Get<OrbiterComponent>();
     const GameEntity* parent = context.SimObjects.FindSimObject(orbiter.ParentBodyId());
-    // Saves leave some units out.
+    // The parent can be missing after a battle was restored, because saves leave some units out.
     if (parent == nullptr || !parent->Has<PositionComponent>()) return projectile.Set<DeadComponent>();
 
     orbiter.SetOrbitTicksRemaining(orbiter.OrbitTicksRemaining() - 1);

@@ -10,14 +10,15 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// Circles its source for as long as that lives, and may hit the same units again in each revolution.
+// An orbiting projectile circles its source as long as the source lives. It can hit the same units again in
+// each revolution.
 namespace OrbitingProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
 }
 
-// For an orbiter that hits all within its radius: whether the spoke to it swept the middle of the box in this
-// tick.
+// Collisions of orbiters with HitTargetsInRadius, which hit everything between the orbit's centre and
+// themselves. A box is hit if the line from the centre to the orbiter swept over its middle in this tick.
 namespace ProjectileRadiusCollisionStrategy {
 bool IsProjectileCollidingWith(const OrbiterComponent& orbiter, const Box& box);
 }
@@ -26,7 +27,7 @@ bool IsProjectileCollidingWith(const OrbiterComponent& orbiter, const Box& box);
 
 namespace Systems {
 
-// Goes after all movement of units.
+// Runs after all systems that move units, because orbiters follow their source.
 class OrbitingSystem final : public UpdatableSimSystem {
   public:
     explicit OrbitingSystem(GameContext& context)

@@ -17,7 +17,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Max is excluded, and every range costs a random number.
+// Unlike RangeUtil, this excludes Max, and draws a random number even if there is nothing to choose.
 int32_t GetRandomOffset(GameContext& context, const ScalableRange* range,
                         const EffectContext& effectContext) {
     if (range == nullptr) return 0;
@@ -82,7 +82,7 @@ void ProjectileBehaviorUtils::SetupProjectilePosition(GameContext& context, Game
     position.X += horizontal;
     if (vertical != 0) projectile.Add<VerticalOffsetComponent>().SetOffset(vertical);
 
-    // A shot backwards starts behind the source, as far from it as otherwise ahead.
+    // A projectile that flies backwards starts as far behind its source as it would otherwise start ahead.
     const DirectionType sourceOrientation = behaviorContext.Source.Get<OrientationComponent>().Value();
     if (args.OrientTowardsTarget && args.Orientation != sourceOrientation)
         position.X = 2 * behaviorContext.SourcePosition.X - position.X;

@@ -2,7 +2,8 @@
 
 #include "sim/core/projectiles/ProjectileFactory.h"
 
-// What shots that fly straight have in common, whether they go along the lane or at a target.
+// What the kinds of projectiles have in common. The structs and the Setup functions are only for those that
+// fly straight: linear and targeted projectiles.
 namespace TallowSimCoreLib::Game {
 
 struct ProjectilePositionArgs {
@@ -10,7 +11,7 @@ struct ProjectilePositionArgs {
     bool OrientTowardsTarget;
     Position SpawnOffset;
     const ScalableRange* RandomHorizontalOffset;  // centigrids; null for none
-    const ScalableRange* RandomVerticalOffset;    // the same; only to be seen, collisions ignore it
+    const ScalableRange* RandomVerticalOffset;    // centigrids; changes what the player sees, not what is hit
 };
 
 struct ProjectileBehaviorArgs {
@@ -25,11 +26,13 @@ namespace ProjectileBehaviorUtils {
 
 void StartFlying(GameContext& context, GameEntity& projectile, Speed speed);
 
-// How many targets it may pass through. Draws only if there could be additional ones.
+// Returns how many targets a projectile may pass through. Draws a random number only if `additional` is above
+// 0.
 int32_t RollPassThroughs(GameContext& context, int32_t certain, int32_t additional,
                          int32_t percentChanceForAdditional);
 
-// Most projectiles fly where their source looks, even if the target is behind it.
+// Returns the direction that the source faces, or with orientTowardsTarget the direction from the source to
+// the target.
 DirectionType GetOrientation(const GameEntity& source, const GameEntity* target, bool orientTowardsTarget);
 
 void SetupProjectilePosition(GameContext& context, GameEntity& projectile,

@@ -19,7 +19,7 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Zombies can be shot before they enter the board.
+// Two tiles more on the right than the battle's bounds: zombies can be shot before they enter the board.
 constexpr Box kProjectileBounds = [] {
     Box bounds = BoardUtil::InBounds;
     bounds.XMax += 2 * BoardUtil::WorldUnitsPerTile;
@@ -66,7 +66,7 @@ void ProjectileCollisionSystem::CollideWith(GameEntity& projectile, Group& entit
         projectile.GetOrAdd<CollidingComponent>().MutableCollidingEntities()->Add(collision.Id);
 }
 
-// The nearest first.
+// Returns the collisions by their distance from where the projectile is now, the nearest first.
 const std::vector<ProjectileCollisionSystem::Collision>& ProjectileCollisionSystem::FindCollisions(
     const GameEntity& projectile, Group& entities) {
     _collisions.clear();

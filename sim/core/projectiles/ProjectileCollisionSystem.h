@@ -8,7 +8,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Finds what each projectile touched on its way through this tick, and ends those that leave the board.
+// Finds what each projectile touched on its way through this tick. Ends projectiles that hit an incline or
+// leave the board.
 class ProjectileCollisionSystem final : public UpdatableSimSystem {
   public:
     explicit ProjectileCollisionSystem(GameContext& context)

@@ -6,20 +6,22 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// Some abilities catch a projectile that touches their unit. It stands still then, until the last of them and
-// of the payloads that they make has let go of it (PayloadDestroyer::CleanupProjectileConsumer).
+// Some abilities consume a projectile that touches their unit: they catch and hold it. The payloads that they
+// make can hold it too. The projectile stands still, and is destroyed when the last holder lets go of it
+// (PayloadDestroyer::CleanupProjectileConsumer).
 
 namespace ProjectileConsumer {
-// After true, the projectile may be gone already.
+// Returns true if an ability of the target has caught the projectile. The projectile may then be destroyed
+// already.
 bool TryConsumeProjectile(GameContext& context, GameEntity& target, GameEntity& projectile);
 }  // namespace ProjectileConsumer
 
 namespace ConsumeProjectileUtil {
-// The payload gets hold of the projectile that the ability holds, if there is one.
+// If the ability holds a projectile, the payload holds it too from now on.
 void ConsumeProjectile(GameContext& context, const GameEntity& ability, GameEntity& payload);
 }  // namespace ConsumeProjectileUtil
 
-// Only tells that the projectile is flung aside.
+// Only tells the client that the held projectile is deflected. The battle does not change.
 namespace DeflectConsumedProjectileResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }

@@ -53,7 +53,8 @@ void AddBehavior(GameContext& context, GameEntity& projectile,
     }
 }
 
-// The first sweep begins at the source, so that the shot hits who stands between it and the spawn point.
+// The first collision check begins at the source, so that the projectile also hits units between the source
+// and the spawn point.
 void AddPreviousPositions(GameEntity& projectile, const GameEntity& source) {
     Position position = Position::FromComponent(projectile.Get<PositionComponent>());
     position.CopyTo(projectile.Add<PreviousPositionComponent>());

@@ -8,13 +8,13 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Who shoots, at whom and how.
+// The source, the target and the settings of a new projectile.
 struct ProjectileBehaviorContext {
     GameEntity& Source;
     InstanceId TargetId;  // may be invalid
     const ActionTypeDefinition& ActionType;
     ::TargetType TargetType;
-    Game::EffectContext EffectContext;  // of the source
+    Game::EffectContext EffectContext;  // for the values in ActionType
     GameEntity& SourceAbilityEntity;    // or the payload that makes the projectile
     Position SourcePosition;
 };
@@ -22,7 +22,7 @@ struct ProjectileBehaviorContext {
 // A projectile is a payload that has to get to its targets first.
 namespace ProjectileFactory {
 
-// Carries what the timeline of the ability does.
+// The projectile carries the actions of the ability's timeline.
 GameEntity& CreateProjectile(GameContext& context, GameEntity& ability,
                              const AbilityTimelineDefinition& timeline,
                              const ActionTypeDefinition& actionType, InstanceId targetId);

@@ -87,7 +87,7 @@ TEST_F(LinearProjectiles, AreLimitedAsTheirDefinitionSays) {
 
     GameEntity& far = Shoot("LinearProjectile { MaxTravelDistanceXInCentigrids: 800 }");
     EXPECT_GT(far.Get<MaxTravelDistanceComponent>().DistanceSquared(), 46000 * 46000)
-        << "as far as can be told";
+        << "the square is cut to the largest int32";
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// An orbiter that may pass through less than none never comes to its last hit.
+// Tests for equality, so that an orbiter with a negative maximum can pass through any number of targets.
 bool CanFlyOn(const GameEntity& projectile) {
     const auto* passThrough = projectile.Find<PassThroughComponent>();
     return passThrough != nullptr && passThrough->NumPassThroughs() - 1 != passThrough->MaxPassThroughs();

@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Makes what a projectile touched its targets, the nearest first, until it has hit as many as it can or is
-// caught.
+// Turns the objects that a projectile has touched into its targets, the nearest first. Stops when the
+// projectile has hit as many as it can, or when an ability consumes it.
 class ProjectileActionSystem final : public UpdatableSimSystem {
   public:
     explicit ProjectileActionSystem(GameContext& context)
@@ -14,7 +14,7 @@ class ProjectileActionSystem final : public UpdatableSimSystem {
     void Update(GameEntity& projectile) override;
 };
 
-// Goes after the projectile has done its work.
+// Destroys dead projectiles, after the actions of their last hits have been resolved.
 class ResolveProjectileDeathSystem final : public UpdatableSimSystem {
   public:
     explicit ResolveProjectileDeathSystem(GameContext& context)

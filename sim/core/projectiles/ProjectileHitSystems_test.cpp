@@ -41,13 +41,14 @@ TEST_F(ProjectileHits, CoverTheWholeWayFromTheSource) {
     Fly();
     EXPECT_EQ(TargetsOf(fast), std::vector<int32_t>{IdOf(jumpedOver)});
 
-    GameEntity& closeBy = SpawnAt(kZombie, 11000);  // ends between the plant and its spawn point
+    // The hitbox of this zombie ends between the plant and the plant's projectile spawn point.
+    GameEntity& closeBy = SpawnAt(kZombie, 11000);
     GameEntity& shot = Shoot(kShot);
     Fly();
     EXPECT_EQ(TargetsOf(shot), std::vector<int32_t>{IdOf(closeBy)});
 }
 
-// The nearest to where the shot has got to, that is.
+// Nearest means nearest to where the projectile is after the tick, not to where it came from.
 TEST_F(ProjectileHits, AreLimitedToTheNearest) {
     SpawnAt(kZombie, 30000);
     const int32_t nearest = IdOf(SpawnAt(kZombie, 60000)), next = IdOf(SpawnAt(kZombie, 45000));
@@ -65,10 +66,10 @@ TEST_F(ProjectileHits, CountEachUnitOnce) {
     for (int tick = 0; tick < 15; ++tick)
         Fly();
     EXPECT_EQ(TargetsOf(shot), std::vector<int32_t>{first});
-    EXPECT_FALSE(shot.Has<DeadComponent>()) << "it is still inside the zombie, or behind";
+    EXPECT_FALSE(shot.Has<DeadComponent>()) << "the shot is still inside the zombie, or behind it";
 }
 
-TEST_F(ProjectileHits, AreForThoseWhoAreMeant) {
+TEST_F(ProjectileHits, FollowTheTargetTypeOfTheAbility) {
     const int32_t zombie = IdOf(SpawnAt(kZombie, 30000)), ally = IdOf(SpawnAt(kPlant, 30000));
     const std::pair<TargetType, std::vector<int32_t>> cases[] = {
         {TARGET_TYPE_ENEMIES, {zombie}},
@@ -80,13 +81,13 @@ TEST_F(ProjectileHits, AreForThoseWhoAreMeant) {
         GameEntity& shot =
             Shoot("LinearProjectile { SpeedInCentigridsPerSec: 3000  SpawnOffsetInCentigrids { X: 70 } }",
                   InstanceId::InvalidId, targeting);
-        shot.Get<SpawnPositionComponent>().SetX(25000);  // the plant would be in the way
+        shot.Get<SpawnPositionComponent>().SetX(25000);  // beyond the plant that fires, which is an ally too
         Fly();
         EXPECT_EQ(TargetsOf(shot), targets) << TargetType_Name(targeting);
     }
 }
 
-TEST_F(ProjectileHits, AreNotNeededToEndTheFlightBeyondTheBoard) {
+TEST_F(ProjectileHits, AreNotReportedWhenTheFlightEndsBeyondTheBoard) {
     GameEntity& shot = Shoot(kShot);
     shot.Get<PositionComponent>().SetX(119000);
     Fly();

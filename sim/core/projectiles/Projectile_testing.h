@@ -12,7 +12,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A plant in the middle lane that shoots at zombies, all a tile wide and high.
+// A plant in the middle lane shoots at zombies. All units are one tile wide and high.
 class ProjectileTest : public UnitTest {
   protected:
     static constexpr int32_t kPlant = 0, kZombie = 1;
@@ -43,7 +43,7 @@ class ProjectileTest : public UnitTest {
         return ProjectileFactory::CreateProjectile(context, *_ability, {}, _actionType, target);
     }
 
-    // What happens to projectiles in one tick, but for the effect of their hits.
+    // Moves the projectiles by one tick and finds their hits. The actions of the hits are not resolved.
     void Fly() {
         RunTick<PreviousPositionSystem, MovementSystem, ProjectileCollisionSystem,
                 CleanupSystem<SpawnPositionComponent>, ProjectileActionSystem>(context);

@@ -22,7 +22,7 @@ namespace Game {
 
 namespace {
 
-constexpr int32_t kRicochetAngles[] = {45, 315};  // by turns, from a random one on
+constexpr int32_t kRicochetAngles[] = {45, 315};  // in degrees, used in turn; the first is random
 constexpr int32_t kNumRicochetAngles = std::size(kRicochetAngles);
 
 void Rebound(GameContext& context, GameEntity& projectile, const GameEntity& obstacle) {

@@ -7,7 +7,7 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// Starts along the lane, and zigzags on from every unit and every edge of the board that it meets.
+// A ricochet projectile starts along the lane, and bounces off every unit and board edge that it hits.
 namespace RicochetProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
@@ -17,7 +17,8 @@ void AddBehavior(GameContext& context, GameEntity& projectile,
 
 namespace Systems {
 
-// Takes the collisions of these projectiles before ProjectileActionSystem sees them.
+// Handles the collisions of ricochet projectiles. Removes their CollidingComponent, so that
+// ProjectileActionSystem does not handle them again.
 class RicochetSystem final : public UpdatableSimSystem {
   public:
     explicit RicochetSystem(GameContext& context)

@@ -7,13 +7,13 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// Flies along the lane, or at a fixed angle to it.
+// A linear projectile flies along the lane, or at a fixed angle to it.
 namespace LinearProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
 }
 
-// Flies to where its target is now, and does not steer.
+// A targeted projectile flies to where its target is when it is fired, and does not steer.
 namespace TargetedProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
@@ -23,7 +23,8 @@ void AddBehavior(GameContext& context, GameEntity& projectile,
 
 namespace Systems {
 
-// Goes before all movement: a shot ends where the last tick has left it, even beyond its range.
+// Ends projectiles that have flown their maximum distance. Runs before all movement, so a projectile ends
+// where it was after the last tick, even if that is beyond its range.
 class MaxTravelDistanceSystem final : public UpdatableSimSystem {
   public:
     explicit MaxTravelDistanceSystem(GameContext& context)

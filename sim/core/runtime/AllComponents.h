@@ -1,7 +1,7 @@
 #pragma once
 
-// The definitions of all component messages, for the few places that name every one. Others include what they
-// use.
+// The definitions of all component messages, for the few files that need every one of them. Other files
+// include only the components that they use.
 
 #include "simcore/components/AbilitiesComponent.proto.h"
 #include "simcore/components/AbilityIdlePeriodComponent.proto.h"

@@ -96,7 +96,7 @@ std::unique_ptr<google::protobuf::Message> EntityContext::TakeComponent(int inde
 
     auto component = std::move(spare.back());
     spare.pop_back();
-    component->Clear();  // only now: whoever removed it may still be reading it
+    component->Clear();  // cleared only now, because the code that removed it may still be reading it
     return component;
 }
 

@@ -10,7 +10,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// All entities of a battle, their groups, and the spare components that they take from and give back to.
+// All entities of a battle and their groups. Keeps removed components, so that entities can use them again.
 class EntityContext {
   public:
     EntityContext() = default;
@@ -20,19 +20,19 @@ class EntityContext {
     GameEntity& CreateEntity();
     void DestroyEntity(GameEntity& entity);
 
-    // The creation index that the next entity gets. A restored battle continues above the ids that it came
-    // with.
+    // The creation index of the next entity. After a battle was restored, it is higher than all ids from the
+    // save.
     int32_t NextCreationIndex() const { return _nextCreationIndex; }
     void SetNextCreationIndex(int32_t index) { _nextCreationIndex = index; }
 
     Group& GetGroup(const Matcher& matcher);
-    std::vector<GameEntity*> GetEntities();  // all that live, in the order of their creation
+    std::vector<GameEntity*> GetEntities();  // only living ones, in the order of their creation
 
-    // Destroyed entities keep their memory until this is called, between two ticks: whoever still holds one
-    // sees that it is not alive.
+    // Makes the memory of destroyed entities available to new ones. Called between two ticks, so that during
+    // a tick a pointer to a destroyed entity stays valid and IsAlive tells that it is destroyed.
     void ReuseDestroyedEntities();
 
-    // Unique components: at most one entity has one, and usually nothing else.
+    // Unique components: at most one entity has such a component, and usually it has no other.
     template <class Component>
     GameEntity* FindUniqueEntity() {
         return FindUniqueEntityAt(UniqueIndexOf<Component>());
@@ -52,7 +52,7 @@ class EntityContext {
             GetUniqueEntityAt(UniqueIndexOf<Component>()).template Get<Component>());
     }
     template <class Component>
-    Component& SetUnique() {  // throws if there is one
+    Component& SetUnique() {  // throws if an entity has it already
         return CreateUniqueEntityAt(UniqueIndexOf<Component>()).template Add<Component>();
     }
     template <class Component>
@@ -103,7 +103,7 @@ class EntityContext {
         }
     };
     std::unordered_map<Matcher, Group, MatcherHash> _groups;
-    ByComponent<std::vector<Group*>> _groupsByComponent;  // those that mention it
+    ByComponent<std::vector<Group*>> _groupsByComponent;  // the groups whose matcher names the component
     ByComponent<Group*> _uniqueGroups{};
     ByComponent<std::vector<std::unique_ptr<google::protobuf::Message>>> _spareComponents;
 };

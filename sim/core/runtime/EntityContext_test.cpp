@@ -31,7 +31,7 @@ class Groups : public testing::Test {
     Group& _units = _context.GetGroup(AllOf<UnitComponent>());
 };
 
-TEST_F(Groups, GiveNewcomersThePlaceThatWasFreedLast) {
+TEST_F(Groups, GiveANewMemberThePlaceThatWasFreedLast) {
     GameEntity* abcd[] = {&AddUnit(), &AddUnit(), &AddUnit(), &AddUnit()};
     _context.DestroyEntity(*abcd[1]);
     abcd[2]->Remove<UnitComponent>();
@@ -43,7 +43,7 @@ TEST_F(Groups, GiveNewcomersThePlaceThatWasFreedLast) {
         unit.Remove<UnitComponent>();
     for (int i = 0; i < 3; ++i)
         AddUnit();
-    EXPECT_EQ(Walk(_units), "HIJ") << "an emptied group starts afresh";
+    EXPECT_EQ(Walk(_units), "HIJ") << "an emptied group starts again with its first place";
 }
 
 TEST_F(Groups, AreWalkedAsTheyWereWhenTheWalkBegan) {
@@ -54,9 +54,9 @@ TEST_F(Groups, AreWalkedAsTheyWereWhenTheWalkBegan) {
     for (GameEntity& unit : _units) {
         visited += static_cast<char>('A' + unit.CreationIndex());
         if (&unit != &a) continue;
-        b.Remove<UnitComponent>();  // leaves, and is visited
-        _context.DestroyEntity(c);  // is gone
-        AddUnit();                  // joins, and is not visited
+        b.Remove<UnitComponent>();  // no longer a member, but still visited
+        _context.DestroyEntity(c);  // not visited, because it is destroyed
+        AddUnit();                  // a member now, but not visited by the outer loop
         nested = Walk(_units);
     }
     EXPECT_EQ(visited, "AB");
@@ -64,19 +64,19 @@ TEST_F(Groups, AreWalkedAsTheyWereWhenTheWalkBegan) {
     EXPECT_EQ(Walk(_units), "AD");
 }
 
-TEST_F(Groups, AskedForLateHoldWhoeverLivesInOrderOfCreation) {
+TEST_F(Groups, CreatedLateHoldAllLivingEntitiesInOrderOfCreation) {
     GameEntity& a = AddUnit();
     AddUnit();
     _context.DestroyEntity(a);
     _context.ReuseDestroyedEntities();
-    AddUnit();  // in the memory of the first
+    AddUnit();  // uses the memory of the first entity
     for (GameEntity& unit : _units)
         unit.Add<PositionComponent>();
     EXPECT_EQ(Walk(_context.GetGroup(AllOf<UnitComponent, PositionComponent>())), "BC");
     EXPECT_EQ(&_context.GetGroup(AllOf<UnitComponent>()), &_units);
 }
 
-TEST(GameEntity, GivesComponentsWithFieldsAtTheirDefaults) {
+TEST(GameEntity, AddsComponentsWithFieldsAtTheirDefaults) {
     EntityContext context;
     GameEntity& entity = context.CreateEntity();
     PositionComponent& old = entity.Add<PositionComponent>();
@@ -85,7 +85,7 @@ TEST(GameEntity, GivesComponentsWithFieldsAtTheirDefaults) {
 
     PositionComponent& replaced = entity.Replace<PositionComponent>();
     EXPECT_EQ(replaced.X(), 0);
-    EXPECT_EQ(old.X(), 5) << "readable until another entity takes it";
+    EXPECT_EQ(old.X(), 5) << "the old component stays readable until it is used again";
     EXPECT_EQ(context.CreateEntity().Add<PositionComponent>().X(), 0);
 
     entity.Remove<PositionComponent>();
@@ -96,7 +96,7 @@ TEST(GameEntity, GivesComponentsWithFieldsAtTheirDefaults) {
     EXPECT_THROW(entity.Add<PositionComponent>(), std::logic_error);
 }
 
-TEST(UniqueComponents, StandOnOneEntity) {
+TEST(UniqueComponents, ExistOnAtMostOneEntity) {
     EntityContext context;
     EXPECT_EQ(context.FindUnique<TickComponent>(), nullptr);
     context.ReplaceUnique<TickComponent>().SetCurrentTick(5);
@@ -137,8 +137,8 @@ TEST(GameMatcher, PutsEachUnitIntoOneStateOfBehaviour) {
     EXPECT_EQ(states(), "IS");
 }
 
-// The table of components repeats what the messages say of themselves, so that code can ask while it is
-// compiled.
+// The table of components repeats the options of the component messages, so that they are known at compile
+// time.
 TEST(GameComponentsLookup, AgreesWithTheMessages) {
     std::string previous;
     int savedAs[256] = {};

@@ -3,9 +3,10 @@
 #include <array>
 #include <bit>
 
-// Trigonometry turns a vector step by step by angles whose tangents are 1, 1/2, 1/4 …, which takes only
-// shifts and sums; the small angle that is left after the last step counts as its own sine and tangent.
-// Inside, numbers have 60 bits behind the point, and results are rounded to nearest.
+// Sines and arc tangents are calculated by turning a vector in steps, by angles whose tangents are 1, 1/2,
+// 1/4 and so on. That takes only shifts and sums. The angle that is left after the last step is so small that
+// it serves as its own sine and tangent. These calculations use 60 bits behind the point, and results are
+// rounded to nearest.
 
 namespace TallowSimCoreLib::Game {
 
@@ -24,7 +25,7 @@ constexpr std::array<int64_t, 24> kArcTangents = {
     0x000010000000000, 0x000008000000000, 0x000004000000000, 0x000002000000000,
 };
 
-// Every step lengthens the vector; one that starts with this length ends with length 1.
+// Every step makes the vector longer. With this length at the start, its length is 1 after the last step.
 constexpr int64_t kStartLength = 0x9b74eda8435ec21;
 
 constexpr int64_t kQuarterTurn = FixedPoint::Pi.Raw / 2;
@@ -41,7 +42,7 @@ uint64_t Magnitude(int64_t number) { return number < 0 ? -static_cast<uint64_t>(
 
 FixedPoint Sqrt(FixedPoint number) {
     if (number < 0) throw std::domain_error("Fixed-point square root of a negative number");
-    // One binary digit of the root at a time.
+    // Calculates one binary digit of the root in each round.
     using Wide = unsigned __int128;
     Wide rest = static_cast<Wide>(number.Raw) << 32;
     Wide root = 0;
@@ -87,7 +88,8 @@ SineCosine SinCos(FixedPoint angle) {
 
 FixedPoint Atan2(FixedPoint y, FixedPoint x) {
     if (x == 0 && y == 0) return 0;
-    // Only the direction counts: use all bits but three, which leave room for the sign and the lengthening.
+    // The vector's length does not matter, so it is scaled up to use all bits but three. Those leave room for
+    // the sign and for the growth during the steps.
     uint64_t width = Magnitude(x.Raw), height = Magnitude(y.Raw);
     int unusedBits = std::countl_zero(std::max(width, height));
     auto restX = static_cast<int64_t>(width << unusedBits >> 3);

@@ -11,13 +11,14 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A signed number with 32 bits before the point and 32 behind it, the same on every machine. Products are
-// rounded down, quotients to nearest with halves away from zero, and what does not fit stops at the bound.
+// A signed number with 32 bits before the point and 32 behind it. Results are the same on every machine.
+// Products are rounded down, and quotients to nearest with halves away from zero. A result that does not fit
+// becomes the highest or lowest number.
 struct FixedPoint {
     int64_t Raw = 0;  // the number times 2^32
 
     constexpr FixedPoint() = default;
-    // Only from int32_t: anything wider, and floating point, would lose digits unseen.
+    // Converts only from int32_t, because wider and floating-point numbers would silently lose digits.
     constexpr FixedPoint(std::same_as<int32_t> auto number) : Raw(int64_t{number} << 32) {}
 
     static constexpr FixedPoint FromRaw(int64_t raw) {
@@ -26,7 +27,7 @@ struct FixedPoint {
         return number;
     }
 
-    // For multipliers of the combat data; truncates.
+    // Only for multipliers in the combat data. Truncates.
     static constexpr FixedPoint FromDouble(double number) {
         double raw = number * 0x1p32;
         if (raw > -0x1p63 && raw < 0x1p63) return FromRaw(static_cast<int64_t>(raw));
@@ -35,7 +36,7 @@ struct FixedPoint {
 
     constexpr int32_t Floor() const { return static_cast<int32_t>(Raw >> 32); }
 
-    // To nearest, halves to even.
+    // Rounds to nearest, and halves to even.
     constexpr int32_t Round() const {
         constexpr uint32_t kHalf = 1u << 31;
         int64_t floor = Raw >> 32;
@@ -73,12 +74,12 @@ struct FixedPoint {
     }
 };
 
-// Rounded down to an even number, so that a right angle is exactly half of it.
+// Pi rounded down to an even raw value, so that it can be halved exactly: Pi / 2 is a right angle.
 inline constexpr FixedPoint FixedPoint::Pi = FromRaw(13493037704);
 
 constexpr FixedPoint Abs(FixedPoint number) { return number < 0 ? -number : number; }
 
-// Rounded down.
+// Returns the square root, rounded down.
 FixedPoint Sqrt(FixedPoint number);
 
 struct SineCosine {

@@ -95,7 +95,7 @@ TEST(FixedPoint, AnglesAgreeWithFloatingPointToTheLastDigits) {
         EXPECT_NEAR(sine.Raw * 0x1p-32, std::sin(angle), kTolerance) << angle;
         EXPECT_NEAR(cosine.Raw * 0x1p-32, std::cos(angle), kTolerance) << angle;
 
-        // Short and long vectors alike.
+        // The length of the vector must not matter.
         for (double length : {1.0, 2e9}) {
             double x = std::cos(angle) * length, y = std::sin(angle) * length;
             EXPECT_NEAR(Atan2(FixedPoint::FromDouble(y), FixedPoint::FromDouble(x)).Raw * 0x1p-32, angle,

@@ -11,7 +11,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A value as events and logs write it.
+// Formats a value for events and logs.
 template <class Value>
 std::string ToText(const Value& value) {
     if constexpr (std::is_same_v<Value, bool>)
@@ -28,7 +28,7 @@ std::string ToText(const Value& value) {
         return value.ToString();
 }
 
-// The pattern with each {} replaced by the next text.
+// Returns the pattern with each {} replaced by the next text.
 std::string FillIn(std::string_view pattern, std::initializer_list<std::string> texts);
 
 template <class... Values>

@@ -14,20 +14,20 @@
 namespace TallowSimCoreLib::Game {
 
 struct ComponentRole {
-    bool IsMark = false;     // has no fields: a bit of the entity and no instance
+    bool IsMark = false;     // has no fields, so it is only a bit of the entity and has no instance
     bool IsUnique = false;   // at most one entity of a battle has it
-    bool IsCounter = false;  // its TicksRemaining counts down to an end
+    bool IsCounter = false;  // has TicksRemaining, which counts down to 0
     StatType Stat = INVALID_STAT_TYPE;
 };
 
 struct ComponentInfo {
-    std::string_view Name;                       // the message's, without a trailing "Component"
+    std::string_view Name;                       // of the message, without "Component" at the end
     const google::protobuf::Message* Prototype;  // makes new instances
     int32_t SaveId;
     ComponentRole Role;
 };
 
-// All components of an entity, addressed by their place in Components.inc.
+// The indices of the components: their positions in Components.inc.
 namespace GameComponentsLookup {
 
 enum : int {

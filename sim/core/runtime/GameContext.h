@@ -36,8 +36,8 @@ class UnitDatabase;
 class WaveDatabase;
 struct GlobalGameParameters;
 
-// One battle: its entities, and the services that keep state beside them. Whatever keeps none is a namespace
-// of functions that take the context. To add a service, name it here and in battle/GameContext.cpp.
+// One battle: its entities, and the services that have state. Services without state are namespaces of
+// functions that take the context. To add a service, name it here and in battle/GameContext.cpp.
 class GameContext final : public EntityContext {
     struct Services;
     std::unique_ptr<Services> _services;
@@ -60,7 +60,7 @@ class GameContext final : public EntityContext {
     Game::ScoringParameters& ScoringParameters;
     SpatialPartitions& Partitions;
     StatTaggingDatabase& StatTagging;
-    MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
+    MtRandom& Rng;  // the only source of chance; all draws must stay in a fixed order, or else replays differ
     Game::EndOfGameDataTracker& EndOfGameDataTracker;
     Game::DropTableDatabase& DropTableDatabase;
     Game::LaneSelectionTagDatabase& LaneSelectionTagDatabase;
@@ -70,7 +70,9 @@ class GameContext final : public EntityContext {
     Game::PlayerLoadoutDatabase& PlayerLoadoutDatabase;
     Game::InstantUsePlantLoadoutDatabase& InstantUsePlantLoadoutDatabase;
     Game::InstantDefensePlantLoadoutDatabase& InstantDefensePlantLoadoutDatabase;
-    Systems::SimSystemGroup& PromotionSystems;  // resolve at once what a promotion between two ticks sets off
+    // Updated when a unit is promoted between two ticks, so that the effects of the promotion are resolved at
+    // once.
+    Systems::SimSystemGroup& PromotionSystems;
 };
 
 }  // namespace TallowSimCoreLib::Game

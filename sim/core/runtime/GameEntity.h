@@ -17,16 +17,16 @@ namespace TallowSimCoreLib::Game {
 
 class EntityContext;
 
-// Whatever takes part in a battle: a bundle of components, each a generated message. A component stays at its
-// address until it is replaced or removed. Marks, the components without fields, are added and removed by
-// Set.
+// An object in a battle, made of components. Each component is a generated message, and stays at its address
+// until it is replaced or removed. Marks, which are components without fields, are added and removed by Set.
 class GameEntity {
   public:
     int32_t CreationIndex() const { return _creationIndex; }
-    InstanceId Id() const;  // of a simulated object; throws for other entities
+    InstanceId Id() const;  // only for simulated objects (see SimObjects.h); throws for other entities
     bool IsAlive() const { return _isAlive; }
     const ComponentMask& Components() const { return _components; }
-    int32_t Slot() const { return _slot; }  // names the entity's memory, which later entities use again
+    // The index of the entity's memory, which is used again after the entity is destroyed.
+    int32_t Slot() const { return _slot; }
 
     template <class Component>
     bool Has() const {
@@ -49,8 +49,8 @@ class GameEntity {
         return static_cast<const Component*>(_instances[IndexOf<Component, false>()].get());
     }
 
-    // The component comes with every field at its default. Add throws if the entity has one; Replace gives a
-    // new one and leaves the entity's places in its groups alone.
+    // Both return a component with every field at its default. Add throws if the entity has the component
+    // already. Replace does not, and keeps the entity's place in its groups.
     template <class Component>
     Component& Add() {
         return static_cast<Component&>(*AddAt(IndexOf<Component, false>()));
@@ -64,7 +64,7 @@ class GameEntity {
         return Has<Component>() ? Get<Component>() : Add<Component>();
     }
 
-    // Throws if the entity has none.
+    // Throws if the entity does not have the component.
     template <class Component>
     void Remove() {
         RemoveAt(IndexOf<Component>());
@@ -83,7 +83,8 @@ class GameEntity {
             RemoveAt(IndexOf<Mark, true>());
     }
 
-    // The same by place in the list of components, for code that handles them all alike.
+    // The same functions by component index (see GameComponentsLookup.h), for code that treats all components
+    // alike.
     bool HasAt(int index) const { return _components.Test(index); }
     google::protobuf::Message& GetAt(int index) const {
         if (_instances[index] == nullptr) FailToGet(index);
@@ -93,12 +94,12 @@ class GameEntity {
     google::protobuf::Message* ReplaceAt(int index);
     void RemoveAt(int index);
 
-    // What belongs to a component but is no value, and so is never saved.
+    // Data that belongs to a component but is not saved with it.
     const ::UnitDefinition* Definition = nullptr;            // with UnitComponent
     const ::AbilityDefinition* AbilityDefinition = nullptr;  // with AbilityComponent
-    GameEntity* UnitEntity = nullptr;                        // with AbilityComponent: whose ability it is
-    std::vector<GameEntity*> AbilityEntities;                // with AbilitiesComponent: entry by entry
-    bool MayHaveTimedModifiers = true;                       // on its stats; StatDurationSystem finds out
+    GameEntity* UnitEntity = nullptr;          // with AbilityComponent: the unit that has the ability
+    std::vector<GameEntity*> AbilityEntities;  // with AbilitiesComponent: one for each of its entries
+    bool MayHaveTimedModifiers = true;  // false once StatDurationSystem has found none on the unit's stats
 
   private:
     friend class EntityContext;

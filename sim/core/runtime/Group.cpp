@@ -20,7 +20,7 @@ void Group::Remove(GameEntity& entity) {
 
 Group::Members& Group::CurrentMembers() {
     if (_hasChanged) {
-        // A list that is being walked stays as it is, and a free one is filled anew.
+        // A list that a loop is still using must not change, so this fills one that no loop uses.
         auto free =
             std::find_if(_members.begin(), _members.end(), [](auto& list) { return list->OpenWalks == 0; });
         if (free == _members.end())

@@ -9,8 +9,9 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The living entities that match a matcher, always up to date. A walk visits the members that there were when
-// it began, in the order of their places, but for those destroyed since:
+// All living entities that match a matcher. It is always up to date. A loop over the group visits the
+// entities that were members when the loop began, in the order of their places, except those that have been
+// destroyed since:
 //
 //     for (GameEntity& unit : group) ...
 class Group {
@@ -61,7 +62,7 @@ class Group {
     Walk begin() { return Walk(CurrentMembers()); }
     End end() const { return {}; }
 
-    void Update(GameEntity& entity);  // lets it join or leave, as its components say
+    void Update(GameEntity& entity);  // adds or removes the entity, depending on its components
     void Remove(GameEntity& entity);
 
   private:
@@ -69,9 +70,8 @@ class Group {
 
     Matcher _matcher;
     PlaceSet _set;
-    bool _hasChanged = true;  // since _members.back() was filled
-    std::vector<std::unique_ptr<Members>>
-        _members;  // the last is current; those before it are still being walked
+    bool _hasChanged = true;                         // since _members.back() was filled
+    std::vector<std::unique_ptr<Members>> _members;  // the last is current; loops still use those before it
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -8,7 +8,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// One simulated object. It stands for its number wherever one is wanted, in comparisons too.
+// The id of a simulated object. Converts to and from its number.
 struct InstanceId {
     int32_t IntValue = 0;
 

@@ -9,18 +9,18 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Values that are found by key and listed in the order in which their keys were added.
+// A map that keeps its values in a list, in the order in which their keys were added.
 template <class Key, class Value>
 class KeyedListCollection {
   public:
-    // False if there is a value for the key already; it stays.
+    // Returns false and changes nothing if the key has a value already.
     bool Add(const Key& key, Value value) {
         bool isNew = _places.emplace(key, _values.size()).second;
         if (isNew) _values.push_back(std::move(value));
         return isNew;
     }
 
-    // Replaces the key's value where it stands in the list, or adds it.
+    // Replaces the value of the key, which keeps its position in the list, or adds the key.
     void Set(const Key& key, Value value) {
         auto [place, isNew] = _places.emplace(key, _values.size());
         if (isNew)
@@ -36,7 +36,7 @@ class KeyedListCollection {
         return place == _places.end() ? nullptr : &_values[place->second];
     }
 
-    // In the order of their values.
+    // The keys, in the same order as ReadOnlyList.
     std::vector<Key> Keys() const {
         std::vector<Key> keys(_values.size());
         for (const auto& [key, place] : _places)

@@ -6,7 +6,7 @@
 namespace TallowSimCoreLib::Game {
 namespace {
 
-TEST(KeyedListCollection, ListsValuesInTheOrderOfTheirKeysArrival) {
+TEST(KeyedListCollection, ListsValuesInTheOrderInWhichTheirKeysWereAdded) {
     KeyedListCollection<int, std::string> collection;
     EXPECT_TRUE(collection.Add(3, "three"));
     EXPECT_TRUE(collection.Add(1, "one"));

@@ -5,8 +5,9 @@
 
 #include "sim/core/runtime/Namespaces.h"
 
-// A quicksort that leaves elements which compare equal in one certain order. Which of several targets is hit
-// and which zombies come in a wave follows from that order, so every step counts and no other sort will do.
+// A quicksort. It is not stable, but it always leaves equal elements in the same order. That order decides
+// which of several targets is hit and which zombies come in a wave, so do not change any step, and use no
+// other sort in its place.
 namespace TallowSimCoreLib::Game::ListSorter {
 
 template <class Iterator, class Compare>
@@ -32,7 +33,7 @@ void QuickSort(Iterator list, std::ptrdiff_t left, std::ptrdiff_t right, Compare
             --j;
         } while (i <= j);
 
-        // The shorter side is sorted by a call of its own, the longer one by the next round.
+        // The shorter part is sorted by recursion, and the longer part by the next round of this loop.
         if (j - left <= right - i) {
             QuickSort(list, left, j, compare);
             left = i;
@@ -43,7 +44,8 @@ void QuickSort(Iterator list, std::ptrdiff_t left, std::ptrdiff_t right, Compare
     }
 }
 
-// compare(a, b) is below, equal to or above 0, as a stands to b.
+// compare(a, b) returns a negative number if a comes before b, 0 if they are equal, and a positive number if
+// a comes after b.
 template <class List, class Compare>
 void Sort(List& list, Compare compare) {
     QuickSort(std::begin(list), 0, std::ssize(list) - 1, compare);

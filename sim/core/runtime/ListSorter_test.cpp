@@ -7,7 +7,7 @@
 namespace TallowSimCoreLib::Game {
 namespace {
 
-// Sorts letters without regard to case, so that the case shows where equal elements went.
+// Sorts letters and ignores their case. So the case shows in which order equal elements end up.
 std::string Sorted(std::string letters) {
     ListSorter::Sort(letters, [](char a, char b) { return std::tolower(a) - std::tolower(b); });
     return letters;
@@ -19,7 +19,7 @@ TEST(ListSorter, Sorts) {
     EXPECT_EQ(Sorted("thequickbrownfoxjumpsoverlazydogs"), "abcdeefghijklmnoooopqrrsstuuvwxyz");
 }
 
-TEST(ListSorter, LeavesEqualElementsInItsOwnOrder) {
+TEST(ListSorter, LeavesEqualElementsInAFixedOrder) {
     EXPECT_EQ(Sorted("aA"), "Aa");
     EXPECT_EQ(Sorted("Aaa"), "aaA");
     EXPECT_EQ(Sorted("bBaA"), "aAbB");

@@ -4,9 +4,9 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Which entities belong to a group: those with all of the first components, at least one of the second (if
-// there are any) and none of the third. Written as AllOf<UnitComponent,
-// PositionComponent>().NoneOf<StoredComponent>().
+// Says which entities belong to a group: those that have all components in All, at least one of those in Any
+// (unless Any is empty) and none of those in None. Example:
+// AllOf<UnitComponent, PositionComponent>().NoneOf<StoredComponent>().
 struct Matcher {
     ComponentMask All, Any, None;
 

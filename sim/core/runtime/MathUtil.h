@@ -6,10 +6,11 @@
 
 #include "sim/core/runtime/Namespaces.h"
 
-// Products wrap around in 32 bits, also where they are divided afterwards. Quotients are truncated.
+// Products wrap around in 32 bits, even if they are divided afterwards. Quotients are truncated.
 namespace TallowSimCoreLib::Game::MathUtil {
 
-// In 64 bits, so that the lowest number divided by -1 wraps around too instead of ending the program.
+// Divides in 64 bits, because the lowest int32_t divided by -1 does not fit into 32 bits and would crash.
+// Here it wraps around.
 constexpr int32_t Divide(int32_t numerator, int32_t denominator) {
     return static_cast<int32_t>(int64_t{numerator} / denominator);
 }
@@ -27,7 +28,7 @@ constexpr int32_t ZeroClampedMultiplyByIntPercent(int32_t baseValue, int32_t mul
     return multiplier < 1 ? 0 : MultiplyByIntPercent(baseValue, multiplier);
 }
 
-// 100000 is the whole.
+// 100000 stands for 100 %.
 constexpr int32_t MultiplyByIntPercentMille(int32_t baseValue, int32_t multiplier) {
     return baseValue * multiplier / 100000;
 }
@@ -38,13 +39,13 @@ constexpr int32_t GetPercent(int32_t current, int32_t max) {
     return max == 0 ? 0 : Divide(current * 100, max);
 }
 
-// The way from floating point to whole numbers: truncated, the nearest bound for what does not fit, and 0 for
-// what is no number.
+// Converts floating point to a whole number. Truncates, returns the nearest int32_t if the number does not
+// fit, and 0 for NaN.
 constexpr int32_t Truncate(double number) {
     return number == number ? static_cast<int32_t>(std::clamp(number, -0x1p31, 0x1p31 - 1)) : 0;
 }
 
-// For the text of events: the thousandths stand as a plain number, so 5050 is "5.50".
+// For the text of events. The thousandths are written without leading zeros, so 5050 becomes "5.50".
 inline std::string FormatAsPercent(int32_t percentMille) {
     return std::to_string(percentMille / 1000) + "." + std::to_string(percentMille % 1000);
 }

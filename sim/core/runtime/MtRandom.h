@@ -7,22 +7,23 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The only source of chance in a battle. A save keeps the seed and the number of draws, and recorded battles
-// are replayed against exactly this sequence. It is a Mersenne Twister, but std::mt19937 will not do: seeding
-// differs, the seeded words are drawn before the first refresh, and a spare word refreshes the last one.
+// The only source of chance in a battle. A save keeps the seed and the number of draws, and replays of
+// recorded battles need exactly this sequence. The generator is a Mersenne Twister, but it differs from
+// std::mt19937: it is seeded in another way, the seeded words are used before the first refresh, and the last
+// word is refreshed with a spare one.
 class MtRandom {
   public:
     explicit MtRandom(uint64_t seed = 0) { ResetWithNewSeed(seed); }
 
     void ResetWithNewSeed(uint64_t seed);
-    // Continues as after that many draws.
+    // Continues the sequence of initialSeed as if callCount numbers had been drawn.
     void SetFromSeedAndCallCount(uint64_t initialSeed, uint64_t callCount);
 
     uint64_t Seed() const { return _seed; }
     uint64_t CallCount() const { return _callCount; }
 
-    // From min up to but not including max. Equal bounds give that number and still cost a draw; if max is
-    // below min, the result lies as far above min as it should lie below.
+    // Returns a random number that is at least min and less than max. If both are equal, returns that number,
+    // but still draws one. If max is below min, the result is at least min and less than min + (min - max).
     int32_t Next(int32_t min, int32_t max);
     int32_t Next(int32_t max) { return Next(0, max); }
 

@@ -17,11 +17,12 @@ std::vector<int32_t> Draw(MtRandom& random, int count, int32_t min, int32_t max)
     return draws;
 }
 
-// With this range a draw shows all its bits but the sign.
+// With this range, a result shows all bits of the drawn number but its sign.
 std::vector<int32_t> DrawWidely(MtRandom& random, int count) { return Draw(random, count, 0, kHighest); }
 
 TEST(MtRandom, GivesTheSequenceThatRecordedBattlesRelyOn) {
-    // Magnitudes of 0x0F61F82A, 0x844D426F and 0x292CD280 as signed numbers, then of draws 624 and 625.
+    // As signed numbers, the first three draws are 0x0F61F82A, 0x844D426F and 0x292CD280. Next returns their
+    // magnitudes. The next two numbers are those of draws 624 and 625.
     MtRandom random(1);
     EXPECT_THAT(DrawWidely(random, 3), testing::ElementsAre(0x0F61F82A, 0x7BB2BD91, 0x292CD280));
     DrawWidely(random, 621);
@@ -43,7 +44,7 @@ TEST(MtRandom, ContinuesFromAnyNumberOfDraws) {
     }
 }
 
-TEST(MtRandom, DrawsForEveryRange) {
+TEST(MtRandom, DrawsEvenIfTheRangeHasOneNumber) {
     MtRandom random(1);
     EXPECT_EQ(random.Next(7, 7), 7);
     EXPECT_EQ(random.Next(0), 0);

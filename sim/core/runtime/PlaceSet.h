@@ -7,9 +7,9 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// A set of entities that is walked by place. A newcomer takes the place that was freed last, or else a new
-// one at the end, and an emptied set starts afresh: battles replay only if everything is walked in this
-// order.
+// A set of entities that keeps them in a fixed order, by place. A new member gets the place that was freed
+// last, or a new place at the end if none is free. When the last member is removed, the set starts again with
+// its first place. Replays depend on this order.
 class PlaceSet {
   public:
     bool Contains(const GameEntity& entity) const;
@@ -34,9 +34,9 @@ class PlaceSet {
     void AppendTo(std::vector<GameEntity*>& list) const;
 
   private:
-    std::vector<GameEntity*> _places;  // null where a member left
-    std::vector<int32_t> _freed;       // the places without a member, freed last at the back
-    std::vector<int32_t> _placeOf;     // by the entity's slot; -1 for one that is not in
+    std::vector<GameEntity*> _places;  // null where a member was removed
+    std::vector<int32_t> _freed;       // the places that are null; the one that was freed last is at the end
+    std::vector<int32_t> _placeOf;     // indexed by GameEntity::Slot; -1 for an entity that is not a member
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -11,7 +11,7 @@ namespace TallowSimCoreLib::Game {
 struct Position {
     int32_t X = 0, Y = 0, Z = 0;
 
-    // From any component that holds a position, or from the velocity.
+    // Takes any component that has a position, or VelocityComponent.
     template <class Component>
     static Position FromComponent(const Component& component) {
         if constexpr (requires { component.Vx(); })

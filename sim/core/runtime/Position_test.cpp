@@ -10,7 +10,7 @@ namespace {
 
 TEST(Position, IsScaledByTruncatingEachAxis) { EXPECT_EQ((Position{3, -3, 7} * 0.5f), (Position{1, -1, 3})); }
 
-TEST(Position, GoesInAndOutOfComponents) {
+TEST(Position, ConvertsToAndFromComponents) {
     PreviousPositionComponent previous;
     Position{1, 2, 3}.CopyTo(previous);
     EXPECT_EQ(Position::FromComponent(previous), (Position{1, 2, 3}));

@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Game::RandomUtil {
 
-// Draws in every case, even where the result is certain.
+// Draws a random number even if the result is certain.
 inline bool RollForPercentChance(MtRandom& rng, int32_t percentChance) {
     return rng.Next(0, 100) < percentChance;
 }

@@ -32,8 +32,9 @@ int64_t Box::CalculateDistanceSquaredFromMin(Position position) const {
 bool RightTriangularPrism::SlopeSurfaceIntersects(const Line& line) const {
     if (!Inersects(line)) return false;
 
-    // Single precision, each operation rounded by itself in the order written: whether a shot hits a slope
-    // can hang on the last bit. The plane's normal has no Z, for the slope is level across the lanes.
+    // Uses single precision and rounds after each operation. Keep the order of the operations: the last bit
+    // can decide whether a projectile hits a slope. The plane's normal has no Z, because the slope is level
+    // across the lanes.
     int32_t xHigh = IsSlopeUpRightToLeft ? XMin : XMax;
     int32_t xLow = IsSlopeUpRightToLeft ? XMax : XMin;
     float rise = YMax - YMin, run = xHigh - xLow, depth = ZMax - ZMin;

@@ -7,11 +7,11 @@
 class HitboxComponent;
 class PositionComponent;
 
-// The shapes of hitboxes and movements, in world units. All bounds belong to them.
+// The shapes of hitboxes and movements, in world units. Points on the edge of a shape belong to it.
 namespace TallowSimCoreLib::Game {
 
-// A segment in the X/Y plane with an extent across the lanes. Its slope is a whole number, so that a line
-// that rises by less than it runs counts as level.
+// A line segment in the X/Y plane that extends across the lanes from ZMin to ZMax. Its slope is truncated to
+// a whole number, so a line that rises by less than its length along X counts as level.
 class Line {
   public:
     Line(int32_t xMin, int32_t yMin, int32_t xMax, int32_t yMax, int32_t zMin, int32_t zMax);
@@ -28,7 +28,8 @@ struct Box {
     int32_t XMin = 0, YMin = 0, XMax = 0, YMax = 0, ZMin = 0, ZMax = 0;
 
     bool Contains(int32_t x, int32_t y, int32_t z) const;
-    // Every projectile asks this of every enemy in every tick, and most are in other lanes.
+    // Inline and with the lanes first for speed: every projectile checks every enemy in every tick, and most
+    // of them are in other lanes.
     bool Inersects(const Line& line) const {
         if (ZMin > line.ZMax || line.ZMin > ZMax) return false;
         if (XMin > line.XMax || line.XMin > XMax) return false;
@@ -39,18 +40,19 @@ struct Box {
     }
     int64_t CalculateDistanceSquaredFromMin(Position position) const;
 
-    // From the lower left to the upper right corner: a box does not know which way something crossed it.
+    // From the lower left to the upper right corner. This is a guess, because a box does not know in which
+    // direction something moved through it.
     Line ToLine() const { return {XMin, YMin, XMax, YMax, ZMin, ZMax}; }
 };
 
-// A ramp that fills its box: the sloped face runs over the whole length, height and depth.
+// A ramp as long, high and wide as its box.
 struct RightTriangularPrism : Box {
     bool IsSlopeUpRightToLeft = false;  // high at XMin, else high at XMax
 
     bool SlopeSurfaceIntersects(const Line& line) const;
 };
 
-// On the floor.
+// A rectangle on the floor.
 struct Rect {
     int32_t XMin = 0, ZMin = 0, XMax = 0, ZMax = 0;
 

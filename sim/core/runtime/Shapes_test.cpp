@@ -14,7 +14,7 @@ TEST(Line, HasAWholeNumberedSlope) {
     EXPECT_EQ(Line(7, 5, 7, 90, 0, 0).CalculateYForX(7), 5) << "a vertical line";
 }
 
-TEST(Box, MeetsLinesThatPassThroughItsHeight) {
+TEST(Box, IntersectsLinesThatPassThroughItsHeight) {
     Box box = {.XMin = 0, .YMin = 10, .XMax = 10, .YMax = 20, .ZMin = 0, .ZMax = 10};
     struct Case {
         const char* What;
@@ -37,7 +37,7 @@ TEST(Box, MeasuresDistancesFromItsLowestCornerIn64Bits) {
     EXPECT_EQ(box.CalculateDistanceSquaredFromMin({100001, 1, 5}), 10'000'000'005);
 }
 
-TEST(RightTriangularPrism, IsHitWhereTheSlopeReachesTheHeightOfTheShot) {
+TEST(RightTriangularPrism, IsHitWhereItsSlopeReachesTheHeightOfTheProjectile) {
     Box ramp = {.XMin = 0, .YMin = 0, .XMax = 10000, .YMax = 5000, .ZMin = 0, .ZMax = 10000};
     Line before = {3000, 2000, 5000, 2000, 5000, 5000};
     Line behind = {5000, 2000, 7000, 2000, 5000, 5000};

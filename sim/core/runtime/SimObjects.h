@@ -7,19 +7,20 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The entities that others name by an id: units, cells, projectiles, abilities and the like. An id is the
-// creation index of its entity, so that ids rise with gaps and are never given twice. It is all that a
-// component, an event, an input or a saved battle knows of another entity, and whoever looks one up may find
-// that it is gone.
+// Simulated objects are the entities that have an id: units, cells, projectiles, abilities and others. The id
+// is the entity's creation index, so ids rise with gaps and are never used again. Components, events, inputs
+// and saved battles refer to other entities only by id. FindSimObject returns null if the object has been
+// destroyed.
 class SimObjects {
   public:
     explicit SimObjects(EntityContext& context) : _context(context) {}
 
     GameEntity& CreateSimObject();
-    void AddSimObject(GameEntity& entity);  // one with an id already: from a saved battle
+    // For an entity that already has its id, because it was restored from a save.
+    void AddSimObject(GameEntity& entity);
     void DestroySimObject(GameEntity& entity);
 
-    GameEntity* FindSimObject(InstanceId id) const;  // null if there is none
+    GameEntity* FindSimObject(InstanceId id) const;
 
   private:
     EntityContext& _context;

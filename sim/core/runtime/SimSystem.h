@@ -6,8 +6,8 @@ class GameInitMessage;
 
 namespace TallowSimCoreLib::Systems {
 
-// One step of the simulation's work. The systems of a battle are made in the order of their work, then all
-// are started, then all are updated once in every tick.
+// One step of the simulation. The systems of a battle are created in the order in which they run. When all
+// exist, Start is called for each, and then Update is called for each in every tick.
 class SimSystem {
   public:
     explicit SimSystem(GameContext& context) : context(context) {}
@@ -22,7 +22,7 @@ class SimSystem {
     GameContext& context;
 };
 
-// Does the same to every entity of one group.
+// Calls Update for every entity of one group.
 class UpdatableSimSystem : public SimSystem {
   public:
     UpdatableSimSystem(GameContext& context, const Matcher& matcher)
@@ -38,7 +38,8 @@ class UpdatableSimSystem : public SimSystem {
     Group& _updateGroup;
 };
 
-// Takes one tick off a counter. A counter that runs out is removed, and then its end is acted upon.
+// Subtracts one tick from a counter component. When it reaches 0, removes the component and calls
+// OnCounterComplete.
 template <class CounterComponent>
 class CountdownSystem : public UpdatableSimSystem {
   public:
@@ -57,7 +58,7 @@ class CountdownSystem : public UpdatableSimSystem {
     virtual void OnCounterComplete(GameEntity&) {}
 };
 
-// Takes a component that must not outlast the tick off every entity that has it.
+// Removes a component that is valid for one tick only from every entity that has it.
 template <class Component>
 class CleanupSystem final : public UpdatableSimSystem {
   public:

@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// One tick of these systems, in this order.
+// Runs one tick of these systems, in this order.
 template <class... Systems>
 void RunTick(GameContext& context) {
     auto update = [](SimSystem&& system) { system.Update(); };

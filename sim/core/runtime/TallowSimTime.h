@@ -12,7 +12,7 @@ inline constexpr FixedPoint TickRatePerSec = TickRateHertz;
 inline constexpr FixedPoint TickRatePerMs = TickRatePerSec / 1000;
 inline constexpr FixedPoint TickIntervalMs = 1000 / TickRatePerSec;
 
-// In units of 100 ns, rounded down: thirty of them are 10 units short of a second.
+// In units of 100 ns. Rounded down, so thirty ticks are 10 units shorter than a second.
 inline constexpr int64_t TickIntervalTimeSpan = 333'333;
 
 constexpr int32_t ConvertMsToTicks(int32_t milliseconds) { return (TickRatePerMs * milliseconds).Round(); }

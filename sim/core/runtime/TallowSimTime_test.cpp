@@ -23,7 +23,7 @@ TEST(TallowSimTime, ConvertsMillisecondsToTheNearestTick) {
         EXPECT_EQ(TallowSimTime::ConvertMsToTicks(milliseconds), ticks) << milliseconds;
 }
 
-TEST(TallowSimTime, ConvertsTicksToWholeMillisecondsBelow) {
+TEST(TallowSimTime, ConvertsTicksToMillisecondsRoundedDown) {
     for (auto [ticks, milliseconds] : {std::pair{1, 33},
                                        {3, 99},
                                        {15, 499},
@@ -35,10 +35,8 @@ TEST(TallowSimTime, ConvertsTicksToWholeMillisecondsBelow) {
         EXPECT_EQ(TallowSimTime::ConvertTicksToMs(ticks), milliseconds) << ticks;
 }
 
-// Elapsed times in stored battles are sums of this very number.
-TEST(TallowSimTime, TakesTheTickIntervalToTheLastBit) {
-    EXPECT_EQ(TallowSimTime::TickIntervalMs.Raw, 143165576533);
-}
+// Elapsed times in saved battles are multiples of this exact value.
+TEST(TallowSimTime, HasAnExactTickInterval) { EXPECT_EQ(TallowSimTime::TickIntervalMs.Raw, 143165576533); }
 
 }  // namespace
 }  // namespace TallowSimCoreLib::Game

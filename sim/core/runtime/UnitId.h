@@ -8,7 +8,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// One unit definition. It stands for its number wherever one is wanted, in comparisons too.
+// The id of a unit definition. Converts to and from its number.
 struct UnitId {
     int32_t IntValue = 0;
 

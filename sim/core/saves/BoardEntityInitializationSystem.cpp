@@ -42,7 +42,8 @@ GameEntity& Deserialize(GameContext& context, const Instance& saved) {
     return SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
 }
 
-// A stage leaves its projectiles behind, and with them what units and abilities had noted of them.
+// The next stage begins without the projectiles of the last one, so everything that units and abilities have
+// stored about those projectiles is removed.
 void ForgetLostProjectiles(GameContext& context) {
     for (GameEntity& unit : context.GetGroup(AllOf<PredictedDamageComponent>()))
         unit.Remove<PredictedDamageComponent>();
@@ -58,7 +59,7 @@ void ForgetLostProjectiles(GameContext& context) {
             consumer.Remove<ProjectileConsumerComponent>();
 }
 
-// Once all storers are back.
+// Call this after all units have been restored, because it looks for the units that store others.
 void ReturnStoredUnitsToTheirCells(GameContext& context) {
     for (const GameEntity& unit : context.GetGroup(AllOf<StoredComponent>())) {
         const GameEntity* storer = UnitFinder::FindUnit(context, unit.Get<StoredComponent>().StorerId());
@@ -74,7 +75,7 @@ void LinkToUnit(GameEntity& ability, GameEntity& unit) {
     ability.UnitEntity = &unit;
 }
 
-// A save may tell only how much of a cooldown is left.
+// Some saves contain only the time that is left of a cooldown.
 void AddElapsedTime(ActionCooldownComponent& cooldown) {
     const int32_t passed =
         TallowSimTime::ConvertMsToTicks(cooldown.TotalTimeInMs()) - cooldown.TicksRemaining();
@@ -86,7 +87,8 @@ void AddElapsedTime(ActionCooldownComponent& cooldown) {
 
 void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
     const BoardState& board = init.GameState().BoardState();
-    // A group that is made later has its members in another order, and battles go by that order.
+    // Creates this group before the units. If it were created later, its members would have another order,
+    // and the course of the battle depends on that order.
     UnitFinder::GetAllUnits(context);
 
     const bool isNewStage = !init.GameState().SimState().HasCurrentWaveState();
@@ -111,7 +113,8 @@ void BoardEntityInitializationSystem::RestoreUnit(const UnitBoardInstance& saved
     const UnitId unitId = unit.Get<UnitComponent>().UnitId();
     unit.Definition = &context.UnitDatabase.GetUnitDefinition(unitId);
     unit.AbilityEntities.resize(unit.Get<AbilitiesComponent>().Abilities().size());
-    // Within a stage a unit stays as it is, even if it came at a lower level than its packet has.
+    // In a new stage, units are raised to the level of their packet. Within a stage, they keep the level that
+    // they have.
     const UnitInstance* packet = isNewStage ? context.PlayerLoadoutDatabase.FindUnit(unitId) : nullptr;
     if (packet != nullptr) UnitLevelSetter::UpgradeUnitLevels(unit, *packet);
     if (!unit.Has<DamageTypeComponent>())

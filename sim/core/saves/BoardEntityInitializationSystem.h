@@ -10,8 +10,8 @@ class UnitBoardInstance;
 
 namespace TallowSimCoreLib::Systems {
 
-// Puts the units of a saved battle back on the board, with their abilities and what is in flight.
-// SavedBoardCheck has seen that they fit together.
+// Restores the units of a saved battle, with their abilities and projectiles. SavedBoardCheck has made sure
+// before that they fit together.
 class BoardEntityInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

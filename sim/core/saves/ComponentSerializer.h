@@ -10,7 +10,7 @@ namespace TallowSimCoreLib::Game {
 
 using SerializedComponents = google::protobuf::RepeatedPtrField<SerializedComponent>;
 
-// Entities as a saved battle keeps them: component by component, each with its save id.
+// The form in which entities are saved: a list of components, each with its save id.
 namespace ComponentSerializer {
 
 void SerializeComponents(const GameEntity& entity, const ComponentMask& leftOut, SerializedComponents& saved);
@@ -19,8 +19,8 @@ void SerializeComponents(const GameEntity& entity, const ComponentMask& leftOut,
 
 namespace SimObjectDeserializer {
 
-// A new entity, which nobody can find by its id yet. Throws if the components are damaged or unknown; `id`
-// only serves to tell whose.
+// Creates an entity, but does not add it to SimObjects. Throws if a component is damaged or unknown. `id` is
+// only used in the text of the error.
 GameEntity& Deserialize(EntityContext& context, InstanceId id, const SerializedComponents& saved);
 
 }  // namespace SimObjectDeserializer

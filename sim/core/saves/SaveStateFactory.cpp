@@ -100,7 +100,8 @@ void SaveUnits(GameContext& context, const ComponentMask& leftOut, BoardState& b
     }
 }
 
-// In an arena: a full board has thousands of components, and allocating each took longer than writing it.
+// Creates the save in an arena, because a full board has thousands of components, and allocating each of them
+// took longer than writing it.
 std::shared_ptr<GameInitState> Create(GameContext& context, const ComponentMask& leftOut) {
     auto save = SharedRecords::Make<GameInitState>();
     GameInitState& state = *save;

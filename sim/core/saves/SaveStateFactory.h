@@ -5,15 +5,15 @@
 
 namespace TallowSimCoreLib::Game::SaveStateFactory {
 
-// Everything that the battle needs to go on where it stands.
+// Returns everything that the battle needs to continue where it is now.
 std::shared_ptr<const GameInitState> CreateFullSaveState(GameContext& context);
 
-// What the next stage starts with: the units and all that the player has, but no attack in progress, no
-// projectiles, and neither tick nor waves.
+// Returns what the next stage starts with: the units and all that the player has, but no attack in progress,
+// no projectiles, and neither tick nor waves.
 std::shared_ptr<const GameInitState> CreateTacoTimeSaveState(GameContext& context);
 
-// Marks of the units that no save keeps: start-up makes slopes and boss obstacles again, and a preview is
-// over.
+// Units with one of these components are not saved. Slopes and boss obstacles are created again at every
+// start, and a preview has ended by then.
 inline constexpr ComponentMask UnsavedUnits =
     MaskOf<BossObstacleComponent, InclineComponent, PreviewZombie>();
 

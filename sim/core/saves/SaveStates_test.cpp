@@ -116,10 +116,10 @@ class SaveStates : public testing::Test {
     GameInitMessage start;
 };
 
-TEST_F(SaveStates, GoOnLikeTheBattleThatWasSaved) {
+TEST_F(SaveStates, ContinueLikeTheBattleThatWasSaved) {
     const auto battle = Begin(start, kActingTick);
     const GameInitState saved = *battle->CreateFullSaveState();
-    EXPECT_EQ(saved.BoardState().Units().size(), 1) << "the slope is made at every start";
+    EXPECT_EQ(saved.BoardState().Units().size(), 1) << "the slope is not saved, but created at every start";
     const auto restored = Begin(ContinueFrom(saved));
     for (int i = 0; i < 50; ++i) {
         ASSERT_EQ(restored->CreateFullSaveState()->DebugString(),
@@ -144,11 +144,12 @@ TEST_F(SaveStates, OfTheNextStageHoldNoActionInProgress) {
     EXPECT_EQ(nextStage->CreateFullSaveState()->SimState().TotalRunningTicks(), 41);
 }
 
-TEST_F(SaveStates, LeaveOutUnitsOfOldSavesThatStartUpMakesItself) {
+TEST_F(SaveStates, IgnoreUnitsInOldSavesThatEveryStartCreates) {
     GameInitState saved = *Begin(start, 1)->CreateFullSaveState();
     const std::string expected = Begin(ContinueFrom(saved))->CreateFullSaveState()->DebugString();
 
-    // The slope of column 0 had the first id after the tick's; it has it again.
+    // The slope of column 1 has the id 1, because it is created directly after the entity of the tick. It
+    // gets that id at every start.
     BoardState& board = *saved.MutableBoardState();
     UnitBoardInstance& slope = *board.MutableUnits()->Add();
     slope = board.Units()[0];
@@ -178,7 +179,7 @@ TEST_F(SaveStates, RaiseUnitsToTheLevelOfTheirPacketBetweenStages) {
     }
 }
 
-TEST_F(SaveStates, TellHowMuchOfACooldownHasPassed) {
+TEST_F(SaveStates, StoreHowMuchOfACooldownHasPassed) {
     GameInitState saved = *Begin(start)->CreateFullSaveState();
     for (auto [elapsed, ticksRemaining, expected] :
          {std::tuple{0, 10, int64_t{20} * TallowSimTime::TickIntervalMs.Raw}, {0, 30, 0}, {77, 10, 77}}) {
@@ -192,7 +193,7 @@ TEST_F(SaveStates, TellHowMuchOfACooldownHasPassed) {
     }
 }
 
-TEST_F(SaveStates, GiveNobodyAnIdThatSomebodyRemembers) {
+TEST_F(SaveStates, NeverReuseAnIdThatASavedObjectRefersTo) {
     GameInitState saved = *Begin(start)->CreateFullSaveState();
     Edit<LastActionComponent>(saved.MutableBoardState()->MutableUnits()->at(0),
                               [](auto& last) { last.SetActionId(5000); });
@@ -220,7 +221,7 @@ class EventCounter final : public Subscriber {
     void OnEvent(const RaisedEvent&) { ++Count; }
 };
 
-TEST_F(SaveStates, OfAStageForgetTheProjectilesThatTheyLeaveBehind) {
+TEST_F(SaveStates, OfTheNextStageForgetTheProjectilesOfTheLast) {
     GameInitState saved = *Begin(start)->CreateTacoTimeSaveState();
     PredictedDamageComponent predicted;
     predicted.SetDamageAmount(100);
@@ -234,13 +235,13 @@ TEST_F(SaveStates, OfAStageForgetTheProjectilesThatTheyLeaveBehind) {
         EXPECT_FALSE(entity->Has<PredictedDamageComponent>() || entity->Has<ProjectileConsumerComponent>());
 }
 
-TEST_F(SaveStates, GiveTheOriginAsThePlaceOfWhatHasNone) {
+TEST_F(SaveStates, GiveObjectsWithoutAPositionTheOrigin) {
     const auto battle = Begin(start);
     const InstanceId ability = battle->CreateFullSaveState()->BoardState().Abilities()[0].InstanceId();
     EXPECT_EQ(battle->GetPosition(ability), Position::Origin);
 }
 
-TEST_F(SaveStates, AreRefusedIfTheDefinitionLacksWhatTheStartMakes) {
+TEST_F(SaveStates, AreRefusedIfTheDefinitionLacksAUnitThatTheStartCreates) {
     const std::string bossWave =
         "Units { Id: 3 Faction: ZOMBIES UnitProperties { Zombie { IsBoss: true } } } "
         "GeneratedStageData { Waves { StandardWave { SpawnGroups { SpawnData { UnitId: 3 } } } } }";
@@ -268,7 +269,8 @@ TEST_F(SaveStates, MayUseEveryIdAfterTheLastOfTheBoard) {
         if (isFlatBossBattle) start.MutableGameState()->ClearBoardDefinition();
         const auto battle = Begin(start);
         GameInitState saved = *battle->CreateFullSaveState();
-        const int32_t plantId = ThePlant(*battle).Id();  // nothing comes between the board and the plant
+        // The plant has the first id after those of the board.
+        const int32_t plantId = ThePlant(*battle).Id();
         EXPECT_NO_THROW(Begin(ContinueFrom(saved)));
 
         Edit<SimObjectComponent>(saved.MutableBoardState()->MutableUnits()->at(0),
@@ -381,7 +383,7 @@ TEST_F(SaveStates, AreRefusedAsAWholeIfTheyAreDamaged) {
         const EventCounter events(battle->Output());
         try {
             battle->Send(ContinueFrom(damaged));
-            ADD_FAILURE() << "was taken: " << problem;
+            ADD_FAILURE() << "was accepted: " << problem;
         } catch (const std::exception& error) {
             EXPECT_THAT(error.what(), testing::HasSubstr(problem));
         }

@@ -60,7 +60,7 @@ constexpr KindRule kKindRules[] = {
                    MaxTravelDistanceXComponent, DamagePredictorComponent>()},
 };
 
-// Of what is never saved as an object. Unique components belong here too.
+// Components of objects that are never saved. Unique components are not saved with objects either.
 constexpr ComponentMask kNeverSaved =
     MaskOf<GridCellComponent, OccupiedComponent, BoardEdgeComponent, SunComponent, OnBoardBoostComponent,
            OnBoardPlantFoodBoostComponent, OnBoardInstantUsePlantBoostComponent, LoadoutItemComponent,
@@ -111,7 +111,8 @@ void CheckValues(const GameEntity& unit) {
         Refuse(unit.Id(), "is a zombie, which its definition is not");
 }
 
-// The definition may have become another since the battle was saved.
+// Checks that the definition still has the timeline that the ability was at. The definition may have changed
+// since the battle was saved.
 template <class Component>
 void CheckTimeline(const GameEntity& ability, const AbilityDefinition& definition) {
     const auto* place = ability.Find<Component>();
@@ -122,7 +123,7 @@ void CheckTimeline(const GameEntity& ability, const AbilityDefinition& definitio
         Refuse(ability.Id(), "is at a timeline that its definition does not have");
 }
 
-// Reads the objects into entities that belong to no battle, and sees whether they fit together.
+// Reads the objects into temporary entities, and checks whether they fit together.
 class ObjectCheck {
   public:
     ObjectCheck(const UnitDatabase& units, const AbilityDatabase& abilities, int32_t firstFreeId)
@@ -167,7 +168,7 @@ class ObjectCheck {
         CheckReferences<PayloadComponent>(projectile);
     }
 
-    // Once all are added.
+    // Call this after all objects were added.
     void CheckTies() {
         for (const GameEntity* object : _entities.GetEntities()) {
             CheckTargets(*object);
@@ -211,7 +212,7 @@ class ObjectCheck {
         return unit != nullptr ? unit->Find<Tie>() : nullptr;
     }
 
-    // A target may be gone, but if it is there, it has a place.
+    // A target may have been destroyed. If it exists, it must have a position, which abilities do not have.
     void CheckTargets(const GameEntity& object) const {
         if (!object.Has<TargetsComponent>()) return;
         for (const int32_t id : object.Get<TargetsComponent>().Targets())

@@ -9,11 +9,12 @@ namespace TallowSimCoreLib::Game {
 class AbilityDatabase;
 class UnitDatabase;
 
-// What systems take for granted of the objects of a battle. A save that breaks a rule is refused at the
-// start, not ticks later.
+// Rules about the objects of a battle on which the systems rely. They are checked at the start, so that a
+// damaged save is refused there and does not cause errors some ticks later.
 namespace SavedBoardCheck {
 
-// Throws what is wrong, and with which object. Ids below `firstFreeId` are taken before any is restored.
+// If something is wrong, throws an error that names the problem and the object. Ids below `firstFreeId`
+// belong to objects that every start creates.
 void Check(const BoardState& board, const UnitDatabase& units, const AbilityDatabase& abilities,
            int32_t firstFreeId);
 

@@ -10,13 +10,13 @@
 namespace TallowSimCoreLib::Game {
 namespace {
 
-// These name definitions. Whoever adds a component with an id of an object gives it a row in
-// SavedInstanceIds.cpp.
+// The ids in these fields are those of definitions. If you add a component with the id of an object, add its
+// field to the list in SavedInstanceIds.cpp.
 const std::set<std::string> kDefinitionIds = {
     "AbilityId",          "BehaviorId",   "ChildUnitId", "DropTableId",      "Id",    "Ids", "NewBehaviorId",
     "PreviousBehaviorId", "SourceUnitId", "StateId",     "TransformationId", "UnitId"};
 
-TEST(SavedInstanceIds, AreFoundInEveryComponentThatRemembersSomebody) {
+TEST(SavedInstanceIds, AreFoundInEveryComponentThatRefersToAnObject) {
     for (const ComponentInfo& info : GameComponentsLookup::All()) {
         if (info.Role.IsUnique) continue;  // never saved with an object
         const auto* type = info.Prototype->GetDescriptor();

@@ -28,7 +28,7 @@ constexpr Reference kReferences[] = {
     {"PayloadAction.SpawnUnitAction.UnitId", Record::Unit},
     {"AbilityEntry.AbilityId", Record::Ability},
     {"StatModifier.Type", Record::Stat},
-    // What an explosion or an impact does stands in the payload as it stood in the ability.
+    // For explosions and impacts, a payload contains the same effects as its ability.
     {"AbilityEffect.SpawnPushedObstacleEffect.ObstacleId", Record::Unit},
     {"AbilityEffect.SpawnUnitEffect.UnitId", Record::Unit},
     {"AbilityEffect.SpawnUnitsEffect.UnitId", Record::Unit},
@@ -36,7 +36,8 @@ constexpr Reference kReferences[] = {
     {"ModifierData.Stat", Record::Stat},
 };
 
-// A clone is of whatever kind its source is, unless it is attached to it.
+// True for an action that spawns only clones. A clone is of the same kind as its source, so the action's
+// UnitId may be unknown. An attached unit is never a clone.
 bool IsClone(const Message& spawn) {
     const auto isSet = [&](const char* name) {
         const FieldDescriptor* flag = spawn.GetDescriptor()->FindFieldByName(name);
@@ -45,7 +46,8 @@ bool IsClone(const Message& spawn) {
     return isSet("CloneSelf") && !isSet("AttachFirstUnit");
 }
 
-// An absent part counts, for it is read as one whose fields are all zero.
+// True if the battle will read this part. It reads the two parts below even if they are absent, with 0 in all
+// their fields.
 bool IsRead(const Message& holder, const FieldDescriptor* part) {
     return holder.GetReflection()->HasField(holder, part) ||
            part->full_name() == "PayloadAction.ApplyAbilityAction.Entry" ||

@@ -9,10 +9,12 @@ namespace TallowSimCoreLib::Game {
 class AbilityDatabase;
 class UnitDatabase;
 
-// The units, abilities and stats that a saved component will bring into play later, as a shot does on impact.
+// References of saved components to units, abilities and stats that will be used later, for example when a
+// projectile hits.
 namespace SavedReferences {
 
-// The field and the value of the first that the battle does not know. Empty if it knows all.
+// Returns the field and the value of the first reference that the battle does not know, or an empty string if
+// it knows all.
 std::string FindUnknown(const google::protobuf::Message& component, const UnitDatabase& units,
                         const AbilityDatabase& abilities);
 

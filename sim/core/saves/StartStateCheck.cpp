@@ -25,7 +25,8 @@ namespace {
 [[noreturn]] void Refuse(const std::string& problem) { throw std::invalid_argument(problem); }
 
 void CheckProgress(const SimStateData& state) {
-    // A thousand draws in each tick of an hour. Going back to where they led takes time in proportion.
+    // As many as a battle of an hour needs with a thousand draws in each tick. The limit is needed because
+    // restoring the generator takes longer the more numbers were drawn.
     constexpr uint64_t kMostDraws = 100'000'000;
     if (state.RngCallCount() > kMostDraws)
         Refuse("The saved battle has drawn the absurd number of " + std::to_string(state.RngCallCount()) +
@@ -63,7 +64,7 @@ void CheckWaves(const GameSimDefinition& definition, const UnitDatabase& units) 
         CheckIsKnown(units, boss->RestrictedAreaObstacleId());
 }
 
-// Returns their number.
+// Checks that the units for the slopes and the raised columns exist, and returns how many the board needs.
 int32_t CheckSlopePieces(const GameInitMessage& init, const UnitDatabase& units) {
     const BoardConfig& board = init.GameDefinition().GlobalParameters().Board();
     BoardElevationModel elevation;
@@ -79,7 +80,8 @@ int32_t CheckSlopePieces(const GameInitMessage& init, const UnitDatabase& units)
     return pieces;
 }
 
-// Ids count what has been created. A test holds this against a battle that has started.
+// An id is the number of entities that were created before, so this counts all entities that exist before the
+// first saved object. SaveStates_test.cpp compares the result with a battle that has started.
 int32_t GetFirstIdAfterTheBoard(const GameModeConfig& mode, int32_t slopePieces) {
     constexpr int32_t kUniques = 5;  // tick, banks, sun generator, wave state and score
     constexpr int32_t kEdges = 2;

@@ -4,8 +4,8 @@ class GameInitMessage;
 
 namespace TallowSimCoreLib::Game::StartStateCheck {
 
-// Throws what keeps a battle from starting in that state, so that the systems, which start after it, may take
-// it for sound. The records of the definition have passed DatabaseCheck; here they only have to be there.
+// Throws if a battle cannot start from this state. So the systems, which start after this check, can rely on
+// it. The records of the definition were checked by DatabaseCheck already. Here they only have to exist.
 void Check(const GameInitMessage& init);
 
 }  // namespace TallowSimCoreLib::Game::StartStateCheck

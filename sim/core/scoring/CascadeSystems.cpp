@@ -73,7 +73,7 @@ void Systems::TimedCascadeMeterFillSystem::Update() {
     auto* timer = context.FindUnique<TimedCascadeMeterComponent>();
     if (timer == nullptr) return;
     timer->SetTicksRemaining(timer->TicksRemaining() - 1);
-    if (timer->TicksRemaining() != 0) return;  // an interval of no ticks never grants
+    if (timer->TicksRemaining() != 0) return;  // if the interval is 0 ticks, no points are ever added
 
     AddCascadePoints(context, timer->PointsToGrant());
     timer->SetTicksRemaining(GetFillInterval(context));

@@ -5,7 +5,8 @@
 class GameInitMessage;
 class ForceFillCascadeMeterMessage;
 
-// The cascade meter counts points; a full one brings a unit to a fixed cell and starts again from 0.
+// The cascade meter counts points. When it is full, a unit is spawned on a fixed cell, and the meter starts
+// again from 0.
 namespace TallowSimCoreLib {
 
 namespace Game::CascadeMeter {
@@ -22,7 +23,7 @@ class CascadeMeterInitializationSystem final : public SimSystem {
     void Start(const GameInitMessage& init) override;
 };
 
-// Zombies are worth more or less by the column in which they die.
+// Adds points for killed zombies. The column in which a zombie dies can change its points.
 class ZombieKilledCascadeMeterFillSystem final : public UpdatableSimSystem {
   public:
     explicit ZombieKilledCascadeMeterFillSystem(GameContext& context)
@@ -49,7 +50,7 @@ class CascadeTriggerSystem final : public SimSystem {
   private:
     void Report(int32_t points);
 
-    int32_t _lastPoints = 0;  // that were reported
+    int32_t _lastPoints = 0;  // the points that were reported last
 };
 
 }  // namespace Systems

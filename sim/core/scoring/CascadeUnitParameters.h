@@ -6,14 +6,14 @@
 
 namespace TallowSimCoreLib::Game {
 
-// What fills the cascade meter of the battle, and what comes when it is full. Nothing does unless SetData is
-// called.
+// Says what fills the cascade meter, and what is spawned when it is full. The battle has no such meter unless
+// SetData is called.
 class CascadeUnitParameters {
   public:
-    void SetData(const CascadeUnitConfig& config, const CascadeMeterData& data);  // points to the first
+    void SetData(const CascadeUnitConfig& config, const CascadeMeterData& data);  // points to config
 
-    // A meter that nothing fills, or that brings nothing, is no use. One that is always full would bring a
-    // unit in every tick.
+    // False if nothing fills the meter, or if it spawns nothing. Also false if the meter is always full,
+    // because it would spawn a unit in every tick.
     bool HasCascadeLogic() const {
         return _config->HasUnitToSpawn() && _fillAmount > 0 &&
                (_config->FillMethods().HasFromKills() || _config->FillMethods().HasOverTime());

@@ -25,7 +25,7 @@ class Cascade : public UnitTest {
     InputSender _input{context};
 };
 
-TEST_F(Cascade, BringsItsUnitWhenTheMeterIsFull) {
+TEST_F(Cascade, SpawnsItsUnitWhenTheMeterIsFull) {
     Define({"Faction: PLANTS  UnitProperties { Plant {} }"});
     Start("HasPointsToFillMultiplier: true  PointsToFillMultiplier: 1.5",
           R"(FillAmount: 50  FillMethods { HasFromKills: true }

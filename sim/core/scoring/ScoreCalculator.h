@@ -11,12 +11,12 @@ namespace TallowSimCoreLib::Game {
 
 class UnitDatabase;
 
-// The levelPercent is what each level above the first adds.
+// The scores of zombies. Each level above the first adds levelPercent percent.
 namespace ScoreCalculator {
 
 int32_t CalculateZombieBaseScore(const UnitDefinition& zombie, int32_t level, int32_t levelPercent);
 
-// What all zombies of the stage are worth; bonuses are shares of it.
+// Returns the sum of the scores of all zombies in the stage. Bonuses are percentages of this sum.
 int32_t CalculateNominalTotalStageScore(const BattleGeneratedStage& stage, const UnitDatabase& units,
                                         int32_t levelPercent);
 

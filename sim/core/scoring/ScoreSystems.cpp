@@ -27,7 +27,7 @@ void InitializeScoreSystem::Start(const GameInitMessage& init) {
 
     ScoringRecords& records = *scoring.MutableScoringRecords();
     records = init.GameState().BattleData().ScoringRecords();
-    // A stage that goes on has been counted already.
+    // If a stage is continued, its zombies have been added already.
     if (!init.GameState().SimState().HasCurrentWaveState())
         records.SetNominalTotalScore(records.NominalTotalScore() +
                                      ScoreCalculator::CalculateNominalTotalStageScore(

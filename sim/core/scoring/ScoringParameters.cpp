@@ -16,7 +16,7 @@ int32_t GetColumnBonusPercent(const ColumnBonusDefinitions& bonus, int32_t colum
 
 void ScoringParameters::SetData(const ScoringDefinition& definition) {
     _definition = &definition;
-    // A bonus without a definition counts with 1, and one with an empty definition with 0.
+    // If a bonus has no definition, its values are 1. If its definition is empty, they are 0.
     HerdingBonusPercentPerZombie = definition.HasZombiesKilledInLane()
                                        ? definition.ZombiesKilledInLane().PercentScoreModifierPerZombie()
                                        : 1;

@@ -5,23 +5,23 @@
 
 namespace TallowSimCoreLib::Game {
 
-// What kills and bonuses are worth, as the battle's data says.
+// The scores for kills and bonuses, from the data of the battle.
 class ScoringParameters {
   public:
     void SetData(const ScoringDefinition& definition);  // pointed to, not copied
 
-    std::vector<int32_t> ActiveBonuses;  // ScoreBonusTypes, in the order in which they are asked
+    std::vector<int32_t> ActiveBonuses;  // ScoreBonusTypes, in the order in which they are informed
 
     int32_t HerdingBonusPercentPerZombie = 0;
     int32_t ElementalBonusPercentMillePerZombie = 0;
     int32_t FirstStrikePercentHealthTrackAmount = 0, FirstStrikePercentScoreModifier = 0;
     int32_t LaneDefensePercentScoreModifier = 0;
 
-    // The others as they are: Symmetry, EndOfLevel, EveryLoadoutUnitUsed, PlantInEveryColumn and
-    // EnduranceBonus.
+    // Read the other bonuses from the definition: Symmetry, EndOfLevel, EveryLoadoutUnitUsed,
+    // PlantInEveryColumn and EnduranceBonus.
     const ScoringDefinition& Definition() const { return *_definition; }
 
-    // By the column in which the zombie died.
+    // Returns the multiplier for the column in which the zombie died.
     ScoreMultiplier CalculateMultiplierForZombie(int32_t columnIndex) const;
 
   private:

@@ -55,7 +55,7 @@ CellList FindPossibleCells(GridCellModel& cells, const Strategy& strategy) {
     return found.empty() ? FindCellsInstead(cells, strategy.FallbackBehaviour()) : found;
 }
 
-// Moves a range that reaches beyond 0 or the end back in, and cuts what does not fit.
+// If a range begins below 0 or ends beyond `end`, moves it back inside. Cuts off what does not fit.
 void ShiftIn(int32_t& min, int32_t& max, int32_t end) {
     if (min < 0) {
         max -= min;
@@ -82,7 +82,7 @@ Rect GetRect(const TargetArea& area, const GameEntity& source, const Strategy& s
     return rect;
 }
 
-// Goes through the cells in the areas until one is taken.
+// Calls isTaken for each cell in the areas until it returns true. Returns that cell, or null.
 template <class Take>
 const GameEntity* SearchCells(GameContext& context, const GameEntity& source,
                               const TargetingDefinition& targeting, Take isTaken) {

@@ -6,7 +6,7 @@
 
 namespace TallowSimCoreLib::Game::BoardLocationTargetDetector {
 
-// For a targeting that means cells of the board instead of units.
+// Finds targets for a targeting that selects cells of the board instead of units.
 void AddCells(GameContext& context, TargetIds& targets, const GameEntity& source,
               const TargetingDefinition& targeting);
 

@@ -35,7 +35,7 @@ bool IsWithin(const MinMax& reach, const GameEntity& unit) {
     return x + hitbox.XMax() >= reach.Min && reach.Max >= x + hitbox.XMin();
 }
 
-// Goes through the units within reach until one is taken.
+// Calls isTaken for each unit within reach until it returns true. Returns that unit, or null.
 template <class Take>
 const GameEntity* SearchLanes(GameContext& context, const GameEntity& unit,
                               const TargetingDefinition& targeting, Take isTaken) {

@@ -6,12 +6,12 @@
 
 namespace TallowSimCoreLib::Game::LaneChecker {
 
-// For a targeting that reaches along lanes, ahead of the unit and behind it. A unit that covers several lanes
-// looks from each of them, and may find the same target more than once.
+// Finds targets along lanes, in front of the unit and behind it. If the unit covers several lanes, it
+// searches from each of them, and can find the same target several times.
 void AddAllTargets(GameContext& context, TargetIds& targets, const GameEntity& unit,
                    const TargetingDefinition& targeting);
 
-// The first of them that is a visible target, or null.
+// Returns the first unit that is a visible target, or null.
 const GameEntity* GetFirstValidTarget(GameContext& context, const GameEntity& unit,
                                       const TargetingDefinition& targeting);
 

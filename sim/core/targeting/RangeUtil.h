@@ -7,7 +7,7 @@
 // Ranges include both of their ends.
 namespace TallowSimCoreLib::Game::RangeUtil {
 
-// Draws only if there is a choice.
+// Draws a random number only if min and max differ.
 inline int32_t ChooseInRange(MtRandom& rng, int32_t min, int32_t max) {
     return min == max ? min : rng.Next(min, max + 1);
 }

@@ -6,8 +6,9 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// Payload actions that change a unit's tags, and the tags that decide who may target it. Adding a tag that is
-// there does nothing; removing an immunity or a requirement takes one count, whoever gave it.
+// Payload actions that change a unit's tags, and the tags that decide who can target it. If the unit has a
+// tag already, adding it again does nothing. Immunities and requirements have counters, and removing one
+// takes 1 off its counter.
 
 namespace AddTagResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);

@@ -6,8 +6,9 @@
 
 #include "sim/core/runtime/GameEntity.h"
 
-// Lists of tags that count how often each was added, so that a tag stays until all who brought it are gone:
-// two lists, with the counter of a tag at the same index as the tag.
+// Functions for lists of tags. Some lists have counters that say how often each tag was added, so that a tag
+// stays until everything that has added it is gone. The counters are in a second list, at the same index as
+// their tags.
 namespace TallowSimCoreLib::Game::TagsUtility {
 
 using TagList = google::protobuf::RepeatedField<int32_t>;
@@ -21,20 +22,22 @@ int32_t GetTagCount(const TagList& tags, const TagList& tagCounters, int32_t tag
 bool Contains(const TagList& tags, int32_t tag);
 bool AddOnce(TagList& tags, int32_t tag);  // false if it is there already
 
-// Whether one, or every one, of the tags to check is there. A list that is shorter than them, repeats and
-// all, never has them all.
+// HasAnyTags is true if the list has at least one of tagsToCheck, HasAllTags if it has all of them.
+// HasAllTags is always false if the list is shorter than tagsToCheck, even if tagsToCheck contains a tag
+// several times.
 bool HasAnyTags(const TagList& tags, const TagList& tagsToCheck);
 bool HasAllTags(const TagList& tags, const TagList& tagsToCheck);
 
-// Whether one, or every one, of the tags with a counter above 0 is among those to check.
+// A tag is active if its counter is above 0. HasAnyActiveTags is true if at least one active tag is in
+// tagsToCheck, HasAllActiveTags if all active tags are.
 bool HasAnyActiveTags(const TagList& tags, const TagList& tagCounters, const TagList& tagsToCheck);
 bool HasAllActiveTags(const TagList& tags, const TagList& tagCounters, const TagList& tagsToCheck);
 
-// Removes one count of the tag, and the tag with its last one.
+// Takes 1 off the counter of the tag, and removes the tag when its counter reaches 0.
 void RemoveTag(TagList& tags, TagList& tagCounters, int32_t tag);
 
-// The same for an entity's TargetingImmunityComponent or TargetingRequirementComponent, which is there only
-// while it has tags.
+// For the tags in an entity's TargetingImmunityComponent or TargetingRequirementComponent. The entity has the
+// component only while it has such tags.
 template <class Component>
 void AddTags(GameEntity& entity, const TagList& addedTags) {
     if (addedTags.empty()) return;

@@ -31,7 +31,7 @@ bool Compare(BoolComparison comparison, bool areEqual) {
 DirectionType OrientationOf(const GameEntity& entity) { return entity.Get<OrientationComponent>().Value(); }
 
 bool MatchesCriterion(const TargetCriterion& criterion, const GameEntity& target, const GameEntity& source) {
-    const bool isUnit = target.Has<UnitComponent>();  // a cell is of no kind, and faces nowhere
+    const bool isUnit = target.Has<UnitComponent>();  // a cell has no UnitId and no orientation
     switch (criterion.Criteria_case()) {
         case TargetCriterion::kMustBeAlive:
             return !DamagePredictor::WillDieFromFutureDamage(target);

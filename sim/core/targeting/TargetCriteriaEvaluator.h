@@ -5,7 +5,7 @@
 
 namespace TallowSimCoreLib::Game::TargetCriteriaEvaluator {
 
-// Whether the target, a unit or a cell, is what the source's targeting asks for.
+// True if the target, a unit or a cell, meets all criteria of the targeting.
 bool MatchesCriteria(const TargetingDefinition& targeting, const GameEntity& target,
                      const GameEntity& source);
 

@@ -22,7 +22,7 @@ using TargetAreas = google::protobuf::RepeatedPtrField<TargetArea>;
 
 constexpr int32_t kNoLimit = std::numeric_limits<int32_t>::max();
 
-// Calls visit with each area as it lies on the board, cut off at the limit.
+// Calls visit with each area at its place on the board, cut off at xLimit.
 template <class Visit>
 void ForEachRect(const GameEntity& source, const TargetAreas& areas, int32_t xLimit, Visit visit) {
     const Position position = Position::FromComponent(source.Get<PositionComponent>());
@@ -48,7 +48,7 @@ void AddAll(TargetIds& targets, const GameEntity& source, const TargetAreas& are
     });
 }
 
-// He can be hit back even from where no other unit is seen.
+// The attacker can be hit even beyond the limit for other targets.
 void AddAttacker(GameContext& context, TargetIds& targets, const GameEntity& source,
                  const TargetAreas& areas) {
     const auto* attacked = source.Find<AttackedComponent>();

@@ -8,16 +8,18 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Finds units in the areas of a pattern around somebody. Areas are mirrored for one who faces left.
+// Functions that find units in the areas of a pattern around an entity. If the entity faces left, the areas
+// are mirrored.
 namespace TargetDetector {
 
 Rect GetAttackRect(const TargetArea& area, Position position, DirectionType orientation);
 
-// Whoever of the candidates is in the areas around the origin, on the board or not. A cell faces right.
+// Adds all candidates in the areas around the origin, even those off the board. If the origin is a cell, it
+// counts as facing right.
 void AddOverlappingTargets(TargetIds& targets, const GameEntity& origin,
                            const google::protobuf::RepeatedPtrField<TargetArea>& areas, Group& candidates);
 
-// For a targeting with a pattern. A unit that several areas reach is added as often.
+// For a targeting with a pattern. A unit that is in several areas is added several times.
 void AddOverlappingTargets(GameContext& context, TargetIds& targets, const GameEntity& source,
                            const TargetingDefinition& targeting);
 

@@ -6,7 +6,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// As TargetsComponent has them: of units or cells, the main target first.
+// Ids of units or cells, as in TargetsComponent. The main target comes first.
 using TargetIds = google::protobuf::RepeatedField<int32_t>;
 
 }  // namespace TallowSimCoreLib::Game

@@ -12,8 +12,8 @@ namespace TallowSimCoreLib::Game {
 // The shapes in which abilities look for targets.
 class TargetPatternDatabase {
   public:
-    // Takes the place of what was there. Of two with the same id, the later one counts. The definitions are
-    // pointed to, not copied.
+    // Replaces all patterns. If two have the same id, the later one counts. Points to the definitions, so
+    // they must outlive this object.
     void SetPatterns(const google::protobuf::RepeatedPtrField<TargetPatternDefinition>& patterns);
 
     const TargetPatternDefinition& GetPattern(int32_t id) const;  // an empty one if there is none

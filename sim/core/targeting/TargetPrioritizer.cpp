@@ -13,7 +13,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// All comparisons say how a stands to b: below 0, a comes first.
+// All comparisons return a negative number if a comes before b.
 int CompareNumbers(int32_t a, int32_t b) { return (a > b) - (a < b); }
 
 int32_t XOf(const GameEntity& entity) { return entity.Get<PositionComponent>().X(); }
@@ -22,7 +22,7 @@ bool IsPlant(const GameEntity& entity) {
     return entity.Definition != nullptr && entity.Definition->UnitProperties().HasPlant();
 }
 
-// Only plants have preferences among them.
+// Only plants have a TargetPriority. All others are equal.
 int SortByTargetPriority(const GameEntity& a, const GameEntity& b) {
     if (!IsPlant(a) || !IsPlant(b)) return 0;
     return CompareNumbers(b.Definition->UnitProperties().Plant().TargetPriority(),
@@ -75,7 +75,7 @@ void TargetPrioritizer::PrioritizeTargets(GameContext& context, TargetIds& targe
 
 void TargetPrioritizer::FilterForChosenTargetsInRandomOrder(GameContext& context, TargetIds& targets,
                                                             int32_t numTargets) {
-    // The chosen ones move to the front, the others keep their order.
+    // Moves the chosen targets to the front. The others keep their order.
     int chosen = 0;
     for (; chosen < numTargets && chosen < targets.size(); ++chosen) {
         const auto next = targets.begin() + chosen + context.Rng.Next(targets.size() - chosen);

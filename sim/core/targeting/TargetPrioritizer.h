@@ -6,11 +6,11 @@
 
 namespace TallowSimCoreLib::Game::TargetPrioritizer {
 
-// Brings the targets into the order that the source's targeting prefers.
+// Sorts the targets by the priority of the targeting.
 void PrioritizeTargets(GameContext& context, TargetIds& targets, const GameEntity& source,
                        TargetPriority priority);
 
-// Keeps as many of the targets as that, one random number for each.
+// Keeps this many random targets, and draws one random number for each.
 void FilterForChosenTargetsInRandomOrder(GameContext& context, TargetIds& targets, int32_t numTargets);
 
 }  // namespace TallowSimCoreLib::Game::TargetPrioritizer

@@ -6,11 +6,12 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Chooses the targets of an ability: whoever its targeting finds and is not immune to it, in order of
-// priority and no more than it wants.
+// The targets of an ability: the units or cells that its targeting finds, except those that are immune, in
+// order of priority and up to the maximum number.
 namespace TargetSetter {
 
-// For the next action of an ability. Some keep to the targets that they had first, as long as these last.
+// Chooses the targets for the next action of an ability. Some abilities are locked to their first targets as
+// long as those are valid.
 const TargetIds& ChooseTargets(GameContext& context, GameEntity& ability,
                                const AbilityTimelineDefinition& timeline);
 
@@ -18,7 +19,8 @@ void SetTargets(GameContext& context, GameEntity& ability, const TargetingDefini
 void SetTargets(GameContext& context, TargetIds& targets, const GameEntity& unit,
                 const TargetingDefinition& targeting);
 
-// The steps of it: first everybody within reach, then only whom the unit can and wants to have.
+// The two steps of SetTargets: first adds all targets within reach, then removes those that the unit cannot
+// target or that are too many.
 void AddAllTargetsForStrategy(GameContext& context, TargetIds& targets, const GameEntity& unit,
                               const TargetingDefinition& targeting);
 void RemoveUnactionableTargets(GameContext& context, TargetIds& targets, const GameEntity& unit,

@@ -17,7 +17,7 @@
 namespace TallowSimCoreLib::Game {
 namespace {
 
-// Units are a tile wide. They are named by letters, in the order in which they come.
+// Units are one tile wide. They are named a, b, c and so on, in the order in which they are spawned.
 class Targeting : public UnitTest {
   protected:
     static constexpr int32_t kPlant = 0, kDearPlant = 1, kZombie = 2, kRock = 3;
@@ -77,13 +77,13 @@ const std::string kInOrder = "Priority: TARGET_PRIORITIZE_ANY  MaxTargets: 99 ";
 const std::string kEnemies = kInOrder + "Targeting: TARGET_TYPE_ENEMIES ";
 const std::string kAllEnemies = "Targeting: TARGET_TYPE_ENEMIES  TargetingStrategy { AllUnits {} } ";
 
-TEST_F(Targeting, FindsWhoIsWithinReach) {
+TEST_F(Targeting, FindsUnitsWithinReach) {
     GameEntity& a = Add(kPlant, 25000);
     Add(kZombie, 45000);     // b
     Add(kZombie, 75000);     // c
     Add(kZombie, 45000, 3);  // d
-    Add(kZombie, 97000);     // e, which is just within sight
-    Add(kZombie, 97001);     // f, which is not
+    Add(kZombie, 97000);     // e, which can just be seen
+    Add(kZombie, 97001);     // f, which is too far away to be seen
 
     const std::pair<const char*, const char*> cases[] = {
         {"AllUnits {}", "bcdef"},
@@ -103,7 +103,7 @@ TEST_F(Targeting, FindsWhoIsWithinReach) {
         EXPECT_EQ(Choose(a, kEnemies + "TargetingStrategy { " + strategy + " }"), targets) << strategy;
 }
 
-TEST_F(Targeting, LooksWhereTheUnitLooks) {
+TEST_F(Targeting, FollowsTheOrientationOfTheUnit) {
     Add(kPlant, 25000);
     GameEntity& b = Add(kZombie, 45000);
     Add(kPlant, 65000);
@@ -112,10 +112,10 @@ TEST_F(Targeting, LooksWhereTheUnitLooks) {
         EXPECT_EQ(Choose(b, kEnemies + "TargetingStrategy { " + strategy + " }"), "a") << strategy;
 }
 
-TEST_F(Targeting, KnowsSomeTargetsWithoutLooking) {
+TEST_F(Targeting, FindsSomeTargetsWithoutASearch) {
     GameEntity& a = Add(kPlant, 25000);
     GameEntity& b = Add(kZombie, 99000);
-    EXPECT_EQ(Choose(a, "Targeting: TARGET_TYPE_SELF"), "a") << "whatever the count";
+    EXPECT_EQ(Choose(a, "Targeting: TARGET_TYPE_SELF"), "a") << "even if MaxTargets is 0";
     EXPECT_EQ(Choose(b, "Targeting: TARGET_TYPE_PUSHEE"), "");
     b.Add<PusherComponent>().SetPusheeId(IdOf(a));
     EXPECT_EQ(Choose(b, "Targeting: TARGET_TYPE_PUSHEE"), "a");
@@ -125,10 +125,10 @@ TEST_F(Targeting, KnowsSomeTargetsWithoutLooking) {
         "TargetPatternId: 1 } }";
     EXPECT_EQ(Choose(a, attacker), "");
     a.Add<AttackedComponent>().SetAttackerId(IdOf(b));
-    EXPECT_EQ(Choose(a, attacker), "b") << "even out of sight";
+    EXPECT_EQ(Choose(a, attacker), "b") << "even if it is too far away to be seen";
 }
 
-TEST_F(Targeting, LeavesOutWhoIsImmuneOrNotAskedFor) {
+TEST_F(Targeting, LeavesOutImmuneUnitsAndThoseThatDoNotMeetTheCriteria) {
     GameEntity& a = Add(kPlant, 25000);
     GameEntity& b = Add(kZombie, 45000);
     GameEntity& c = Add(kZombie, 45000);
@@ -161,7 +161,7 @@ TEST_F(Targeting, LeavesOutWhoIsImmuneOrNotAskedFor) {
               "");
 }
 
-TEST_F(Targeting, PutsThePreferredFirst) {
+TEST_F(Targeting, SortsByPriority) {
     GameEntity& a = Add(kZombie, 50000);
     Add(kPlant, 20000);         // b
     Add(kPlant, 60000);         // c
@@ -177,7 +177,7 @@ TEST_F(Targeting, PutsThePreferredFirst) {
                   targets);
 
     const std::string closest = Choose(a, kAllEnemies + "MaxTargets: 99");
-    EXPECT_EQ(closest.substr(2), "cb") << "other lanes are no further away";
+    EXPECT_EQ(closest.substr(2), "cb") << "only the distance along X counts";
 
     GameEntity& f = Add(kPlant, 10000);
     Add(kZombie, 20000);  // g
@@ -186,8 +186,8 @@ TEST_F(Targeting, PutsThePreferredFirst) {
     EXPECT_EQ(Choose(f, kAllEnemies + "MaxTargets: 99  Priority: TARGET_PRIORITIZE_UNIT").back(), 'h');
 }
 
-// Replays depend on how many random numbers a choice costs.
-TEST_F(Targeting, TakesNoMoreThanItWants) {
+// Replays depend on how many random numbers are drawn for a choice.
+TEST_F(Targeting, IsLimitedToTheMaximumNumber) {
     GameEntity& a = Add(kPlant, 25000);
     for (int32_t x : {45000, 55000, 65000})
         Add(kZombie, x);
@@ -223,7 +223,7 @@ TEST_F(Targeting, KeepsLockedTargetsAsLongAsTheyLast) {
     GameEntity& b = Add(kZombie, 45000);
     Add(kZombie, 55000);  // c
 
-    EXPECT_EQ(NamesOf(TargetSetter::ChooseTargets(context, ability, timeline)), "") << "there was none";
+    EXPECT_EQ(NamesOf(TargetSetter::ChooseTargets(context, ability, timeline)), "") << "there was no target";
     TargetSetter::SetTargets(context, ability, definition.TargetDefinition());
     Add(kZombie, 65000);  // d
     EXPECT_EQ(NamesOf(TargetSetter::ChooseTargets(context, ability, timeline)), "bc");
@@ -266,13 +266,13 @@ TEST_F(Targeting, FindsCellsOfTheBoard) {
     }
 }
 
-TEST_F(Targeting, TellsWhetherThereIsAnybodyToAimAt) {
+TEST_F(Targeting, KnowsWhetherThereIsAVisibleTarget) {
     AbilityDefinition definition;
     GameEntity& ability = context.SimObjects.CreateSimObject();
     ability.AbilityDefinition = &definition;
     ability.UnitEntity = &Add(kPlant, 25000);
     ability.Add<TargetsComponent>();
-    Add(kZombie, 97001);  // out of sight
+    Add(kZombie, 97001);  // too far away to be seen
 
     const std::string pattern =
         "TargetingStrategy { TargetPattern { TargetPatternId: 1 IncludeOutOfBoundsTargets: ";

@@ -6,7 +6,7 @@ namespace TallowSimCoreLib::Game {
 
 using TargetValidator = bool (*)(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
-// Which targets the actions of a payload can be done to.
+// Conditions for applying an action of a payload to a target.
 namespace TargetValidators {
 
 bool IsArmored(GameContext& context, const GameEntity& payload, const GameEntity& target);
@@ -14,22 +14,25 @@ bool IsUnarmored(GameContext& context, const GameEntity& payload, const GameEnti
 
 bool IsArming(GameContext& context, const GameEntity& payload, const GameEntity& target);
 bool IsDead(GameContext& context, const GameEntity& payload, const GameEntity& target);
-bool CanMove(GameContext& context, const GameEntity& payload, const GameEntity& target);  // by itself
+// True if the target is able to walk.
+bool CanMove(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
-// Not knocked back, thrown or pulled; and not on its way to another lane either.
+// True if the target is not being knocked back, thrown or pulled. The second function also requires that it
+// is not changing lanes.
 bool HasNoKinematicMovement(GameContext& context, const GameEntity& payload, const GameEntity& target);
 bool HasNoKinematicOrLaneMovement(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
 bool CanBeStored(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
-// Only the first heeds a resistance to lane moves, only the second a unit whose movement is disabled.
+// CanMoveToAdjacentLane is false for units that resist lane changes, CanMoveToRandomLane for units whose
+// movement is disabled.
 bool CanMoveToAdjacentLane(GameContext& context, const GameEntity& payload, const GameEntity& target);
 bool CanMoveToRandomLane(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
-// What every action asks of its targets: those in store are safe, and some are immune to enemies.
+// False for stored units, and for units that are immune to enemies. Every action checks this for each target.
 bool IsExposed(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
-// Not immune to the payload's damage type. Reports the attack as negated if it is.
+// True if the target is not immune to the payload's damage type. If it is, reports the attack as negated.
 bool IsVulnerable(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
 template <TargetValidator first, TargetValidator second>

@@ -2,14 +2,14 @@
 
 #include "sim/core/targeting/TagsUtility.h"
 
-// Who can be targeted by whom. A unit may be immune to certain tags, and may require others: whoever means it
-// must have them all.
+// A unit can be immune to attackers with certain tags. It can also require tags, and then attackers must have
+// all of them.
 namespace TallowSimCoreLib::Game::TargetingImmunityUtil {
 
-// By a source whose ability has these tags. Either the ability or the source must have all that is required.
+// `tags` are those of the source's ability. All required tags must be on the ability, or all on the source.
 bool UnitIsTargetableBy(const GameEntity& unit, const TagsUtility::TagList& tags, const GameEntity& source);
 
-// By a payload, which has the tags of its ability and its source in one.
+// A payload has the tags of its ability and its source together.
 bool UnitIsTargetableBy(const GameEntity& unit, const GameEntity& payload);
 
 }  // namespace TallowSimCoreLib::Game::TargetingImmunityUtil

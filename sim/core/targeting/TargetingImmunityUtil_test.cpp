@@ -22,7 +22,7 @@ struct TagCase {
     bool IsTargetable, IsTargetableByPayload;
 };
 
-// The payload has both kinds of tags in one.
+// The payload has the tags of the ability and of the source together.
 TEST(TargetingImmunity, DependsOnTheTagsOfBothSides) {
     const TagCase cases[] = {
         {{}, {}, {}, {}, true, true},         {{5}, {}, {6}, {7}, true, true},

@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The targeting tags that a stat puts on its unit (StatTaggingDatabase) come and go with it.
+// The targeting tags that a unit has because of a stat (StatTaggingDatabase). They are added and removed
+// together with the stat.
 namespace TargetingTagsLifecycleUtility {
 void AddMappedTargetingTags(GameContext& context, GameEntity& entity, StatType stat);
 void RemoveMappedTargetingTags(GameContext& context, GameEntity& entity, StatType stat);

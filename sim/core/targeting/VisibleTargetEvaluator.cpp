@@ -24,7 +24,7 @@ bool IsVisible(GameContext& context, const GameEntity& target, const TargetingDe
                context.Parameters.UnitDetectionXMax;
 }
 
-// What a pattern finds stays with the ability.
+// Also stores the units that the pattern finds as the ability's targets.
 const GameEntity* FindFirstInPattern(GameContext& context, GameEntity& ability,
                                      const TargetingDefinition& targeting) {
     TargetIds& targets = *ability.Get<TargetsComponent>().MutableTargets();

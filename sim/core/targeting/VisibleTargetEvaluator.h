@@ -3,15 +3,15 @@
 #include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "sim/core/runtime/GameContext.h"
 
-// Whether an ability has anybody to aim at.
+// Functions that check whether an ability has a visible target.
 namespace TallowSimCoreLib::Game::VisibleTargetEvaluator {
 
 bool HasVisibleTarget(GameContext& context, GameEntity& ability);
 
-// Remembers where the target is, too, for shots that find none later.
+// Also stores the position of the target, for lobbed projectiles that find no target later.
 bool CheckVisibleTargetAndTrackLocation(GameContext& context, GameEntity& ability);
 
-// Whether a unit within reach counts as one.
+// True if a unit within reach is a visible target.
 bool IsValidTarget(GameContext& context, const GameEntity& unit, const TargetingDefinition& targeting,
                    const GameEntity& source);
 

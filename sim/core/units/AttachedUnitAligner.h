@@ -5,14 +5,15 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Puts units that are tied to each other back into their places.
+// Functions that keep attached units in their places: a pusher and its pushee, and the members of a
+// formation.
 namespace AttachedUnitAligner {
 
-// Who pushes the unit, and whom it pushes. Null for nobody.
+// Return the unit that pushes this one, and the unit that this one pushes. Null if there is none.
 GameEntity* FindPusher(GameContext& context, const GameEntity& unit);
 GameEntity* FindPushee(GameContext& context, const GameEntity& unit);
 
-int32_t GetPushedXOffset(const GameEntity& pusher);  // from it to its pushee
+int32_t GetPushedXOffset(const GameEntity& pusher);  // from the pusher to its pushee
 
 void AlignPushee(GameContext& context, const GameEntity& pusher, GameEntity& pushee);
 void AlignPusher(GameContext& context, GameEntity& pusher, const GameEntity& pushee);

@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Game::AttributeApplier {
 
-// Gives a new unit what the attributes of its definition say.
+// Sets up a new unit according to the attributes in its definition.
 void AddAttributes(GameContext& context, GameEntity& unit);
 
 }  // namespace TallowSimCoreLib::Game::AttributeApplier

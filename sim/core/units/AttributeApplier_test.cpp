@@ -9,7 +9,8 @@ namespace {
 
 class Attributes : public UnitTest {
   protected:
-    // The component of a unit with these attributes as text; "none" if it has none.
+    // Returns a component of a unit that has these attributes, as text, or "none" if the unit does not have
+    // it.
     std::string Apply(const std::string& attributes, int component) {
         Define({"Faction: ZOMBIES UnitProperties { Zombie {} } " + attributes});
         const GameEntity& unit = Spawn({.Id = _count++});
@@ -23,7 +24,7 @@ class Attributes : public UnitTest {
 
 using GameComponentsLookup::IndexOf;
 
-TEST_F(Attributes, GiveTheirComponents) {
+TEST_F(Attributes, AddTheirComponents) {
     const struct {
         const char* Attributes;
         int Component;
@@ -88,7 +89,7 @@ TEST_F(Attributes, GiveTheirComponents) {
         EXPECT_EQ(Apply(attributes, component), expected) << attributes;
 }
 
-TEST_F(Attributes, GiveWayToTheDelayOfTheSpawn) {
+TEST_F(Attributes, AreOverriddenByTheDelayInTheSpawnArgs) {
     Define({"UnitProperties { Zombie {} } Attributes { AfterSpawnActionDelay { TimeInMs { Base: 1000 } } }"});
     auto delay = [&](int32_t ticks) {
         return Spawn({.Id = 0, .AfterSpawnActionDelayOverrideTicks = ticks})

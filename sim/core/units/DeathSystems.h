@@ -2,11 +2,12 @@
 
 #include "sim/core/runtime/SimSystem.h"
 
-// How units leave the board. Whoever kills or removes one only marks it; it stays, with all that it has,
-// until the actions that were resolved together with the fatal one have been answered.
+// Systems that take units off the board. To kill or remove a unit, only mark it with DeadComponent or
+// RemovedComponent. The unit keeps its components until all actions that are due have been resolved and
+// abilities have reacted to them.
 namespace TallowSimCoreLib::Systems {
 
-// The dead stay while they are thrown about.
+// Destroys dead units. While they are thrown or moved to another lane, they stay.
 class ResolveDeathSystem final : public UpdatableSimSystem {
   public:
     explicit ResolveDeathSystem(GameContext& context)
@@ -17,7 +18,7 @@ class ResolveDeathSystem final : public UpdatableSimSystem {
     void Update(GameEntity& unit) override;
 };
 
-// For those that leave without dying.
+// Destroys units that have RemovedComponent but not DeadComponent.
 class ResolveRemovalSystem final : public UpdatableSimSystem {
   public:
     explicit ResolveRemovalSystem(GameContext& context)
@@ -28,7 +29,7 @@ class ResolveRemovalSystem final : public UpdatableSimSystem {
     void Update(GameEntity& unit) override;
 };
 
-// For those that move off the board to the left or right.
+// Destroys units that move off the board to the left or right.
 class RemoveOutOfBoundsUnitSystem final : public UpdatableSimSystem {
   public:
     explicit RemoveOutOfBoundsUnitSystem(GameContext& context)

@@ -25,7 +25,7 @@ class Deaths : public UnitTest {
     EventRecorder<UnitRemovedEventArgs> _removed{context.Output};
 };
 
-TEST_F(Deaths, TakeMarkedUnitsOffTheBoard) {
+TEST_F(Deaths, RemoveMarkedUnitsFromTheBoard) {
     GameEntity *dead = &SpawnPlant({0, 0}), *removed = &SpawnPlant({0, 1}), *both = &SpawnPlant({0, 2}),
                *thrown = &SpawnPlant({0, 3});
     const InstanceId deadId = IdOf(*dead), removedId = IdOf(*removed), bothId = IdOf(*both);
@@ -52,7 +52,7 @@ TEST_F(Deaths, TakeMarkedUnitsOffTheBoard) {
     EXPECT_EQ(context.Partitions.GetUnits(0).Count(), 1);
 }
 
-TEST_F(Deaths, TakeUnitsThatMoveBeyondTheBorders) {
+TEST_F(Deaths, RemoveUnitsThatMoveBeyondTheBorders) {
     context.Parameters.LeftSideOutOfBoundsX = -100;
     context.Parameters.RightSideOutOfBoundsX = 900;
     for (auto [x, isMoving, isRemoved] : {std::tuple{900, true, false},

@@ -116,7 +116,7 @@ void OverrideAfterSpawnActionDelay(GameEntity& unit, int32_t ticks) {
     if (ticks > 0) unit.Add<AfterSpawnActionDelayComponent>().SetTicksRemaining(ticks);
 }
 
-// The order of the steps decides which ids and which random numbers the abilities and companions of the unit
+// Keep the order of these steps. It decides which ids and random numbers the unit's abilities and companions
 // get.
 GameEntity& Create(GameContext& context, const UnitSpawnArgs& args, bool isPreview) {
     GameEntity& unit = context.SimObjects.CreateSimObject();

@@ -5,13 +5,15 @@
 
 namespace TallowSimCoreLib::Game::EntityFactory {
 
-// Turns a definition into a unit. Announcing it and putting it on its cells is left to UnitSpawner.
+// Creates a unit from its definition. UnitSpawner does the rest: it raises the event and puts the unit on its
+// cells.
 GameEntity& CreateUnit(GameContext& context, const UnitSpawnArgs& args);
 
-// One that is only shown: without abilities, in no lane, and no boss that the battle knows of.
+// Creates a unit that is only shown. It has no abilities and is in no lane. If it is a boss, the battle does
+// not track it.
 GameEntity& CreatePreview(GameContext& context, const UnitSpawnArgs& args);
 
-// A battle that the boss's death wins has to know of him.
+// Stores which unit is the boss, for battles that are won by its death.
 void TrackBoss(GameContext& context, const GameEntity& boss);
 
 }  // namespace TallowSimCoreLib::Game::EntityFactory

@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Ends whatever lasts only for a time: orbiters, sun, boosts and some units. Others clear the dead away.
+// Marks objects as dead when their lifespan is over: orbiters, sun, boosts and some units. Other systems
+// destroy them.
 class LifespanSystem final : public UpdatableSimSystem {
   public:
     explicit LifespanSystem(GameContext& context) : UpdatableSimSystem(context, AllOf<LifespanComponent>()) {}

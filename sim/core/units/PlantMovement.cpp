@@ -15,7 +15,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// One that is thrown or shifted lands where it was going to, and would leave the chosen cells taken.
+// A plant that is thrown or shifted cannot be moved, because it would still land at its destination, and the
+// chosen cells would stay occupied.
 GameEntity* FindMovablePlant(GameContext& context, InstanceId id) {
     GameEntity* plant = UnitFinder::FindPlant(context, id);
     return plant != nullptr && !plant->Has<PredictedPositionComponent>() ? plant : nullptr;

@@ -6,7 +6,7 @@
 class MovePlantMessage;
 class SwapPlantsMessage;
 
-// How the player moves plants that stand on the board.
+// The inputs with which the player moves plants on the board.
 namespace TallowSimCoreLib::Game {
 
 namespace PlantMover {

@@ -36,7 +36,7 @@ class PlantMovement : public UnitTest {
     InputSender _input{context};
 };
 
-TEST_F(PlantMovement, BringsPlantsToFreeCells) {
+TEST_F(PlantMovement, MovesPlantsToFreeCells) {
     const InstanceId wide = Place(kWide, {1, 3});
     EXPECT_EQ(Move(wide, {1, 4}),
               "MovePlant CellOccupancyChanged CellOccupancyChanged CellOccupancyChanged CellOccupancyChanged "
@@ -47,16 +47,16 @@ TEST_F(PlantMovement, BringsPlantsToFreeCells) {
     EXPECT_TRUE(context.GridCells.IsOccupiedCell({1, 5}));
 }
 
-TEST_F(PlantMovement, SwapsPlantsOfOneSize) {
+TEST_F(PlantMovement, SwapsPlantsOfTheSameSize) {
     const InstanceId a = Place(kSmall, {1, 3}), b = Place(kPicky, {4, 8});
-    EXPECT_TRUE(Swap(a, b).starts_with("SwapPlants ")) << "whatever the cells allow";
+    EXPECT_TRUE(Swap(a, b).starts_with("SwapPlants ")) << "the tags of the cells do not matter";
     EXPECT_EQ(PositionOf(a), BoardUtil::GetPosition({4, 8}));
     EXPECT_EQ(PositionOf(b), BoardUtil::GetPosition({1, 3}));
     EXPECT_EQ(context.GridCells.GetOccupantIdsAt({1, 3}), (std::vector{CellOccupant{b, true}}));
     EXPECT_EQ(context.GridCells.GetOccupantIdsAt({4, 8}), (std::vector{CellOccupant{a, true}}));
 }
 
-TEST_F(PlantMovement, IsRefusedWithoutATrace) {
+TEST_F(PlantMovement, ChangesNothingIfItIsRefused) {
     const InstanceId small = Place(kSmall, {0, 0}), wide = Place(kWide, {1, 3}),
                      picky = Place(kPicky, {2, 0});
     const InstanceId zombie = Place(kWalker, {3, 3});

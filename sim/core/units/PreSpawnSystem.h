@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Puts the units of the start state on the board.
+// Spawns the units that are on the board when a level begins. Saved units are restored by
+// BoardEntityInitializationSystem.
 class PreSpawnSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

@@ -4,7 +4,7 @@
 
 class PayloadAction;
 
-// Payload actions that end a unit or change what it is, without any damage. The systems in DeathSystems.h
+// Payload actions that kill, remove or transform a unit without any damage. The systems in DeathSystems.h
 // then take it off the board.
 namespace TallowSimCoreLib::Game {
 
@@ -12,12 +12,12 @@ namespace DestroyResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// For whoever made the payload.
+// The action kills the payload's source, and needs no targets.
 namespace DestroySelfResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }
 
-// Without a death.
+// The target is removed without dying.
 namespace RemoveUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

@@ -23,11 +23,11 @@ TEST_F(Removal, KillsWithoutDamage) {
     Do("Destroy {}");
     EXPECT_TRUE(zombie.Has<GeneratesNoScoreComponent>());
     const auto& killed = zombie.Get<KilledComponent>();
-    EXPECT_EQ(killed.KillerIds().size(), 1) << "the same killer again";
+    EXPECT_EQ(killed.KillerIds().size(), 1) << "the same killer is listed only once";
     EXPECT_FALSE(killed.KilledByOwnFaction());
 }
 
-TEST_F(Removal, LetsTheSourceDieUnlessItIsStored) {
+TEST_F(Removal, KillsTheSourceUnlessItIsStored) {
     plant.Add<StoredComponent>();
     Do("DestroySelf {}");
     EXPECT_FALSE(plant.Has<DeadComponent>());
@@ -38,7 +38,7 @@ TEST_F(Removal, LetsTheSourceDieUnlessItIsStored) {
     EXPECT_FALSE(zombie.Has<DeadComponent>());
 }
 
-TEST_F(Removal, TakesUnitsAwayAlive) {
+TEST_F(Removal, RemovesUnitsWithoutKillingThem) {
     Do("RemoveUnit {}");
     EXPECT_TRUE(zombie.Has<RemovedComponent>());
     EXPECT_FALSE(zombie.Has<DeadComponent>());
@@ -52,10 +52,10 @@ TEST_F(Removal, TransformsUnits) {
     EXPECT_EQ(transformed.Events[1].TransformationId, 4);
 }
 
-TEST_F(Removal, TakesStatsAndChangesTheirBase) {
+TEST_F(Removal, RemovesStatsAndChangesTheirBaseValues) {
     const EventRecorder<RemovedStatEventArgs> removed(context.Output);
     Do("ChangeStatBaseValue { Stat: DAMAGE_STAT BaseValue { Base: 4 } }");
-    EXPECT_EQ(StatExtensions::FindStat(zombie, DAMAGE_STAT), nullptr) << "none is added";
+    EXPECT_EQ(StatExtensions::FindStat(zombie, DAMAGE_STAT), nullptr) << "a missing stat is not added";
     AddStat(zombie, DAMAGE_STAT, 9);
     Do("ChangeStatBaseValue { Stat: DAMAGE_STAT BaseValue { Base: 4 } }");
     EXPECT_EQ(StatExtensions::GetCurrentStatValue(zombie, DAMAGE_STAT), 4);

@@ -11,7 +11,7 @@ class CheatRemoveUnitMessage;
 class CheatSetEnemyImmunityMessage;
 class CheatSetUnitLevelMessage;
 
-// What developers do to single units. An id that names no unit changes nothing.
+// Cheats for single units. If there is no unit with the id, they change nothing.
 namespace TallowSimCoreLib::Game::UnitCheater {
 
 void SetEnemyImmunity(GameContext& context, const CheatSetEnemyImmunityMessage& message);

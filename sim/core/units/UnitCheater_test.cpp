@@ -60,7 +60,7 @@ TEST_F(UnitCheats, MoveUnitsToAnotherLane) {
     EXPECT_TRUE(context.Partitions.GetUnits(3).Contains(*_zombie));
 }
 
-TEST_F(UnitCheats, ModifyTheStatsThatHangOnOneAsWell) {
+TEST_F(UnitCheats, AlsoModifyTheStatsThatAStatIsMappedTo) {
     EXPECT_EQ(_input.Send<CheatModifyUnitStatMessage>(IdOf(*_zombie), SPEED_PERCENT_STAT, -30),
               "CheatModifyUnitStat AddedModifier AddedModifier AddedModifier");
     EXPECT_EQ(Value(MOVEMENT_SPEED_RAW_STAT), 70);
@@ -68,7 +68,7 @@ TEST_F(UnitCheats, ModifyTheStatsThatHangOnOneAsWell) {
 
     EXPECT_EQ(_input.Send<CheatModifyUnitStatMessage>(IdOf(*_zombie), DAMAGE_STAT, 5),
               "CheatModifyUnitStat AddedModifier")
-        << "the unit does no damage to armor of its own";
+        << "the unit does not have the mapped stat";
 }
 
 TEST_F(UnitCheats, RemoveUnits) {

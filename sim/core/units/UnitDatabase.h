@@ -10,7 +10,7 @@ namespace TallowSimCoreLib::Game {
 // Every plant, zombie and obstacle that there can be in a battle.
 class UnitDatabase {
   public:
-    // Takes the place of what was there. The definitions are pointed to, not copied.
+    // Replaces all definitions. Points to them instead of copying them, so they must outlive this object.
     void SetDefinitions(const google::protobuf::RepeatedPtrField<UnitDefinition>& definitions);
 
     const UnitDefinition& GetUnitDefinition(UnitId id) const;  // throws if there is none

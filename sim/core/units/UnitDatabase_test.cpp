@@ -16,7 +16,7 @@ google::protobuf::RepeatedPtrField<UnitDefinition> DefinitionsWithIds(std::initi
     return definitions;
 }
 
-TEST(UnitDatabase, HoldsWhatItWasGivenLast) {
+TEST(UnitDatabase, HoldsTheDefinitionsThatWereSetLast) {
     const auto first = DefinitionsWithIds({1, 2}), second = DefinitionsWithIds({2, 3});
     UnitDatabase database;
     database.SetDefinitions(first);

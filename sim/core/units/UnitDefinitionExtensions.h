@@ -9,7 +9,8 @@ class UnitDefinition;
 
 namespace TallowSimCoreLib::Game::UnitDefinitionExtensions {
 
-// From the unit's table of that name; levels beyond it take its last value. 0 without a table.
+// Returns the value for this level from the unit's table with the name statKey. Levels beyond the table take
+// its last value. Returns 0 if the unit has no such table.
 int32_t GetStatValue(const UnitDefinition& unit, const std::string& statKey, int32_t level);
 
 bool IsGridCellOccupier(const UnitDefinition& unit);

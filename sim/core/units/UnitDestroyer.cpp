@@ -19,7 +19,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// A preview never had any, and one who is stored may have left them then.
+// A preview never occupied any cells. A stored unit may have left its cells when it was stored.
 bool HasCellsToLeave(GameContext& context, const GameEntity& unit) {
     if (unit.Has<StoredComponent>()) return context.GridCells.IsInGrid(unit);
     return !unit.Has<PreviewZombie>();

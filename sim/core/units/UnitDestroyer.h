@@ -4,11 +4,12 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The end of every unit: whatever hangs on it is let go, then it is deleted. Units are marked with
-// DeadComponent or RemovedComponent, and come here when the actions of the tick have been resolved.
+// Functions that destroy a unit at once, after they have released everything that depends on it. To kill or
+// remove a unit, mark it with DeadComponent or RemovedComponent instead. It is then destroyed when the
+// actions of the tick have been resolved.
 namespace UnitDestroyer {
 
-void DestroyUnit(GameContext& context, GameEntity& unit);  // leaves the event to the caller
+void DestroyUnit(GameContext& context, GameEntity& unit);  // the caller must raise the event
 void DestroyUnitWithRemovedMessage(GameContext& context, GameEntity& unit);
 
 }  // namespace UnitDestroyer

@@ -4,16 +4,17 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Breaks the ties between units: that of a pusher to what it pushes, and those of a formation.
+// Functions that detach units from each other: a pusher from its pushee, and the members of a formation.
 namespace UnitDetacher {
 
-// Both answer with their abilities for it, unless they are dead.
+// Triggers the ON_DETACHED abilities of both units, unless they are dead.
 void Detach(GameContext& context, GameEntity& pusher, GameEntity& pushee);
-void DetachFromPartners(GameContext& context, GameEntity& unit);  // whichever it has
+void DetachFromPartners(GameContext& context, GameEntity& unit);  // from its pusher and its pushee
 
-// A parent frees all its children, and a child leaves. Nobody is told.
+// A parent releases all its children, and a child leaves its formation. Raises no event.
 void TryDetachFormation(GameContext& context, GameEntity& unit);
-void DetachFromFormations(GameContext& context, GameEntity& unit);  // both, for a child with children
+// Does both if the unit is a child and also a parent.
+void DetachFromFormations(GameContext& context, GameEntity& unit);
 
 }  // namespace UnitDetacher
 

@@ -10,10 +10,11 @@ class GameContext;
 class GameEntity;
 class Group;
 
-// Which units there are. Where they stand is for the targeting to ask.
+// Functions that find units by id or by kind. For units at a certain place, see the targeting folder.
 namespace UnitFinder {
 
-GameEntity* FindUnit(GameContext& context, InstanceId id);  // null if it names nobody, or something else
+// Returns null if there is no object with this id, or if it is not a unit.
+GameEntity* FindUnit(GameContext& context, InstanceId id);
 
 GameEntity* FindPlant(GameContext& context, InstanceId id);
 
@@ -22,8 +23,8 @@ Group& GetZombies(GameContext& context);
 Group& GetAllUnits(GameContext& context);
 bool HasRoomForUnit(GameContext& context);  // see kMostUnits
 
-// Whatever is no plant is on the side of the zombies. A unit that has just come cannot be targeted for a
-// while.
+// For all entities except plants, the plants are the enemies and the zombies are the allies. Units that were
+// just spawned cannot be targeted for a while, so they are left out.
 Group& GetTargetableEnemies(GameContext& context, const GameEntity& entity);
 Group& GetTargetableAllies(GameContext& context, const GameEntity& entity);
 
@@ -32,8 +33,8 @@ Group& GetBoardEdges(GameContext& context);
 Group& GetInclines(GameContext& context);
 GameEntity* FindNextInstantDefensePlant(GameContext& context);  // null if there is none
 
-// Whom the unit can mean by a targeting. One that means no group of units (Self, BoardLocation) has no
-// matcher and gives an empty group.
+// The units that a targeting of this unit can select. If the targeting does not select from a group of units
+// (such as Self and BoardLocation), the matcher is null and the group is empty.
 const Matcher* GetTargetGroupMatcher(TargetType targeting, const GameEntity& unit);
 Group& GetAllUnitsInTargetingGroup(GameContext& context, TargetType targeting, const GameEntity& unit);
 

@@ -9,7 +9,7 @@
 namespace TallowSimCoreLib::Game {
 namespace {
 
-TEST(UnitFinder, KnowsWhomATargetingMeans) {
+TEST(UnitFinder, FindsTheUnitsThatATargetingCanSelect) {
     GameContext context;
     GameEntity *plant = &context.CreateEntity(), *zombie = &context.CreateEntity(),
                *obstacle = &context.CreateEntity(), *newZombie = &context.CreateEntity();

@@ -9,9 +9,9 @@ namespace TallowSimCoreLib::Game {
 namespace UnitFormationUtils {
 
 Position GetChildOffsetAt(Position spacing, int index);
-bool IsInBounds(Position position);  // in a lane; left and right of the board will do
+bool IsInBounds(Position position);  // true in every lane, even to the left and right of the board
 
-// Whether it is a parent with an empty place that a child could stand on.
+// True if the unit is the parent of a formation with an empty slot in which a child could stand.
 bool CanRepopulateFormation(const GameEntity& unit);
 
 }  // namespace UnitFormationUtils

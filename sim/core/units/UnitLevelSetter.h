@@ -6,10 +6,10 @@ class UnitInstance;
 
 namespace TallowSimCoreLib::Game::UnitLevelSetter {
 
-// The unit comes to have the health and damage of the level, and is healed or wounded by that.
+// Gives the unit the damage and the full health of the new level, whatever health it had before.
 void SetUnitLevel(GameContext& context, GameEntity& unit, int32_t newLevel);
 
-// Brings a unit up to the levels that its packet has by now; none is lowered.
+// Raises the levels of a unit to those of its packet. Never lowers them.
 void UpgradeUnitLevels(GameEntity& unit, const UnitInstance& packet);
 
 }  // namespace TallowSimCoreLib::Game::UnitLevelSetter

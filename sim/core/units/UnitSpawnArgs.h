@@ -13,7 +13,7 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// How to make a unit. Name what differs from the defaults:
+// The arguments for spawning a unit. Name only those that differ from the defaults:
 //
 //     UnitSpawner::SpawnUnit(context, {.Id = id, .Position = BoardUtil::GetPosition(cell)});
 struct UnitSpawnArgs {
@@ -22,17 +22,18 @@ struct UnitSpawnArgs {
     Game::Position Position = {};
     bool IsPromoted = false;
     std::optional<UnitState> CloneState = {};  // gives health, armor and material in place of the definition
-    bool UseExactPosition = false;             // else the unit is moved to the middle of its cells
+    bool UseExactPosition = false;             // if false, the unit is moved to the middle of its cells
     bool GeneratesNoScore = false;
-    bool IsBossObstacle = false;  // a new one is made when the battle is restored
-    int32_t AbilityId = -1;       // that makes it
+    bool IsBossObstacle = false;  // not saved, because every start creates it again
+    int32_t AbilityId = -1;       // the ability that spawns the unit
     InstanceId SourceId = InstanceId::InvalidId;
-    const GameEntity* TargetToCopy = nullptr;  // as the next three say
+    const GameEntity* TargetToCopy = nullptr;  // the next three fields say what is copied from it
     bool CopyPrefabOrAltChoice = false;
     bool CopyBounceMovement = false;
     bool CopyOrientation = false;
     int32_t DropTableId = 0;
-    std::optional<int32_t> AfterSpawnActionDelayOverrideTicks = {};  // in place of the unit's own; 0 for none
+    // Replaces the delay in the unit's definition. 0 means no delay.
+    std::optional<int32_t> AfterSpawnActionDelayOverrideTicks = {};
 };
 
 }  // namespace TallowSimCoreLib::Game

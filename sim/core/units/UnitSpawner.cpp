@@ -36,7 +36,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Boosts are dropped, and companions sown, without regard to a hill.
+// Lifts a unit that would be below the floor. This is needed for boosts and companions, whose positions
+// ignore the height of the floor.
 GameEntity& CreateAboveGround(GameContext& context, const UnitSpawnArgs& args) {
     GameEntity& unit = EntityFactory::CreateUnit(context, args);
     auto& position = unit.Get<PositionComponent>();
@@ -90,7 +91,7 @@ void CreatePlant(GameContext& context, const UnitSpawnArgs& args) {
     HandlePlantCreated(context, args, plant, plant.Has<PromotedComponent>(), false);
 }
 
-// Whoever calls this has seen to it that the plant can be paid for.
+// The caller must have checked that there is enough sun.
 void SpawnLoadoutPlant(GameContext& context, UnitId unitId, GridCell cell, GameEntity* packet) {
     const uint32_t cost = context.UnitDatabase.GetUnitDefinition(unitId).UnitProperties().Plant().SunCost();
     static_cast<void>(GameResourcesModel::SpendSun(context, cost));

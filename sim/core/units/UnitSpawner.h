@@ -12,24 +12,27 @@ class SpawnUnitMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// The way of all units into a battle. A new unit is announced by UnitSpawned; one that comes with a delay is
-// there at once, but neither acts nor can be targeted until it has run out.
+// Functions that spawn units and raise UnitSpawned. Only previews and the units of a saved battle are created
+// elsewhere. A unit that is spawned with a delay is on the board at once, but it cannot act or be targeted
+// until the delay is over.
 namespace UnitSpawner {
 
 void SpawnUnit(GameContext& context, const UnitSpawnArgs& args, int32_t delayInTicks = 0);
 
-// Without a delay, the unit occupies no cell.
+// Without a delay, the unit occupies no cell. With a delay, it occupies its cells at once.
 GameEntity& SpawnUnitWithoutCellOccupancy(GameContext& context, const UnitSpawnArgs& args,
                                           int32_t delayInTicks = 0);
 
-// The player plants: from a seed packet, which is then on cooldown, or whatever the data has. Both cost sun.
+// The inputs with which the player plants. PlaceLoadoutUnit takes the plant from a seed packet, and
+// SpawnPlant takes any plant in the data. Both cost sun. If the plant has a packet, the packet's cooldown
+// starts.
 TallowSimErrorCode PlaceLoadoutUnit(GameContext& context, const PlaceLoadoutUnitMessage& message);
 TallowSimErrorCode SpawnPlant(GameContext& context, const SpawnUnitMessage& message);
 
-// Plants that are paid for with charges. They come to any cell, and occupy none.
+// Spawns a plant that costs a charge instead of sun. It can be planted on any cell, and occupies none.
 TallowSimErrorCode SpawnInstantUsePlant(GameContext& context, const SpawnInstantUsePlantMessage& message);
 
-// Uses up a boost that lies on the board, which brings such a plant.
+// Spawns an instant-use plant from a boost that lies on the board.
 TallowSimErrorCode SpawnInstantUsePlantFromOnBoardBoost(
     GameContext& context, const ActivateOnBoardInstantUsePlantBoostMessage& message);
 

@@ -68,7 +68,7 @@ TEST_F(Spawning, MakesUnitsAsTheirDefinitionsSay) {
     EXPECT_THROW(Spawn({.Id = 99}), MissingUnitDefinitionException);
 }
 
-TEST_F(Spawning, CopiesWhatItIsToldToOfOtherUnits) {
+TEST_F(Spawning, CopiesFromAnotherUnitOnlyWhatTheArgsSay) {
     GameEntity& target = Spawn({.Id = kObstacle});
     EXPECT_EQ(Orientation(Spawn({.Id = kPlant, .TargetToCopy = &target})), DIRECTION_TYPE_RIGHT);
     EXPECT_EQ(_spawned.Events.back().UnitState.CopyPrefabOrAltChoice, InstanceId::InvalidId);
@@ -84,7 +84,7 @@ TEST_F(Spawning, CopiesWhatItIsToldToOfOtherUnits) {
                                                              .ArmorStacks = {{1, 2}}}});
     EXPECT_EQ(Value(clone, HEALTH_STAT), 3);
     EXPECT_EQ(Value(clone, MAX_HEALTH_STAT), 70);
-    EXPECT_EQ(Value(clone, DAMAGE_STAT), 5) << "is its own";
+    EXPECT_EQ(Value(clone, DAMAGE_STAT), 5) << "the damage is not copied";
     EXPECT_EQ(clone.Get<MaterialComponent>().Material(), MATERIAL_PLASTIC);
     EXPECT_EQ(clone.Get<ArmorComponent>().ShortDebugString(),
               "Stacks { CurrentArmor: 1 TotalArmor: 2 } StopsDamage: true");
@@ -96,7 +96,7 @@ TEST_F(Spawning, PutsPlantsAndObstaclesOnTheirCells) {
         UnitSpawner::SpawnUnit(context, {.Id = id, .Position = BoardUtil::GetPosition(cell)});
         EXPECT_EQ(context.GridCells.IsOccupiedCell(cell), id == kPlant || id == kObstacle) << id;
     }
-    EXPECT_EQ(_spawned.Events.size(), 3u) << "what is neither of the three is not made";
+    EXPECT_EQ(_spawned.Events.size(), 3u) << "a unit without properties is not spawned";
 
     Spawn({.Id = kPlant, .Position = BoardUtil::GetPosition({2, 0})});
     EXPECT_FALSE(context.GridCells.IsOccupiedCell({2, 0}));
@@ -121,7 +121,7 @@ TEST_F(Spawning, LetsDelayedUnitsWaitOnTheBoard) {
     EXPECT_EQ(summoned.Events[0].Position, (Position{5000, 0, 5000}));
 }
 
-TEST_F(Spawning, PutsUnitsOnTheFloorForDevelopers) {
+TEST_F(Spawning, PutsUnitsOnTheFloorForCheats) {
     BoardElevationModel::InclinesByColumn inclines;
     inclines[2] = SLOPE_DOWN_RIGHT_TO_LEFT;
     context.BoardElevation.SetElevationData(inclines, 4000);

@@ -7,7 +7,7 @@ namespace TallowSimCoreLib::Game::UnitStateFactory {
 
 UnitState CreateFrom(const GameEntity& unit);
 
-// For a unit that is announced before it is promoted or supercharged.
+// For a unit whose event is raised before it is promoted or supercharged.
 UnitState CreateFrom(const GameEntity& unit, bool isPromoted, bool isSuperCharged);
 
 }  // namespace TallowSimCoreLib::Game::UnitStateFactory

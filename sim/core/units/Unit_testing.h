@@ -11,10 +11,10 @@
 
 namespace TallowSimCoreLib::Game {
 
-// An empty board and the units that a test defines, each with its place in the list as id.
+// An empty board, and units that the test defines. The id of a unit is its index in the list of definitions.
 class UnitTest : public BoardTest {
   protected:
-    // Written like Faction: ZOMBIES UnitProperties { Zombie {} }.
+    // Takes protobuf text, such as Faction: ZOMBIES UnitProperties { Zombie {} }.
     void Define(std::initializer_list<std::string> units) {
         for (const std::string& text : units) {
             UnitDefinition& unit = *_definitions.Add();

@@ -18,7 +18,7 @@ void Game::ZombiePreviews::RemovePreviews(GameContext& context, const RemovePrev
     context.Output.Dispatch(message);
     Group& previews = context.GetGroup(AllOf<PreviewZombie>());
     for (GameEntity& zombie : previews)
-        zombie.Set<DeadComponent>();  // so that none answers the going of another
+        zombie.Set<DeadComponent>();  // so that no preview reacts when another one is destroyed
     for (GameEntity& zombie : previews) {
         const InstanceId id = zombie.Id();
         UnitDestroyer::DestroyUnit(context, zombie);
@@ -37,7 +37,7 @@ void Systems::ZombiePreviewSystem::Start(const GameInitMessage& init) {
                       .Position = {x, 0, z}});
 
         context.Output.Dispatch(ZombiePreviewSpawnedEventArgs{UnitStateFactory::CreateFrom(zombie)});
-        // What it pushes is shown too, its formation is not.
+        // Also shows the unit that the zombie pushes, but not its formation.
         if (const auto* pusher = zombie.Find<PusherComponent>())
             context.Output.Dispatch(ZombiePreviewSpawnedEventArgs{
                 UnitStateFactory::CreateFrom(*context.SimObjects.FindSimObject(pusher->PusheeId()))});

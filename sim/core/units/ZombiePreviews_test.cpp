@@ -15,7 +15,7 @@ namespace {
 
 class Previews : public UnitTest {};
 
-TEST_F(Previews, LeaveTheLawnAsTheyFoundIt) {
+TEST_F(Previews, LeaveTheCellsOfTheBoardUnchanged) {
     Define({R"(Faction: ZOMBIES  UnitProperties { Zombie { IsBoss: true } }
                Attributes { ChangeCellTags { RemoveTags: 4 } })"});
     GameInitMessage init;

@@ -6,7 +6,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// How a damage type does against its target.
+// How effective a damage type is against its target.
 enum class DamageTypeMatchup { Neutral, Effective, Ineffective, Immune };
 
 inline std::string ToString(DamageTypeMatchup matchup) {

@@ -6,19 +6,19 @@
 
 namespace TallowSimCoreLib::Game {
 
-// While the battle is decided, units start nothing new and it waits, but not for ever, until what they have
-// started is over.
+// When a battle is decided, units start nothing new. The battle ends when everything that they had started is
+// over, or after a timeout.
 class EndOfGameDataTracker {
   public:
     void SetTimeout(int32_t ticks) { _timeoutInTicks = ticks; }
     bool IsTimeoutComplete() const { return _timeoutCounter >= _timeoutInTicks; }
 
-    // Called after the end checks of a tick, so that the next tick's is the first that counts.
+    // The counter starts at 1, so that the check in the next tick counts as the first tick of the timeout.
     void ResetTimeout() { _timeoutCounter = 1; }
     void Update() { ++_timeoutCounter; }
 
     bool HasDisabledUnitBehaviors = false;
-    bool HasEnded = false;  // and the rest of its last tick runs
+    bool HasEnded = false;  // set in the middle of the last tick, whose rest still runs
 
   private:
     int32_t _timeoutInTicks = 0;

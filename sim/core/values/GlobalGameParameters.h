@@ -19,7 +19,7 @@ class GlobalGameCascadeParameters {
   public:
     void SetData(const CascadeParameters& parameters);
 
-    // Nothing if the column has none of its own.
+    // Returns nullopt if the column has no multiplier.
     std::optional<FixedPoint> TryGetMultiplierForColumn(int32_t column) const;
 
     int32_t PointsPerZombie = 0;
@@ -28,8 +28,8 @@ class GlobalGameCascadeParameters {
     std::unordered_map<int32_t, FixedPoint> _columnMultipliers;
 };
 
-// What holds for the whole battle, in the units that the systems work in: world units and ticks. Filled when
-// the battle starts and only read afterwards.
+// Settings for the whole battle, converted to world units and ticks. They are set when the battle starts, and
+// only read after that.
 struct GlobalGameParameters {
     void SetData(const GlobalCombatParametersDefinition& parameters);
     void SetBattleData(const BattleData& data);
@@ -37,7 +37,7 @@ struct GlobalGameParameters {
 
     bool IsOutOfBounds(int32_t x) const { return x < LeftSideOutOfBoundsX || x > RightSideOutOfBoundsX; }
 
-    // Where units land that are thrown off the right edge.
+    // Returns where a unit lands that is thrown off the right edge.
     int32_t GetRightSideBouncedOutOfBoundsX() const {
         return RightSideOutOfBoundsX + BouncedOutOfBoundsExtraDistance;
     }

@@ -9,10 +9,10 @@
 
 namespace TallowSimCoreLib::Game {
 
-// By how many percent the level difference of two units raises or lowers what one does to the other.
+// Says by how many percent a difference in levels increases or reduces the effect of one unit on another.
 class LevelDifferentialPercentProvider {
   public:
-    // From a list whose first entry is for a difference of 1.
+    // The first entry of the list is for a difference of 1.
     template <class Percentages>
     void SetData(const Percentages& percentages) {
         _percents = {0};
@@ -20,7 +20,7 @@ class LevelDifferentialPercentProvider {
             _percents.push_back(percentage.Percent());
     }
 
-    // Larger differences count like the largest that has an entry.
+    // Differences beyond the end of the list take its last entry.
     int32_t GetResistancePercent(int32_t levelDifference) const {
         const auto last = static_cast<int64_t>(_percents.size()) - 1;
         const int32_t percent = _percents[std::min(std::abs(int64_t{levelDifference}), last)];

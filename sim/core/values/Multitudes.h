@@ -5,14 +5,17 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Of units, suns or stacks of armour that one effect makes. The number may come from a unit's table or from a
-// save, where no check of the data sees it, and an absurd one would fill the memory.
+// The maximum number of units, suns or armor stacks that one effect can create. The number can come from a
+// unit's table or from a save, which the checks of the data do not cover, and an absurd one would fill the
+// memory.
 inline constexpr int32_t kMostAtOnce = 100;
 
-// With so many units on the board, units bring no others: those that bring their like would double for ever.
+// When there are this many units, units spawn no others. Otherwise, those that spawn copies of themselves
+// would multiply forever.
 inline constexpr int32_t kMostUnits = 500;
 
-// In cells. Of a wider hitbox, only what lies around the board counts.
+// The maximum width and depth of the area that a unit covers, in cells. Of a larger area, only the part near
+// the board counts.
 inline constexpr int32_t kWidestArea = 40;
 
 constexpr int32_t LimitMultitude(int32_t count) { return std::clamp(count, 0, kMostAtOnce); }

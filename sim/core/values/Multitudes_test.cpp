@@ -33,7 +33,7 @@ TEST_F(Multitudes, OfAbsurdDataAreCut) {
     EXPECT_LE(units, 1 + 2 * kMostAtOnce);
 }
 
-TEST_F(Multitudes, OfUnitsThatBringTheirLikeStopGrowing) {
+TEST_F(Multitudes, OfUnitsThatSpawnCopiesOfThemselvesStopGrowing) {
     const std::string clone = "SpawnUnits { CloneSelf: true  NumUnits { Min { Base: 3 } Max { Base: 3 } } }";
     Spawn(DefineZombie(Has({.Targeting = kSelf, .Actions = Do({clone}), .IntervalInMs = 33})), {2, 5});
     Run(20);

@@ -7,15 +7,14 @@
 
 namespace TallowSimCoreLib::Game {
 
-// What is left of something, and how much of it there can be.
+// A current value and its maximum.
 struct StatValue {
     int32_t Current = 0, Max = 0;
 
     constexpr bool operator==(const StatValue&) const = default;
 
-    float AsPercent() const {
-        return static_cast<float>(Current) / static_cast<float>(Max);
-    }  // 0 to 1, only to be shown
+    // Returns a fraction from 0 to 1, for display only.
+    float AsPercent() const { return static_cast<float>(Current) / static_cast<float>(Max); }
     std::string ToString() const { return std::to_string(Current) + "/" + std::to_string(Max); }
 };
 

@@ -7,14 +7,15 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The levels that a unit is made at.
+// The levels that a unit has when it is created.
 struct UnitProgression {
     int32_t Level = 1, PlantFoodLevel = 1, PromotionLevel = 1;
 
-    // The same for all three.
+    // Sets all three levels to the same value.
     static constexpr UnitProgression FromLevel(int32_t level) { return {level, level, level}; }
 
-    // From whatever carries the levels of a unit: its component, a spawn action, an entry of a loadout.
+    // For messages that contain the levels of a unit: its component, a spawn action, or an entry of a
+    // loadout.
     template <class Message>
     static UnitProgression FromMessage(const Message& levels) {
         if constexpr (requires { levels.UnitLevel(); })

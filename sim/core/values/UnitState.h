@@ -24,7 +24,7 @@ struct ModifiedStatData {
     std::string ToString() const;
 };
 
-// All that the world outside learns of one unit, as it was when the snapshot was made.
+// A snapshot of a unit. It contains everything that code outside the simulation learns about the unit.
 struct UnitState {
     Game::UnitId UnitId = Game::UnitId::Invalid;
     Game::InstanceId InstanceId = Game::InstanceId::InvalidId;
@@ -54,8 +54,9 @@ struct UnitState {
     Game::Position Speed = {};
     int32_t SpeedXInCentigridsPerSecond = 0;
     bool ArmorStopsDamage = false;
-    Game::InstanceId CopyPrefabOrAltChoice = Game::InstanceId::InvalidId;  // whose looks it copies
-    Game::InstanceId SourceId = Game::InstanceId::InvalidId;  // who made it, and with which ability
+    // The unit whose appearance this unit copies.
+    Game::InstanceId CopyPrefabOrAltChoice = Game::InstanceId::InvalidId;
+    Game::InstanceId SourceId = Game::InstanceId::InvalidId;  // the unit that created it
     int32_t SourceAbilityId = -1;
     int32_t DropTableId = 0;
     std::vector<StatValue> ArmorStacks = {};

@@ -6,7 +6,7 @@ class WaveState;
 
 namespace TallowSimCoreLib::Systems {
 
-// Against players who keep the last zombies alive: some time after the last wave, one more comes.
+// Spawns one more zombie some time after the last wave, for players who keep the last zombies alive.
 class AntiStallingZombieSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

@@ -10,13 +10,13 @@ namespace TallowSimCoreLib::Game {
 class GameEntity;
 class MtRandom;
 
-// Counts units lane by lane, to choose a lane by it.
+// Counts the units in each lane, to choose a lane by their number.
 class UnitsInLaneCounter {
   public:
     void AddUnit(const GameEntity& unit);  // once in every lane that it covers
 
-    // One of the lanes with the least or most units, or those with as many as the first. Draws even when
-    // there is but one.
+    // Returns a random one of the lanes with the fewest or most units. Without a sort type, chooses among the
+    // lanes that have as many units as lane 0. Draws a random number even if there is only one such lane.
     int32_t GetLaneWithTopSortedCount(LaneSelectionSortType sortType, MtRandom& rng) const;
 
   private:

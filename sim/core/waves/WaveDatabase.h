@@ -13,13 +13,14 @@ class WaveState;
 
 namespace TallowSimCoreLib::Game {
 
-// One entry of the list of waves: a standard wave, or a stall slot, at which the battle waits for the player.
+// One entry of the list of waves: a standard wave, or a stall slot. At a stall slot, the next waves wait
+// until the player has weakened the earlier ones.
 struct RuntimeWaveData {
     explicit RuntimeWaveData(const BattleGeneratedWave& wave);
 
     const BattleGeneratedWave* WaveData;
-    int32_t SpawnTick;      // of the wave clock; it first reads 1
-    int32_t MaxStallTicks;  // of a stall slot
+    int32_t SpawnTick;      // on the wave clock, which begins with 1
+    int32_t MaxStallTicks;  // only for a stall slot
 
     bool IsStallSlot() const;
     bool IsStandardWave() const;
@@ -29,7 +30,7 @@ struct RuntimeWaveData {
 
 class WaveDatabase {
   public:
-    // The waves are pointed to, not copied.
+    // Points to the waves, so they must outlive this object.
     void SetWaves(std::string battleId, const google::protobuf::RepeatedPtrField<BattleGeneratedWave>& waves);
 
     const RuntimeWaveData& GetWaveAt(int32_t index) const { return _waves.at(index); }

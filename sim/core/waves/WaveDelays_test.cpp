@@ -30,7 +30,7 @@ TEST_F(WaveDelays, OneMoreZombieComesWhenTheLastWaveIsKeptAlive) {
     EXPECT_EQ(context.Rng.CallCount(), 1u);
 }
 
-TEST_F(WaveDelays, AnAbilityHoldsBackTheClockAndThoseWhoAreOnTheirWay) {
+TEST_F(WaveDelays, AnAbilityDelaysTheClockAndTheZombiesThatAreBeingSummoned) {
     AddWave(DefineZombie(), 0, "SpawnTimeInMs: 333");
     const GameEntity& plant = AddPlant({0, 0});
     Run();

@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Game::WaveHealthCalculator {
 
-// How much of the health that came since the last stall still stands; 0 when none came.
+// Returns how much is left of the health of all wave units since the last stall, in percent. Returns 0 if
+// there were none.
 int32_t GetWaveHealthPercent(GameContext& context);
 
 }  // namespace TallowSimCoreLib::Game::WaveHealthCalculator

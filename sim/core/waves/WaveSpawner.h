@@ -7,11 +7,11 @@ class BattleGeneratedWave;
 
 namespace TallowSimCoreLib::Game::WaveSpawner {
 
-// Where zombies enter the lane.
+// Returns where zombies enter the lane.
 Position GetSpawnPosition(GameContext& context, int32_t lane);
 
-// Brings all units of a wave into the battle, each after its own delay, and returns their health. A unit that
-// chooses its lane by the units there sees those of its own wave that came before it.
+// Spawns all units of a wave, each after its own delay, and returns their total health. If a unit chooses its
+// lane by the number of units there, the units that were spawned before it in the same wave count too.
 int32_t SpawnUnits(GameContext& context, const BattleGeneratedWave& wave);
 
 }  // namespace TallowSimCoreLib::Game::WaveSpawner

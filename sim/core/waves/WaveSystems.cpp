@@ -38,7 +38,7 @@ void WaveInitializationSystem::Start(const GameInitMessage& init) {
 }
 
 void WaveActionSystem::Start(const GameInitMessage& init) {
-    // A continued battle has done this already, and would begin the stall after the one that it was saved in.
+    // A continued battle has done this already. Doing it again would begin the next stall too early.
     if (!init.GameState().SimState().HasCurrentWaveState()) CheckWaves();
 }
 

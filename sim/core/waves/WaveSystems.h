@@ -12,8 +12,8 @@ class WaveInitializationSystem final : public SimSystem {
     void Start(const GameInitMessage& init) override;
 };
 
-// Plays the list of waves. It keeps a clock of its own, which stands still while waves are delayed or
-// stalled: at a stall slot, or when a wave is due while too much of those before it is alive.
+// Starts each wave when it is due. Has its own clock, which stops while waves are delayed or stalled. Waves
+// stall at a stall slot, and also if a wave is due while the earlier waves still have too much health.
 class WaveActionSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

@@ -69,7 +69,7 @@ class Waves : public Game::UnitTest {
 const std::string kZombie =
     "SpawnGroups { SpawnData { UnitId: 0 UnitLevel: 1 SpawnLaneData { Specific { LaneIndex: 2 } } } }";
 
-TEST_F(Waves, StartWhenTheirTimeHasComeAndTheLastIsNamed) {
+TEST_F(Waves, StartAtTheirTimesAndTheLastIsMarkedAsFinal) {
     Play({"StandardWave { " + kZombie + "}", "StandardWave { SpawnTimeInMs: 1000 " + kZombie + "}",
           "StandardWave { SpawnTimeInMs: 1000 IsHugeWave: true }"});
     EXPECT_EQ(Started(), 0) << "never before the first tick";
@@ -86,7 +86,7 @@ TEST_F(Waves, StartWhenTheirTimeHasComeAndTheLastIsNamed) {
     EXPECT_EQ(UnitFinder::GetZombies(context).Count(), 2);
 }
 
-TEST_F(Waves, WaitWhileTooMuchOfThoseBeforeIsAlive) {
+TEST_F(Waves, WaitWhileEarlierWavesHaveTooMuchHealth) {
     Play({"StandardWave { " + kZombie + "}", "StandardWave { SpawnTimeInMs: 1000 " + kZombie + "}"});
     RunTo(2 * kSecond);
     EXPECT_TRUE(State().IsStalled());
@@ -118,7 +118,7 @@ TEST_F(Waves, ContinueWhereTheyWereSaved) {
     EXPECT_EQ(State().NextWaveIndex(), 1);
 }
 
-TEST_F(Waves, EndAStallOnceEnoughOfThoseBeforeAreGone) {
+TEST_F(Waves, EndAStallWhenEarlierWavesHaveLostEnoughHealth) {
     Play({"StandardWave { " + kZombie + "}",
           "StallWave { WaveHealthThresholdPercent: 30  MaximumStallTime: 60000 }",
           "StandardWave { " + kZombie + "}"});
@@ -130,7 +130,7 @@ TEST_F(Waves, EndAStallOnceEnoughOfThoseBeforeAreGone) {
     RunTo(11);
     EXPECT_EQ(Started(), 2);
     EXPECT_FALSE(State().IsStalled());
-    EXPECT_EQ(State().WaveHealthThresholdPercent(), 50) << "the slot's limits end with it";
+    EXPECT_EQ(State().WaveHealthThresholdPercent(), 50) << "the limits of the slot end with its stall";
 }
 
 TEST_F(Waves, ChooseLanesByTheUnitsThatAreThere) {
@@ -157,7 +157,7 @@ TEST_F(Waves, ChooseLanesByTheUnitsThatAreThere) {
                       plants = "UnitCount { UnitType: LANE_SELECTION_UNIT_TYPE_PLANTS ",
                       zombies = "UnitCount { UnitType: LANE_SELECTION_UNIT_TYPE_ZOMBIES ";
     const std::pair<std::string, int32_t> rules[] = {
-        // each zombie counts for the next
+        // Each zombie that is spawned counts for the next rule.
         {zombies + least + "}", 3},
         {zombies + most + "LaneOffset: 7 }", 1},
         {plants + least + "LaneOffset: -3 }", 4},
@@ -178,7 +178,7 @@ TEST_F(Waves, ChooseLanesByTheUnitsThatAreThere) {
             << rules[i].first;
 }
 
-TEST_F(Waves, DoNotCountTheHealthOfABossAsTheirOwn) {
+TEST_F(Waves, DoNotCountABossAmongTheirLivingUnits) {
     Play({"StandardWave { SpawnGroups { SpawnData { UnitId: 1 SpawnLaneData { Specific {} } } } }"});
     context.SetUnique<BossTrackerComponent>();
     RunTo(1);

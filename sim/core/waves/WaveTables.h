@@ -10,7 +10,7 @@ class UnitDropTableDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// What units may leave behind when they die.
+// The items that units can drop when they die.
 class DropTableDatabase {
   public:
     void SetData(const google::protobuf::RepeatedPtrField<UnitDropTableDefinition>& dropTables);

@@ -26,12 +26,13 @@ using namespace TallowSimCoreLib::Messaging;
 
 enum class Role { Lamp, Attacker, Guard, Helper };
 
-// What a plant is good for, and the columns where it goes, the first choice first.
+// What the Gardener uses a plant for, and the columns in which it plants it, from the first choice to the
+// last.
 struct Habit {
     std::string_view Alias;
     Role Job;
     int32_t FromColumn, ToColumn;
-    bool HasToGrow = false;  // planted before anybody comes
+    bool HasToGrow = false;  // planted before the first sleepwalker comes
 };
 
 namespace {
@@ -50,7 +51,7 @@ constexpr int32_t kFirstLamps = 2, kMostLamps = 5;
 constexpr int32_t kLastTickForLamps = 100 * 30;  // later ones don't pay for themselves
 constexpr int32_t kNeedForGuard = 200, kNeedForPlantFood = 350;
 constexpr int32_t kOnePlantFood = 100;
-constexpr int32_t kCrowd = 4;  // on three by three cells
+constexpr int32_t kCrowd = 4;  // sleepwalkers on three by three cells
 
 const Habit* FindHabit(const UnitDefinition& unit) {
     const Habit* habit = std::ranges::find(kHabits, unit.Alias(), &Habit::Alias);
@@ -138,7 +139,7 @@ void Gardener::Survey() {
         ++lane.Attackers;
         lane.LastAttacker = unit.InstanceId;
     }
-    // Of equal lanes, the inner ones.
+    // If two lanes have the same need, the inner one comes first.
     std::ranges::stable_sort(_lanes, std::greater(), [](const Lane& lane) {
         return std::pair(lane.Need(), -std::abs(lane.Row - BoardUtil::MiddleRowIndex));
     });
@@ -180,7 +181,7 @@ bool Gardener::Feed() {
     return true;
 }
 
-// Sun is saved for what comes first here.
+// A threatened lane without an attacker comes first: until it has one, the sun is saved for it.
 void Gardener::Plant() {
     for (const Lane& lane : _lanes) {
         if (lane.Threat == 0 || lane.Attackers > 0 || lane.NearestColumn < 1) continue;
@@ -205,7 +206,7 @@ void Gardener::Plant() {
         if (PlantAttacker(lane)) return;
 }
 
-// Each kind in its turn.
+// Plants the kinds of attackers in turn.
 bool Gardener::PlantAttacker(const Lane& lane) {
     const std::vector<Packet>& attackers = _packets[Role::Attacker];
     if (attackers.empty() || !TryPlant(attackers[_nextAttacker % attackers.size()], lane)) return false;
@@ -229,7 +230,7 @@ bool Gardener::PlantLamp() {
                        [&](const Lane& lane) { return TryPlant(_packets[Role::Lamp].front(), lane); });
 }
 
-// Never behind the lane's first sleepwalker.
+// Plants only to the left of the lane's nearest sleepwalker.
 bool Gardener::TryPlant(const Packet& packet, const Lane& lane) {
     const int32_t from = packet.Use->FromColumn, to = packet.Use->ToColumn;
     const int32_t step = to < from ? -1 : 1;

@@ -17,13 +17,13 @@ class GameInitMessage;
 
 namespace Balance {
 
-// How somebody plays.
+// How well a scripted player plays.
 struct Player {
     const char* Name;
     int32_t TicksPerMove = 30;
-    int32_t SunsTaken = 100;   // of a hundred; the others go unseen
-    int32_t PlantLeftOut = 0;  // never planted, whatever the team
-    GroveNova::DynamicDifficulty::PlayerAbility Ability{.Rating = 1400};  // what the dynamic waves follow
+    int32_t SunsTaken = 100;   // the percentage that the player collects; the others are overlooked
+    int32_t PlantLeftOut = 0;  // a plant that is never used, even if it is in the team
+    GroveNova::DynamicDifficulty::PlayerAbility Ability{.Rating = 1400};  // dynamic waves adapt to it
 };
 
 constexpr Player kPerfect{"perfect"};
@@ -38,11 +38,11 @@ struct Habit;
 // uses the boosts that drop and those that the level gives, buys none, and declines the rescue.
 class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
   public:
-    // Before the battle gets its start.
+    // Must be constructed before the battle gets its start.
     Gardener(TallowSimCoreLib::Game::ITallowSimContext& battle, const GameInitMessage& start,
              const Player& player, int32_t seed);
 
-    void Act();  // before each tick
+    void Act();  // call it before each tick
 
   private:
     using InstanceId = TallowSimCoreLib::Game::InstanceId;
@@ -85,14 +85,14 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
 
     TallowSimCoreLib::Game::ITallowSimContext& _battle;
     const Player _player;
-    std::mt19937 _eyes;  // each compiler has the same one
+    std::mt19937 _eyes;  // decides which suns are overlooked
     std::map<Role, std::vector<Packet>> _packets;
     std::array<Lane, TallowSimCoreLib::Game::BoardUtil::NumRows> _lanes;  // the neediest first
     int32_t _plantedLamps = 0;
     size_t _nextAttacker = 0;
     std::vector<InstanceId> _suns;
     std::vector<Drop> _drops;
-    std::vector<int32_t> _gifts;  // boosts
+    std::vector<int32_t> _gifts;  // the ids of boosts that are ready for use
     std::vector<TallowSimCoreLib::Game::GridCell> _sleepwalkers;
     int32_t _plantFood = 0;
     bool _isAsked = false;

@@ -9,10 +9,10 @@
 
 namespace Balance {
 
-// The battles of all tracks, in their order.
+// Returns the ids of the battles of all tracks, in their order.
 std::vector<int32_t> ListLevels(const TallowSimCoreLib::Game::CombatData& data);
 
-// The plant of the level's team that no earlier level has, or 0.
+// Returns the plant in the level's team that no earlier level has, or 0.
 int32_t FindNewPlant(const TallowSimCoreLib::Game::CombatData& data, int32_t battleId);
 
 // One level, played by a Gardener.

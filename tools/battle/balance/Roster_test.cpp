@@ -93,7 +93,7 @@ class Stage final : public Subscriber {
 };
 
 struct Scene {
-    std::vector<Placed> Units;  // the first is the one that it is about
+    std::vector<Placed> Units;  // the first is the one under test
     int32_t Seconds;
     std::string_view Event;
     int32_t Times;
@@ -173,7 +173,8 @@ TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAll) {
     EXPECT_EQ(stage.CountEvents("GoalReached"), 0);
 }
 
-// Who is still past the line in the next pass takes the next one, so each has to wake him as it sets off.
+// A tumbleburr has to wake the sleepwalker as soon as it starts, or else the next tumbleburr starts for the
+// same sleepwalker.
 TEST(Roster, ASleepwalkerAtTheHouseCostsOneTumbleburr) {
     Stage stage({{"duveteer", 0, 1}, {"nodder", 4, 3}}, 3);
     stage.Run(30);
@@ -182,7 +183,8 @@ TEST(Roster, ASleepwalkerAtTheHouseCostsOneTumbleburr) {
     EXPECT_EQ(stage.CountEvents("PointOfLoss"), 0);
 }
 
-// Thrown back by the one and slowed down by the other, he would stand there for thirteen minutes.
+// Each blow of the boingfern must throw the duveteer less far than the one before. Otherwise, with the
+// marshmug slowing it down, the two plants could hold it for thirteen minutes.
 TEST(Roster, BoingfernAndMarshmugDoNotHoldADuveteerForEver) {
     Stage stage({{"boingfern", 5}, {"marshmug", 3}, {"duveteer", 8}});
     stage.Run(60);

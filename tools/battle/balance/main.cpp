@@ -87,7 +87,7 @@ struct Visit {
     int32_t Rating, Tries = 0;
 };
 
-// The first track as a new player, each level until it is won or he has had enough of it.
+// Plays the first track as a new player. Repeats each level until it is won, or was tried kMostTries times.
 std::vector<Visit> PlayTrack(const Data& data, Player player, int32_t seed) {
     constexpr int32_t kMostTries = 20;
     std::vector<Visit> visits;

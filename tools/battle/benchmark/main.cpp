@@ -1,4 +1,4 @@
-// How fast battles are. Only the figures of a release build on a quiet machine mean anything.
+// Measures how fast battles run. Only the figures of a release build on a quiet machine mean anything.
 
 #include <benchmark/benchmark.h>
 
@@ -22,7 +22,8 @@ thread_local int64_t allocations = 0;
 
 void RunTick(ITallowSimContext& battle) { battle.RunUpdate(TallowSimTime::TickIntervalTimeSpan); }
 
-// 45 aiming plants and 60 sleepwalkers, once all of those have come to bite.
+// Starts a battle of 45 aiming plants and 60 sleepwalkers, and runs it until all sleepwalkers have come to
+// bite.
 std::unique_ptr<ITallowSimContext> StartCrowdedBattle() {
     auto battle = TallowSim::CreateTallowContext();
     battle->SendMessage(CombatFixtures::CreateCrowdedBattle());
@@ -31,7 +32,7 @@ std::unique_ptr<ITallowSimContext> StartCrowdedBattle() {
     return battle;
 }
 
-// Counts shots and bites, for which objects are created.
+// Counts the objects that are created for projectiles and bites.
 class CreationWatch final : public TallowSimCoreLib::Messaging::Subscriber {
   public:
     explicit CreationWatch(ITallowSimContext& battle) {
@@ -69,7 +70,7 @@ void CrowdedTick(benchmark::State& state) {
 }
 BENCHMARK(CrowdedTick)->Unit(benchmark::kMicrosecond)->Iterations(30'000);
 
-// Reads, checks and indexes the game's own data.
+// Measures how long it takes to read, check and index the game's own data.
 void LoadData(benchmark::State& state) {
     for (auto _ : state)
         benchmark::DoNotOptimize(LoadCombatContent());
@@ -91,7 +92,7 @@ void SaveCrowded(benchmark::State& state) {
 }
 BENCHMARK(SaveCrowded)->Unit(benchmark::kMicrosecond);
 
-// At the tick with the most objects.
+// Measures a save of the level at the tick with the most objects.
 void SaveLevel(benchmark::State& state) {
     const auto data = LoadCombatContent();
     std::pair<size_t, int32_t> fullest;

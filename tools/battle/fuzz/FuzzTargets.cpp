@@ -51,7 +51,7 @@ std::unique_ptr<ITallowSimContext> TryToStart(const Start& start) {
     return battle;
 }
 
-// Plants on the left and sleepwalkers on the right, so that every ability has somebody to work on.
+// Spawns plants on the left and sleepwalkers on the right, so that every ability has a target.
 void SpawnEverybody(ITallowSimContext& battle, const GameInitMessage& start) {
     int32_t plants = 0, zombies = 0;
     for (const UnitDefinition& unit : start.GameDefinition().Units()) {
@@ -79,7 +79,8 @@ std::unique_ptr<ITallowSimContext> StartCrowdedLevel() {
     return battle;
 }
 
-// Reads inputs from bytes: one for the kind, one for each field, and one for the ticks until the next.
+// Reads inputs from bytes: one byte for the kind, one for each field, and one for the ticks until the next
+// input.
 class InputReader {
   public:
     explicit InputReader(std::string_view bytes) : _bytes(bytes) {}
@@ -121,7 +122,7 @@ class InputReader {
     std::string_view _bytes;
 };
 
-// Each kind once.
+// Returns one seed for each kind of input.
 std::vector<std::string> CreateInputSeeds() {
     std::vector<std::string> seeds;
     for (int kind = 0; kind < Events::InputCount; ++kind)
@@ -144,7 +145,7 @@ void FuzzInputs(std::string_view bytes) {
     battle->CreateFullSaveState();
 }
 
-// However deep they lie, and of whatever kind of record.
+// Collects all ids in a message, at any depth and of any kind of record.
 void CollectIds(const Message& message, std::set<int32_t>& ids) {
     const auto& reflection = *message.GetReflection();
     std::vector<const FieldDescriptor*> fields;
@@ -173,7 +174,8 @@ void AddNamed(const Records& all, Records& kept, std::set<int32_t>& ids) {
     }
 }
 
-// One level with the units that it names: a run takes a fraction of the time, and a change hits what plays.
+// Cuts the database down to one level and the units that it names. So a run takes a fraction of the time, and
+// a mutation is likely to change something that takes part.
 CombatDatabase CutDown(const CombatDatabase& whole, const BattleElementaryDefinition& level) {
     CombatDatabase part = whole;
     part.ClearTrackDatabase();
@@ -245,7 +247,7 @@ std::vector<std::string> CreateLogSeeds() {
     return seeds;
 }
 
-// The way of `battle --replay`.
+// Does the same as `battle --replay`.
 void FuzzLog(std::string_view bytes) {
     Scenario record;
     try {

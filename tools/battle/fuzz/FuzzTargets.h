@@ -11,7 +11,7 @@
 // Run throws is a fault.
 struct FuzzTarget {
     std::string_view Name;
-    const google::protobuf::Message* Form;  // of the bytes; null if they are no message
+    const google::protobuf::Message* Form;  // what the bytes are parsed as; null if they are no message
     std::vector<std::string> (&CreateSeeds)();
     void (&Run)(std::string_view bytes);
 };

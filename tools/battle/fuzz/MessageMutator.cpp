@@ -50,7 +50,7 @@ void MutateList(Message& message, const FieldDescriptor* field, std::mt19937& ra
     }
 }
 
-// Recorded inputs and saved components hold their message as bytes. Null for other bytes.
+// Returns the type of the message that a recorded input or a saved component holds as bytes. Null for others.
 const Message* FindFormOfBytes(const Message& holder) {
     using namespace TallowSimCoreLib;
     if (const auto* entry = dynamic_cast<const InputMessage*>(&holder)) {
@@ -102,7 +102,7 @@ std::string MutateMessage(const Message& form, std::string_view bytes, uint32_t 
     const std::unique_ptr<Message> root(form.New());
     root->ParsePartialFromArray(bytes.data(), static_cast<int>(bytes.size()));
     for (int changes = 1 + random() % 4; changes > 0; --changes) {
-        std::vector<Message*> all;  // anew, for a change may have destroyed some
+        std::vector<Message*> all;  // listed again, because a change may have destroyed some
         ListMessages(*root, all);
         Message& message = *all[random() % all.size()];
         const auto& type = *message.GetDescriptor();

@@ -14,7 +14,7 @@ namespace {
 
 const FuzzTarget* chosen = nullptr;
 
-// libFuzzer leaves the arguments alone that begin with two dashes.
+// Finds one of our own arguments. They begin with two dashes, because libFuzzer ignores such arguments.
 std::string FindArgument(std::span<char*> arguments, std::string_view prefix) {
     for (const std::string_view argument : arguments)
         if (argument.starts_with(prefix)) return std::string(argument.substr(prefix.size()));

@@ -7,21 +7,22 @@ namespace Tallow {
 
 class PublicProfileApi;
 
-// Fetches the public profiles of personas one after the other. One that has none is there with its id alone.
+// Fetches the public profiles of several personas, one after the other. For a persona without a profile, the
+// result contains only the id.
 class ConflictProfileDataManager final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     using OnConflictProfileResponse = Larkhill::Callback<const std::vector<PublicPlayerInfo>&>;
 
-    // In place of a fetch that has not ended.
+    // Cancels the previous fetch if it has not ended.
     void FetchConflictProfiles(std::vector<std::string> personaIds, OnConflictProfileResponse onDataReceived);
 
   private:
     struct Fetch final : Larkhill::Object {
         std::vector<std::string> pendingIds;
         std::vector<PublicPlayerInfo> profiles;
-        int answersUnderAnotherId = 0;  // for the first that is pending
+        int answersUnderAnotherId = 0;  // responses for pendingIds.front() that had a wrong id
         OnConflictProfileResponse onDataReceived;
     };
 
@@ -30,7 +31,7 @@ class ConflictProfileDataManager final : public Larkhill::Object {
     void Add(PublicPlayerInfo info);
 
     PublicProfileApi* _publicProfileApi = nullptr;
-    std::unique_ptr<Fetch> _fetch;  // owns the callbacks of its requests
+    std::unique_ptr<Fetch> _fetch;  // destroying it cancels the callbacks of its requests
 };
 
 }  // namespace Tallow

@@ -15,7 +15,7 @@
 
 namespace Tallow {
 
-// One of the profiles that compete.
+// One of the profiles in a conflict.
 class PublicPlayerProfileModel final : public TallowModelBase {
   public:
     PublicPlayerProfileModel(const PublicPlayerInfo& info, bool isCurrent, int64_t coins, int64_t gems)
@@ -24,7 +24,7 @@ class PublicPlayerProfileModel final : public TallowModelBase {
         AddModel(BoolModel::Create("IsValidProfile", info.IsValidProfile));
         AddModel(StringModel::Create("PlayerAlias", info.Alias));
         AddModel(IntModel::Create("PlayerTownLevel", info.TownLevel));
-        AddModel(BoolModel::Create("IsCurrent", isCurrent));  // two without a name could not be told apart
+        AddModel(BoolModel::Create("IsCurrent", isCurrent));  // distinguishes profiles without a name
         AddModel(LongModel::Create("Coins", coins));
         AddModel(LongModel::Create("Gems", gems));
     }
@@ -32,7 +32,7 @@ class PublicPlayerProfileModel final : public TallowModelBase {
     const std::string PersonaId;
 };
 
-// The conflict's two screens: the profiles, and the question whether to keep the one that was picked.
+// Serves the two screens of a conflict: the list of profiles, and the confirmation of the selected profile.
 class IdentityConflictDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _conflictManager, _identityProvider, _navigationService, _inventory,
                _currencies, _errorRouter);
@@ -48,7 +48,8 @@ class IdentityConflictDataProvider final : public UIDataProvider {
         AddDataActionListener<&Self::OnConfirm>("ConfirmConflictedProfile", this);
     }
 
-    // Of the account's garden the device knows no purse, and during the boot not even its own.
+    // Coins and gems are 0 for other profiles than the current one, and for all profiles during the boot,
+    // because the device doesn't know them.
     ModelRef<PublicPlayerProfileModel> NewProfile(const PublicPlayerInfo& info) const {
         const bool isCurrent = info.Id == _identityProvider->CurrentPersonaId();
         return NewModel<PublicPlayerProfileModel>(info, isCurrent, isCurrent ? _inventory->Coins() : 0,
@@ -60,7 +61,7 @@ class IdentityConflictDataProvider final : public UIDataProvider {
         _navigationService->HandleNavigationRequest("confirm_conflicted_profile");
     }
 
-    // Where the disk refuses the choice, nothing has changed: the player can confirm it again.
+    // If the choice can't be saved, nothing has changed: the player can confirm it again.
     void OnConfirm(PublicPlayerProfileModel&) {
         try {
             if (const auto* selected = _selectedProfile->Cast<PublicPlayerProfileModel>())

@@ -5,7 +5,8 @@
 #include "client/meta/social/profiles/PublicPlayerInfo.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneDefaultService.h"
 
-// An account that the player links may belong to another persona already. Then they choose which one to keep.
+// An account that the player links may already belong to another persona. The player then chooses which
+// persona to keep.
 namespace Tallow {
 
 class ConflictProfileDataManager;
@@ -16,7 +17,7 @@ class IIdentityProvider;
 enum class IdentityConflictResolutionState : int32_t {
     ConflictResolved,
     ConflictDetected,
-    UnresolvedConflict,  // its profiles have been asked for
+    UnresolvedConflict,  // the profiles were requested, and the player has yet to choose
 };
 
 enum class IdentityConflictContext : int32_t { AutoLogin, SilentLogin, LoginFromSettings };
@@ -29,7 +30,7 @@ class IdentityConflictDataModel final : public Larkhill::Object {
     IdentityConflictResolutionState ConflictResolutionState() const { return _state; }
     bool IsConflictResolved() const { return _state == IdentityConflictResolutionState::ConflictResolved; }
 
-    void ReportConflict(const PersonaConflictHandle& resolver);  // one of fewer than two personas is none
+    void ReportConflict(const PersonaConflictHandle& resolver);  // ignored with fewer than two personas
     void SetConflictResolutionState(IdentityConflictResolutionState state);
     void Reset();
 
@@ -38,8 +39,8 @@ class IdentityConflictDataModel final : public Larkhill::Object {
     IdentityConflictResolutionState _state = IdentityConflictResolutionState::ConflictResolved;
 };
 
-// Fetches the profiles that compete, and hands the player's choice to the SDK. GameEvents::Identity tell of
-// each step.
+// Fetches the profiles of a conflict, and passes the player's choice to the SDK. Broadcasts each step in
+// GameEvents::Identity.
 class IdentityConflictManager final : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
@@ -51,7 +52,7 @@ class IdentityConflictManager final : public Larkhill::Object, public Larkhill::
 
     void ReportConflict(const PersonaConflictHandle& resolver);
     void CacheIdentityConflictResults(const PersonaConflictHandle& resolver) { _resolver = resolver; }
-    void FetchConflictedProfilesFromSilentLogin();  // in the other contexts a report fetches them
+    void FetchConflictedProfilesFromSilentLogin();  // in other contexts, ReportConflict fetches them
     bool HasConflictProfileInfo() const { return _conflictedPlayerInfos.size() > 1; }
     const std::vector<PublicPlayerInfo>& GetConflictedPlayerInfos() const { return _conflictedPlayerInfos; }
     void ResolveConflict(const std::string& identityToUse);

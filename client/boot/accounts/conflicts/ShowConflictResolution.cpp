@@ -47,7 +47,7 @@ void ConflictStep::OnProfilesFetched(bool hasEnough) {
     _eventManager->Unsubscribe(this);
     if (!hasEnough) return _onInitialized();
     Subscribe<&ConflictStep::OnIdentityChanged>(_eventManager, IdentityChanged, this);
-    _fontManager->StartBackgroundOtaFontDownload();  // its step comes later, but this page shows names, too
+    _fontManager->StartBackgroundOtaFontDownload();  // names may need these fonts; their step runs later
     _screenOpener->Open(kShowConflictScreen);
 }
 

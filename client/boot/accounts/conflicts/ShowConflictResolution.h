@@ -3,7 +3,7 @@
 #include "client/foundation/steps/IInitializable.h"
 #include "client/meta/liveops/interstitials/InterstitialMoment.h"
 
-// The three ways to the conflict screen.
+// The three classes that open the conflict screen.
 namespace Tallow {
 
 class BootScreenOpener;
@@ -14,7 +14,8 @@ class IdentityConflictManager;
 class KestrelKeystoneWrapper;
 class LoadingScreenController;
 
-// A step of the older boot. If the player keeps another persona it never ends: the game starts anew.
+// A step of the full boot: waits until the player has resolved a conflict. If they choose another persona,
+// the step never ends, because the game restarts or quits.
 class BlockUntilIdentityConflictIsResolvedInitializable final : public Larkhill::Object,
                                                                 public IInitializable {
     INJECTABLE();
@@ -37,7 +38,7 @@ class BlockUntilIdentityConflictIsResolvedInitializable final : public Larkhill:
     Larkhill::Callback<> _onInitialized;
 };
 
-// A step that ends at once, and from then on answers conflicts of logins from the settings.
+// Opens the conflict screen after logins from the settings. The step itself ends at once.
 class ShowConflictResolutionFromUserInitiatedLogin final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -52,7 +53,7 @@ class ShowConflictResolutionFromUserInitiatedLogin final : public Larkhill::Obje
     INavigationService* _navigationService = nullptr;
 };
 
-// For a conflict that no login of the player's has caused. No placement lists it.
+// Opens the conflict screen after an automatic login. Unused, because no placement lists this moment.
 class ShowConflictResolutionFromAutoLoginMoment final : public InterstitialMoment {
     INJECTABLE();
 

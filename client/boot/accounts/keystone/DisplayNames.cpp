@@ -14,7 +14,7 @@ SetNameErrorStatus NameStatusOf(const IKestrelError& error) {
     using enum SetNameErrorStatus;
     if (error.IsNull()) return NoError;
     const auto status = static_cast<SetNameErrorStatus>(error.GetCode());
-    // An error whose code happens to be that of NoError is none the less one.
+    // Also returns GenericError for an error that has the code of NoError.
     return status == Unknown || status == TooShort || status == TooLong || status == NotAllowed
                ? status
                : GenericError;
@@ -44,7 +44,7 @@ void KestrelKeystoneDisplayNameHelper::SetNickname(const std::string& typed, Set
     _setNameApi->CheckSingleName(newAlias, {choice, onChecked});
 }
 
-// The service has one name for both.
+// Changes both names, because the identity service keeps one name for display name and nickname.
 void KestrelKeystoneDisplayNameHelper::SetName(const std::string& name, const GameEvent<>& updated,
                                                SetDisplayNameCallback callback) {
     KestrelBridge_KeystoneService::SetDisplayName(

@@ -29,9 +29,10 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     using SetNickNameCallback = Larkhill::Action<const std::string& /* name */, SetNameErrorStatus>;
 
     void SetDisplayName(const std::string& newAlias, SetDisplayNameCallback callback);
-    // As PlayersText::OwnName leaves it, and if the game server allows it. It takes back the choice before.
+    // Sets PlayersText::OwnName(typed), if the game server allows it. Cancels the previous request.
     void SetNickname(const std::string& typed, SetNickNameCallback callback);
-    void TakeBackNickname() { _nicknameChoice.End(); }  // until it is allowed; it has no answer any more
+    // Cancels the last SetNickname and its callback. A name that the server has already allowed is still set.
+    void TakeBackNickname() { _nicknameChoice.End(); }
 
   private:
     void SetName(const std::string& name, const GameEvent<>& updated, SetDisplayNameCallback callback);
@@ -42,7 +43,7 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     Larkhill::HandleSource _nicknameChoice;
 };
 
-// A step of both boots: from then on the game server hears of each new name, and so do other players.
+// Sends each new name to the game server, so that other players see it. A step of both boots.
 class RegistrationApiController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

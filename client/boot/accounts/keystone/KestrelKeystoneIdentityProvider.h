@@ -13,8 +13,8 @@ class INamedValueService;
 class PersonaDataSource;
 class PersonaRequest;
 
-// The persona of the SDK's identity service as the player, on the older boot. Its step ends at once:
-// "IdentityAvailable" tells when there is one.
+// In the full boot, the player is the persona of the SDK's identity service. Initialize doesn't wait for the
+// persona: "IdentityAvailable" is broadcast when there is one.
 class KestrelKeystoneIdentityProvider final : public Larkhill::Object,
                                               public IIdentityProvider,
                                               public Larkhill::ILifecycleAware {
@@ -43,7 +43,7 @@ class KestrelKeystoneIdentityProvider final : public Larkhill::Object,
     Larkhill::Provider<IErrorRouter> _errorRouter;
     Larkhill::Provider<INamedValueService> _namedValueService;
 
-    Larkhill::Owned<PersonaRequest> _personaRequest;  // one for a boot
+    Larkhill::Owned<PersonaRequest> _personaRequest;  // created once per boot
     KestrelBridge_KeystonePersona _currentPersona;
 };
 

@@ -25,7 +25,7 @@ void RunWaitingAction(Larkhill::Callback<>& action) {
 
 }  // namespace
 
-// It belongs to its time-out.
+// Owned by the callback of its time-out.
 class KeystoneStatusChecker::Waiter final : public Larkhill::Object {
   public:
     Waiter(KestrelKeystoneWrapper& keystone, KeystoneStatus awaited, Larkhill::Callback<> action)
@@ -57,7 +57,7 @@ void KeystoneStatusChecker::InvokeWhen(KeystoneStatus status, Larkhill::Callback
     _routineCreator->DelayAction([waiter] { waiter->StopWaiting(); }, kTimeoutInSeconds);
 }
 
-// It belongs to its time-out too, which has nothing left to do once the action has run.
+// Owned by the callback of its time-out, which does nothing if the action has run.
 class KeystoneAuthenticatedChecker::Waiter final : public Larkhill::Object {
   public:
     Waiter(KeystoneAuthenticatedChecker& checker, Larkhill::Callback<> action)
@@ -119,7 +119,7 @@ INJECT_FIELDS(KeystoneAuthConnectChecker, Larkhill::Object, _statusChecker)
 
 void KeystoneAuthConnectChecker::Check(SecondaryAuthenticatorType type, bool expectsConnection,
                                        KeystoneConnectCallback callback) {
-    // In the order of the types.
+    // In the order of SecondaryAuthenticatorType.
     constexpr const char* kNames[] = {"AUTHENTICATOR_ANONYMOUS",
                                       "AUTHENTICATOR_FACEBOOK",
                                       "AUTHENTICATOR_GOOGLE",

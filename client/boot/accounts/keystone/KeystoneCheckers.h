@@ -10,7 +10,7 @@ class ITimeoutUtility;
 class RoutineCreator;
 enum class SecondaryAuthenticatorType : int32_t;
 
-// Runs an action once the identity service has a status, or after five seconds all the same.
+// Runs an action when the identity service reaches a status, or after five seconds at the latest.
 class KeystoneStatusChecker final : public Larkhill::Object {
     INJECTABLE();
 
@@ -31,7 +31,7 @@ class KeystoneStatusChecker final : public Larkhill::Object {
     RoutineCreator* _routineCreator = nullptr;
 };
 
-// Runs an action once the service is ready and has a token. If that takes too long, it routes an error
+// Runs an action once the identity service is ready and has a token. If that takes too long, routes an error
 // instead.
 class KeystoneAuthenticatedChecker final : public Larkhill::Object {
     INJECTABLE();
@@ -50,13 +50,13 @@ class KeystoneAuthenticatedChecker final : public Larkhill::Object {
     IErrorRouter* _errorRouter = nullptr;
 };
 
-// Tells whether a login or logout has reached the player's account, which signs in anew after each. A check
-// takes the place of one that is not answered yet.
+// After a login or logout, waits until the identity service has authenticated again, and checks whether it
+// has linked or unlinked the account. A new check replaces one that has not ended.
 class KeystoneAuthConnectChecker final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    using KeystoneConnectCallback = Larkhill::Callback<bool /* it is as was asked */>;
+    using KeystoneConnectCallback = Larkhill::Callback<bool /* is as expected */>;
 
     void CheckKeystoneConnect(SecondaryAuthenticatorType type, KeystoneConnectCallback callback) {
         Check(type, true, std::move(callback));

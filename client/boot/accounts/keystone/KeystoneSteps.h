@@ -2,7 +2,7 @@
 
 #include "client/foundation/steps/IInitializable.h"
 
-// The steps of the older boot that find out who the player is.
+// The steps of the full boot that identify the player.
 namespace Tallow {
 
 class GameEventManager;
@@ -14,8 +14,8 @@ class ILocalPrefs;
 class IUIPopupService;
 class TallowError;
 
-// Routes the identity's errors. While the service is away on a device that has never had a persona, it shows
-// a dialog that the player can't close.
+// Routes the errors of the identity service. If the service is unavailable, and the device has never had a
+// persona, shows a dialog that the player can't close.
 class KestrelKeystoneIdentityProviderErrorHandler final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -39,7 +39,7 @@ class KestrelKeystoneIdentityProviderErrorHandler final : public Larkhill::Objec
     int32_t _uiHandle = InvalidUiHandle;
 };
 
-// Starts the SDK and its identity service. Under the shipped boot it never runs.
+// Starts the SDK and its identity service. Only the full boot runs this step.
 class KestrelKeystoneInitialization final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

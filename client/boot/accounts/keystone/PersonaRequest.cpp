@@ -27,7 +27,7 @@ void PersonaRequest::RequestPersonaCallback(const KestrelBridge_KeystonePersona&
     _wait.Stop();
     _onRetryComplete();
     if (error->IsNull()) {
-        Dispose();  // a retry may still be under way
+        Dispose();  // ignores a retry that is still under way
         return _onSuccess(persona);
     }
     if (_retries >= _namedValueService->IntValue(NamedInts::PersonaRequestMaxRetries))

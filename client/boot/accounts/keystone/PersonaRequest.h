@@ -10,9 +10,9 @@ class INamedValueService;
 class ITimeoutUtility;
 class RoutineCreator;
 
-// Asks the identity service for the player's own persona, some times over if it fails. An answer that comes
-// after a time-out is delivered all the same. Made by Larkhill::New, and kept for as long as its errors may
-// be retried.
+// Requests the player's own persona from the identity service, and retries a few times if that fails. A
+// response after a time-out is still delivered. Create it with Larkhill::New, and keep it for as long as its
+// errors may be retried.
 class PersonaRequest final : public Larkhill::Object, public IRetryableObject {
     INJECTABLE();
 

@@ -1,4 +1,4 @@
-// What the settings show of linked accounts.
+// The linked accounts in the settings.
 
 #include <algorithm>
 #include <map>
@@ -17,7 +17,7 @@ namespace Tallow {
 enum class UIPlatform : int32_t { iOS, Android };
 ENUM_NAMES(UIPlatform, iOS, Android)
 
-// One account, under its alias.
+// An account that can be linked. Its alias is the name of this model.
 class AuthenticatorModel final : public TallowModelBase {
   public:
     explicit AuthenticatorModel(const AuthenticatorInfo& info)
@@ -42,7 +42,7 @@ class AuthenticatorModel final : public TallowModelBase {
     ModelRef<StringModel> _displayString = AddModel(StringModel::Create("DisplayString", "", true));
 };
 
-// The list of accounts, and a tap on one.
+// Shows the list of accounts, and handles taps on them.
 class AuthenticatorDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _dataManager, _controller, _vantorAccount, _navigationService);
 
@@ -91,7 +91,7 @@ class AuthenticatorDataProvider final : public UIDataProvider {
 };
 AUTHORED(AuthenticatorDataProvider, UIDataProviderBase);
 
-// Beside the SettingsDataProvider: the settings stay open until a login and its conflict have been settled.
+// Works beside SettingsDataProvider: keeps the settings open until a login and its conflict have ended.
 class SettingsAccountDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _dataManager, _conflictManager, _conflictData);
     using Self = SettingsAccountDataProvider;
@@ -125,7 +125,7 @@ class SettingsAccountDataProvider final : public UIDataProvider {
         _conflictManager->SetIdentityConflictContext(IdentityConflictContext::LoginFromSettings);
     }
 
-    // The back key obeys what the close button does.
+    // The back key works only while the close button does.
     void OnBack() {
         if (!ShouldDisableCloseButton()) _actionRegistry->TriggerAction("LeavePage");
     }

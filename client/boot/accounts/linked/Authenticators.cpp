@@ -36,7 +36,7 @@ INJECT_FIELDS(AuthenticatorController, Larkhill::Object, _facebook, _google, _ga
               _appleSignIn, _namedValueService)
 
 LinkedAccountProvider* AuthenticatorController::ProviderOf(SecondaryAuthenticatorType type) const {
-    // In the order of the types.
+    // In the order of SecondaryAuthenticatorType.
     LinkedAccountProvider* const providers[] = {nullptr,     _facebook,      _google,
                                                 _gameCenter, _vantorAccount, _appleSignIn};
     const auto index = static_cast<size_t>(type);
@@ -70,7 +70,7 @@ bool AuthenticatorController::IsSwitchedOn(SecondaryAuthenticatorType type) cons
 INJECT_FIELDS(AuthenticatorDataManager, DataPropagator, _eventManager, _uiDatabaseProvider, _controller,
               _ageCompliance, _identityConflictData, _connectivity, _frames)
 
-// It listens first, since the kill switch of the first list may begin a log-out.
+// Subscribes before it calls RefreshList, which may log out of accounts, and so broadcast these events.
 void AuthenticatorDataManager::OnInitialize() {
     using Self = AuthenticatorDataManager;
     using namespace GameEvents::Authenticators;
@@ -101,7 +101,7 @@ void AuthenticatorDataManager::RefreshList() {
             LogCategory::Social,
             "Did not find metadata for secondary authenticators! Skipping initialization.");
     for (const auto& [type, throttle] : kAuthenticatorThrottles) {
-        // Where the SDK logs out later, the event of one log-out would start the next.
+        // Logout broadcasts an event that calls this function again, so don't log out twice.
         if (!_isAuthenticationInProgress && !_controller->IsSwitchedOn(type) && _controller->IsLoggedIn(type))
             _controller->Logout(type);
         const auto found = std::ranges::find(metaData, type, &AuthenticatorMetaData::AuthenticatorType);

@@ -20,22 +20,22 @@ class LinkedAccountProvider;
 class NetworkConnectivityMonitor;
 class UIDatabaseProvider;
 
-// The accounts that can be linked, by their types.
+// Logs in to and out of the accounts that can be linked, by their types.
 class AuthenticatorController final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     void Login(SecondaryAuthenticatorType type);
-    void Logout(SecondaryAuthenticatorType type);  // Game Center and Apple have none
+    void Logout(SecondaryAuthenticatorType type);  // does nothing for Game Center and Apple
 
     AuthenticatorState GetAuthenticatorState(SecondaryAuthenticatorType type) const;
     bool IsLoggedIn(SecondaryAuthenticatorType type) const {
         return GetAuthenticatorState(type) == AuthenticatorState::LoggedIn;
     }
-    bool IsSwitchedOn(SecondaryAuthenticatorType type) const;  // by its throttle
+    bool IsSwitchedOn(SecondaryAuthenticatorType type) const;  // true if its throttle is on
 
   private:
-    LinkedAccountProvider* ProviderOf(SecondaryAuthenticatorType type) const;  // may be none
+    LinkedAccountProvider* ProviderOf(SecondaryAuthenticatorType type) const;  // may be null
 
     KestrelFacebookIdentityProvider* _facebook = nullptr;
     KestrelGoogleIdentityProvider* _google = nullptr;
@@ -45,18 +45,18 @@ class AuthenticatorController final : public Larkhill::Object {
     const INamedValueService* _namedValueService = nullptr;
 };
 
-// One of them as screens show it.
+// An account as screens show it.
 struct AuthenticatorInfo {
     SecondaryAuthenticatorType AuthenticatorType{};
     std::string Alias, Icon, Button;
-    bool IsEnabled = false;  // as it was when the list was made
+    bool IsEnabled = false;  // set only when the list is created
 
     bool CanAccess = false;
     AuthenticatorState State{};
     std::string DisplayString = {};  // the id of a text
 };
 
-// The list of all of them. It is empty until the older boot initializes it.
+// The accounts that can be linked. In the shipped boot, the list stays empty.
 class AuthenticatorDataManager final : public BaseGameDataManager<AuthenticatorInfo> {
     INJECTABLE();
 
@@ -87,7 +87,7 @@ class AuthenticatorDataManager final : public BaseGameDataManager<AuthenticatorI
     bool _isAuthenticationInProgress = false;
 };
 
-// Starts the game anew, or ends it, when the player has become somebody else.
+// Restarts or quits the game when the player's identity has changed.
 class SecondaryAuthenticatorStateChangeHandler final : public Larkhill::Object {
     INJECTABLE();
 

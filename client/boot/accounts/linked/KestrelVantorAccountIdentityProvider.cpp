@@ -17,10 +17,10 @@ namespace Account = KestrelBridge_KeystoneVantorAccountService;
 
 INJECT_FIELDS(KestrelVantorAccountIdentityProvider, LinkedAccountProvider, _prefs)
 
-// The mail's link may be what starts the game again.
+// Stored on the device, because the link in the mail may start the game again.
 static constexpr char kEmailAwaitingCode[] = "EmailAwaitingCode";
 
-// The answer to its dialog: the screen goes back to that step, where another address or code can be tried.
+// When the error dialog of a failed step is closed, returns the screen to that step for another try.
 class KestrelVantorAccountIdentityProvider::FailedStep final : public IIgnorableObject {
   public:
     FailedStep(KestrelVantorAccountIdentityProvider& provider, VantorAccountLoginState failure)
@@ -68,7 +68,8 @@ void KestrelVantorAccountIdentityProvider::LoginEmailWithCode(const std::string&
                                 "Attempting to login with code without valid cached email.");
     const auto onAnswer = [this, step = NewStep()](const JsonNode&, const KestrelErrorHandle& error) {
         if (error->IsNull()) return HandleLoginStateChange(GetState());
-        // Whoever types the code and follows the mail's link, too, is logged in by the first of them.
+        // The player may type the code and also follow the link in the mail. Once one of them has succeeded,
+        // the error of the other doesn't matter.
         if (step.Get() && GetState() != AuthenticatorState::LoggedIn)
             RaiseError("Error in Login email: ", *error, VantorAccountLoginState::VerifyEmailError);
     };

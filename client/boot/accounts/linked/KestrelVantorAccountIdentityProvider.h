@@ -17,8 +17,8 @@ enum class VantorAccountLoginState : int32_t {
 ENUM_NAMES(VantorAccountLoginState, RegisterEmailError, RegistrationSuccessful, VerifyEmailError,
            ResendCodeSuccessful, ResendCodeError, VerifyEmailSuccessful)
 
-// The player's account with us: a code goes to their e-mail address, and logs them in.
-// "VantorAccountLoginStateChange" tells of each step; of a failure only when its dialog has been answered.
+// The player's Vantor account: a code that is sent to their e-mail address logs them in. Broadcasts
+// "VantorAccountLoginStateChange" after each step, or when the error dialog of a failed step is closed.
 class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider {
     INJECTABLE();
 
@@ -30,11 +30,11 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
                            const std::string& countryCode);
     void LoginEmailWithCode(const std::string& code);
     void ResendCode();
-    std::string GetCachedEmailId() const;  // where the last code went, until the login
-    std::string GetLinkedEmail() const;    // empty while none is linked
+    std::string GetCachedEmailId() const;  // where the last code was sent; empty after the login
+    std::string GetLinkedEmail() const;    // empty while no account is linked
 
     AuthenticatorState GetState() const override;
-    void Login() override {}  // its screen does that, step by step
+    void Login() override {}  // the login screen calls the functions above instead
     void Logout() override;
 
   private:
@@ -47,7 +47,7 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
                     VantorAccountLoginState failure);
 
     ILocalPrefs* _prefs = nullptr;
-    Larkhill::HandleSource _step;  // the newest: what goes wrong with an earlier one is no matter any more
+    Larkhill::HandleSource _step;  // the latest step; failures of earlier ones are ignored
 };
 
 }  // namespace Tallow

@@ -137,7 +137,7 @@ void KestrelAppleSignInIdentityProvider::LoginRequestCallback(const IKestrelErro
     ReportLoginFailure(ClientErrorCode::AppleSignInFailed, "Error logging into Apple: ", error);
 }
 
-// The player can end this link in the system's settings, of which only the identity service hears.
+// Listens to the identity service, because the player can also unlink the account in the system's settings.
 void KestrelAppleSignInIdentityProvider::OnConnected() {
     LinkedAccountProvider::OnConnected();
     Subscribe<&KestrelAppleSignInIdentityProvider::OnKeystoneStatus>(_keystone->OnStatusUpdate, this);

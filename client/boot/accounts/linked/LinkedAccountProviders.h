@@ -15,8 +15,8 @@ class IErrorRouter;
 class KeystoneAuthConnectChecker;
 class RoutineCreator;
 
-// Logs in to one kind of account and out of it, and then asks the identity service whether the player's
-// account has followed. GameEvents::Authenticators tell how it goes; the state itself is the SDK's.
+// Logs in to and out of one type of account, and then checks whether the identity service has linked or
+// unlinked it. Broadcasts GameEvents::Authenticators. The SDK keeps the login state.
 class LinkedAccountProvider : public Larkhill::Object, public IRetryableObject, public IIgnorableObject {
     INJECTABLE();
 
@@ -25,14 +25,14 @@ class LinkedAccountProvider : public Larkhill::Object, public IRetryableObject, 
     virtual void Login() = 0;
     virtual void Logout() = 0;
 
-    // Of a login that failed.
+    // Retry and Ignore are called by the error dialog of a failed login.
     void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) override;
     void Ignore(const TallowError& error) override;
 
   protected:
     explicit LinkedAccountProvider(SecondaryAuthenticatorType type) : _type(type) {}
 
-    static AuthenticatorState StateOf(int32_t native);  // of the services for which 0 is in and 1 is out
+    static AuthenticatorState StateOf(int32_t native);  // `native`: 0 is logged in, 1 is logged out
 
     void Announce(const GameEvent<SecondaryAuthenticatorType>& event);
     void HandleLoginStateChange(AuthenticatorState state);
@@ -49,7 +49,7 @@ class LinkedAccountProvider : public Larkhill::Object, public IRetryableObject, 
     const SecondaryAuthenticatorType _type;
 };
 
-// Hears of its logins and logouts from a listener, which its step of the older boot registers.
+// Gets its logins and logouts from a listener, which Initialize registers in the full boot.
 class KestrelFacebookIdentityProvider final : public LinkedAccountProvider,
                                               public IInitializable,
                                               public Larkhill::ILifecycleAware {
@@ -78,7 +78,7 @@ class KestrelGoogleIdentityProvider final : public LinkedAccountProvider {
     void Logout() override;
 };
 
-// This platform has no such sign-in: a login is never answered, so no button starts one.
+// This platform has no Apple sign-in: a login never ends, so no button starts one.
 class KestrelAppleSignInIdentityProvider final : public LinkedAccountProvider {
     INJECTABLE();
 
@@ -101,8 +101,8 @@ class KestrelAppleSignInIdentityProvider final : public LinkedAccountProvider {
 
 enum class GameCenterLoginState : int32_t { LoggedIn, LoggedOut, LoginFailed, Disabled };
 
-// The system logs in and out by itself, and tells by "GameCenterLoginStateChange". Where it has no Game
-// Center, as here, both logins throw.
+// The system logs the player in and out, and "GameCenterLoginStateChange" reports it. On a platform without
+// Game Center, such as this one, Login and SilentLogin throw.
 class KestrelGameCenterWrapper final : public LinkedAccountProvider {
   public:
     KestrelGameCenterWrapper() : LinkedAccountProvider(SecondaryAuthenticatorType::AuthenticatorGameCenter) {}
@@ -118,7 +118,7 @@ class KestrelGameCenterWrapper final : public LinkedAccountProvider {
     void OnLoginStateChange(GameCenterLoginState state);
 };
 
-// Where the system's messages about Game Center arrive.
+// Receives the system's messages about Game Center.
 class GameCenterNativeCallbackHandler final : public Larkhill::Object {
     INJECTABLE();
 

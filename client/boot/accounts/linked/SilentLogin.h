@@ -25,7 +25,7 @@ class ISilentLoginManager {
     virtual void AttemptSilentLogin(SilentLoginAttemptCallback callback) = 0;
 };
 
-// Once for a process, whatever soft reboots come.
+// Each process attempts only one silent login. Soft reboots don't repeat it.
 namespace CrossRebootSilentLoginTracker {
 inline bool HasSilentLoginBeenAttempted = false;
 }
@@ -54,7 +54,7 @@ class SilentLoginManager : public Larkhill::Object, public ISilentLoginManager {
     SilentLoginAttemptCallback _callback;
 };
 
-// Gives up for good after some starts.
+// Stops for good after a limited number of attempts.
 class GoogleSilentLoginManager final : public SilentLoginManager {
     INJECTABLE();
 
@@ -84,14 +84,14 @@ class GameCenterSilentLoginManager final : public SilentLoginManager {
     KestrelGameCenterWrapper* _gameCenterWrapper = nullptr;
 };
 
-// For one that has no account of its own.
+// For a platform that has no account of its own.
 class EditorSilentLoginManager final : public Larkhill::Object, public ISilentLoginManager {
   public:
     bool ShouldAttemptSilentLogin() const override { return false; }
     void AttemptSilentLogin(SilentLoginAttemptCallback callback) override;  // throws
 };
 
-// The step of the older boot. Children are not logged in.
+// A step of the full boot: attempts the silent login, unless the player is a child.
 class AttemptSilentLoginInitializable final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// Whether the text is one address, without a capital letter. It takes linear time, where the usual pattern
-// backtracks without end.
+// True if the text is one address without capital letters. Takes linear time, while the usual regular
+// expression may backtrack without end.
 bool IsValidEmail(std::string_view text);
 
 }  // namespace Tallow

@@ -7,7 +7,7 @@
 namespace Tallow {
 namespace {
 
-TEST(EmailPattern, TakesAddressesAndNothingElse) {
+TEST(EmailPattern, AcceptsOnlyValidAddresses) {
     for (const char* address : {"ivy@example.org", "a.b+c@d-e.f.gh.", "ива@почта.рф", "a@1.b", "a@b..c.d",
                                 R"("i @ \" y"@a.b)", "\"a \r\n b\"@a.b", R"(""@a.b)"})
         EXPECT_TRUE(IsValidEmail(address)) << address;

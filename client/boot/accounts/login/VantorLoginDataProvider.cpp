@@ -27,7 +27,7 @@
 
 namespace Tallow {
 
-// Who is logged in when the screen opens sees Invalid: the way to log out.
+// The pages of the login screen. Invalid is the page with the log-out, for a player who is logged in.
 enum class VantorLoginUiState : int32_t {
     Invalid = -1,
     Initialize,
@@ -37,7 +37,8 @@ enum class VantorLoginUiState : int32_t {
 };
 ENUM_NAMES(VantorLoginUiState, Invalid, Initialize, LinkAccount, VerifyEmail, Acknowledgement)
 
-// The login by e-mail: the address, then the code that was sent to it, typed or brought by the mail's link.
+// The login by e-mail. The player enters their address, and then the code that is sent to it. The link in the
+// mail enters the code for them.
 class VantorLoginDataProvider final : public UIDataProvider, public IDeeplinkEventHandler {
     INJECTABLE(UIDataProvider, _account, _ageCompliance, _eventManager, _navigationService,
                _namedValueService, _timerManager, _serverClock, _telemetry, _hyperlinkTelemetry,
@@ -126,8 +127,8 @@ void VantorLoginDataProvider::Initialize() {
     _email = _account->GetLinkedEmail();
     SetupUIForState(IsLoggedIn() ? VantorLoginUiState::Invalid : VantorLoginUiState::LinkAccount);
 
-    // The mail's link comes here without a tap in the list. A conflict that nobody shows would lock the
-    // settings.
+    // Set here too, because the link in the mail opens this screen without a tap in the settings. In another
+    // context, a conflict would not be shown, and would lock the settings.
     _conflictManager->SetIdentityConflictContext(IdentityConflictContext::LoginFromSettings);
 }
 
@@ -159,7 +160,7 @@ const std::string* VantorLoginDataProvider::TextOf(ActionParams params) {
 void VantorLoginDataProvider::OnEmailInputChanged(ActionParams params) {
     if (const std::string* text = TextOf(params)) {
         _email = *text;
-        // Phones begin with a capital letter, which no address needs.
+        // Phone keyboards begin with a capital letter, which IsValidEmail would refuse.
         std::ranges::transform(_email, _email.begin(),
                                [](char c) { return c >= 'A' && c <= 'Z' ? c + ' ' : c; });
         _emailInput->SetValue(_email);
@@ -198,7 +199,7 @@ void VantorLoginDataProvider::OnCodeInputChanged(ActionParams params) {
     const std::string* text = TextOf(params);
     if (!text) return;
     SetCode(*text);
-    if (!text->empty()) _hasError->SetValue(false);  // a refused code is cleared, and the error stays
+    if (!text->empty()) _hasError->SetValue(false);  // clearing a refused code must not hide its error
 }
 
 bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
@@ -209,10 +210,10 @@ bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
            failure == std::errc() && end == code.data() + code.size();
 }
 
-// A code works once: a second tap would be told that it is wrong.
+// Ignores a second tap, because each code works only once.
 void VantorLoginDataProvider::OnConfirmCode() {
     if (_isWaiting->AsBool() || TryCloseScreenIfLoggedIn()) return;
-    if (!CanSubmitCode(_code)) return;  // the enter key in the middle of it
+    if (!CanSubmitCode(_code)) return;  // Enter was pressed before the code was complete
     _hasError->SetValue(!IsValidCode(_code));
     if (_hasError->AsBool()) return SetupUIForState(VantorLoginUiState::VerifyEmail);
     _isWaiting->SetValue(true);
@@ -250,7 +251,7 @@ void VantorLoginDataProvider::HandleDeeplinkEvent(const std::string& eventName, 
     _email = _account->GetCachedEmailId();
     SetupUIForState(VantorLoginUiState::VerifyEmail);
     SetCode(code);
-    _isWaiting->SetValue(false);  // for the answer to the dialog of a mistyped code
+    _isWaiting->SetValue(false);  // or OnConfirmCode does nothing while an error dialog is open
     OnConfirmCode();
     onComplete(true);
 }
@@ -286,7 +287,7 @@ void VantorLoginDataProvider::OnLoginStateChange(VantorAccountLoginState reply) 
 void VantorLoginDataProvider::ShowFailure(const char* logPrefix, VantorAccountLoginState reply,
                                           VantorLoginUiState state) {
     TallowLog::Error(LogCategory::Kestrel, logPrefix + Larkhill::EnumUtil::ToString(reply));
-    if (!IsLoggedIn()) SetupUIForState(state);  // by the mail's link, while the dialog stood there
+    if (!IsLoggedIn()) SetupUIForState(state);  // the mail's link may have logged in meanwhile
     TrackEvent("error", "invalid_credentials");
 }
 

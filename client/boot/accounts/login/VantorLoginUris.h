@@ -13,7 +13,7 @@ inline std::string GoToVantorLogin() {
     return DeeplinkNavigationUris::GoTo(DeeplinkNavigationStateIds::VantorLoginStateId);
 }
 
-// The one in the mail.
+// The link in the mail.
 inline std::string CreateBackToGameWithCodeNavigationAction(int32_t code) {
     return GoToVantorLogin() + DeeplinkNavigationUris::ActionSeparator +
            DeeplinkNavigationUris::CreateEventBroadcastNavigationAction(AutoVerify, std::to_string(code));

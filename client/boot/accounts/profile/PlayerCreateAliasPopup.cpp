@@ -12,7 +12,7 @@
 
 namespace Tallow {
 
-// Asks for an alias by the profile's rules, and ends with its default action once that is set.
+// Asks for an alias that follows AliasRules, and closes with its default action once the alias is set.
 class PlayerCreateAliasPopup final : public UIPopup {
     INJECTABLE(UIPopup, _displayNameHelper, _namedValueService, _localizationManager);
 
@@ -65,7 +65,7 @@ class PlayerCreateAliasPopup final : public UIPopup {
         _pendingChangeMessage->SetActive(isPending);
     }
 
-    // An empty id clears it.
+    // An empty id clears the message.
     void DisplayErrorMessage(std::string_view locId) {
         _errorMessageText->SetText(
             locId.empty() ? ""

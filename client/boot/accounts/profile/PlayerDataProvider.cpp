@@ -101,7 +101,7 @@ class PlayerDataProvider final : public UIDataProvider {
         ReturnToProfile();
     }
 
-    // An empty id clears it.
+    // An empty id clears the message.
     void DisplayErrorMessage(std::string_view locId) {
         _hasError->SetValue(!locId.empty());
         _errorMessage->SetValue(

@@ -63,7 +63,7 @@ class ToSReportingDataProvider final : public UIDataProvider {
         _navigationService->HandleNavigationRequest("petition_data");
     }
 
-    // The kit's field sends its text along; a TallowInputField leaves it in the data transfer.
+    // A "ui.Field" passes its text as the parameter; a TallowInputField leaves it in the data transfer.
     void OnCommentAdded(ActionParams params) {
         const std::string* text = params.Get<std::string>(0);
         _comment->SetValue(

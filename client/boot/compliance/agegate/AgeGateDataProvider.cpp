@@ -16,7 +16,8 @@
 
 namespace Tallow {
 
-// The age gate. Its two buttons only move "Age": the slider follows that, and reports back.
+// The age gate. Its two buttons only change "Age". The slider follows "Age", and reports the new value with
+// "AgeValueChanged".
 class AgeGateDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _ageCompliance, _localizationManager, _gameEventManager, _navigationService,
                _hyperlinkTelemetryDispatcher, _gdprDataManager, _connectivityMonitor, _ageGateUiDataProvider);
@@ -43,7 +44,7 @@ class AgeGateDataProvider final : public UIDataProvider {
                             {texts.Translate("URL_EULA_TOS"), texts.Translate("URL_PRIVACY_POLICY")})));
     }
 
-    // An age above all tiers stays in the one that it had.
+    // An age above all tiers keeps the previous tier.
     void SetAge(int32_t age) {
         _age->SetValue(age);
         const std::vector<AgeTierData>& tiers = _ageGateUiDataProvider->GetAgeTierMappingData();

@@ -6,7 +6,7 @@
 #include "client/telemetry/performance/PerformanceMetricsWrapper.h"
 #include "engine/core/Routine.h"
 
-// The steps by which the older boot finds out how old the player is, in their order.
+// The steps by which the full boot finds out the player's age, in their order.
 namespace Tallow {
 
 class AgeGateUiDataProvider;
@@ -25,7 +25,7 @@ class IUIPopupService;
 class LoadingScreenController;
 enum class AgeComplianceStatus : int32_t;
 
-// Waits until the SDK has heard from its servers, and offers a retry if that takes too long.
+// Waits until the SDK's servers have responded, and offers a retry if that takes too long.
 class BlockUntilCorvaneEnvironmentReadyInitializable final : public Larkhill::Object,
                                                              public IInitializable,
                                                              public IRetryableObject {
@@ -50,7 +50,8 @@ class BlockUntilCorvaneEnvironmentReadyInitializable final : public Larkhill::Ob
     Larkhill::Callback<> _onInitialized, _onRetryComplete;
 };
 
-// Who has yet to pass the gate also waits for their country, on which its words depend.
+// Waits for the result of the age check. If the age gate has yet to be shown, also waits for the player's
+// country, on which the gate's texts depend.
 class BlockUntilAgeComplianceStatusIsAvailable final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -96,11 +97,11 @@ class ShowAgeGateInitializable final : public Larkhill::Object, public IInitiali
     const INamedValueService* _namedValueService = nullptr;
     BootLoadTimePerformanceMetricRecorder* _loadTimeRecorder = nullptr;
     Brindle::PerformanceMetricsWrapper* _performanceMetrics = nullptr;
-    Brindle::MonitorPointer _bootToAgeGateMonitor;  // none unless "AgeGateEnabled" is on
+    Brindle::MonitorPointer _bootToAgeGateMonitor;  // null if WasAgeGatePreviouslyPassed is true
     Larkhill::Callback<> _onInitialized;
 };
 
-// For a child who is not let in it never ends: the one button of its dialog quits.
+// Never ends for a child who may not play: the only button of its dialog quits.
 class ShowAgeNonComplianceErrorInitializable final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

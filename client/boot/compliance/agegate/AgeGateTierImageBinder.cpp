@@ -10,7 +10,7 @@ namespace Tallow {
 enum class UseScaleTween : int32_t { DoPunchScale, DoScale };
 ENUM_NAMES(UseScaleTween, DoPunchScale, DoScale)
 
-// A picture that jiggles, and changes while it does: by one punch, or through a list of scales.
+// An image that jiggles while it changes: by one punch, or through a list of scales.
 class AgeGateTierImageBinder final : public SpriteBinder<SimpleImageModel> {
   public:
     template <class T>
@@ -64,7 +64,7 @@ class AgeGateTierImageBinder final : public SpriteBinder<SimpleImageModel> {
             });
     }
 
-    // The old picture stays until the new one is there.
+    // Keeps the old picture until the new one has loaded.
     void Swap() {
         if (!DataContext()) return;
         Load(kSprite, {DataContext()->GetAtlasName(), DataContext()->GetImageName()});

@@ -10,7 +10,7 @@
 
 namespace Tallow {
 
-// What the age gate shows and plays for ages up to this one.
+// The picture and the sound of the age gate for ages up to TierMaxAge.
 struct AgeTierData {
     int32_t TierMaxAge = 0;
     std::string TierImage;
@@ -32,7 +32,7 @@ struct AgeGateUiData final : Engine::Asset {
     }
 };
 
-// Has no tiers unless this boot has had to show the gate.
+// Has no tiers if this boot did not need to show the age gate.
 class AgeGateUiDataProvider final : public Larkhill::Object {
   public:
     void SetData(const AgeGateUiData& data) { _tiers = data.AgeTierMappingData; }

@@ -8,8 +8,7 @@ namespace Tallow {
 
 class GameEventManager;
 
-// For any screen: whether the player is of age. Once a check has answered, that holds whatever
-// "AgeGateEnabled" says.
+// Tells any screen whether the player is of age.
 class COPPAComplianceDataProvider final : public UIDataProvider {
     INJECTABLE();
 

@@ -57,7 +57,7 @@ class CombatEventBinder final : public UIBinderBase<CombatEventModel> {
     void PropertyChanged(std::string_view) override {
         ShowBanner(true);
         if (_combatEventAnimation)
-            _combatEventAnimation->PlayFromStart();  // it may still tell of the last one
+            _combatEventAnimation->PlayFromStart();  // it may still be playing for the previous event
     }
 
     void ShowBanner(bool isShown) {

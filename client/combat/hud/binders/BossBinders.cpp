@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// The boss's health, in the bar of the stage. It takes stage and marks only when it binds, so its object
-// stays inactive until there is a boss.
+// Shows the boss's health in the bar of the current stage. Keep its object inactive until there is a boss,
+// because it reads the stage and the hash marks only when it is bound.
 class BossHealthBinder final : public UIBinderBase<BossHealthModel> {
   public:
     template <class T>
@@ -48,7 +48,8 @@ class BossHealthBinder final : public UIBinderBase<BossHealthModel> {
 };
 AUTHORED(BossHealthBinder);
 
-// Divides the way between two objects into as many sections as its model says.
+// Places hash marks that divide the way between two objects into equal sections. The model's value is the
+// number of sections.
 class HashMarkBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

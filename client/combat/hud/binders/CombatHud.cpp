@@ -10,7 +10,7 @@
 #include "engine/core/Scene.h"
 #include "engine/fields/NamedClass.h"
 
-// The HUD's root, and its binders that have one small thing to do.
+// The HUD's root, and the simplest of its binders.
 namespace Tallow {
 
 void CombatHud::OnCreated() {
@@ -23,7 +23,7 @@ void CombatHud::DestroySelf() {
 }
 AUTHORED(CombatHud);
 
-// Shows each of its objects from a number on.
+// Shows each TargetObject while the model's value is at least the object's ValueToMatch.
 class PlantFoodMeterIconBinder final : public UIBinderBase<IntModel> {
   public:
     struct VisibilityConfig {
@@ -52,7 +52,7 @@ class PlantFoodMeterIconBinder final : public UIBinderBase<IntModel> {
 };
 AUTHORED(PlantFoodMeterIconBinder);
 
-// Lets an animation keep pace with the battle.
+// Plays an animation at the battle's speed, which is the model's value.
 class GameSpeedBinder final : public UIBinderBase<FloatModel> {
   public:
     template <class T>
@@ -70,7 +70,7 @@ class GameSpeedBinder final : public UIBinderBase<FloatModel> {
 };
 AUTHORED(GameSpeedBinder);
 
-// The button of its object asks for the details of the plant whose unit id is its key.
+// A button that asks for the details of a plant. The model's value is the plant's unit id.
 class CombatInfoButtonBinder final : public ButtonBinderBase<IntModel> {
     INJECTABLE(SmartBinderBase, _gameEvents);
 

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Makes the HUD's controls from their templates, back to front.
+// Creates the HUD's controls from their templates, back to front.
 class CombatHud final : public Engine::Component {
   public:
     struct HudControl {
@@ -25,7 +25,7 @@ class CombatHud final : public Engine::Component {
         f("controls", &T::controls)("hudRoot", &T::hudRoot);
     }
 
-    static void DestroySelf();  // nothing where there is none
+    static void DestroySelf();  // does nothing if there is no HUD
 
     void OnCreated() override;
 

@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// Shows the tooltip of a plant in the hand, or of one under it. It stays at its own place, since beside the
-// finger it would cover the lawn that the player aims at. That of a plant that can't be planted fades away.
+// Shows the tooltip of the plant that the player has selected or points at. The tooltip stays in its own
+// place, since beside the pointer it would cover the lawn. It fades away if the plant can't be planted.
 class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
     INJECTABLE(SmartBinderBase, _gameEvents, _allowDenyList);
 
@@ -31,7 +31,7 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
         const TooltipState state = DataContext()->State();
         const bool hasPlant = state != TooltipState::None && state != TooltipState::NothingSelected;
         if (!hasPlant || !_allowDenyList->IsObjectAllowed(Object())) return Hide();
-        // Whoever tries what can't be planted once more is told once more.
+        // If the player selects an unplantable plant again, show the note again.
         if (std::exchange(_currentState, state) == state && state != TooltipState::UnplantablePlantSelected)
             return;
 
@@ -41,12 +41,12 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
         _gameEvents->Unsubscribe(this);
         if (state == TooltipState::UnplantablePlantSelected)
             _fadeOutLifetime->PlayThen({this, &CombatPlantToolTipBinder::Clear});
-        else if (state != TooltipState::PickupInHand)  // that one ends when the hand is empty
+        else if (state != TooltipState::PickupInHand)  // that tooltip ends with the input mode
             Subscribe<&CombatPlantToolTipBinder::OnBoardTapped>(_gameEvents, GameEvents::Combat::BoardTapped,
                                                                 this);
     }
 
-    // That tap may have brought up a note, which fades by itself.
+    // Leaves a note open: the tap itself may have opened it, and it fades by itself.
     void OnBoardTapped(const Engine::Vector3&) {
         if (!IsBound() || !DataContext()->HasNote()) Clear();
     }

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// Shows a tooltip for as long as a drag on the board lasts, unless its flag held when the drag began.
+// Shows a tooltip for as long as a drag on the board lasts, unless the model's value was true when the drag
+// began.
 class DraggingTooltipInTacoTimeDetectionBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE(SmartBinderBase, _gameEvents);
     using Self = DraggingTooltipInTacoTimeDetectionBinder;

@@ -11,7 +11,8 @@ namespace Tallow {
 class GameEventManager;
 class IUiAllowDenyListSystem;
 
-// Turns touches on a seed packet into events for the battle's input. Its key is the packet's loadout index.
+// Turns touches on a seed packet into events for the battle's input. The model's value is the packet's
+// loadout index.
 class LoadoutSeedPacketButtonBinder final : public UIBinderBase<IntModel>,
                                             public ITallowSelectable,
                                             public Engine::IPressHandler,

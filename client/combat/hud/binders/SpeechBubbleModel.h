@@ -18,7 +18,7 @@ class SpeechBubbleModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
 
-    // No message hides the bubble.
+    // A null message hides the bubble.
     void SetMessage(const PlantChatterMessageDefinition* message, int32_t spawnPointIndex,
                     const std::string& unitAlias);
     void Hide();

@@ -48,7 +48,7 @@ void SpeechBubbleModel::Hide() {
     OnPropertyChanged();
 }
 
-// Shows each line once the layout has given the bubble its size, in the voice of the plant.
+// Shows each line once the layout has given the bubble its size, and plays the plant's voice.
 class SpeechBubbleBinder final : public UIBinderBase<SpeechBubbleModel> {
     INJECTABLE(SmartBinderBase, _soundManager);
 

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Lets a sun fly for each place of its model: from the board to the counter, or from the counter to whoever
-// took it.
+// Shows a flying sun for each position in its model: from the board to the counter, or from the counter to
+// the unit that took the sun.
 class SunRemovedDataBinder final : public UIBinderBase<SunRemovedDataModel> {
   public:
     template <class T>

@@ -20,7 +20,7 @@ struct BattleApiData {
     const CombatScoreData* ScoreData = nullptr;
 };
 
-// Saves the state of a stage whose end is reported.
+// Saves the state of a stage when the end of the stage is reported.
 class BattlePersister final : public Larkhill::Object {
     INJECTABLE();
 
@@ -37,7 +37,7 @@ class BattlePersister final : public Larkhill::Object {
     IPlayerDataManager* _playerDataManager = nullptr;
 };
 
-// How a kind of battle is booked with a server.
+// Reports the start and the end of one kind of battle to a server.
 class IBattleStrategy {
   public:
     virtual void StartStage(const std::string& battleId, BattleType battleType,
@@ -48,8 +48,8 @@ class IBattleStrategy {
     virtual void TryClaimEndOfBattleRewards(Larkhill::Callback<> callback) = 0;
 };
 
-// Hands a battle's start and end to the strategy of its kind. The track's battles are booked on the device
-// and have none, so for them everything completes at once.
+// Passes a battle's start and end to the strategy for its type. The track's battles are recorded on the
+// device and have no strategy, so for them every call completes at once.
 class BattleDomainController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -13,7 +13,7 @@ class CombatSceneStateContext;
 class CoreSimWrapper;
 class WaitForNetworkScreenController;
 
-// Sums up, saves and reports the end of one battle, behind the waiting screen.
+// Sums up, saves and reports the end of one battle while the waiting screen is shown.
 class CombatGameEndReporter final : public Larkhill::Object {
     INJECTABLE();
 

@@ -20,12 +20,12 @@ enum class EndCombatResult : int32_t {
     RunAbandoned
 };
 
-// The summary of a stage that has ended. Units stand in it by their unit ids.
+// The summary of a stage that has ended. Units are given by their unit ids.
 struct EndCombatConfig {
     int32_t StageIndex = 0, StageScore = 0, TotalBattleScore = 0, QuickWinScoreBonus = 0, TownLevel = 0;
     EndCombatCause Cause = EndCombatCause::Unknown;
     EndCombatResult Result = EndCombatResult::StageWon;
-    std::vector<int32_t> ZombieTeam;  // all that could have come
+    std::vector<int32_t> ZombieTeam;  // all zombies that could have spawned
     std::set<int32_t> SpawnedZombies, AllPlantsInGame, AllUnitsInGame;
 };
 

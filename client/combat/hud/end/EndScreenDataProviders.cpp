@@ -17,7 +17,7 @@
 
 namespace Tallow {
 
-// The screens after a win and after a loss, and the ways from them to the hub.
+// Provides the data of the screens after a win and after a loss, and handles the buttons that leave them.
 class EndCombatFlowDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameEvents, _trackController, _rewardFlow, _navigation, _eventController,
                _rewardSequence, _gameLandingModel, _combatModel, _lives);
@@ -27,7 +27,7 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
         AddModel(IntModel::Create("CoinsAwarded", _rewardFlow->CoinRewards()));
         AddModel(BoolModel::Create("ShowProgressOnFailurePrompt",
                                    _trackController->ShowSkipCurrentLevelOnLossPrompt()));
-        // Names the place to which the way leads.
+        // The label of the button that leaves the screen. It names the place to which the button leads.
         AddModel(StringModel::Create(
             "LossReturnText", _gameLandingModel->ReplayedBattle ? "LEVELS_TITLE" : "LOSE_RETURN", true));
         AddModel(BoolModel::Create("CanPlayAgain", CanPlayAgain()));
@@ -38,8 +38,8 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
         AddActionListener<&Self::SkipToNextLevel>("SkipToNextLevel", this);
     }
 
-    // The next level of the track is played again from its preview, with boosts. Who left wants no other go, and
-    // without a life the list offers the refill.
+    // True only after a replayed battle: the track's next level must start from its preview, which offers
+    // boosts. False after quitting, and without a life, since the list of levels offers the refill.
     bool CanPlayAgain() const {
         return _gameLandingModel->ReplayedBattle && _lives->AvailableLives() > 0 &&
                !_combatModel->CombatGuiData->CombatStateGuiData.HasPlayerQuit;
@@ -73,7 +73,7 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
     const GameLandingModel* _gameLandingModel = nullptr;
     const CombatGuiModel* _combatModel = nullptr;
     const IPlayerLivesDataManager* _lives = nullptr;
-    bool _isLeaving = false;  // a second tap skips no second level
+    bool _isLeaving = false;  // so that a second tap does not skip another level
 };
 AUTHORED(EndCombatFlowDataProvider, UIDataProviderBase);
 
@@ -97,7 +97,8 @@ class WinStreakDataProvider final : public UIDataProvider {
 };
 AUTHORED(WinStreakDataProvider, UIDataProviderBase);
 
-// The offer to go on for coins when the house is reached. The battle takes the coins.
+// The offer to continue the battle for coins when a zombie has reached the house. The battle deducts the
+// coins.
 class PointOfLossDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameEvents, _coinConfig, _inventory);
     using Self = PointOfLossDataProvider;

@@ -7,7 +7,7 @@ namespace Tallow {
 class EventApi;
 class TutorialApi;
 
-// Books a won battle on the device, as a server would.
+// Records a won battle on the device, as a server would.
 class FakeBattleApi final : public Larkhill::Object {
     INJECTABLE();
 

@@ -9,7 +9,7 @@ class GameStateController;
 class INavigationService;
 class IUIPopupService;
 
-// A server that books skirmishes. The game has none.
+// The interface of a server that records skirmishes. The game has no implementation of it.
 class IBattleApi {
   public:
     virtual void StartBattle(const std::string& battleId, Larkhill::Callback<> completed,
@@ -18,7 +18,7 @@ class IBattleApi {
     virtual void LoseBattle(const BattleApiData& data, Larkhill::Callback<> completed) = 0;
 };
 
-// Books the first battles with that server. Who loses at level 0 is not reported, and begins anew.
+// Reports the first battles to IBattleApi. A lost onboarding battle is not reported, and starts again.
 class FtueBattleStrategy final : public Larkhill::Object, public IBattleStrategy {
     INJECTABLE();
 

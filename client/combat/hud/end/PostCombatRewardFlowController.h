@@ -9,7 +9,7 @@ namespace Tallow {
 class ICoinConfigDefinitionProvider;
 class RewardsApi;
 
-// Knows the coins of a win, which are owed until the player takes them.
+// Registers the coins of a won battle as owed, and pays them when the player claims them.
 class PostCombatRewardFlowController final : public Larkhill::Object {
     INJECTABLE();
 

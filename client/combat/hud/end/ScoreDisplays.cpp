@@ -10,14 +10,15 @@
 
 namespace Tallow {
 
-// Counts the score up while the stars come in, at least one. Its keys: the stars, and the score.
+// Counts the score up while the earned stars appear, or one star if none was earned. Its keys are the number
+// of stars and the score.
 class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE(SmartBinderBase, _localization);
 
   public:
     struct ConfigurationForStarsEarned {
         Engine::Ref<AnimLink> StarAnimation;
-        float TotalLabelRuntime = 0;  // of the whole count, where this star is the last
+        float TotalLabelRuntime = 0;  // duration of the whole count if this is the last star
 
         template <class T>
         static void Fields(Engine::FieldList<T>& f) {
@@ -38,7 +39,7 @@ class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveMode
         Skip();
         for (const ConfigurationForStarsEarned& star : _stars) {
             star.StarAnimation->Setup();
-            star.StarAnimation->Object().SetActive(false);  // the screen comes back as the last win left it
+            star.StarAnimation->Object().SetActive(false);  // the last win may have left it active
         }
         _numberOfStars = std::clamp<int32_t>(DataContext(0)->AsInt(), 1, _stars.size());
         const float duration = _stars[_numberOfStars - 1].TotalLabelRuntime;
@@ -85,7 +86,7 @@ class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveMode
 };
 AUTHORED(EndGameStarsAwardedCountUpBinder);
 
-// Plays or skips the count of its object.
+// Plays or skips the EndGameStarsAwardedCountUpBinder on the same object.
 class EndGameStarsAwardedCountUpCommandBinder final : public UIBinderBase<AnimChainCommandModel> {
     void Refresh() override {
         auto* count = Object().Get<EndGameStarsAwardedCountUpBinder>();
@@ -95,7 +96,8 @@ class EndGameStarsAwardedCountUpCommandBinder final : public UIBinderBase<AnimCh
 };
 AUTHORED(EndGameStarsAwardedCountUpCommandBinder);
 
-// Asks for the next bonus of the score, some time after the bar has shown the last.
+// Sends an action that asks for the next score bonus, some time after the progress bar has shown the previous
+// one.
 class EndOfCombatScoreBonusTimer final : public Engine::Component {
   public:
     template <class T>

@@ -18,7 +18,7 @@ class EndBattleScoreBreakdownModel final : public TallowModelBase {
     EndBattleScoreBreakdownModel(std::string_view name, const ScoreGuiData& score);
 };
 
-// "Score" begins without the bonuses, and takes them on one by one.
+// The value "Score" starts without the bonuses, and adds them one by one.
 class EndOfBattleScoreBonusProgressBarModel final : public TallowModelBase {
   public:
     EndOfBattleScoreBonusProgressBarModel(std::string_view name, const ScoreGuiData& score);

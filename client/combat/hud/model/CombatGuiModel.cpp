@@ -392,7 +392,7 @@ void CombatGuiModel::SetKillstreakCooldownPercent(float percent) {
 
 void CombatGuiModel::SetCombatEvent(const std::string& headerTextLocKey, const std::string& eventTextLocKey,
                                     const std::string& switchAlias) {
-    if (!CombatGuiData) return;  // the figures still move in the frame in which the battle is left
+    if (!CombatGuiData) return;  // avatars still raise events in the frame in which the battle is left
     CombatGuiData->CombatEventGuiData = {headerTextLocKey, eventTextLocKey, switchAlias};
     CombatEventChanged();
 }

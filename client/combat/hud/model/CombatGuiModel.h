@@ -38,14 +38,14 @@ struct AfterBattleEndedEventArgs {
     GroveNova::DynamicDifficulty::AbilityRatingUpdateSummary AbilityRatingUpdateSummary;
 };
 
-// An event that can tell whether anybody listens.
+// An event that can tell whether it has subscribers.
 struct CountedEvent : Larkhill::Event<> {
     bool HasListeners() const { return Walk(*this).Next() != nullptr; }
 };
 
-// The hub between the code that knows what happens in a battle and the code that shows it: an operation
-// writes the HUD's records, and then raises its events, whether or not anything changed. Outside of a battle
-// there are no records to write.
+// Connects the code that knows what happens in a battle with the code that shows it. A method writes its
+// values to CombatGuiData, and then raises its events, whether or not anything changed. Outside of a battle
+// there is no data to write to.
 class CombatGuiModel final : public Larkhill::Object {
     template <class... Arguments>
     using Event = Larkhill::Event<Arguments...>;
@@ -61,7 +61,7 @@ class CombatGuiModel final : public Larkhill::Object {
     void Clear();
     void Update(float deltaTime) { OnUpdate(deltaTime); }
     void RefreshPersistentDataProviders() { OnRefreshPersistentDataProviders(); }
-    bool HandleBackButton();  // whether anybody listens
+    bool HandleBackButton();  // false if nothing handles it
 
     // Sun
     void SetSunCount(int32_t sunCount);
@@ -196,14 +196,14 @@ class CombatGuiModel final : public Larkhill::Object {
     void SetKillstreak(int32_t killStreakValue, int32_t bonusMultiplierPercent);
     void SetKillstreakCooldownPercent(float percent);
 
-    // What units announce
+    // Announcements
     void SetCombatEvent(const std::string& headerTextLocKey, const std::string& eventTextLocKey,
                         const std::string& switchAlias);
     void SetUIEventKey(const std::string& key) { OnUIEventChanged(key); }
 
-    // An event that names a unit carries its unit id.
+    // Events about a unit pass its UnitId, not its InstanceId.
     Event<> OnSunDataChanged;
-    Event<int32_t> OnSunCountChanged;  // the new count, while the record has the old one
+    Event<int32_t> OnSunCountChanged;  // the new count; CombatGuiData still has the old one
     Event<> OnSunGenerated;
     Event<> OnSunCollectedDataChanged;
     Event<> OnSunRemovedDataChanged;
@@ -254,8 +254,8 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<int32_t> OnLoadoutItemSelected;  // the loadout index
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPlantFood;
     Event<const CombatUnitSelectionData&> OnPlantTappedForPlantFood;
-    // What the player wants to feed or to place, or -1; the texts that name the tool and say why not, or what next;
-    // and whether they stay until the hand is empty.
+    // Arguments: the unit to feed or to place, or -1; the key of the tool's name; the key of the note, which
+    // says why an action failed or what to do next; whether the note stays until the input mode ends.
     Event<int32_t, const std::string&, const std::string&, bool> OnToolNote;
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPromotion;
     Event<> OnStartedMovingPlant;
@@ -278,13 +278,13 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<int32_t> OnUnitSpawned;
     Event<const std::string&> OnUIEventChanged;
 
-    // None outside of a battle
+    // Null outside of a battle.
     CombatDefinitionData* CombatDef = nullptr;
     std::shared_ptr<CombatSceneGuiData> CombatGuiData;
     CombatRuntimeMetricsData* MetricsData = nullptr;
     std::shared_ptr<Tallow::CombatInputGuiData> CombatInputGuiData;
 
-    // These outlive their battle, for what still fades out.
+    // These stay set after the battle, because effects that are still fading out use them.
     std::shared_ptr<const GenericVisualConfig> PresentationConfig;
     std::shared_ptr<Tallow::CombatCameraUtils> CombatCameraUtils;
 

@@ -6,7 +6,7 @@
 #include "engine/math/Vector3.h"
 #include "sim/core/values/UnitProgression.h"
 
-// What the input tells the HUD. Positions are on the screen.
+// The data that the battle's input passes to the HUD. Positions are on the screen.
 namespace Tallow {
 
 struct PlantFoodInputViewData {
@@ -18,7 +18,7 @@ struct PlantFoodInputViewData {
 struct ReclaimInputViewData {
     bool IsShowingReclaimDrag = false, IsReclaimModeActive = false, IsHoveringOverPlant = false;
     Engine::Vector3 ReclaimDragPosition, ReclaimPreviewPlantPosition;
-    int32_t ReclaimPreviewValue = 0, ReclaimRemainderPercent = 0;  // the sun that digging gives back
+    int32_t ReclaimPreviewValue = 0, ReclaimRemainderPercent = 0;  // the sun that the shovel gives back
 };
 
 struct InstantUsePlantDraggableGuiData {
@@ -39,7 +39,7 @@ struct CombatInputGuiData {
 
 // A plant on the board that the player points at.
 struct CombatUnitSelectionData {
-    static const CombatUnitSelectionData Default;  // none
+    static const CombatUnitSelectionData Default;  // no plant
 
     int32_t UnitId = -1;
     std::string Alias;

@@ -13,13 +13,13 @@ struct CombatDefinitionData;
 class CombatScoreData;
 
 struct SunGuiData {
-    float CalculateSunProgress() const;  // of the wait for the next sun from the sky
+    float CalculateSunProgress() const;  // from 0 to 1: the wait for the next sun from the sky
 
     int32_t CurrentTick = 0, SunCount = 0;
     int32_t SunGeneratorLastTick = 0, SunGeneratorNextTick = 0;
     bool IsSunUnlimited = false;
-    Engine::Vector3
-        SunRemovedTargetLocation;  // in the world: of the last sun that was gathered, or taken away
+    // The place in the world of the last sun that was collected or taken away.
+    Engine::Vector3 SunRemovedTargetLocation;
     uint32_t SunSpent = 0;
 };
 
@@ -34,12 +34,12 @@ struct PlantFoodGuiData {
 
 struct CombatStateGuiData {
     bool IsFirstEntry = false, IsWaveBreakActive = false, IsEstablishingShots = false, IsGameRunning = false;
-    bool IsAtPointOfLoss = false;  // which is a pause, too, with a sign of its own
+    bool IsAtPointOfLoss = false;  // IsGamePaused is true then, too
     bool IsGamePaused = false, IsPausedForFtue = false, IsCelebrationMoment = false;
     bool IsUnlimitedResourcesMode = false, IsQuitGameUiHidden = false, IsTurboActive = false;
     bool HasSpawnedAntiStallingZopmbie = false, HasPlayerQuit = false;
     std::string WaveName;
-    int32_t StageNumber = 0;  // from 1
+    int32_t StageNumber = 0;  // starts at 1
     int32_t ZombiesToBeSpawnedInWavesCount = 0;
     float CascadeMeterPercent = 0;
 };
@@ -71,7 +71,7 @@ struct CombatEventGuiData {
     std::string HeaderTextLocKey, EventTextLocKey, SwitchAlias;
 };
 
-// With this a cheat goes through the variants of the battle's messages in their order.
+// Lets a cheat show the variants of the battle's messages in order, not at random.
 struct BattleMessageGuiData {
     bool OrderedMessagingCheatActive = false;
     int32_t IntroIndex = 0, FinalWaveStageOneIndex = 0, FinalWaveStageTwoIndex = 0, LoseIndex = 0;
@@ -105,7 +105,7 @@ class CombatSceneGuiData {
 
 namespace CombatSceneGuiDataFactory {
 std::shared_ptr<CombatSceneGuiData> Create(const CombatDefinitionData& definitionData);
-// For the next stage. What is not named in it stays as the last stage left it.
+// Prepares the data for the next stage. Values that it does not set stay as the last stage left them.
 void Reload(CombatSceneGuiData& data, const CombatDefinitionData& definitionData,
             const CombatScoreData& scoreData);
 }  // namespace CombatSceneGuiDataFactory

@@ -6,7 +6,7 @@ namespace Tallow {
 
 enum class DamageTypePreviewMode : int32_t;
 
-// Which zombies the plant in the player's hand is good or bad against.
+// Tells how effective the chosen plant is against each damage type.
 class DamageTypePreviewGuiData {
   public:
     void SetDamageTypePreview(int32_t damageTypeId, int32_t effectiveDamageTypeId,

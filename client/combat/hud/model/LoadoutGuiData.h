@@ -17,7 +17,7 @@ namespace Tallow {
 
 struct SunGuiData;
 
-// The seed packets, by their place in the loadout. A place without one reads as neutral and takes no writes.
+// The seed packets, by loadout index. An index without a packet returns defaults and ignores writes.
 class LoadoutGuiData {
   public:
     static constexpr int32_t InvalidLoadoutIndex = -1;
@@ -25,7 +25,7 @@ class LoadoutGuiData {
     struct LoadoutUnitGuiData {
         int32_t UnitId = -1;
         uint32_t SunCost = 0;
-        float CooldownPercent = 0;  // of what is still to run
+        float CooldownPercent = 0;  // the part of the cooldown that is left
         bool IsSupercharged = false, IsTacoCharged = false, IsPlantable = false, IsSelected = false;
     };
 
@@ -40,12 +40,12 @@ class LoadoutGuiData {
     bool IsSupercharged(int32_t index) const { return At(index).IsSupercharged; }
     bool IsTacoCharged(int32_t index) const { return At(index).IsTacoCharged; }
     bool IsSelected(int32_t index) const { return At(index).IsSelected; }
-    bool TakesPlantFood() const;  // one of them does, as it isn't fed yet
+    bool TakesPlantFood() const;  // true if a packet has no plant food yet
 
     void SetCooldownPercent(int32_t index, float cooldownPercent);
     void SetSelected(int32_t index, bool isSelected);
     void SetAllDeselected();
-    // The simulation charges a kind of plant, so these mark each packet that holds it.
+    // The simulation charges a kind of plant and not a packet, so these mark every packet with that plant.
     void SetSupercharge(UnitId unitId, bool isSuperCharged);
     void SetTacoCharge(UnitId unitId, bool isCharged);
 
@@ -70,7 +70,7 @@ class InstantUseLoadoutGuiData {
   public:
     void Initialize(const InstantUsePlantLoadoutData& loadout);
 
-    int32_t GetUnitIdAtIndex(int32_t index) const;  // -1 where there is none
+    int32_t GetUnitIdAtIndex(int32_t index) const;  // -1 if there is no boost
     int32_t GetCharges(int32_t unitId) const;
     int32_t GetFreeCharges(int32_t unitId) const;
     bool HasFreeCharges(int32_t unitId) const { return GetFreeCharges(unitId) > 0; }
@@ -84,8 +84,8 @@ class InstantUseLoadoutGuiData {
 
   private:
     struct InstantUseLoadoutUnitGuiData {
-        int32_t PremiumCharges = 0;  // the player's own
-        int32_t FreeCharges = 0;     // what the battle grants
+        int32_t PremiumCharges = 0;  // charges that the player owns
+        int32_t FreeCharges = 0;     // charges that the battle grants
         float CooldownPercent = 0;
     };
 
@@ -95,7 +95,7 @@ class InstantUseLoadoutGuiData {
     std::vector<int32_t> _loadoutUnitIds;
 };
 
-// The mowers.
+// The mowers, which defend the house.
 struct InstantDefenseLoadoutGuiData {
     int32_t GetCharges() const { return AreChargesUnlimited ? kUnlimitedChargesShown : Charges; }
     float GetCooldownPercent() const { return AreChargesUnlimited ? 0 : CooldownPercent; }

@@ -8,12 +8,12 @@
 
 namespace Tallow {
 
-// The share of the nominal score that each star takes.
+// The shares of the nominal total score that the player needs for each star.
 struct StarGuiData {
     static constexpr int MaxStars = 5;
 
-    float GetMaxPercentage() const;                          // 0 until all stars have theirs
-    std::vector<float> GetNormalizedPercentageList() const;  // the last star is at 1
+    float GetMaxPercentage() const;                          // 0 until all stars have a share
+    std::vector<float> GetNormalizedPercentageList() const;  // scaled so that the last star is at 1
 
     std::vector<float> PercentageOfNtsNeededForStars;
 };
@@ -24,7 +24,7 @@ struct ScoreBonusGuiData {
     int32_t Score = 0;
 };
 
-// What each bonus has scored, and which of them the battle shows.
+// The score of each bonus, and which bonuses the battle shows.
 class ScoreBonusGuiDataMap {
   public:
     void SetIncludeScoreBonuses(const std::vector<ScoreBonusType>& includedBonuses);
@@ -42,7 +42,7 @@ class ScoreBonusGuiDataMap {
 
 struct ScoreGuiData {
     int32_t TotalScore = 0;
-    int32_t CombinedNominalTotalScore = 0;  // what stars are measured against
+    int32_t CombinedNominalTotalScore = 0;  // the score to which the stars' shares refer
     Tallow::ScoreBonusGuiDataMap ScoreBonusGuiDataMap;
     StarGuiData StarData;
 };

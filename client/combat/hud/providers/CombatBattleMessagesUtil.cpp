@@ -12,7 +12,7 @@ std::string Message::GetMessageKey(uint32_t battlesWon) const {
         battlesWon <= kNumberOfBattlesBeforeVariantMessagesAllowed ? 1 : RollOptionNumber(TotalOptions));
 }
 
-// The draws up to 90 give the first variant, and each further one the next.
+// Random numbers up to 90 give the first variant, 91 gives the second, and so on.
 int32_t RollOptionNumber(int32_t totalOptions) {
     if (totalOptions <= 0) return 1;
     return std::max(Engine::Random::Range(0, 90 + totalOptions) - 89, 1);

@@ -75,7 +75,7 @@ void CombatSceneDataProvider::AddLoadoutModels() {
     auto slots = AddModel(
         ListModelCollection::CreateProxyList("Loadout", _namedValues->IntValue(NamedInts::MaxTeamSize)));
     for (int index = 0; index < std::min(slots->Count(), team.size()); ++index) {
-        // A proxy does not own its model: as a child without a name the packet ends with this provider.
+        // A proxy does not own its model, so this provider owns the packet, as a child without a name.
         _packets.push_back(
             AddModel(NewModel<LoadoutUnitModel>(GameData().GetUnit(team[index].UnitId()), index)));
         static_cast<ProxyModel*>(slots->Item(index))->SetReferencedModel(_packets.back());
@@ -256,7 +256,7 @@ void CombatSceneDataProvider::OnScoreChanged() {
         _starThresholds->Add(FloatModel::Create("", threshold));
 }
 
-// The simulation fills the records at its start without an event, so the counters follow the state, too.
+// Also refreshes the counters, because their data is filled without an event when the simulation starts.
 void CombatSceneDataProvider::OnGameStateChanged() {
     RefreshCopies(kGameStateChanged);
     OnSunChanged();
@@ -310,7 +310,7 @@ void CombatSceneDataProvider::OnUpdate(float) {
             indicator->Update(*tricks, battleTime, _timeProvider->Now());
 }
 
-// A second choice of the same packet hides its tooltip.
+// Selecting the same packet again hides its tooltip.
 void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     const int32_t unitId = Data().LoadoutGuiData.GetUnitId(loadoutIndex);
     if (loadoutIndex == LoadoutGuiData::InvalidLoadoutIndex || _tooltip->TellsOfPacket(unitId)) {

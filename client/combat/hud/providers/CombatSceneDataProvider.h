@@ -15,8 +15,8 @@ class INamedValueService;
 class MutableTimeProvider;
 class SunAnimationModel;
 
-// Publishes the battle to its HUD. Keys that are plain copies are rows of HudKeys.cpp; here are those with
-// models or rules of their own.
+// Publishes the battle's data to the HUD. A key that only copies a value is a row in HudKeys.cpp. This class
+// adds the keys that need a model or a rule of their own.
 class CombatSceneDataProvider final : public UIDataProvider {
     INJECTABLE();
 

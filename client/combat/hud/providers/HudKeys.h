@@ -8,7 +8,7 @@ namespace Tallow {
 
 class CombatGuiModel;
 
-// What has happened in a battle, as far as the HUD's keys care. Each is one event of the model.
+// The changes in a battle that refresh HUD keys. Each stands for one event of CombatGuiModel.
 enum HudChange : uint32_t {
     kSunChanged = 1 << 0,
     kPlantFoodChanged = 1 << 1,
@@ -24,8 +24,7 @@ enum HudChange : uint32_t {
     kTimePassed = 1 << 11,
 };
 
-// A key of the HUD that is a plain copy of something in the battle's records. Its model is of the value's
-// kind.
+// A key of the HUD that only copies a value of the battle's data. Its model has the type of that value.
 struct HudKey {
     const char* name;
     uint32_t refreshedOn;

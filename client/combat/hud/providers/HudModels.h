@@ -6,7 +6,7 @@
 #include "client/ui/binders/TimeModels.h"
 #include "engine/math/Vector3.h"
 
-// The HUD's small models that have more to them than one value.
+// Small models of the HUD that hold several values or have some logic.
 namespace Tallow {
 
 struct TrickInfo;
@@ -32,14 +32,14 @@ class BossHealthModel final : public TallowModelBase {
     ModelRef<IntModel> _stageIndex = AddModel(IntModel::Create("StageIndex"));
 };
 
-// The places in the world from which, or to which, suns are yet to fly.
+// The world positions of suns that still have to fly, either from there or to there.
 class SunRemovedDataModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
 
     void AddSunRemovedData(Engine::Vector3 worldPosition);
     bool HasData() const { return !_targetLocations.empty(); }
-    Engine::Vector3 Pop();  // the newest
+    Engine::Vector3 Pop();  // returns the newest position
 
   private:
     std::vector<Engine::Vector3> _targetLocations;
@@ -57,7 +57,7 @@ class CombatWaveMessageQueueModel final : public TallowModelBase {
 
     void EnqueueMessage(std::string text, int32_t audioId);
     bool HasMessages() const { return !_messages.empty(); }
-    CombatWaveMessageData Next();  // shows the oldest
+    CombatWaveMessageData Next();  // shows and returns the oldest message
 
   private:
     std::deque<CombatWaveMessageData> _messages;
@@ -65,7 +65,7 @@ class CombatWaveMessageQueueModel final : public TallowModelBase {
     ModelRef<BoolModel> _isVisible = AddModel(BoolModel::Create("WaveMessageVisible"));
 };
 
-// What a unit has last announced.
+// The latest event that a unit has announced.
 class CombatEventModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
@@ -79,7 +79,7 @@ class CombatEventModel final : public TallowModelBase {
     ModelRef<StringModel> _text = AddModel(StringModel::Create("CombatEventText", "", true));
 };
 
-// Counts down to the next of some tricks. After the last one it keeps its values.
+// Counts down to the next trick in a list. After the last trick it keeps its values.
 class CombatEventIndicatorModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
@@ -94,7 +94,7 @@ class CombatEventIndicatorModel final : public TallowModelBase {
     ModelRef<BoolModel> _hasEventsRemaining = AddModel(BoolModel::Create("HasEventsRemaining", true));
 };
 
-// Has a flag of every name, so that a binder can wait for one that was never set.
+// Creates each flag when it is first asked for, so that a binder can wait for a flag that was never set.
 class BoolFlagListModel final : public ModelBase {
   public:
     BoolFlagListModel(std::string_view name, bool defaultValue)
@@ -108,13 +108,13 @@ class BoolFlagListModel final : public ModelBase {
     const bool _defaultValue;
 };
 
-// The flag of a huge wave on the way through the stage.
+// The mark of a huge wave on the stage's progress bar.
 class StageProgressMarkerModel final : public TallowModelBase {
   public:
     StageProgressMarkerModel(int32_t spawnTimeInMs, int32_t lastSpawnTimeInMs);
 };
 
-// The three words before a battle.
+// The three texts before a battle: "ready", "set", and one that varies.
 class CombatIntroSequenceDataModel final : public TallowModelBase {
   public:
     explicit CombatIntroSequenceDataModel(std::string_view name);

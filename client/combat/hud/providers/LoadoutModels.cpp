@@ -39,7 +39,7 @@ void LoadoutUnitModel::SetTotalSunCount(int32_t sun) {
 void LoadoutUnitModel::SetSupercharged(bool byPlantFood, bool byTaco) {
     using enum CombatSeedPacketVisualSuperchargedState;
     const auto state = byTaco ? (byPlantFood ? Both : Taco) : (byPlantFood ? PlantFood : None);
-    // An enumeration's model takes each setting for a change, and cooldowns come here in every tick.
+    // EnumModel reports a change even for the same value, and cooldowns call this in every tick.
     if (state != _visualSuperchargedStateModel->Get()) _visualSuperchargedStateModel->SetValue(state);
 }
 

@@ -11,7 +11,7 @@ namespace Tallow {
 
 ENUM_NAMES(HostMood, Default, Happy, Scared, Excited, Confused, Tired)
 
-// Turns what happens in a battle into moods of its host, and publishes the animation of the most urgent.
+// Turns the battle's events into moods of its host, and publishes the animation of the most urgent mood.
 class SunflowerDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _combatModel, _battleDataController, _plants);
     using Self = SunflowerDataProvider;

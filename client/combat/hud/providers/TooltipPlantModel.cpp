@@ -9,7 +9,7 @@ namespace Tallow {
 
 void TooltipPlantModel::SetSelectedPlantValue(const CombatUnitSelectionData& plant,
                                               const std::string& nameLocKey, TooltipState state) {
-    _unitId = -1;  // what it still says of the same plant may be about its food
+    _unitId = -1;  // so that SetValue sets new texts: the old ones may be about plant food
     SetValue(plant, plant.Progression.Level, nameLocKey, "UNIT_TOOLTIP_", state);
 }
 
@@ -23,7 +23,7 @@ void TooltipPlantModel::SetHoveredPlantValue(const CombatUnitSelectionData& plan
 }
 
 void TooltipPlantModel::SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat) {
-    // Who dragged it here has read it on the way.
+    // A player who dragged the tool onto the plant has already read the text, so hide it.
     if (_state == TooltipState::PlantOnBoardSelected) return UnsetValue();
     SetHoveredPlantValue(plant, treat);
     HideLater();
@@ -54,7 +54,7 @@ void TooltipPlantModel::SetValue(const CombatUnitSelectionData& plant, int32_t l
                                  const std::string& nameLocKey, const std::string& descriptionPrefix,
                                  TooltipState state) {
     _autoHide.Stop();
-    // Without a plant there is no text to ask for.
+    // Without a plant there are no texts to look up.
     if (plant.UnitId != _unitId && plant.UnitId != -1) {
         _currentLevel->SetValue(level);
         _plantName->SetValue(nameLocKey);

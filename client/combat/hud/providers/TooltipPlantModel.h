@@ -17,10 +17,11 @@ enum class TooltipState : int32_t {
     PickupInHand
 };
 
-// What the one tooltip of a battle says about a plant. It tells of a change only when its state changes.
+// The texts of the battle's only tooltip, which describes a plant. Reports a change only when its state
+// changes.
 class TooltipPlantModel final : public TallowModelBase {
   public:
-    // What the player aims at a plant.
+    // What the player is about to use on a plant.
     enum class Treat { PlantFood, Promotion };
 
     TooltipPlantModel(std::string_view name, float tappedTooltipTimeInSeconds, RoutineCreator& routines)
@@ -29,8 +30,9 @@ class TooltipPlantModel final : public TallowModelBase {
     void SetSelectedPlantValue(const CombatUnitSelectionData& plant, const std::string& nameLocKey,
                                TooltipState state);
     void SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat);
-    void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);  // it hides by itself
-    // Why what the player has tried can't be done, or what comes next; it fades away, unless it stays.
+    // The tooltip hides itself after a while.
+    void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);
+    // Shows why an action can't be done, or what to do next. The note fades away, unless it stays.
     void SetNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey,
                  bool stays = false);
     void SetDescription(const std::string& locKey) { _description->SetValue(locKey); }

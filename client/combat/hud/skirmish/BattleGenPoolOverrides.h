@@ -8,7 +8,7 @@ class BattleGenerationParameters;
 
 namespace Tallow {
 
-// For designers: the zombie pools that skirmishes are generated from, in place of their own.
+// Lets designers replace the zombie pools from which skirmishes are generated.
 class BattleGenPoolOverrides final : public Larkhill::Object {
   public:
     void Apply(BattleGenerationParameters& parameters) const;

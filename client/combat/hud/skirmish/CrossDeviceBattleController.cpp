@@ -33,7 +33,8 @@ void CrossDeviceBattleController::Abandon(const SkirmishInfo& skirmish, const Ab
         EndCombatConfigBuilder::CreateEndCombatConfigFor(EndCombatResult::Abandoned);
     const std::shared_ptr<StartCombatConfig> config = _configProvider->CreateStartCombatConfig(skirmish);
     _battleDataManager->SetActiveBattle(config);
-    // Those who listen for saves see the battle once, as if it had been played here.
+    // Save the state only to clear it again: then subscribers to saves see the battle once, as if it had been
+    // played on this device.
     _battleDataManager->SaveBattleState(config->GameInitState);
     _battleDataManager->ClearBattleState(skirmish.InstanceId);
     onAbandoned(skirmish.InstanceId);

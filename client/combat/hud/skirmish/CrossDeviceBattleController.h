@@ -14,7 +14,8 @@ class IUIPopupService;
 struct SkirmishInfo;
 class TempStartCombatConfigProvider;
 
-// A skirmish whose first stage was won on another device can't go on here: its lawn is saved over there.
+// Offers to abandon a skirmish whose first stage was won on another device. It can't be continued here,
+// because its lawn is saved on that device.
 class CrossDeviceBattleController final : public Larkhill::Object {
     INJECTABLE();
 

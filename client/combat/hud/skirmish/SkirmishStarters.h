@@ -15,7 +15,7 @@ class ITeamDataManager;
 class PlantDataManager;
 struct SkirmishInfo;
 
-// The configuration of a skirmish, with the player's current team.
+// Creates the configuration of a skirmish, with the player's current team.
 class TempStartCombatConfigProvider final : public Larkhill::Object {
     INJECTABLE();
 

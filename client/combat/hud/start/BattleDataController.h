@@ -17,18 +17,19 @@ namespace Tallow {
 class IPlayerDataManager;
 struct StartCombatConfig;
 
-// Knows the battle that is played, or was last, and keeps one saved state of each battle on the device.
+// Knows the active battle, which is the current or the last one, and saves one state of each battle on the
+// device.
 class BattleDataManager final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    Larkhill::Event<> OnActiveBattleSet;  // also at each save
+    Larkhill::Event<> OnActiveBattleSet;  // also raised at each save
 
     const std::shared_ptr<StartCombatConfig>& ActiveConfig() const { return _activeConfig; }
     void SetActiveBattle(std::shared_ptr<StartCombatConfig> config);
 
-    void SaveBattleState(const GameInitState& state);                        // a copy
-    const GameInitState* GetBattleState(const std::string& battleId) const;  // may be none
+    void SaveBattleState(const GameInitState& state);                        // saves a copy
+    const GameInitState* GetBattleState(const std::string& battleId) const;  // null if none is saved
     std::vector<const GameInitState*> GetSavedBattleStates() const;
     int32_t GetCurrentStageIndex() const;  // of the active battle's saved state
     void ClearBattleState(const std::string& battleId);
@@ -40,13 +41,13 @@ class BattleDataManager final : public Larkhill::Object {
     std::shared_ptr<StartCombatConfig> _activeConfig;
 };
 
-// What the rest of the client asks about the active battle, and about how the last one ended.
+// Tells the rest of the client about the active battle, and how the last one ended.
 class BattleDataController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
     Larkhill::Event<> OnBattleModeSet;
-    std::optional<Tallow::EndCombatConfig> EndCombatConfig;  // none after a battle that nobody reported
+    std::optional<Tallow::EndCombatConfig> EndCombatConfig;  // nullopt if the end was not reported
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
@@ -57,7 +58,8 @@ class BattleDataController final : public Larkhill::Object, public IInitializabl
     const GameInitState* GetBattleState(const std::string& id) const { return _manager->GetBattleState(id); }
     const GameInitState* GetBattleStateOrFallbackToActive(const std::string& battleId) const;
     void ClearCurrentBattleState();
-    void SaveGameStateWithAttemptsMadeForPve();  // one more at the saved stage; a sandbox counts none
+    // Counts one more attempt at the saved stage. Does nothing for a sandbox.
+    void SaveGameStateWithAttemptsMadeForPve();
     RewardEnumMappers::RewardCauseType GetCurrentRewardCauseType() const {
         return RewardEnumMappers::RewardCauseType::EndOfBattleSkirmish;
     }

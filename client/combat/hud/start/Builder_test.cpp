@@ -27,7 +27,7 @@ struct StartOfCombat : testing::Test {
     GroveNovaBattleGen::TrackBattleExtras extras;
 };
 
-TEST_F(StartOfCombat, BoostsAreThoseOnHandAndTheFirstFreeSlot) {
+TEST_F(StartOfCombat, BoostUsesAreThoseOnHandPlusTheFirstFreeSlot) {
     for (int32_t unitId : {120, 121, 122})
         database.MutableGlobalParameters()->MutableDefaultInCombatBoosts()->Add(unitId);
     for (auto [unitId, uses] : {std::pair{120, 1}, {120, 5}, {122, 1}}) {

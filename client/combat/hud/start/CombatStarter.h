@@ -27,7 +27,7 @@ class BattleDefinitionProvider final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    const BattleElementaryDefinition* GetBattle(int32_t battleId) const;  // may be none
+    const BattleElementaryDefinition* GetBattle(int32_t battleId) const;  // null if unknown
     std::string GetBattleName(int32_t battleId) const;
     std::string GetBattleName(const std::string& battleId) const;
 
@@ -35,12 +35,12 @@ class BattleDefinitionProvider final : public Larkhill::Object {
     GameDataModelProvider* _gameData = nullptr;
 };
 
-// The road from a level's button into its battle.
+// Starts the battle of the level that the player has chosen.
 class CombatStarter final : public Larkhill::Object, public ICombatStarter {
     INJECTABLE();
 
   public:
-    // An id that the game data lacks is logged, and changes nothing.
+    // An unknown battleId is logged, and changes nothing.
     void EnterCombat(int32_t battleId, const TrackDefinition* track = nullptr,
                      const TrackLevelIntroNarrative* introNarrative = nullptr) override;
 

@@ -21,7 +21,7 @@ class PreBattleBoostController final : public Larkhill::Object {
     void DeselectBoost(int32_t boostId) { std::erase(_selectedBoostIds, boostId); }
     bool IsSelected(int32_t boostId) const;
     void ClearSelections() { _selectedBoostIds.clear(); }
-    std::vector<int32_t> ConsumeSelectedPreBattleBoosts();  // those of which one was on hand
+    std::vector<int32_t> ConsumeSelectedPreBattleBoosts();  // returns the boosts that the player owned
 
   private:
     IPlayerInventoryDataManager* _playerInventory = nullptr;
@@ -31,7 +31,7 @@ class PreBattleBoostController final : public Larkhill::Object {
 enum class PreBattleBoostState : int32_t { Deselected, Selected, Locked };
 ENUM_NAMES(PreBattleBoostState, Deselected, Selected, Locked)
 
-// A boost as the level's preview shows it. It does not change: the screen makes a new one.
+// A boost as the level's preview shows it. The model never changes: the screen creates a new one instead.
 class PreBattleBoostModel final : public TallowModelBase {
   public:
     PreBattleBoostModel(std::string_view name, const UnitDefinition& boost, int64_t count,
@@ -44,8 +44,8 @@ class PreBattleBoostModelFactory final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    ModelRef<PreBattleBoostModel> Create(int32_t unitId,
-                                         std::string_view modelName = {}) const;  // none if unknown
+    // Returns null if the unit is unknown.
+    ModelRef<PreBattleBoostModel> Create(int32_t unitId, std::string_view modelName = {}) const;
 
   private:
     PlantStaticDataProvider* _plantStaticDataProvider = nullptr;

@@ -13,10 +13,11 @@ namespace Tallow {
 class INamedValueService;
 class PlantInfo;
 
-// Makes the configuration of one battle. The type comes before whatever changes the game mode.
+// Builds the configuration of one battle. Call SetBattleType before anything that changes the game mode,
+// because SetBattleType resets the game mode.
 class StartCombatConfig::Builder : public GroveNovaBattleGen::StartStateBuilder {
   public:
-    // A saved state goes on with all but its plants and boosts.
+    // savedState: the state to continue from. Its plants and boosts are not taken over.
     Builder(const std::string& battleId, int32_t stageIndex, const CompositeGameplayDatabase& database,
             const ::GameInitState* savedState = nullptr);
 
@@ -30,8 +31,8 @@ class StartCombatConfig::Builder : public GroveNovaBattleGen::StartStateBuilder 
     void SetIntroNarrative(const TrackLevelIntroNarrative* narrative) { _config->IntroNarrative = narrative; }
     void SetBoard(Tallow::BoardAssetInfo board) { _config->BoardAssetInfo = std::move(board); }
     void SetDisabledBonuses(const INamedValueService& namedValues);
-    void SetPlantTeam(const std::vector<const PlantInfo*>& team,
-                      int32_t teamIndex);  // at the player's levels
+    // The plants get the player's levels.
+    void SetPlantTeam(const std::vector<const PlantInfo*>& team, int32_t teamIndex);
 
     void SetTownLevelForSandbox(int32_t level) { _state.MutableBattleData()->SetCurrentTownLevel(level); }
     void SetBossMasteryForSandbox(const BossMasteryProgression& mastery);

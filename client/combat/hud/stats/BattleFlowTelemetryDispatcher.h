@@ -12,7 +12,7 @@ class CombatGuiModel;
 class INamedValueService;
 class PlayerProgressionDataManager;
 
-// Follows the way into a battle and out of it, step by step. Outside of a flow it says nothing.
+// Logs each step of the way into a battle and out of it, but only between StartFlow and EndFlow.
 class BattleFlowTelemetryDispatcher final : public BaseTelemetryDispatcher {
     INJECTABLE();
 
@@ -40,7 +40,7 @@ class BattleFlowTelemetryDispatcher final : public BaseTelemetryDispatcher {
     void OnGameEnded(EndCombatCause cause);
 
     void LogPreBattleStep(const std::string& status) { LogStep("pre_battle_reqs", status); }
-    void LogCombatStep(const std::string& status);  // of new players only
+    void LogCombatStep(const std::string& status);  // logs only the steps of new players
     void LogStep(const char* category, const std::string& status);
 
     CombatGuiModel* _combatModel = nullptr;

@@ -9,9 +9,9 @@ class CombatStatsProvider;
 
 namespace BattleStatsBuilder {
 
-constexpr int NotAValidValue = -1;  // the score of a battle that has none
+constexpr int NotAValidValue = -1;  // the score of a battle without a score
 
-// The statistics of the latest stage, as a message.
+// Returns the statistics of the latest stage as a message.
 BattleStats Build(const CombatStatsProvider& stats, const BattleApiData* battle);
 
 }  // namespace BattleStatsBuilder

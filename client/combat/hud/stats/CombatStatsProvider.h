@@ -28,8 +28,8 @@ struct ZombieBattleStatsData {
     int32_t UnitId = 0, TotalKilled = 0;
 };
 
-// Counts what the team's plants did in the latest stage, and which zombies fell. Only the older boot starts
-// it.
+// Counts what the team's plants did in the latest stage, and which zombies died. Only the full boot
+// initializes it.
 class CombatStatsProvider final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -38,11 +38,10 @@ class CombatStatsProvider final : public Larkhill::Object, public IInitializable
     void SetEnabled(bool isEnabled) { _isEnabled = isEnabled; }
 
     const std::string& BattleId() const { return _battleId; }
-    TeamBattleStatsData GetTeamBattleStats(int32_t plantId) const;  // zeros for one outside of the team
+    TeamBattleStatsData GetTeamBattleStats(int32_t plantId) const;  // zeros for a plant outside of the team
     const std::vector<TeamBattleStatsData>& GetTeamStats() const { return _teamStats; }
-    const std::vector<ZombieBattleStatsData>& GetZombieStats() const {
-        return _zombieStats;
-    }  // by first kill
+    // In the order in which each kind of zombie was first killed.
+    const std::vector<ZombieBattleStatsData>& GetZombieStats() const { return _zombieStats; }
     uint32_t GetStageDuration() const;
     uint32_t GetSunUsed() const;
 
@@ -64,7 +63,8 @@ class CombatStatsProvider final : public Larkhill::Object, public IInitializable
     std::vector<ZombieBattleStatsData> _zombieStats;
 };
 
-// Leaves a trace of each stage in the log, by which a tampered battle can be told from a played one.
+// Logs each stage and the number of plants used in it, so that a tampered battle can be told from a played
+// one.
 class CombatStatsMonitor final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

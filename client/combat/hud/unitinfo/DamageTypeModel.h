@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The damage type of a unit, with its words and pictures. The data action "ShowDamageTypeInfo" explains it.
+// The damage type of a unit, with its texts and icons. The data action "ShowDamageTypeInfo" explains it.
 class DamageTypeModel final : public ModelBase {
   public:
     using ModelBase::ModelBase;

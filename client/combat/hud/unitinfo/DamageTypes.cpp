@@ -21,7 +21,7 @@ void DamageTypeModel::SetValue(int32_t id, const std::string& alias) {
     _flatIcon->SetValue(keys.FlatIconPath);
 }
 
-// Opens the screen of damage types at the one that was tapped.
+// Opens the screen of damage types at the damage type that was tapped.
 class DamageTypeTapDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigationService, _dataTransfer);
 
@@ -43,7 +43,8 @@ class DamageTypeTapDataProvider final : public UIDataProvider {
 };
 AUTHORED(DamageTypeTapDataProvider, UIDataProviderBase);
 
-// That screen. The model that it is handed belongs to a unit, so the player browses in one of its own.
+// Provides the data of the damage type screen. The model that it receives belongs to a unit, so it uses a
+// model of its own for browsing.
 class DamageTypeDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _dataTransfer, _gameData);
 

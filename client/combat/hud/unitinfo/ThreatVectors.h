@@ -35,7 +35,7 @@ class ThreatVectorCollectionModel final : public ModelBase {
     ModelRef<BoolModel> _hasThreatVectors = AddModel(BoolModel::Create("HasThreatVectors"));
 };
 
-// What the warning's popup is handed.
+// The data for the warning's popup.
 struct ThreatVectorWarningConfig {
     std::vector<int32_t> EndangeredThreats;
     Larkhill::Action<> OnContinue;
@@ -48,7 +48,7 @@ class ThreatVectorWarningController final : public Larkhill::Object {
   public:
     using Units = std::span<const UnitDefinition* const>;
 
-    // Goes on at once if there is nothing to warn of, else when the player does.
+    // Calls onContinue at once if there is nothing to warn of, else when the player continues.
     void TryShowWarning(Units plants, Units zombies, Larkhill::Action<> onContinue);
     std::vector<int32_t> FindEndangeredThreats(Units plants, Units zombies) const;
 

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class IPuppetAvatarView;
 
-// Makes the sounds of avatars. By itself it is silent. An event of -1 is none.
+// Plays the sounds of avatars. This base class is silent. An eventId of -1 means no sound.
 class IPuppetAudioManager {
   public:
     static IPuppetAudioManager& Null();
@@ -16,7 +16,7 @@ class IPuppetAudioManager {
     virtual ~IPuppetAudioManager() = default;
 
     virtual void PlayPuppetAudioEvent([[maybe_unused]] int32_t eventId, const IPuppetAvatarView&) {}
-    virtual void Update(const IPuppetAvatarView&) {}  // it has moved
+    virtual void Update(const IPuppetAvatarView&) {}  // call it when the avatar has moved
     virtual void SetUnitLevel([[maybe_unused]] int32_t level, const IPuppetAvatarView&) {}
     virtual void SetPromotedSwitch(const IPuppetAvatarView&) {}
     virtual void SetAttackTypeSwitch(const IPuppetAvatarView&, AbilityAnimationType) {}

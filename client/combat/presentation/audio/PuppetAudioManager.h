@@ -7,7 +7,7 @@ namespace Tallow {
 struct CombatSoundIds;
 class GameSoundManager;
 
-// In a battle: a sound comes from where its puppet stands.
+// For battles: pans each sound to where its puppet stands.
 class PuppetAudioManager final : public IPuppetAudioManager {
   public:
     PuppetAudioManager(GameSoundManager& soundManager, const CombatSoundIds& soundIds)
@@ -29,7 +29,7 @@ class PuppetAudioManager final : public IPuppetAudioManager {
     const CombatSoundIds& _soundIds;
 };
 
-// On a screen: it plays events, and nothing more.
+// For screens: plays events, and does nothing else.
 class SimplePuppetAudioManager final : public IPuppetAudioManager {
   public:
     explicit SimplePuppetAudioManager(GameSoundManager& soundManager) : _soundManager(soundManager) {}

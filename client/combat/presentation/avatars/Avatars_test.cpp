@@ -10,7 +10,8 @@ namespace {
 
 using Avatars = PresentationTest;
 
-// With PICTURES, all stand side by side in four pictures of each thing that they do.
+// If the environment variable PICTURES names a folder, saves four pictures of all units in each of their
+// actions.
 TEST_F(Avatars, EveryShippedUnitDoesAllThatItCanAndDies) {
     objects.Create("prefab.Board_LawnDemo");
     for (const std::string& figure : Engine::Assets::Addresses()) {
@@ -63,7 +64,7 @@ TEST_F(Avatars, EveryShippedUnitDoesAllThatItCanAndDies) {
     EXPECT_EQ(effects.Count(), 0u);
 }
 
-// It leaps at one in the next lane, on a machine that stutters.
+// The plant lunges at a target in the next lane, at an uneven frame rate.
 TEST_F(Avatars, ALungingPlantStandsInItsOwnCellAgainWhateverBreaksItOff) {
     UnitPuppet& plant = Spawn("prefab.gourdling", PLANTS, {2, 3});
     IUnitPuppetAvatarView& body = plant.UnitAvatar();
@@ -121,7 +122,7 @@ TEST_F(Avatars, TheBarsOfALungingPlantGoAlong) {
     EXPECT_EQ(body.Object().Position(), home);
 }
 
-TEST_F(Avatars, AFlatOneSwapsItsSpriteDropsItsEffectAndGoesAtOnce) {
+TEST_F(Avatars, AFlatUnitSwapsItsSpriteDropsItsEffectAndIsRemovedAtOnce) {
     Engine::Assets::AddJson("test.flat", R"({"components": [
         {"type": "UnitPuppet2DAvatarView", "_armedSprite": "atlas.battle_effects.ring",
          "_states": [{"_stateId": "CoreSimChangeState1", "_sprite": "atlas.battle_effects.star"}]}],

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// What a boss puts on the board. It stands still, and can show the cells on which nothing may be planted.
+// The body of an obstacle that a boss puts on the board. It stands still, and can show the cells on which
+// nothing may be planted.
 class BossObstacleAvatarView final : public IUnitPuppetAvatarView {
   public:
     template <class T>

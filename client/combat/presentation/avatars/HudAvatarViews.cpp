@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// A unit without a body, such as a gust: each of its attacks is announced by the HUD, and starts its effect anew.
-// Before the first it waits out of sight.
+// A unit without a body, such as a gust. With each of its attacks, the HUD shows an announcement and the
+// unit's effect restarts. The effect is hidden before the first attack.
 class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
   public:
     template <class T>
@@ -61,7 +61,7 @@ class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
 };
 AUTHORED(UnitPuppetCombatEventView);
 
-// Beside a view that shows more than words: the HUD announces one of its visual events.
+// Sits on the object of a unit. When the unit raises the given visual event, the HUD shows an announcement.
 class CombatEventAnnouncer final : public Engine::Component, public IPuppetVisualEventHandler {
   public:
     template <class T>
@@ -82,8 +82,8 @@ class CombatEventAnnouncer final : public Engine::Component, public IPuppetVisua
 };
 AUTHORED(CombatEventAnnouncer);
 
-// One who talks to the player. No registry drives it: it takes its time, pause and speed from the HUD's
-// model.
+// A host who talks to the player. CombatScenePuppets does not update it, so it takes its time, pause and
+// speed from CombatGuiModel.
 class HostPuppetAvatarView final : public UnitPuppetAvatarView {
   public:
     void Initialize(const PuppetAvatarContext& context, bool) override {

@@ -12,8 +12,8 @@
 
 namespace Tallow {
 
-// The body of a unit, a shot, a sun or a boost, on the root of its template. Here stand the neutral answers:
-// each view overrides what it can show.
+// The body of a unit, a projectile, a sun or a boost, on the root of its template. This base class shows
+// nothing; each view overrides what it can show.
 class IPuppetAvatarView : public Larkhill::GameComponent,
                           public ICombatManagedObject,
                           public IPuppetResourceSource {
@@ -22,10 +22,10 @@ class IPuppetAvatarView : public Larkhill::GameComponent,
 
     SceneObject& GetSceneNode() const { return Object(); }
     virtual void MoveTo(Vector3 position) { Object().SetPosition(position); }
-    virtual Vector3 GetPosition() const { return Object().Position(); }       // as it was last moved to
-    Vector3 GetPositionWithoutOffset() const { return Object().Position(); }  // as it is drawn
+    virtual Vector3 GetPosition() const { return Object().Position(); }       // where it was last moved to
+    Vector3 GetPositionWithoutOffset() const { return Object().Position(); }  // where it is drawn
 
-    virtual Vector3 GetAttackVisualOffset() const { return {}; }  // where its shots leave it
+    virtual Vector3 GetAttackVisualOffset() const { return {}; }  // where its projectiles start
     virtual std::string GetProjectilePrefab([[maybe_unused]] const std::vector<std::string>& tags) const {
         return {};
     }

@@ -27,13 +27,13 @@ struct UnitHealArgs {
     int32_t AbilityId = 0;
 };
 
-// The body of a plant, a sleepwalker, an obstacle or a host, in a battle or on a screen. Like its base, it
-// ignores all that it is asked.
+// The body of a plant, a zombie, an obstacle or a host, in a battle or on a screen. Like IPuppetAvatarView,
+// it shows nothing by itself.
 class IUnitPuppetAvatarView : public IPuppetAvatarView {
   public:
     static constexpr int32_t DefaultGrowthTimerId = -1;
 
-    int32_t CurrentGrowthTimerId = DefaultGrowthTimerId;  // which dial its bars show
+    int32_t CurrentGrowthTimerId = DefaultGrowthTimerId;  // which growth timer is shown over the unit
 
     virtual void Initialize(const PuppetAvatarContext&, [[maybe_unused]] bool isAlternativePrefab) {}
     virtual bool IsAlternativePrefab() const { return false; }
@@ -41,7 +41,7 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual void ResetVisuals() {}
     virtual void CleanupVfx() {}
     virtual void CleanupVisualNoiseForCelebration() { CleanupVfx(); }
-    virtual void CleanUp() {}  // its puppet lets it go
+    virtual void CleanUp() {}  // called when its puppet releases it
 
     // ---- What it does
 
@@ -66,7 +66,7 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual void Celebrate() {}
     virtual void CelebrateForever() {}
     virtual void PlayMood(HostMood) {}
-    virtual bool FollowsBattleTime() const { return false; }  // by itself: then its owner gives it none
+    virtual bool FollowsBattleTime() const { return false; }  // true: the owner must not update it
     virtual void Transform([[maybe_unused]] int32_t transformationId) {}
     virtual void SetAnimationState([[maybe_unused]] int32_t stateId) {}
     virtual void TriggerVisualEvent([[maybe_unused]] int32_t eventId) {}
@@ -101,8 +101,8 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     // ---- Colours and effects
 
     virtual void AddGenericVisualModifier(VisualModifierType) {}
-    virtual void InitializeGenericVisualModifier(VisualModifierType) {
-    }  // one that it had before it was shown
+    // For a modifier that the unit already had when it appeared.
+    virtual void InitializeGenericVisualModifier(VisualModifierType) {}
     virtual void RemoveGenericVisualModifier(VisualModifierType) {}
     virtual void AddStatusVisualModifier(VisualStatusType) {}
     virtual void RemoveStatusVisualModifier(VisualStatusType) {}
@@ -134,14 +134,15 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual PuppetSize GetSize() const { return PuppetSize::None; }
     virtual void SetVisualOffset(Vector3) {}  // from the next move on
     virtual Vector3 GetVisualOffset() const { return {}; }
-    virtual void SetHeightAboveFloor(float) {}  // in a jump, whose shadow stays below
+    virtual void SetHeightAboveFloor(float) {}  // in a jump; the shadow stays on the floor
     virtual Vector3 GetCoveredOffset() const { return {}; }
     virtual Vector3 GetImpactVfxOffset() const { return {}; }
-    virtual bool IsSeenAlong(const Engine::Ray&) const { return false; }  // a line of sight
+    // True if the line of sight hits the unit's picture.
+    virtual bool IsSeenAlong(const Engine::Ray&) const { return false; }
     virtual Vector3 GetUiPosition() const { return GetPosition(); }
     virtual Vector3 GetPositionForMoveUI() const { return GetPosition(); }
     virtual bool IsHealthBarHidden() const { return true; }
-    // None unless the unit is a piece of terrain, which then learns its cell.
+    // Returns null unless the unit is a piece of terrain. Updates the tile's cell.
     virtual TerrainTileView* TryGetTerrainTileView() { return nullptr; }
 };
 

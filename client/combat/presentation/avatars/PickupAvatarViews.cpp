@@ -35,8 +35,9 @@ void SunPuppetAvatarView::SpawnFromUnit(Vector3 place, const CombatCameraUtils& 
     _move = Engine::Tweens::Jump(Object(), _landing, kHeight, 1, kSeconds).SetEase(Engine::Ease::OutBounce);
 }
 
-// What a plant gives at once comes to lie side by side on the lawn, each sun to be seen and tapped by itself; behind
-// the others where the lane has no room left. The plant may stand left of the lawn.
+// Finds a place on the lawn where the sun does not overlap others, so that each can be seen and tapped by
+// itself. If the lane is full, looks behind it. The given place may be left of the lawn, where plants can
+// stand, too.
 Vector3 SunPuppetAvatarView::FreePlaceNear(Vector3 place, const CombatCameraUtils& ground) const {
     constexpr float kWidth = 0.65f, kTooNear = 0.64f, kStep = 0.05f;
     constexpr float kLeft = BoardPositionUtils::BoardBottomLeftWorldPosition.x + kWidth / 2;

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class CombatCameraUtils;
 
-// A sun that waits to be tapped. It falls and hops by the engine's clock, so turbo leaves it alone.
+// A sun that waits to be tapped. It falls and hops by the engine's clock, so turbo does not speed it up.
 class SunPuppetAvatarView final : public IPuppetAvatarView {
   public:
     template <class T>
@@ -32,7 +32,7 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
   private:
     struct SunLayeringProperties {
         float YStart = 0;             // below this height it is drawn over the units
-        float CameraZAxisOffset = 0;  // which this shift of its sprite does
+        float CameraZAxisOffset = 0;  // how far its sprite is shifted to draw it over the units
         Ref<SceneObject> SpriteObject;
 
         template <class T>
@@ -51,7 +51,7 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
     Ref<ProgrammaticAnimation> _sunFadeInOutAnimation, _rotationAnimation;
 
     Engine::Tween _move;  // its fall or its hop
-    Vector3 _landing;     // where that ends
+    Vector3 _landing;     // where _move ends
     bool _isLayeredAboveUnits = false;
 };
 

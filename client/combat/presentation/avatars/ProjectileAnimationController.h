@@ -8,11 +8,11 @@ namespace Tallow {
 
 class PuppetAnimationConfig;
 
-// Plays the clips of a shot.
+// Plays the clips of a projectile.
 class IProjectileAnimationController {
   public:
-    // With a configuration that maps Projectile, its clips are fitted to the flight. Otherwise the first clip
-    // player on or below the object plays by itself.
+    // If config has clips for Projectile, they are fitted to the flight time. Otherwise the first clip player
+    // on or below the object plays by itself.
     static std::unique_ptr<IProjectileAnimationController> Create(
         std::shared_ptr<const PuppetAnimationConfig> config, SceneObject* model, SceneObject& object);
     virtual ~IProjectileAnimationController() = default;

@@ -33,7 +33,8 @@ void ProjectilePuppetAvatarView::Initialize(IVfxSystem& vfxSystem, IPuppetAudioM
     _vfxSystem = &vfxSystem;
     _puppetAudioManager = &puppetAudioManager;
     _programmaticAnimations.Play();
-    SetGlobalAnimationSpeed(1);  // nobody tells one that bounces off, and it may have flown in turbo before
+    // The last flight may have been in turbo, and nothing else sets the speed of a deflected projectile.
+    SetGlobalAnimationSpeed(1);
     Resume();
     SetIsConsumedProjectile(false);
 }
@@ -61,7 +62,7 @@ void ProjectilePuppetAvatarView::MoveTo(Vector3 position) {
     Object().SetPosition(goal);
 }
 
-// Its nose is its own x axis.
+// The projectile's front points along its own x axis.
 void ProjectilePuppetAvatarView::RotateInDirectionOfMovement(Vector3 movement) {
     if (!_orientInDirectionOfMovement || movement == Vector3()) return;
     Object().SetRotation(Engine::Quaternion::LookRotation(movement) * Engine::Quaternion::Euler({0, -90, 0}));

@@ -17,7 +17,8 @@ class IPuppetAudioManager;
 class IVfxSystem;
 class PuppetAnimationConfig;
 
-// A shot. The simulation flies it; only one that bounces off hops away by itself.
+// The body of a projectile. The simulation moves it; only a projectile that bounces off a unit hops away by
+// itself.
 class ProjectilePuppetAvatarView final : public IPuppetAvatarView {
   public:
     enum class ImpactVfxSpawnLocation { ImpactLocation, TargetLocation, Ground, GroundOfTargetLocation };
@@ -38,7 +39,7 @@ class ProjectilePuppetAvatarView final : public IPuppetAvatarView {
         f("_ignoreSpeedChanges", &T::_ignoreSpeedChanges);
     }
 
-    static ProjectilePuppetAvatarView& Of(SceneObject& object);  // it is added where a template has none
+    static ProjectilePuppetAvatarView& Of(SceneObject& object);  // adds one if the template has none
 
     void Initialize(IVfxSystem& vfxSystem, IPuppetAudioManager& puppetAudioManager);
     void SetVisualOffset(Vector3 offset) { _visualOffset = offset; }
@@ -47,7 +48,7 @@ class ProjectilePuppetAvatarView final : public IPuppetAvatarView {
     void SetIsConsumedProjectile(bool isConsumed);
     void StartAnimator(AttackCycleDuration flightTime);
     void SetTarget(IUnitPuppetAvatarView* target) { _target = target; }
-    // Hops to the ground at that distance, in any direction, and dies there.
+    // Hops to the ground at that distance, in a random direction, and dies there.
     void TweenAndKill(float distance, float moveDuration, float height, const CombatCameraUtils& cameraUtils);
 
     void MoveTo(Vector3 position) override;

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// The services that an avatar is given. Left as it is made, it serves one outside of a battle: no effects, no
-// colours and no sound.
+// The services that an avatar gets. The defaults suit an avatar outside of a battle: no effects, no colours
+// and no sound.
 struct PuppetAvatarContext {
     const IGenericVisualConfig& Config = IGenericVisualConfig::Null();
     IVfxSystem& Vfx = IVfxSystem::Null();

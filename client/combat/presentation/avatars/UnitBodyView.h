@@ -14,8 +14,8 @@
 
 namespace Tallow {
 
-// What the animated and the flat body of a unit have in common: size and facing, colours, the effects that
-// hang on it, and its shots.
+// Base class of the animated and the flat body of a unit: size and facing, colours, attached effects, and the
+// prefabs of projectiles.
 class UnitBodyView : public IUnitPuppetAvatarView {
   public:
     template <class T>
@@ -75,7 +75,7 @@ class UnitBodyView : public IUnitPuppetAvatarView {
     void RemovePermanentVfx(VisualModifierType type) override { Destroy(_attachedVfx, type); }
 
   protected:
-    void SpawnOnce(const std::string& vfxId, Vector3 offset = {});  // nothing for an empty id
+    void SpawnOnce(const std::string& vfxId, Vector3 offset = {});  // does nothing for an empty id
     void TriggerPromotionVFX();
     void RemoveModifierVfx();
     void ResetModifiers();

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// The body of a unit that is one sprite: events swap it, and it is gone as soon as it dies.
+// The body of a unit that consists of one sprite. Events replace the sprite. The unit disappears as soon as
+// it dies.
 class UnitPuppet2DAvatarView final : public UnitBodyView {
   public:
     template <class T>

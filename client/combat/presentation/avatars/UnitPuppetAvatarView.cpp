@@ -26,7 +26,7 @@ bool IsPartSeenAlong(const Engine::Ray& sight, const Engine::SpriteRenderer& par
     const Vector3 up = place.TransformDirection({0, size.y / 2, 0});
     const Vector3 met = sight.At(Engine::Plane{Cross(right, up), center}.Distance(sight)) - center;
     const float x = Dot(met, right) / Dot(right, right), y = Dot(met, up) / Dot(up, up);
-    return x * x + y * y < 1;  // not for a part that is shrunk to nothing
+    return x * x + y * y < 1;  // false for a part that is shrunk to nothing
 }
 
 }  // namespace
@@ -219,7 +219,7 @@ void UnitPuppetAvatarView::OnStartMoveToTarget(const MoveToTargetArgs& args) {
 }
 
 void UnitPuppetAvatarView::OnAnimationWillPlay() {
-    constexpr float kSecondsHome = 0.15f;  // the next lunge crouches for longer
+    constexpr float kSecondsHome = 0.15f;  // shorter than the crouch before the next lunge
     _scaleController.FlipQueuedRequest();
     if (_lungesFrom)
         _positionTweener.SetTargetPosition(*std::exchange(_lungesFrom, std::nullopt), kSecondsHome, 0);

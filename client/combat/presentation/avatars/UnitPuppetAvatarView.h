@@ -126,7 +126,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
 
     void FlipMovementDirection(bool queueUntilNextAnimation) override;
     void MoveTo(Vector3 position) override;
-    // Where it belongs, also while it lunges.
+    // Returns the unit's own place, even while it lunges.
     Vector3 GetPosition() const override {
         return _lungesFrom.value_or(_positionTweener.Destination()) - _visualOffset;
     }
@@ -135,7 +135,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
     void SetHeightAboveFloor(float height) override;
     Vector3 GetAttackVisualOffset() const override { return _shootOrigin + _visualOffset; }
     Vector3 GetCoveredOffset() const override { return _coveredOffset; }
-    // Goes along when it lunges.
+    // Returns a place that follows the unit when it lunges.
     Vector3 GetUiPosition() const override { return Object().Position() - _visualOffset + _uiOffset; }
     Vector3 GetPositionForMoveUI() const override { return GetPosition() + _positionForMoveUI; }
     bool IsSeenAlong(const Engine::Ray& sight) const override;
@@ -170,7 +170,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
 
     std::unique_ptr<TransformablePuppetAvatarAnimator> _avatarAnimator;
     PuppetPositionTweener _positionTweener;
-    std::optional<Vector3> _lungesFrom;  // until it sets off for the way back
+    std::optional<Vector3> _lungesFrom;  // set while the unit lunges; nullopt on its way back
     IPuppetAudioManager* _puppetAudioManager = nullptr;
     PuppetThresholdComponent *_healthThresholdController = nullptr, *_armorThresholdController = nullptr;
     std::vector<AbilityChargeMappingComponent*> _chargeMappings;

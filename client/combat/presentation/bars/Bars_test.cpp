@@ -25,7 +25,7 @@ TEST_F(Bars, MarksStandForHealth) {
     SceneObject& object = objects.Create("test.bar");
     LifeBar& bar = object.Get<BarHolder>()->Bar;
 
-    // One bar for all, so that the marks of a case are in the way of the next.
+    // All cases use the same bar, so that a case fails if the previous one has left marks behind.
     const struct {
         int Health, Interval, Limit, Majors, Minors;
         float Spacing;

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Where the pictures and texts of a damage type are.
+// The keys of a damage type's pictures and texts.
 struct DamageTypeStringKeys {
     std::string IconPath, FlatIconPath, NameLocKey, DescriptionLocKey, IconImageName, FlatIconImageName,
         NavActionName;

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// Where a unit's health and rank show. Percentages go from 0 to 1. A view ignores what it cannot show.
+// Shows a unit's health and rank, over the unit or in the HUD. Percentages go from 0 to 1. A view ignores
+// what it cannot show.
 class IPuppetUiView {
   public:
     virtual void SetMaxHealthAndArmor(int32_t health, int32_t armor) = 0;

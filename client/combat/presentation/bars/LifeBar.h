@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// One bar of health or armour, with marks that show how much it stands for. It is a field of a component.
+// One bar of health or armour, with marks that show how many points it stands for. It is a field of a
+// component.
 class LifeBar {
   public:
     template <class T>
@@ -20,13 +21,14 @@ class LifeBar {
         f("_majorHashMarks", &T::_majorHashMarks)("_minorHashMarks", &T::_minorHashMarks);
     }
 
-    // A mark for each so many points, of which each so-manyth is major; beyond the limit only those show.
+    // Each mark stands for hashMarkValue points, and every majorHashMarkInterval-th is major. Above
+    // visibleMinorHashMarkLimit marks, only the major ones show.
     void Initialize(int32_t hashMarkValue, int32_t majorHashMarkInterval, int32_t maxHashMarks,
                     int32_t visibleMinorHashMarkLimit);
     void SetActive(bool isActive);
     void SetFillValue(float percentage) { _fill->SetFillAmount(percentage); }
     bool IsFull() const;
-    void AddHashMarks(int32_t maxStatValue);  // in place of those that it has
+    void AddHashMarks(int32_t maxStatValue);  // replaces all marks of the bar
     void HideHashMarks();
     void FlashFill(bool isEffective);
 
@@ -39,7 +41,7 @@ class LifeBar {
     Ref<Engine::UIImage> _fill;
     Engine::Color _baseFillColor, _effectiveDamageFlashColor, _ineffectiveDamageFlashColor;
     float _flashTime = 0;
-    Marks _majorHashMarks, _minorHashMarks;  // the first of each is copied for more
+    Marks _majorHashMarks, _minorHashMarks;  // the first mark of each list is copied for more
 
     int32_t _hashMarkValue = 0, _majorHashMarkInterval = 0, _maxHashMarks = 0, _visibleMinorHashMarkLimit = 0;
     Engine::Tween _flash;

@@ -8,7 +8,7 @@ struct GenericVisualConfig;
 class ICombatObjectLifeCycleManager;
 
 namespace UiContainerFactory {
-// A canvas in the world, for what floats over the board.
+// Creates a canvas in the world, for the bars and texts that float over the board.
 SceneObject& CreateWorldSpaceUiContainer(ICombatObjectLifeCycleManager& objectSpawner);
 }  // namespace UiContainerFactory
 

@@ -37,7 +37,7 @@ void PuppetUiView::Initialize(const GenericVisualConfig& config, int32_t playerL
     if (!_damageTypeIcon) return;
     _damageTypeIcon->SetSprite(config.GetDamageTypeIcon(
         DamageTypeStringKeyLookup::GetStringKeys(damageTypeAlias).FlatIconImageName));
-    // Without a picture the icon would be a white square.
+    // Treat a type without a picture as normal, or else its icon would be a white square.
     _isNormalDamageType =
         damageTypeAlias == DamageTypeStringKeyLookup::NoneDamageTypeAlias || !_damageTypeIcon->Sprite();
 }

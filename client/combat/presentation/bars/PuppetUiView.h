@@ -24,7 +24,8 @@ class GrowthTimer final : public Engine::Component {
     Ref<Engine::UIImage> _timerFill;
 };
 
-// The bars, the dial and the badges that float over a unit. The bars show only when there is a reason.
+// The bars, the growth timer and the badges that float over a unit. VisibilityState decides when the bars
+// show.
 class PuppetUiView final : public Engine::Component, public IPuppetUiView {
   public:
     template <class T>

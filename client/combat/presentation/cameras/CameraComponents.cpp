@@ -17,7 +17,7 @@
 
 namespace Tallow {
 
-// Slides a camera along one track while it looks at the same share of another.
+// Slides a camera along one track while it looks at the matching point of another.
 class CameraTrackFollower final : public Engine::Component {
   public:
     template <class T>
@@ -46,7 +46,7 @@ class CameraTrackFollower final : public Engine::Component {
 };
 AUTHORED(CameraTrackFollower);
 
-// Gives the follower beside it its place.
+// Sets the position of the CameraTrackFollower on its object.
 class CameraTrackBinder final : public UIBinderBase<FloatModel> {
     void Refresh() override {
         if (const float position = DataContext()->AsFloat(); !std::isnan(position))
@@ -55,7 +55,8 @@ class CameraTrackBinder final : public UIBinderBase<FloatModel> {
 };
 AUTHORED(CameraTrackBinder);
 
-// On a thing along the track: when its first key is raised, brings its second, the camera's place, to itself.
+// Sits on an object along the track. When its first key becomes true, moves its second key, the camera's
+// position on the track, to that object.
 class CameraFocusBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -87,7 +88,7 @@ class CameraFocusBinder final : public UIBinderBase<PrimitiveModel> {
         if (IsBound()) DataContext(1)->Set(target);
     }
 
-    static inline Engine::RoutineHandle _cameraFocusLerp;  // there is one camera for all
+    static inline Engine::RoutineHandle _cameraFocusLerp;  // shared, since there is only one camera
     Ref<SceneObject> _targetTrackBegin, _targetTrackEnd;
     float _lerpTime = 0;
 };
@@ -104,7 +105,7 @@ class CameraCapture final : public Engine::Component {
     void OnLateFrame() override {
         Engine::Camera* camera = Engine::Camera::Main();
         if (!camera || !Engine::Input::WentDown(Engine::Key::S)) return;
-        // While nothing shows the frames there may be no graphics to draw with.
+        // Without a framebuffer there may be no graphics to draw with.
         if (Engine::Screen::Framebuffer() == Engine::Screen::kNoFramebuffer) return;
         const auto picture = std::make_shared<Engine::RenderTexture>(_width, _height);
         auto usualTexture = std::exchange(camera->Texture, picture);
@@ -119,7 +120,7 @@ class CameraCapture final : public Engine::Component {
 };
 AUTHORED(CameraCapture);
 
-// Has the camera beside it draw all that is anywhere near.
+// Makes the camera on its object draw everything, even what is outside of its view.
 class DisableFrustumCulling final : public Engine::Component {
   public:
     void OnEnabled() override {

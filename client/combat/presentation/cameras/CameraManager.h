@@ -12,7 +12,7 @@ class Camera;
 
 namespace Tallow {
 
-// Knows which camera looks at the world, and keeps one that stands in while no scene has given its own.
+// Knows the main camera, and keeps a fallback for the time in which no scene has set one.
 class CameraManager final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -27,7 +27,7 @@ class CameraManager final : public Larkhill::Object, public IInitializable {
     Engine::Camera* FallbackCamera() const { return _fallbackCamera; }
     bool IsMainCameraFallbackOrInvalid() const { return MainCamera() == FallbackCamera(); }
     void SetMainCamera(Engine::Camera* camera);
-    void ClearMainCamera(const Engine::Camera* oldMainCamera);  // nothing if that is not the main one
+    void ClearMainCamera(const Engine::Camera* oldMainCamera);  // does nothing if that is not the main camera
 
   private:
     void UseAsFallback(Engine::Camera* camera);

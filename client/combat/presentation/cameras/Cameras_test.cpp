@@ -136,7 +136,7 @@ TEST_F(Cameras, ABlastShakesTheCameraForAWhile) {
     EXPECT_EQ(camera.Object().LocalPosition(), Vector3());
 }
 
-TEST_F(Cameras, TheBackupStandsInForOneThatIsGone) {
+TEST_F(Cameras, TheFallbackReplacesADestroyedCamera) {
     Initialize<CameraManager>();
     auto& cameras = Get<CameraManager>();
     cameras.SetMainCamera(&camera);

@@ -7,7 +7,7 @@ namespace Tallow {
 
 AUTHORED(CombatCameraResolutionAdjuster);
 
-static constexpr float kMostOffCentre = 0.75f;  // as at 4:3
+static constexpr float kMostOffCentre = 0.75f;  // the same as on a 4:3 screen
 
 CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjustedProperties(
     const Engine::Camera& camera, float xRotation, float yPosition) {
@@ -25,7 +25,7 @@ CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjus
     float x = BoardTopRightWorldPosition.x + _desiredRightEdgeOffsetInTiles - halfWidth;
     const float overhang = BoardBottomLeftWorldPosition.x - _maxLeftEdgeOffsetInTiles - (x - halfWidth);
     if (overhang > 0) x += std::min(overhang, _maxRightEdgeOffsetInTiles - _desiredRightEdgeOffsetInTiles);
-    // In a window wider than any phone the lawn would stand far to the right.
+    // Limit x, or else the lawn would be far to the right in a window that is wider than any phone.
     x = std::max(x, (BoardBottomLeftWorldPosition.x + BoardTopRightWorldPosition.x) / 2 - kMostOffCentre);
 
     float bottomUi = _bottomUiInPixels;

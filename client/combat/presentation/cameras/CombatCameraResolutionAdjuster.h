@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// On the battle's camera: works out how it has to stand for the board to fit the screen, above the HUD.
+// Works out where the battle's camera must stand so that the board fits the screen above the HUD.
 class CombatCameraResolutionAdjuster final : public Engine::Component {
   public:
     struct Framing {
@@ -15,9 +15,9 @@ class CombatCameraResolutionAdjuster final : public Engine::Component {
         Vector3 Position;
     };
 
-    float HighestFloor = 0;  // of the board
+    float HighestFloor = 0;  // the height of the board's highest cells
 
-    Larkhill::Event<> OnReapply;  // the window has another shape: who framed the camera does so again
+    Larkhill::Event<> OnReapply;  // the window has changed its shape: frame the camera again
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -30,7 +30,7 @@ class CombatCameraResolutionAdjuster final : public Engine::Component {
         f("_bottomUiOffsetByAspectRatio", &T::_bottomUiOffsetByAspectRatio);
     }
 
-    // For a camera that looks down by so many degrees, from that height.
+    // xRotation: by how many degrees the camera looks down; yPosition: its height.
     Framing GetAdjustedProperties(const Engine::Camera& camera, float xRotation, float yPosition);
 
     void OnFrame(float dt) override;
@@ -43,7 +43,7 @@ class CombatCameraResolutionAdjuster final : public Engine::Component {
     OffsetByAspectRatio _bottomUiOffsetByAspectRatio;
 
     Ref<const Engine::Camera> _camera;
-    float _aspect = 0;  // for which it was framed
+    float _aspect = 0;  // for which the camera was last framed
 };
 
 }  // namespace Tallow

@@ -13,8 +13,8 @@ struct EstablishingShotsConfig;
 class EstablishingShotsPlayer;
 class INamedValueService;
 
-// Plays the shots of a battle's garden: those before it, which end where it is played from, and those of a
-// win.
+// Plays the camera shots of a garden: the opening, which ends at the camera's place for the battle, and the
+// celebration of a win.
 class EstablishingShotsController final : public Larkhill::Object {
   public:
     EstablishingShotsController(BoardView& boardView, const CombatCameraUtils& cameraUtils,
@@ -22,14 +22,14 @@ class EstablishingShotsController final : public Larkhill::Object {
                                 std::function<void()> removePreviewZombies);
     ~EstablishingShotsController() override;
 
-    // Either may come before the call returns.
+    // These events may be raised before Play or PlayCelebrationMoment returns.
     Larkhill::Event<> OnEstablishingShotsComplete, OnCelebrationMomentComplete;
 
     void Play();
     void PlayCelebrationMoment();
     void SkipShot();
     void Stop();
-    void AdjustCamera();  // at once to where the battle is played from
+    void AdjustCamera();  // moves the camera at once to its place for the battle
 
   private:
     void MakePlayer(std::shared_ptr<const EstablishingShotsConfig> config);

@@ -91,7 +91,8 @@ void EstablishingShotsPlayer::SetOrthographic(bool isOrthographic) {
 }
 
 void EstablishingShotsPlayer::SetPropertiesAtTime(float normalizedTime, const ShotConfig& shot) {
-    // After a battle the camera flies on from where it stands, which depends on the window and the board.
+    // After a battle, the first shot begins where the camera stands, since that depends on the window and the
+    // board.
     const bool fliesOn = !_adjustLastShot && _shotIndex == 0;
     auto valueOf = [=](const ShotProperty& property, float originalValue) {
         if (property.Ignore) return originalValue;

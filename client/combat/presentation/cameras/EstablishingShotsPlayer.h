@@ -11,15 +11,15 @@ namespace Tallow {
 // Flies the camera's rig, which is its parent, through a list of shots.
 class EstablishingShotsPlayer final : public Larkhill::Object {
   public:
-    // The garden's hinged parts are told whether the camera is orthographic.
+    // setHinged: called with true for an orthographic shot, and with false for a perspective one.
     EstablishingShotsPlayer(Engine::Camera& camera, std::shared_ptr<const EstablishingShotsConfig> config,
                             std::function<void(bool)> setHinged);
     ~EstablishingShotsPlayer() override { Stop(); }
 
-    // With `adjustLastShot` one more shot ends where the battle is played from.
+    // adjustLastShot: adds a shot that ends at the camera's place for the battle.
     void Play(bool adjustLastShot, Larkhill::Callback<> onComplete);
     void SkipShot();
-    void Stop() { _coroutine.Stop(); }  // without completing
+    void Stop() { _coroutine.Stop(); }  // without calling onComplete
     void AdjustCamera();                // at once, and again whenever the window changes its shape
 
   private:

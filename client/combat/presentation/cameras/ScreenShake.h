@@ -9,13 +9,13 @@ namespace Tallow {
 
 class GameEventManager;
 
-// On the camera's own object: moves it about its place in the rig by the sum of all shakes.
+// Sits on the camera's own object, and moves it around its place in the rig by the sum of all shakes.
 class ScreenShakeController final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
     void AddShake(const ScreenShakeConfig& config) { _currentShakers.push_back({config, 0}); }
-    void OnUpdate(float deltaTime);  // by the running battle
+    void OnUpdate(float deltaTime);  // called by the running battle
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -30,7 +30,7 @@ class ScreenShakeController final : public Larkhill::GameComponent {
     std::vector<Shaker> _currentShakers;
 };
 
-// On an effect or a unit: asks for a shake. Nothing outside of a battle.
+// Sits on an effect or a unit, and starts a screen shake. Does nothing outside of a battle.
 class ScreenShakeProgrammaticAnimation final : public Larkhill::GameComponent {
     INJECTABLE();
 

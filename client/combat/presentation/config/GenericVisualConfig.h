@@ -23,7 +23,7 @@ enum class ScreenShakeLevel : int32_t { Small, Medium, Large };
 class ScreenShakeConfig {
   public:
     float LengthInSeconds = 0, MaxIntensity = 0;
-    Engine::Curve IntensityCurve;  // over seconds, not over its length
+    Engine::Curve IntensityCurve;  // its time is in seconds, not from 0 to 1
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -32,7 +32,7 @@ class ScreenShakeConfig {
     }
 };
 
-// The hop of a shot that bounces off a unit.
+// The hop of a projectile that bounces off a unit.
 struct ProjectileDeflectionConfig {
     float BounceDistance = 1, BounceHeight = 1, BounceTime = 1;
 
@@ -43,7 +43,7 @@ struct ProjectileDeflectionConfig {
     }
 };
 
-// All that is tuned about the looks and sounds of a battle.
+// The tuning values for the looks and sounds of a battle.
 struct GenericVisualConfig final : public Engine::Asset,
                                    public IGenericVisualConfig,
                                    public IPuppetResourceSource {
@@ -87,7 +87,7 @@ struct GenericVisualConfig final : public Engine::Asset,
     const UnitStateColorConfig* FindColorConfigForVisualModifier(VisualModifierType type) const override;
 
     int32_t GetHashMarkValueForPlayerLevel(int32_t level) const;
-    std::string GetScoreBonusLocString(ScoreBonusType type) const;  // empty for one without a name
+    std::string GetScoreBonusLocString(ScoreBonusType type) const;  // empty for a bonus without a name
     const ScreenShakeConfig* GetScreenShakeConfigByLevel(ScreenShakeLevel level) const;
     std::shared_ptr<const Engine::Sprite> GetDamageTypeIcon(std::string_view imageName) const;
 

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// What avatars need of a battle's presentation. By itself it is neutral: no effects, and no colours.
+// The part of GenericVisualConfig that avatars need. This base class is neutral: no effects, and no colours.
 class IGenericVisualConfig {
   public:
     static const IGenericVisualConfig& Null();  // for avatars outside of a battle
@@ -21,7 +21,7 @@ class IGenericVisualConfig {
     float DamageColorSeconds = 0;
     std::string PromotionMomentVFXId, PlantFoodMomentVFXId, HealVfxId, ArmorAddedVfxId;
 
-    // Empty where there is no effect.
+    // These three return an empty id if there is no effect.
     virtual std::string FindVFXForVisualModifier(VisualModifierType) const { return {}; }
     virtual std::string FindVfxForStatus(VisualStatusType) const { return {}; }
     virtual std::string GetHealVfxForAbilityId([[maybe_unused]] int32_t abilityId) const { return {}; }

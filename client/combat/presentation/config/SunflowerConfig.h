@@ -16,7 +16,7 @@ struct SunflowerEventConfig {
     }
 };
 
-// The moods of the battle's host, and what puts the host into them.
+// The moods of the battle's host, and the events that cause them.
 struct SunflowerConfig {
     HostMood DefaultEmotion = HostMood::Default;
     SunflowerEmotionMappings SunflowerEmotions;

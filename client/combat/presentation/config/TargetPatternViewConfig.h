@@ -8,7 +8,7 @@ enum AbilityAnimationType : int;
 
 namespace Tallow {
 
-// How the cells that an ability reaches are shown. One that no mapping has handed out does not show.
+// How the cells that an ability reaches are shown. Only TargetPatternViewMappings sets ShouldShow.
 struct TargetPatternViewConfig {
     AbilityAnimationType AnimationType = {};
     Engine::Color Color;
@@ -21,7 +21,7 @@ struct TargetPatternViewConfig {
     }
 };
 
-// Which of a unit's abilities show their cells.
+// Tells which of a unit's abilities show the cells that they reach.
 class TargetPatternViewMappings {
   public:
     template <class T>

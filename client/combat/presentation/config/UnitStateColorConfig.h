@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Makes one colour of another, channel by channel and without a limit. Left as it is, it adds white.
+// Turns one colour into another, channel by channel and without clamping. By default it adds white.
 struct UnitColorMultiplierConfig {
     Engine::Color ColorAdd;
     int32_t ColorAddMultiplier = 1;
@@ -25,7 +25,7 @@ struct UnitStateColorConfig {
 
     Engine::Color ColorBase = Engine::kClear;
     UnitColorMultiplierConfig Default, NeutralDamageBlink, EffectiveDamageBlink, IneffectiveDamageBlink;
-    int32_t Priority = 0;  // the highest of a unit's states shows
+    int32_t Priority = 0;  // the state with the highest priority is shown
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -27,15 +27,16 @@ struct CutSceneTalkingHead {
     }
 };
 
-// Shows speeches; the tutorial binds it. Where nobody does, cut scenes play without them.
+// Shows the speeches of cut scenes. The tutorial binds an implementation. Without one, cut scenes have no
+// speeches.
 class ICutSceneTalkingHeads {
   public:
     virtual void ShowMessage(const CutSceneTalkingHead& speech, Larkhill::Callback<> onTapped) = 0;
     virtual void ClearViews() = 0;  // without calling back
 };
 
-// On the root of a cut scene's template. Each event of its clips with the text "ShowTalkingHead" begins the
-// next of its talks.
+// Sits on the root of a cut scene's template. Each clip event with the text "ShowTalkingHead" starts the next
+// of its TalkingHeadSequences.
 class CutSceneController final : public Engine::Component {
   public:
     struct TalkingHeadSequence {

@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// A loaded cut scene while it shows, in place of the screens. It lasts as long as its longest clip.
+// A loaded cut scene that is being shown, with the game's screens hidden. It lasts as long as its longest
+// clip.
 class CutScenePlayback final : public Larkhill::Object {
   public:
     CutScenePlayback(SceneObject& scene, UIHold hiddenLayers);
@@ -18,7 +19,7 @@ class CutScenePlayback final : public Larkhill::Object {
     bool IsShowingTalkingHead() const { return _isShowingTalkingHead; }
 
   private:
-    // A clip and its cues. It may go on during talks.
+    // A clip, and the times at which it starts speeches. It may keep playing during a speech.
     struct TalkingHeadAnimation {
         Ref<Engine::ClipPlayer> Player;
         float Length = 0, RunTime = 0;

@@ -43,7 +43,7 @@ void CutSceneService::Load(const std::string& address, IAssetManager::OnHandle o
     auto fail = [onFailed = std::move(onFailed)](const ResourceError&) mutable { onFailed(); };
     ResourceLoadRequest request =
         _assetManager->GetAsset(address, std::move(onLoaded), std::move(fail), false);
-    // One that was answered at once may have led to the next.
+    // Don't replace the active request if this one is done: its callback may have started the next request.
     if (!request.IsDone()) _activeLoadRequest = request;
 }
 
@@ -138,7 +138,7 @@ void CutSceneService::PlayNextCutScene() {
 }
 
 void CutSceneService::PlayTransition() {
-    // The next one is made meanwhile, and waits in the cache.
+    // Load the next cut scene meanwhile, so that it waits in the cache.
     const std::vector<std::string>& scenes = _sequence->Config->CutsceneSequenceInOrder;
     if (_sequence->NextIndex < scenes.size() && _assetManager->DoesAssetExist(scenes[_sequence->NextIndex]))
         _sequence->Preload = _assetManager->GetAsset(

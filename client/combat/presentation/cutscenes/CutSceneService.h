@@ -29,7 +29,7 @@ struct CutSceneSequenceConfig final : Engine::Asset {
     }
 };
 
-// Plays cut scenes. What cannot be played, or is asked for while another plays, calls back at once.
+// Plays cut scenes. Calls back at once if a cut scene cannot be played, or if another is playing.
 class CutSceneService final : public Larkhill::Object,
                               public IInitializable,
                               public Larkhill::ILifecycleAware {
@@ -39,9 +39,9 @@ class CutSceneService final : public Larkhill::Object,
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
     void PlayCutScene(const std::string& prefabId, Larkhill::Callback<> onFinished);
-    // The player can do nothing meanwhile but tap through the talks.
+    // While a sequence plays, the player can only tap through the speeches.
     void PlayCutSceneSequence(const std::string& configId, Larkhill::Callback<> onFinished);
-    void KillCurrentCutScene();  // a sequence calls back, a single one does not
+    void KillCurrentCutScene();  // calls onFinished only for a sequence
 
     void OnAppReset() override;
 

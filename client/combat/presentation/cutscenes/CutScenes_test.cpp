@@ -53,7 +53,7 @@ struct CutScenes : UITest {
     int finishes = 0;
 };
 
-TEST_F(CutScenes, OneWaitsForItsTalkAndLeavesTheInputFree) {
+TEST_F(CutScenes, ASingleSceneWaitsForItsSpeechesAndLeavesTheInputFree) {
     Service().PlayCutScene(kScene, Count());
     Service().PlayCutScene(kScene, Count());
     EXPECT_EQ(finishes, 1);
@@ -69,7 +69,7 @@ TEST_F(CutScenes, OneWaitsForItsTalkAndLeavesTheInputFree) {
     EXPECT_FALSE(IsInputBlocked());
 }
 
-TEST_F(CutScenes, AClipThatRunsOnDuringATalkKeepsItsNextOne) {
+TEST_F(CutScenes, AClipThatKeepsPlayingDuringASpeechStillStartsTheNextOne) {
     Engine::Assets::AddJson("test.talksClip", R"({"type": "Clip", "length": 2, "events": [
         {"time": 0.5, "call": "Cue", "text": "ShowTalkingHead"},
         {"time": 1.5, "call": "Cue", "text": "ShowTalkingHead"}]})");

@@ -6,7 +6,7 @@ namespace Tallow {
 
 class CombatCameraUtils;
 
-// All effects of a battle, in the order of their coming. Their templates must be preloaded.
+// All effects of a battle, in the order in which they were spawned. Their templates must be preloaded.
 class CombatSceneVisualEffects final : public IVfxSystem {
   public:
     CombatSceneVisualEffects(ICombatObjectLifeCycleManager& objectSpawner,
@@ -20,7 +20,7 @@ class CombatSceneVisualEffects final : public IVfxSystem {
     void SpawnVfxWithDelay(const VFXSpawnParameters& parameters, float delay);
     void DestroyPermanentVfx(VfxHandle vfx) override;
     void DestroyPermanentVfx(PuppetEvent visualEventId) override;
-    void DestroyAllVfx();  // also those that still wait
+    void DestroyAllVfx();  // also cancels delayed effects
 
     void UpdateFromGameTimer(float deltaTime);
     void Pause();

@@ -1,4 +1,4 @@
-// Components for the templates of effects and scenes. Only those name them.
+// Components for the templates of effects and scenes. Only templates name them.
 
 #include "client/combat/presentation/Names.h"
 #include "client/content/audio/GameSoundManager.h"
@@ -13,7 +13,7 @@
 
 namespace Tallow {
 
-// Lets an emitter throw its particle in some of its cycles only: for a while, and then not for a while.
+// Switches an emitter on and off, each for a random time. While it is on, it emits one particle per cycle.
 class ParticleSystemRandomBurst final : public Engine::Component {
   public:
     Larkhill::Event<> OnEmit;
@@ -52,7 +52,7 @@ class ParticleSystemRandomBurst final : public Engine::Component {
 };
 AUTHORED(ParticleSystemRandomBurst);
 
-// Plays a sound with each burst of an emitter that is sure to come.
+// Plays a sound with each burst of an emitter, except for bursts with a probability below 1.
 class ParticleSystemAudioEvent final : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _gameSoundManager);
 
@@ -102,7 +102,8 @@ class ParticleSystemAudioEvent final : public Larkhill::GameComponent {
 };
 AUTHORED(ParticleSystemAudioEvent);
 
-// Outside of a battle: loads an effect, and shows it below itself until it is switched off.
+// For use outside of a battle. Loads an effect, and shows it below its object until the object is
+// deactivated.
 class SimpleVfxController : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _assetManager);
 
@@ -136,7 +137,7 @@ AUTHORED(SimpleVfxController);
 class PinataVfxController final : public SimpleVfxController {};
 AUTHORED(PinataVfxController);
 
-// Gives all shaders its values, in each frame.
+// Sets global shader variables to its values in each frame.
 class GlobalShaderVariables final : public Engine::Component {
   public:
     template <class T>

@@ -19,7 +19,7 @@ struct Effects : PresentationTest {
     }
 };
 
-TEST_F(Effects, OneLastsAsLongAsItsParticlesAndOneMayWait) {
+TEST_F(Effects, LastAsLongAsTheirParticlesAndMayStartLater) {
     effects.SpawnVfx({"vfx.test", {}});
     effects.SpawnVfxWithDelay({"vfx.test", {}}, 1.5f);
     for (auto [seconds, count] : {std::pair{1.25f, 1}, {0.125f, 0}, {0.125f, 1}}) {
@@ -122,8 +122,8 @@ TEST_F(Effects, ScoreBonusesComeOneAfterAnother) {
     EXPECT_EQ(objects.CountOut("prefab.sharedCombat.ScorePop"), 0);
 }
 
-// With PICTURES, all effects stand side by side in some pictures.
-TEST_F(Effects, EachShippedOnePlaysAndGoesBack) {
+// If the environment variable PICTURES names a folder, saves pictures of all effects side by side.
+TEST_F(Effects, EachShippedEffectPlaysAndReturnsToItsPool) {
     objects.Create("prefab.Board_LawnDemo");
     int count = 0;
     for (const std::string& address : Engine::Assets::Addresses()) {

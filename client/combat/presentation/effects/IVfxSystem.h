@@ -12,7 +12,7 @@ namespace Tallow {
 class ICombatObjectLifeCycleManager;
 class VFXController;
 
-// Copies of an effect in rows from where it is spawned, as far as the board goes.
+// Repeats an effect in rows that start at its spawn position and end at the edge of the board.
 struct VfxTilingParameters {
     bool TileLeft = false, TileRight = false, TileUp = false, TileDown = false;
     float TileStep = 0, MaxTileDistance = 0;
@@ -35,16 +35,16 @@ struct VFXSpawnParameters {
     Vector3 SpawnRoot;
     float Speed = 1;
     bool HideSpawnParts = false;
-    Ref<SceneObject> ParentTarget = {};  // with one, it stands there and not at SpawnRoot
+    Ref<SceneObject> ParentTarget = {};  // if set, the effect is attached here, and SpawnRoot is ignored
     Engine::Color EmissionColor = {};
     Vector3 SourceSceneObjectWorldPosition = {};
     float Scale = 1;
     VfxTilingParameters Tiling = {};
-    PuppetEvent VisualEventId = PuppetEvent::ResetVisuals;  // which here means none
+    PuppetEvent VisualEventId = PuppetEvent::ResetVisuals;  // ResetVisuals: for no event
 };
 
-// One spawned effect: a pooled object, or all copies of a tiled one. Once it is destroyed it holds none, so
-// whoever still has it cannot harm the next user of those objects.
+// One spawned effect: a pooled object, or all copies of a tiled one. Destroy forgets these objects, so that a
+// handle that is still kept cannot harm their next user.
 class CompositeVfxController {
   public:
     explicit CompositeVfxController(PuppetEvent visualEventId = PuppetEvent::ResetVisuals)
@@ -53,7 +53,7 @@ class CompositeVfxController {
     const PuppetEvent VisualEventId;
 
     void AddVfx(VFXController& vfx);
-    SceneObject* GetSceneNode() const;  // none unless it is a single object
+    SceneObject* GetSceneNode() const;  // null unless it is a single object
     bool IsComplete() const;
 
     void UpdateFromGameTimer(float deltaTime);
@@ -71,25 +71,25 @@ class CompositeVfxController {
     std::vector<Ref<VFXController>> _vfxInstances;
 };
 
-using VfxHandle = std::shared_ptr<CompositeVfxController>;  // never empty where a system gives it
+using VfxHandle = std::shared_ptr<CompositeVfxController>;  // an IVfxSystem never returns an empty one
 
-// Spawns effects. By itself it spawns nothing.
+// Spawns effects. This base class spawns nothing.
 class IVfxSystem {
   public:
     static IVfxSystem& Null();  // for avatars outside of a battle
 
     virtual ~IVfxSystem() = default;
 
-    // It ends by itself.
+    // The effect ends by itself.
     virtual VfxHandle SpawnVfx(const VFXSpawnParameters&) {
         return std::make_shared<CompositeVfxController>();
     }
-    // It stays until it is destroyed.
+    // The effect stays until DestroyPermanentVfx is called.
     virtual VfxHandle SpawnPermanentVfx(const VFXSpawnParameters&) {
         return std::make_shared<CompositeVfxController>();
     }
     virtual void DestroyPermanentVfx(VfxHandle) {}
-    virtual void DestroyPermanentVfx(PuppetEvent) {}  // all that were spawned for it
+    virtual void DestroyPermanentVfx(PuppetEvent) {}  // all effects that were spawned for that event
 };
 
 }  // namespace Tallow

@@ -9,7 +9,7 @@ namespace Tallow {
 
 AUTHORED(LightningVfxView);
 
-// Sets the points between the first and the last.
+// Moves the points between the first and the last, so that they form a jagged line.
 static void DisplaceMidpoints(std::span<Vector3> points, float displacement) {
     if (points.size() < 3) return;
     const size_t middle = (points.size() - 1) / 2;

@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// The bolt of a chain attack: jagged arcs on the lines below it, which flicker and fade by the engine's
-// clock.
+// The bolt of a chain attack. Draws jagged arcs with the line renderers below its object. The arcs flicker
+// and fade by the engine's clock.
 class LightningVfxView final : public Engine::Component {
   public:
     template <class T>
@@ -28,13 +28,13 @@ class LightningVfxView final : public Engine::Component {
   private:
     struct LightningArc {
         Engine::LineRenderer* Line;
-        float LifeSpanTime = 0;  // of its present shape
+        float LifeSpanTime = 0;  // until the arc gets a new shape
     };
 
     void GenerateArc(LightningArc& arc) const;
 
     Vector3 _offset;                     // of both ends, along the camera's axes
-    int32_t _minArcs = 4, _maxArcs = 5;  // it shows one fewer than it draws from these
+    int32_t _minArcs = 4, _maxArcs = 5;  // shows one fewer than a random number from this range
     int32_t _minSegments = 10, _maxSegments = 50;
     float _minDisplacementFrac = 0, _maxDisplacementFrac = 0.5f;
     float _minArcWidth = 0.1f, _maxArcWidth = 0.5f, _minArcTime = 0.1f, _maxArcTime = 0.3f;

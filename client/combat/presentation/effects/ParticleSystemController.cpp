@@ -17,7 +17,7 @@ float ParticleSystemController::GetMaxDuration() const {
     return duration;
 }
 
-// By their speed: to play an emitter again would repeat a burst that it has thrown already.
+// Pauses by a speed of 0, because an emitter that is played again would repeat its burst.
 void ParticleSystemController::Pause() {
     _isPaused = true;
     UpdateSpeed();

@@ -13,12 +13,12 @@ namespace Tallow {
 // Drives all emitters on and below an object together.
 class ParticleSystemController {
   public:
-    void Initialize(const SceneObject& object);  // finds those that are active
+    void Initialize(const SceneObject& object);  // finds the active emitters
 
     float GetMaxDuration() const;  // the longest life of a particle; delays do not count
     void Pause();
     void Resume();
-    // The two multiply.
+    // The two speeds are multiplied.
     void SetSpeed(float speed);
     void SetGlobalSpeed(float speed);
     void SetCustomDataPosition(Vector3 position);

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// What an avatar gives its components in place of the scene's effects: what they attach follows it, and goes
-// with it.
+// The effect system that an avatar gives to its components. Permanent effects follow the avatar, and end with
+// it.
 class PuppetVisualEffects final : public IVfxSystem {
   public:
     void Initialize(IVfxSystem& vfxSystem) { _vfxSystem = &vfxSystem; }

@@ -11,7 +11,7 @@
 
 namespace Tallow {
 
-// Stands on the root of an effect's template: places it, times it and makes its sounds.
+// Sits on the root of an effect's template. Positions the effect, times it and plays its sounds.
 class VFXController final : public Larkhill::GameComponent,
                             public IPuppetResourceSource,
                             public ICombatManagedObject {
@@ -26,7 +26,7 @@ class VFXController final : public Larkhill::GameComponent,
         f("_soundBank", &T::_soundBank)("_shouldApplySubEmitterHackFix", &T::_shouldApplySubEmitterHackFix);
     }
 
-    void Initialize(const VFXSpawnParameters& parameters, Vector3 visualOffset);  // at each spawn
+    void Initialize(const VFXSpawnParameters& parameters, Vector3 visualOffset);  // call at each spawn
     void Destroy(ICombatObjectLifeCycleManager& lifeCycleManager);
 
     void UpdateFromGameTimer(float deltaTime);
@@ -48,7 +48,7 @@ class VFXController final : public Larkhill::GameComponent,
     void Place(Vector3 position);
     void ColorUnitParts(Engine::Color color);
 
-    float _selfDestructTime = 0;  // without one, the longest life of its particles
+    float _selfDestructTime = 0;                                   // 0: the longest life of its particles
     std::vector<Ref<Engine::ParticleEmitter>> _unitPartParticles;  // they take the unit's colour and size
     bool _scalePartsToUnitSize = false;
     std::vector<Ref<SceneObject>> _spawnPartsToHideWhenInitialized;

@@ -1,4 +1,4 @@
-// The components by which a unit's template makes its sounds. Only templates name them.
+// The components with which a unit's template plays its sounds. Only templates name them.
 
 #include "client/combat/presentation/audio/IPuppetAudioManager.h"
 #include "client/combat/presentation/handlers/PuppetStateChangeController.h"
@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// Plays a sound as the unit comes, as it goes, and for the audio events of its clips.
+// Plays a sound when the unit appears, when it is removed, and for the audio events of its clips.
 class PuppetAudioPlayer final : public Engine::Component,
                                 public IPuppetAudioEventHandler,
                                 public IPuppetAudioHandler,
@@ -87,7 +87,7 @@ class PuppetAudioSwitchSetter final : public Engine::Component,
 };
 AUTHORED(PuppetAudioSwitchSetter);
 
-// For a clip's event that names its sound itself.
+// Plays the sound that a clip's event names directly.
 class PlaySoundOnAnimatorEvent final : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _gameSoundManager);
 

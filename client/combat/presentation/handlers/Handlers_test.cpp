@@ -15,7 +15,7 @@ struct EventRecorder final : Engine::Component, IPuppetVisualEventHandler {
 
 using Handlers = PresentationTest;
 
-TEST_F(Handlers, ThresholdsTellOfEachBandOnce) {
+TEST_F(Handlers, EachThresholdRaisesItsEventOnce) {
     using enum PuppetEvent;
     for (const std::string resets : {"false", "true"}) {
         Engine::Assets::AddJson(

@@ -11,13 +11,13 @@ class IPuppetAudioManager;
 class IPuppetAvatarView;
 class IVfxSystem;
 
-// A component beside an avatar's view that shows something of what happens to it.
+// A component on an avatar's object that shows some of the avatar's events.
 class IPuppetVisualEventHandler {
   public:
     virtual void TriggerVisualEvent(PuppetEvent event, bool isSelfDamage) = 0;
 };
 
-// One that makes its sounds.
+// A component on an avatar's object that makes the avatar's sounds.
 class IPuppetAudioEventHandler {
   public:
     virtual void TriggerAudioEvent(PuppetEvent event) = 0;
@@ -25,7 +25,7 @@ class IPuppetAudioEventHandler {
     virtual void StopAudio() = 0;
 };
 
-// Components on or below an avatar that want its services.
+// These two are for components on or below an avatar that need its effects or its sounds.
 class IPuppetVisualModifier {
   public:
     virtual void SetVfxSystem(IVfxSystem& vfxSystem) = 0;
@@ -41,11 +41,11 @@ class IPuppetAudioHandler {
   protected:
     virtual ~IPuppetAudioHandler() = default;
 
-    IPuppetAudioManager* _audioManager = nullptr;  // none before the avatar is initialised
+    IPuppetAudioManager* _audioManager = nullptr;  // null until the avatar is initialised
     const IPuppetAvatarView* _puppet = nullptr;
 };
 
-// Tells an avatar's events to the handlers on its own object, in their order.
+// Passes an avatar's events to the handlers on its own object, in their order.
 class PuppetStateChangeController {
   public:
     void Initialize(const SceneObject& object);

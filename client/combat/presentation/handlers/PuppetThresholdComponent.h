@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// Turns a falling share of health or armour into events: a cap that comes off, a wall that cracks.
+// Raises an event when a unit's health or armour falls below a threshold, so that a cap comes off or a wall
+// cracks.
 class PuppetThresholdComponent : public Engine::Component {
   public:
     template <class T>

@@ -1,4 +1,4 @@
-// The components by which a unit's template shows its events. Only templates name them.
+// The components with which a unit's template shows its events. Only templates name them.
 
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/effects/IVfxSystem.h"
@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// Spawns effects.
+// Spawns effects for the unit's visual events.
 class VfxPlayer final : public Engine::Component,
                         public IPuppetVisualEventHandler,
                         public IPuppetResourceSource,
@@ -34,12 +34,13 @@ class VfxPlayer final : public Engine::Component,
   private:
     struct VFXSpawnConfig {
         PuppetEvent VisualEvent = PuppetEvent::ResetVisuals;
-        Engine::AssetAddress Vfx;  // without one, it only ends what it replaces
+        Engine::AssetAddress Vfx;  // empty: only destroys the effects of VisualEventReplacement
         Ref<SceneObject> SpawnRoot;
         bool PermanentAttach = false, ParentToSpawnRoot = false, RespectUnitsAttackSpeed = false,
              IgnoreSelfDamage = false;
         VfxTilingParameters Tiling;
-        PuppetEvent VisualEventReplacement = PuppetEvent::ResetVisuals;  // whose lasting effects it ends
+        // The event whose permanent effects are destroyed first.
+        PuppetEvent VisualEventReplacement = PuppetEvent::ResetVisuals;
 
         template <class T>
         static void Fields(Engine::FieldList<T>& f) {
@@ -78,7 +79,7 @@ class VfxPlayer final : public Engine::Component,
 };
 AUTHORED(VfxPlayer);
 
-// Chooses among the sprites that a part lists as its "states".
+// Switches a part to another of the sprites that the part lists as its "states".
 class ShaderValueSetter final : public Engine::Component, public IPuppetVisualEventHandler {
   public:
     template <class T>
@@ -101,7 +102,7 @@ class ShaderValueSetter final : public Engine::Component, public IPuppetVisualEv
     }
 
   private:
-    enum class Property { State };  // the only one of a renderer that is a number
+    enum class Property { State };  // a renderer's only property that is a number
 
     struct ShaderValueParameters {
         PuppetEvent SimulationState = PuppetEvent::ResetVisuals;
@@ -158,7 +159,7 @@ class PuppetMaterialSetter final : public Engine::Component, public IPuppetVisua
 };
 AUTHORED(PuppetMaterialSetter);
 
-// Chooses the dial that shows over the unit in each of its states.
+// Chooses which growth timer shows over the unit in each of its states.
 class GrowthTimerHandler final : public Engine::Component, public IPuppetVisualEventHandler {
   public:
     template <class T>

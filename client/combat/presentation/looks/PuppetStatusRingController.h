@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// One ring around a unit's feet for each of its statuses, however many causes that has.
+// Shows one ring around a unit's feet for each of its statuses, even if a status has several causes.
 class PuppetStatusRingController {
   public:
     explicit PuppetStatusRingController(IVfxSystem& vfxSystem) : _vfxSystem(vfxSystem) {}

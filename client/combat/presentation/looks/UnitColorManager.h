@@ -8,7 +8,8 @@ namespace Tallow {
 
 class UnitColorizer;
 
-// Decides a unit's colour: the preview of damage types goes before its states, and a hit blinks over either.
+// Decides a unit's colour. The preview of damage types takes precedence over the unit's states, and the blink
+// after a hit over both.
 class UnitColorManager {
   public:
     void SetObject(SceneObject& unit);

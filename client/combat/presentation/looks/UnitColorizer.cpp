@@ -12,7 +12,7 @@ AUTHORED(UnitColorizer);
 void UnitColorizer::SetColor(Engine::Color color) {
     if (_parts.empty()) {
         for (auto* renderer : Object().GetAllBelow<Engine::Renderer>(Engine::Include::Inactive)) {
-            // An effect that hangs on the unit now will be somebody else's later.
+            // Skip an effect that is attached to the unit: another unit will use it later.
             if (renderer->Object().GetAbove<VFXController>(Engine::Include::Inactive)) continue;
             const bool isSprite = dynamic_cast<Engine::SpriteRenderer*>(renderer);
             _parts.push_back({renderer, isSprite, renderer->Color, renderer->Emission});

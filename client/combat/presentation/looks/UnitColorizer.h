@@ -15,7 +15,7 @@ namespace Tallow {
 class UnitColorizer final : public Engine::Component {
   public:
     void SetColor(Engine::Color color);
-    void SetDefaultColor();  // those that the parts had before the first change
+    void SetDefaultColor();  // restores the colours from before the first change
 
   private:
     struct Part {

@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Where on a unit the effects of its states hang.
+// Where the effects of a unit's states are attached to it.
 struct VfxOffsetConfig {
     Vector3 Stun, Butter, Snot, Promoted, Stealth, PromotionMoment;
 

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Puts the clip player beside it under the battle's pause and speed. Stopped, it shows its clip's first pose.
+// Applies pause and speed to the clip player on its object. When stopped, it shows the clip's first pose.
 class ClipAnimation final : public ProgrammaticAnimation {
     Engine::ClipPlayer& Player() const { return *Object().Get<Engine::ClipPlayer>(); }
 

@@ -11,7 +11,7 @@
 
 namespace Tallow {
 
-// Turns a wheel by the way that it has come along the lane.
+// Turns a wheel by the distance that it has moved along the lane.
 class PuppetRotator final : public Engine::Component {
   public:
     template <class T>
@@ -59,7 +59,7 @@ class MoveToBoardFloorComponent final : public Engine::Component {
 };
 AUTHORED(MoveToBoardFloorComponent);
 
-// Keeps its object turned as the camera is.
+// Keeps its object at the camera's rotation.
 class Billboard final : public Engine::Component {
   public:
     template <class T>

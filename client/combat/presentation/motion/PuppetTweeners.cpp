@@ -30,7 +30,7 @@ bool PuppetPositionTweener::UpdateFromGameTimer(float deltaTime) {
     const float share = _elapsedTime / _duration;
     const float fromTop = 2 * share - 1;
     Vector3 position = Lerp(_initialPosition, _targetPosition, share);
-    // Straight across the lanes there is no arc.
+    // A move straight across the lanes has no arc.
     const bool hasArc = !Engine::Approximately(_initialPosition.x, _targetPosition.x);
     position.y = hasArc ? _top + (_initialPosition.y - _top) * fromTop * fromTop : _targetPosition.y;
     _object->SetLocalPosition(position);

@@ -10,7 +10,7 @@ class PuppetPositionTweener {
   public:
     void SetObject(SceneObject& object) { _object = &object; }
 
-    // The top is at that height, but at least a little above the start.
+    // height: where the top of the arc is, but at least a little above the start.
     void SetTargetPosition(Vector3 position, float moveDuration, float height);
     void Stop() { _shouldMove = false; }
     void Arrive();  // at once, if it is still on its way
@@ -29,7 +29,7 @@ class PuppetScaleController {
   public:
     void SetObject(SceneObject& object);
 
-    float GetScale() const { return _scale; }  // that which it grows to
+    float GetScale() const { return _scale; }  // the scale to which it grows
     void SetScale(float scale);
     void SetScaleImmediate(float scale);
     void Flip();

@@ -21,7 +21,7 @@ class BuffableStatModifierController {
     BuffableStatModifierController(const BuffableStatModifierController&) = delete;
 
     void HandleModifiersChanged(int32_t baseValue, int32_t newValue);
-    void Reset() { _shown = nullptr; }  // the avatar takes its rings off itself
+    void Reset() { _shown = nullptr; }  // the avatar removes its rings by itself
 
   private:
     UnitPuppet& _unit;

@@ -146,7 +146,7 @@ Vector3 CombatScenePuppets::FindPlaceOfSeenPlant(Vector3 worldPosition) const {
     if (!camera) return worldPosition;
     const Engine::Ray sight{worldPosition, camera->ViewDirection(worldPosition)};
     const GridCell pointed = BoardPositionUtils::WorldPositonToGridCell(worldPosition);
-    // From the front: who stands there is drawn over the others.
+    // Search from the front, since the plants there are drawn over the others.
     for (GridCell cell{0, pointed.Column}; cell.Row < pointed.Row; ++cell.Row) {
         const UnitPuppet* plant = GetPlantOnCell(cell);
         if (plant && plant->UnitAvatar().IsSeenAlong(sight))

@@ -18,13 +18,13 @@ class BossObstacleAvatarView;
 class CombatCameraUtils;
 struct GenericVisualConfig;
 
-// Shows the cells that a boss's obstacles keep the player from.
+// Shows the cells on which a boss's obstacles forbid planting.
 class BossObstaclePuppets {
   public:
     explicit BossObstaclePuppets(const GenericVisualConfig& presentationConfig)
         : _presentationConfig(presentationConfig) {}
 
-    // Other units are ignored.
+    // These ignore units that are no boss's obstacle.
     void AddPuppet(const UnitPuppet& puppet);
     void RemovePuppet(const UnitPuppet& puppet);
 
@@ -39,8 +39,8 @@ class BossObstaclePuppets {
     std::optional<float> _visibilityTimer;
 };
 
-// The puppets of a battle by the ids of the simulation, in the order of their coming. The dying are still
-// here.
+// The puppets of a battle, by the ids of the simulation, in the order in which they were added. Dying ones
+// are still included.
 class CombatScenePuppets {
   public:
     CombatScenePuppets(const CombatDefinitionData& definitionData,
@@ -49,7 +49,7 @@ class CombatScenePuppets {
     BossObstaclePuppets BossObstacles;
     Ref<SceneObject> SmartMowerTripWire;
 
-    // ---- For the life cycle. An id that is taken, or is not, throws.
+    // ---- For the life cycle. Throw if an id to add is taken, or an id to remove is unknown.
 
     void AddUnit(UnitPuppet& view);
     void AddProjectile(InstanceId id, ProjectilePuppet& view) { AddPuppet(id, view); }
@@ -68,15 +68,16 @@ class CombatScenePuppets {
     UnitPuppet* FindUnit(InstanceId id) const;
     UnitPuppet& GetUnit(InstanceId id) const;
     const std::vector<UnitPuppet*>& GetAllUnits() const { return _units; }
-    InstanceId GetInstanceId(const IPuppet& view) const;  // invalid for a shot, and for one that is not here
+    InstanceId GetInstanceId(const IPuppet& view) const;  // invalid for a projectile or an unknown puppet
 
-    // By where it is seen, not by where it is: the point is one of the board. None unless nearer than that.
+    // Return the puppet that is seen closest to a point of the board, or null if none is nearer than the
+    // threshold.
     UnitPuppet* FindClosestUnit(Vector3 worldPosition, float threshold) const;
     SunPuppet* FindClosestSun(Vector3 worldPosition, float threshold) const;
     OnBoardBoostPuppet* FindClosestInstantUsePlantBoost(Vector3 worldPosition, float threshold) const;
     OnBoardBoostPuppet* FindClosestPlantFoodBoost(Vector3 worldPosition, float threshold) const;
-    // Where the plant stands whose picture covers the point: the head of a tall one is seen in the cell behind
-    // its own. Else the point itself.
+    // Returns the place of the plant whose picture covers the point (a tall plant's head is seen in the cell
+    // behind its own), or else the point itself.
     Vector3 FindPlaceOfSeenPlant(Vector3 worldPosition) const;
 
     // ---- Each frame
@@ -86,9 +87,9 @@ class CombatScenePuppets {
     void UpdateFromGameTimer(float deltaTime);
     void Pause();
     void Resume();
-    void SetGlobalSpeed(float speed);  // also of those to come
+    void SetGlobalSpeed(float speed);  // also for puppets that are added later
 
-    // ---- Who stands where
+    // ---- Occupied cells
 
     const GridCellOccupancyCollection& OccupiedCells() const { return _occupiedCells; }
     void ChangeCellOccupancy(UnitPuppet* puppet, GridCell cell, bool unitAdded, bool isOccupied) {
@@ -96,7 +97,7 @@ class CombatScenePuppets {
     }
     void SetAreaRestricted(const Sim::UnitGridCellArea& area) { _occupiedCells.SetRestricted(area); }
     void ResetGridCellOccupancy() { _occupiedCells.Reset(); }
-    // These two give the cell also where it cannot be placed.
+    // These two set placementCell even if the unit cannot be placed there.
     bool CanPlaceUnitAtPosition(const UnitDefinition& unit, Vector3 worldPosition,
                                 GridCell& placementCell) const;
     bool CanPlaceUnitIdAtPosition(UnitId unitId, Vector3 worldPosition, GridCell& placementCell) const;

@@ -15,27 +15,27 @@ namespace Tallow {
 
 class UnitPuppet;
 
-// The client's own picture of who stands where, so that a drag need not ask the simulation. Cells off the
-// board are ignored.
+// The client's own record of which units stand on which cells, so that a drag need not ask the simulation.
+// Cells off the board are ignored.
 class GridCellOccupancyCollection {
   public:
     explicit GridCellOccupancyCollection(const TallowSimCoreLib::Game::UnitDatabase& units)
         : _units(&units) {}
 
     void Reset() { _occupancies = {}; }
-    // Without a puppet, for an occupant that has none yet.
+    // puppet: null if the unit has none yet.
     void SetOccupied(GridCell cell, UnitPuppet* puppet, bool unitAdded, bool occupied);
     void SetRestricted(const TallowSimCoreLib::Game::UnitGridCellArea& area);
     void RemovePuppet(const UnitPuppet& puppet);  // its cells stay occupied
 
-    // Whether any cell of the area is.
+    // True if at least one cell of the area is occupied, or restricted.
     bool IsOccupied(const GridArea& area) const { return Any(area, &Occupancy::IsOccupied); }
     bool IsRestricted(const GridArea& area) const { return Any(area, &Occupancy::IsRestricted); }
     bool CanPlaceCellOccupier(const GridArea& area) const { return !IsOccupied(area) && !IsRestricted(area); }
 
-    // The plant of the highest priority, or else who came last; never one that is stored.
+    // Returns the plant with the highest priority or, without plants, the latest unit. Ignores stored units.
     UnitPuppet* GetPuppet(GridCell cell) const;
-    // The board as if that unit were lifted off it.
+    // Copies the board as it would be without that unit.
     void CopyExcluding(GridCellOccupancyCollection& copy, const UnitPuppet* exclude) const;
 
   private:

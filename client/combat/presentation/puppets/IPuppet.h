@@ -6,8 +6,8 @@ namespace Tallow {
 
 class IPuppetUiView;
 
-// What the player sees of one object of the simulation. Puppets are used again: a pointer to one stays safe
-// for the whole battle, but names that object only until it has left the registry.
+// Shows one object of the simulation. Puppets are reused: a pointer to a puppet stays valid for the whole
+// battle, but stands for that object only until CombatScenePuppets has removed it.
 class IPuppet : public Larkhill::Object {
   public:
     Larkhill::Event<IPuppet&> OnDied;  // when its avatar's death has been shown
@@ -20,7 +20,7 @@ class IPuppet : public Larkhill::Object {
     virtual void UpdateFromGameTimer(float deltaTime) { _avatar->UpdateFromGameTimer(deltaTime); }
     virtual void SetGrowthTimerPercent(float) {}
     virtual IPuppetUiView* UiView() const { return nullptr; }
-    virtual void CleanupUiView() {}  // forgets it
+    virtual void CleanupUiView() {}  // drops the pointer to the view
     virtual void CleanUp();
 
   protected:

@@ -28,14 +28,14 @@ const LastMoves::Move* LastMoves::Find(size_t ticksAgo, InstanceId id) const {
 }
 
 void LastMoves::GoOnAlone() {
-    constexpr int32_t kLeastFall = 20;  // less is the rounding of a way up a hill
+    constexpr int32_t kLeastFall = 20;  // anything less is a rounding error on a slope
     const auto groundOf = [](const Move& move) { return Ground(move.Place.X, move.Place.Z); };
     for (const Move& move : _ticks[0]) {
         const Move *before = Find(1, move.InstanceId), *first = Find(2, move.InstanceId);
         if (!before) continue;
         const Ground step = groundOf(move) - groundOf(*before);
         const Ground lastStep = first ? groundOf(*before) - groundOf(*first) : step;
-        _alone.push_back(*before);  // what is drawn is a tick behind
+        _alone.push_back(*before);  // the previous place, because the lawn is drawn one tick late
         Course& course = _courses.emplace_back(
             Course{groundOf(*before), step, std::arg(step * std::conj(lastStep)), double(before->Place.Y)});
         const int32_t climb = move.Place.Y - before->Place.Y;

@@ -8,9 +8,9 @@
 
 namespace Tallow {
 
-// Who moved in the simulation's last ticks. When the battle is won it moves nobody any more, but the lawn is
-// seen for a while yet: until a window hides it, all of them go on as they went, straight ahead, in their circle
-// or, if thrown, down to the lawn.
+// The objects that moved in the simulation's last ticks. After a win the simulation stops, but the lawn stays
+// visible for a while. Until a window hides it, these objects keep moving as before: straight ahead, in a
+// circle or, if thrown, down to the lawn.
 class LastMoves {
   public:
     struct Move {
@@ -24,22 +24,22 @@ class LastMoves {
     const std::vector<Move>& OfThisTick() const { return _ticks[0]; }
 
     void GoOnAlone();
-    const std::vector<Move>& Advance(float seconds);  // those who do
+    const std::vector<Move>& Advance(float seconds);  // returns the moved objects
 
   private:
     using Ground = std::complex<double>;  // x and z
 
     struct Course {
         Ground Place, Step;
-        double Turn = 0;                         // in each tick
-        double Height = 0, Climb = 0, Fall = 0;  // only what was thrown has the last two
+        double Turn = 0;                         // radians per tick
+        double Height = 0, Climb = 0, Fall = 0;  // Climb and Fall: only if it was thrown
     };
 
     const Move* Find(size_t ticksAgo, InstanceId id) const;
 
-    std::array<std::vector<Move>, 3> _ticks;  // the latest first; kept, since filling them must not allocate
+    std::array<std::vector<Move>, 3> _ticks;  // the latest first; reused, so that filling does not allocate
     std::vector<Move> _alone;
-    std::vector<Course> _courses;  // of each of them
+    std::vector<Course> _courses;  // one for each of _alone
 };
 
 }  // namespace Tallow

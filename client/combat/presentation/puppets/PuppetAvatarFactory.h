@@ -23,7 +23,8 @@ class PuppetAvatarFactory {
                         IVfxSystem& vfxSystem, const GenericVisualConfig& config,
                         IPuppetAudioManager& audioManager);
 
-    // Not initialised: for previews. Throws MissingPuppetAvatarAssetException, as do the next two.
+    // Leaves the avatar uninitialised, which suits previews. Throws MissingPuppetAvatarAssetException, as do
+    // the next two.
     static IUnitPuppetAvatarView& CreateUnitAvatarObject(const UnitDefinition& unit,
                                                          ICombatObjectLifeCycleManager& objectManager,
                                                          bool shouldUseAltPrefab = false);

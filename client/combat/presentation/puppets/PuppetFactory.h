@@ -8,7 +8,7 @@ namespace Tallow {
 
 struct CombatDefinitionData;
 
-// Makes puppets with their avatars and bars, and takes them apart. It owns them all.
+// Creates and destroys puppets, with their avatars and bars. Owns all puppets.
 class PuppetFactory {
   public:
     PuppetFactory(const CombatScenePuppets& puppets, ICombatObjectLifeCycleManager& objectManager,

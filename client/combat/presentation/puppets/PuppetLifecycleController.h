@@ -10,7 +10,7 @@ class GameSoundManager;
 class PuppetAudioManager;
 class PuppetFactory;
 
-// Takes puppets from their coming through their death to their pool, as the simulation tells of them.
+// Creates puppets, shows their death, and returns them to their pool, as the simulation reports.
 class PuppetLifecycleController final : public Larkhill::Object {
   public:
     PuppetLifecycleController(CombatScenePuppets& puppets, PuppetFactory& puppetFactory,
@@ -20,21 +20,22 @@ class PuppetLifecycleController final : public Larkhill::Object {
           _soundManager(soundManager),
           _puppetAudioManager(puppetAudioManager) {}
 
-    // For the battle's sound: before a unit makes its first, and after its last.
+    // For the battle's sound. Called before a unit's first sound, and after its last.
     std::function<void(UnitPuppet&, const UnitState&)> OnUnitAudioStarting;
     std::function<void(UnitPuppet&)> OnUnitAudioStopped;
 
-    // The caller places them.
+    // The caller moves the new puppet to its place.
     UnitPuppet& CreateUnitPuppet(const UnitDefinition& unit, const UnitState& state);
     void CreateProjectilePuppet(const ProjectilePuppetCreationArgs& args);
     SunPuppet& CreateSunPuppet(InstanceId id);
     OnBoardBoostPuppet& CreateOnBoardInstantUsePlantBoost(InstanceId id, const UnitDefinition& unit);
     OnBoardBoostPuppet& CreateOnBoardPlantFoodBoost(InstanceId id);
 
-    // Suns and boosts go at once; the others in the first clean-up after their death has been shown.
+    // Suns and boosts are destroyed at once, other puppets by CleanupDeadPuppets once their death has been
+    // shown.
     void KillPuppet(InstanceId id);
     void CleanupDeadPuppets();
-    // At once, and unseen.
+    // These remove puppets at once, without showing their death.
     void RemoveUnitPuppet(InstanceId id);
     void RemoveAllPuppets();
 
@@ -59,7 +60,7 @@ class PuppetLifecycleController final : public Larkhill::Object {
     GameSoundManager& _soundManager;
     PuppetAudioManager& _puppetAudioManager;
     std::unordered_map<const IPuppet*, Ending> _endingPuppets;
-    std::vector<InstanceId> _deadPuppets;  // they wait, since the registry may be walking over them
+    std::vector<InstanceId> _deadPuppets;  // destroyed later, since _puppets may be looping over them
 };
 
 }  // namespace Tallow

@@ -124,7 +124,7 @@ TEST_F(Puppets, TheHighestStateColoursAUnitAndAHitBlinksOverIt) {
     EXPECT_EQ(TintOf(walker), colorOf(VisualModifierType::Chill));
 }
 
-TEST_F(Puppets, AStatShowsOneRingForItsSideOfTheBase) {
+TEST_F(Puppets, ARaisedOrLoweredStatShowsOneRing) {
     UnitPuppet& walker = Walker();
     for (auto [speed, hastened, slowed] : {std::tuple{12, 1, 0}, {15, 1, 0}, {5, 0, 1}, {10, 0, 0}}) {
         walker.SpeedModifierController.HandleModifiersChanged(10, speed);
@@ -196,7 +196,7 @@ TEST_F(Puppets, ASunThatExpiredComesBackOpaque) {
     EXPECT_EQ(sprite.Color.a, 1);
 }
 
-TEST_F(Puppets, WhatMovesWhenTheBattleEndsGoesOnStraightOrInItsCircle) {
+TEST_F(Puppets, UnitsKeepMovingInTheirCourseWhenTheBattleEnds) {
     constexpr double kCentre = 25000, kRadius = 10000, kTurn = 0.1;
     const UnitPuppet &roller = Walker(), &circler = Walker(), &stander = Walker(), &thrown = Walker();
     const Vector3 standsAt = stander.Avatar().GetPosition();
@@ -219,7 +219,7 @@ TEST_F(Puppets, WhatMovesWhenTheBattleEndsGoesOnStraightOrInItsCircle) {
     EXPECT_EQ(thrown.Avatar().GetPosition().y, 0);
 }
 
-TEST_F(Puppets, ADeflectedShotLandsAndIsGone) {
+TEST_F(Puppets, ADeflectedProjectileLandsAndIsRemoved) {
     visualOnly.CreateDeflectedProjectile({.PrefabId = "prefab.sock", .InitialPosition = {0, 0.7f, 0}});
     EXPECT_THAT(puppets.CreateAllActivePuppetIdsList(), testing::IsEmpty());
     Run(config->ProjectileDeflectionConfig.BounceTime / 2);
@@ -229,7 +229,7 @@ TEST_F(Puppets, ADeflectedShotLandsAndIsGone) {
     EXPECT_EQ(objects.CountOut("prefab.sock"), 0);
 }
 
-TEST_F(Puppets, ADeflectedShotForgetsTheTurboOfItsLastFlight) {
+TEST_F(Puppets, ADeflectedProjectileForgetsTheTurboOfItsLastFlight) {
     Engine::Assets::AddJson("test.smoking", R"({"components": [{"type": "ParticleEmitter"}]})");
     puppets.SetGlobalSpeed(2);
     lifecycle.CreateProjectilePuppet({.InstanceId = InstanceId(7), .PrefabId = "test.smoking"});

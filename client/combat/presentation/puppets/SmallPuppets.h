@@ -9,7 +9,7 @@ namespace Tallow {
 struct ProjectilePuppetCreationArgs {
     Tallow::InstanceId InstanceId = InstanceId::InvalidId;
     std::string PrefabId;
-    bool IsConsumedProjectile = false;  // it was swallowed, and flies back
+    bool IsConsumedProjectile = false;  // a unit caught it, and fires it again
     AttackCycleDuration FlightTime = {};
     Vector3 VisualOffset = {}, Velocity = {}, InitialPosition = {};
 };

@@ -59,7 +59,7 @@ void UnitPuppet::UpdateFromGameTimer(float deltaTime) {
     const Vector3 before = UnitAvatar().GetUiPosition();
     IPuppet::UpdateFromGameTimer(deltaTime);
     const Vector3 now = UnitAvatar().GetUiPosition();
-    if (_uiView && now != before) _uiView->MoveTo(now);  // it lunges
+    if (_uiView && now != before) _uiView->MoveTo(now);  // the unit lunges, so its bars follow
 }
 
 float UnitPuppet::SetHealth(int32_t current) {
@@ -151,7 +151,7 @@ void UnitPuppet::Unstore() {
     UnitAvatar().Idle();
 }
 
-// From one tile to the next nothing changes: the first counts until the unit is on dry land again.
+// The first tile's effects last until the unit is on dry land again, whatever tiles follow.
 void UnitPuppet::SetTerrainTile(TerrainTileView* tile) {
     if (tile && !_isInTerrain) EnterTerrain(*tile);
     if (!tile && _isInTerrain) LeaveTerrain();

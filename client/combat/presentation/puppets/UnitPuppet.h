@@ -11,8 +11,8 @@ class DamageTypeDefinition;
 
 namespace Tallow {
 
-// A plant, a sleepwalker or an obstacle: keeps what the simulation has told of it, and tells its avatar and
-// its bars.
+// The puppet of a plant, a zombie or an obstacle. Stores what the simulation reports, and updates the avatar
+// and the bars.
 class UnitPuppet final : public IPuppet {
   public:
     Tallow::UnitId UnitId;
@@ -34,10 +34,10 @@ class UnitPuppet final : public IPuppet {
                     const UnitDefinition& definition, const DamageTypeDefinition& damageType);
 
     IUnitPuppetAvatarView& UnitAvatar() const { return static_cast<IUnitPuppetAvatarView&>(Avatar()); }
-    IPuppetUiView* UiView() const override { return _uiView; }  // none once it is dying
+    IPuppetUiView* UiView() const override { return _uiView; }  // null once the unit is dying
     bool IsPlantUnit() const { return Faction == PLANTS && UnitType == UNIT_TYPE_UNIT; }
 
-    // Each is given what the unit has afterwards.
+    // Each takes the new value, not the change.
     void TakeHealthDamage(int32_t currentHealth, bool isSelfDamage, DamageTypeMatchup matchup);
     void HealHealthDamage(int32_t currentHealth, bool hasAbilityId, int32_t abilityId);
     void UpdateMaxHealth(int32_t maxHealth);
@@ -52,7 +52,7 @@ class UnitPuppet final : public IPuppet {
     void SetSpawnDamageTypePreviewVisible(bool isVisible);
     void Store();
     void Unstore();
-    void SetTerrainTile(TerrainTileView* tile);  // the one that it stands in
+    void SetTerrainTile(TerrainTileView* tile);  // null if the unit stands in no terrain
 
     void MoveTo(Vector3 position) override;
     void UpdateFromGameTimer(float deltaTime) override;
@@ -61,7 +61,7 @@ class UnitPuppet final : public IPuppet {
     void CleanUp() override;
 
   private:
-    float SetHealth(int32_t current);  // each gives the fraction
+    float SetHealth(int32_t current);  // these two return the new fraction
     float SetArmor(int32_t current);
     void EnterTerrain(const TerrainTileView& tile);
     void LeaveTerrain();

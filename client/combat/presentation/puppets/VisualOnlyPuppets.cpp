@@ -16,7 +16,7 @@ void VisualOnlyPuppets::CreateDeflectedProjectile(const ProjectilePuppetCreation
     _deflectedProjectiles.push_back(&puppet);
 }
 
-// Backwards, since one that lands leaves the list.
+// Loops backwards, since a projectile that lands is removed from the list.
 void VisualOnlyPuppets::UpdateFromGameTimer(float deltaTime) {
     for (size_t i = _deflectedProjectiles.size(); i-- > 0;)
         _deflectedProjectiles[i]->Avatar().UpdateFromGameTimer(deltaTime);

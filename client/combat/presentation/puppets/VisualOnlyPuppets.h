@@ -9,7 +9,8 @@ class CombatCameraUtils;
 class GameSoundManager;
 class PuppetFactory;
 
-// Shots that bounce off a unit: the simulation, and so the registry, knows nothing of them.
+// Projectiles that bounce off a unit. The simulation does not know them, so CombatScenePuppets does not
+// either.
 class VisualOnlyPuppets final : public Larkhill::Object {
   public:
     VisualOnlyPuppets(PuppetFactory& puppetFactory, GameSoundManager& soundManager,

@@ -9,14 +9,14 @@ namespace Tallow {
 struct GenericVisualConfig;
 class UnitPuppet;
 
-// Shows each sleepwalker's damage type for a while, once it has come near enough to the house.
+// Shows each zombie's damage type for a while, once it has come near enough to the house.
 class ZombieSpawnDamageTypePreviewController {
   public:
     explicit ZombieSpawnDamageTypePreviewController(const GenericVisualConfig& presentationConfig)
         : _presentationConfig(presentationConfig) {}
 
     void AddZombie(UnitPuppet& puppet);
-    void Remove(InstanceId id);  // a preview that shows stays
+    void Remove(InstanceId id);  // a preview that is already shown stays
     void Reset() { _zombies.clear(); }
     void Update(float deltaTime);
 
@@ -29,7 +29,7 @@ class ZombieSpawnDamageTypePreviewController {
         float PreviewTimer = 0;
     };
 
-    bool Advance(ZombieEntry& zombie, float deltaTime) const;  // false when it is done
+    bool Advance(ZombieEntry& zombie, float deltaTime) const;  // false when the preview is over
 
     const GenericVisualConfig& _presentationConfig;
     std::vector<ZombieEntry> _zombies;

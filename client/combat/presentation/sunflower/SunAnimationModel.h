@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Tells the HUD of each sun that is made, and how often that happens.
+// Tells the HUD when a sun is generated, and how often that happens.
 class SunAnimationModel final : public TallowModelBase {
   public:
     SunAnimationModel(std::string_view name, float sunGenerationRateInMs)
@@ -15,7 +15,7 @@ class SunAnimationModel final : public TallowModelBase {
     const ModelRef<BoolModel> SunGeneratedModel;
     const ModelRef<FloatModel> SunGenerationRateModel;
 
-    // Binders hear of it also where the value stays the same.
+    // Notifies binders even if the value stays the same.
     void SetSunGeneratedValue(bool value) {
         if (SunGeneratedModel->AsBool() == value)
             SunGeneratedModel->OnPropertyChanged();

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// A sun that flies over the HUD: a little way, and after a rest to where it belongs.
+// A sun that flies over the HUD: first a little way, and after a rest to its goal.
 class SunDoober final : public ProgrammaticAnimation {
   public:
     Larkhill::Event<SunDoober&> OnComplete;
@@ -22,8 +22,8 @@ class SunDoober final : public ProgrammaticAnimation {
     }
 
     using ProgrammaticAnimation::Play;
-    void Play(Engine::Vector2 startPosition, Engine::Vector2 popupPosition,
-              Engine::Vector2 endPosition);  // of the screen
+    // The positions are on the screen.
+    void Play(Engine::Vector2 startPosition, Engine::Vector2 popupPosition, Engine::Vector2 endPosition);
 
   private:
     void OnStop() override { _positionAnimation.Kill(); }

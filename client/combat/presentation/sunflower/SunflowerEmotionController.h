@@ -25,7 +25,7 @@ struct SunflowerEmotionMapping {
     }
 };
 
-// A field that lists the host's moods. Two of one priority are a load error.
+// A field that lists the host's moods. Two moods with the same priority are a load error.
 struct SunflowerEmotionMappings {
     std::vector<SunflowerEmotionMapping> Mappings;
 
@@ -33,10 +33,10 @@ struct SunflowerEmotionMappings {
     void ReadFrom(const Engine::AuthoredValue& authored);
 };
 
-// The moods that the battle's host is in, of which the most urgent shows.
+// The current moods of the battle's host, of which the most urgent one is shown.
 class SunflowerEmotionController {
   public:
-    void QueueEmotion(const SunflowerEmotionMapping& mapping, float duration);  // never shortens it
+    void QueueEmotion(const SunflowerEmotionMapping& mapping, float duration);  // never shortens a mood
     void QueuePermanentEmotion(const SunflowerEmotionMapping& mapping);
     void RemoveEmotion(HostMood emotion);
     void UpdateFromGameTimer(float deltaTime);

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-TEST(SunflowerEmotions, TheMostUrgentShowsForAsLongAsItWasEverAskedTo) {
+TEST(SunflowerEmotions, TheMostUrgentShowsForItsLongestDuration) {
     const SunflowerEmotionMapping scared{HostMood::Scared, {}, 1}, happy{HostMood::Happy, {}, 2};
     SunflowerEmotionController moods;
     auto after = [&](float seconds) {

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// What a unit that is shown on a screen can be asked to play.
+// The animations that a unit on a screen can be asked to play.
 enum class UnitAnimationType : int32_t {
     None,
     ResetVisuals,

@@ -13,12 +13,12 @@ class SubmersibleUnitView final : public Engine::Component {
         f("_unit", &T::_unit)("_shadow", &T::_shadow);
     }
 
-    void ApplySubmersion(Vector3 unitOffset);  // along the part's own axes, in place of the last
+    void ApplySubmersion(Vector3 unitOffset);  // along _unit's own axes; replaces the last offset
     void ClearSubmersion();
 
   private:
     Ref<SceneObject> _unit, _shadow;
-    Vector3 _appliedUnitOffset, _appliedShadowOffset;  // each within its parent
+    Vector3 _appliedUnitOffset, _appliedShadowOffset;  // each relative to its parent
 };
 
 }  // namespace Tallow

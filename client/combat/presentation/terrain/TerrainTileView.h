@@ -21,7 +21,7 @@ enum class TerrainEdge : uint32_t {
     All = 510,
 };
 
-// Shows the first of its pictures that fits the edges which a tile has open.
+// Shows the first of its pictures that fits the open edges of a tile.
 class TerrainEdgeSelector final : public Engine::Component {
   public:
     template <class T>
@@ -51,7 +51,8 @@ class TerrainEdgeSelector final : public Engine::Component {
     std::vector<ConditionalTerrainEdge> _edges;
 };
 
-// Beside the view of a unit that is a piece of ground, such as a puddle. Neighbours of one type join.
+// Sits next to the view of a unit that is a piece of ground, such as a puddle. Neighbouring tiles of one type
+// join.
 class TerrainTileView final : public Engine::Component, public IPuppetResourceSource {
   public:
     template <class T>
@@ -64,7 +65,7 @@ class TerrainTileView final : public Engine::Component, public IPuppetResourceSo
     }
 
     const std::string& TerrainType() const { return _terrainType; }
-    Vector3 UnitOffset() const { return _unitOffset; }  // how far those sink who stand in it
+    Vector3 UnitOffset() const { return _unitOffset; }  // how far units sink into it
     GridCell Cell() const { return _cell; }
     const std::string& TerrainVfxEnterAssetId() const { return _terrainEffectEnter.value; }
     const std::string& TerrainVfxContinuousAssetId() const { return _terrainEffectContinuous.value; }
@@ -75,7 +76,7 @@ class TerrainTileView final : public Engine::Component, public IPuppetResourceSo
     void RemoveEdge(TerrainEdge edge) { SetOpenEdges(_openEdges & ~static_cast<uint32_t>(edge)); }
 
     void AddResourceIds(std::set<std::string>& resourceIds) const override;
-    void OnEnabled() override { AddEdge(TerrainEdge::All); }  // it comes from its pool alone
+    void OnEnabled() override { AddEdge(TerrainEdge::All); }  // it leaves its pool without neighbours
 
   private:
     void SetOpenEdges(uint32_t openEdges);

@@ -45,7 +45,7 @@ class CombatSceneTextEffects {
         int32_t Column, Score;
         std::string Text;
     };
-    // Timed here and not by its pop, which may be back in its pool before.
+    // Timed here, because the bonus's text object may be back in its pool earlier.
     struct ShownBonus {
         float RunningTime = 0, Lifetime = 0, TimeBeforeNext = 0;
     };

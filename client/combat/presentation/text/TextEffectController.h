@@ -35,7 +35,7 @@ class TextEffectController : public Engine::Component, public ICombatManagedObje
     ProgrammaticAnimationController _programmaticAnimations;
 };
 
-// A score, or a bonus with its name. Its own lifetime is to be no shorter than those of its bonuses.
+// A score, or a bonus with its name. Its _selfDestructTime must be no shorter than those of its bonuses.
 class ScoreEffectController final : public TextEffectController {
   public:
     float MinX = 0;
@@ -54,8 +54,8 @@ class ScoreEffectController final : public TextEffectController {
 
     void Initialize() override;  // it shows nothing yet
     void SetScoreText(int32_t score, int32_t column);
-    float SetBonusText(ScoreBonusType type, const std::string& bonusText,
-                       int32_t score);  // gives how long it shows
+    // Returns how long the bonus shows.
+    float SetBonusText(ScoreBonusType type, const std::string& bonusText, int32_t score);
 
   private:
     struct ScoreBonusConfig {

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// A state below a battle's scene.
+// Base class of the states below CombatSceneState.
 class CombatPhase : public AbstractState {
   public:
     CombatPhase(CombatSceneState& scene, std::string_view name)

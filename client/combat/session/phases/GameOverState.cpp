@@ -45,7 +45,7 @@ void GameOverState::OnEnter() {
         RecordLoss();
 }
 
-// The loading picture covers all by now, also the event's gift over the window of a win.
+// Hides an event's reward that is still open over the win screen. The loading picture covers it by now.
 void GameOverState::OnExit() { _context.Navigation.HandleNavigationRequest("hide_event_rewards"); }
 
 int32_t GameOverState::BattleId() const {
@@ -87,7 +87,8 @@ void GameOverState::ReturnToHub() {
                                                          : TallowGameStateId::GameHub);
 }
 
-// Through the list of all levels, which alone begins such a battle. The loading picture covers it meanwhile.
+// Goes through the level select hub, because only that can start a replay. The loading picture covers the hub
+// meanwhile.
 void GameOverState::PlayAgain() {
     auto& events = Service<GameEventManager>();
     const int32_t battle = Service<GameLandingModel>().ReplayedBattle.value();

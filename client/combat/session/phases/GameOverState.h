@@ -11,7 +11,7 @@ namespace Tallow {
 
 class CombatGameEndReporter;
 
-// The phase in which a battle ends. It is told why before it is entered.
+// The phase in which a battle ends. Call SetEndCombatCause before it is entered.
 class IGameOverState : public CombatPhase {
   public:
     explicit IGameOverState(CombatSceneState& scene) : CombatPhase(scene, "GameOver") {}
@@ -22,7 +22,7 @@ class IGameOverState : public CombatPhase {
     EndCombatCause _endCombatCause = EndCombatCause::Unknown;
 };
 
-// Books the result, shows its screen, and goes back to the hub from there.
+// Records the result, shows its screen, and goes back to the hub from there.
 class GameOverState final : public IGameOverState {
   public:
     using IGameOverState::IGameOverState;
@@ -53,7 +53,7 @@ class FtueSilentlyAbandonCombatState final : public CombatPhase {
     Larkhill::Owned<CombatGameEndReporter> _gameEndReporter;
 };
 
-// The plants cheer a won battle while the camera circles them. No battle has this phase among its own.
+// The plants cheer a won battle while the camera circles them. CombatSceneState does not use this phase.
 class CelebrationMomentState final : public CombatPhase {
   public:
     explicit CelebrationMomentState(CombatSceneState& scene) : CombatPhase(scene, "CelebrationMoment") {}

@@ -71,7 +71,7 @@ void RunningGameState::OnEnter() { _combatModel.SetIsGameRunning(true); }
 void RunningGameState::OnExit() { _combatModel.SetIsGameRunning(false); }
 
 void RunningGameState::OnUpdate(float deltaTime) {
-    // The back key and a lesson can leave the offer without an answer.
+    // Make the offer again: the back key or a lesson may have closed it without an answer.
     if (_scene.IsAtPointOfLoss) return _scene.LossAversionPause();
 
     if (_scene.AiUpdateHook) _scene.AiUpdateHook->Update(deltaTime);
@@ -119,7 +119,7 @@ void PausedForLossAversionGameState::OnEnter() {
 }
 
 void PausedForLossAversionGameState::OnExit() {
-    // The window of the result takes the offer's place by itself.
+    // When the battle ends, the result's window replaces the offer by itself.
     if (!_scene.IsEnding()) _context.Navigation.HandleNavigationRequest("back");
     _combatModel.CombatGuiData->CombatStateGuiData.IsAtPointOfLoss = false;
     _combatModel.SetIsPaused(false);
@@ -148,7 +148,7 @@ bool PausedForLossAversionGameState::TryDeductContinueCost() {
 
 void PausedForLossAversionGameState::Answer(bool goesOn) {
     if (IsActive()) _scene.CoreSim().SendLossAversionResponse(goesOn);
-    // A battle that is given up ends within a few ticks. The offer stands over them.
+    // A battle that is given up ends within a few ticks. Run them now, while the offer is still shown.
     if (IsActive() && !goesOn) _scene.CoreSim().Update(CoreSimWrapper::MaxUpdateDelta, 1);
     if (IsActive()) NotifySelfComplete();
 }

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The frames of a battle.
+// Simulates and shows the battle, frame by frame.
 class RunningGameState final : public CombatPhase {
   public:
     static constexpr std::string_view StateName = "RunningGame";
@@ -17,11 +17,11 @@ class RunningGameState final : public CombatPhase {
     void OnUpdate(float deltaTime) override;
     void UpdateEntryInterstitialTrigger(float deltaTime);
 
-    int32_t _interstitialDelayMs;  // 0 if there is none to come
+    int32_t _interstitialDelayMs;  // 0: no countdown is to come
     float _elapsedTime = 0;
 };
 
-// By the player, with the pause panel.
+// Paused by the player, with the pause panel.
 class PausedGameState final : public CombatPhase {
   public:
     explicit PausedGameState(CombatSceneState& scene) : CombatPhase(scene, "PausedGame") {}
@@ -31,7 +31,7 @@ class PausedGameState final : public CombatPhase {
     void OnExit() override;
 };
 
-// By a screen that lies over the battle.
+// Paused by a screen that lies over the battle.
 class PausedCombatState final : public CombatPhase {
   public:
     explicit PausedCombatState(CombatSceneState& scene) : CombatPhase(scene, "PausedCombat") {}
@@ -41,7 +41,7 @@ class PausedCombatState final : public CombatPhase {
     void OnExit() override { _context.ResumeVisualSystems(); }
 };
 
-// By a lesson: the simulation stands, and the garden goes on swaying.
+// Paused by a lesson: the simulation stands still, and the garden goes on swaying.
 class PausedForFtueGameState final : public CombatPhase {
   public:
     explicit PausedForFtueGameState(CombatSceneState& scene) : CombatPhase(scene, "PausedForFtue") {}
@@ -68,7 +68,7 @@ class PausedForLossAversionGameState final : public CombatPhase {
     void Answer(bool goesOn);
 };
 
-// The countdown of a battle that has begun by itself.
+// Paused by the countdown, in a battle that has started without it (see EntryInterstitialDelayMs).
 class PausedForEntryInterstitialGameState final : public CombatPhase {
   public:
     explicit PausedForEntryInterstitialGameState(CombatSceneState& scene)
@@ -80,13 +80,13 @@ class PausedForEntryInterstitialGameState final : public CombatPhase {
     void Complete();
 };
 
-// Running, or in one of the five pauses.
+// The playing phase: the battle is running, or in one of its five pauses.
 class PlayingGameState final : public CombatPhase {
   public:
     explicit PlayingGameState(CombatSceneState& scene);
 
   private:
-    // The frame rate is measured for as long as it lasts.
+    // The frame rate is measured between these two calls.
     void OnEnter() override;
     void OnExit() override;
 

@@ -107,7 +107,8 @@ void PreGameState::OnEnter() {
 
 void PreGameState::OnExit() { _combatModel.SetIsFirstEntry(false); }
 
-// A harness may play the sandbox, and no battle that counts. Each stage has a simulation of its own.
+// Lets a test harness play the sandbox, but no battle that counts. Call this in each stage, because each
+// stage has its own simulation.
 void PreGameState::AttachAutomation() {
     if (_context.DefinitionData.BattleProperties->BattleType() != BATTLE_TYPE_SANDBOX) return;
     if (IAutomationCombat* combat = Larkhill::Service<IAutomationSystem>().AutomationCombat())

@@ -16,7 +16,7 @@ class EstablishingShotsState final : public CombatPhase {
     void OnExit() override;
 };
 
-// What the level has to tell, if anything, until the player taps.
+// Shows the level's intro text, if it has one, until the player taps.
 class PreGameNarrativeState final : public CombatPhase {
   public:
     static constexpr std::string_view PlayerRatingReplaceToken = "<insert_player_rating>";
@@ -42,7 +42,7 @@ class PreGameTutorialState final : public CombatPhase, public ITutorialCallbacks
     void OnEnter() override;
 };
 
-// The HUD's countdown, until that says it is over. A battle that begins by itself shows it later.
+// Waits for the HUD's countdown. Ends at once if the countdown comes later (see EntryInterstitialDelayMs).
 class CountdownState final : public CombatPhase {
   public:
     explicit CountdownState(CombatSceneState& scene) : CombatPhase(scene, "StageDescription") {}
@@ -63,7 +63,7 @@ class WaveBreakState final : public CombatPhase {
     void OnExit() override;
 };
 
-// Starts the simulation, and shows what comes before its first tick.
+// Starts the simulation, and goes through the phases that come before its first tick.
 class PreGameState final : public CombatPhase {
   public:
     explicit PreGameState(CombatSceneState& scene);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What units do, and what is done to them.
+// Processors for the actions of units, and for what is done to units.
 
 #include "client/combat/session/TargetPatternViewer.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
@@ -67,7 +67,7 @@ struct TransformProcessor : CoreSimMessageProcessor {
             Avatar(e.InstanceId).SetAnimationState(e.TransformationId);
         else
             Avatar(e.InstanceId).Transform(e.TransformationId);
-        Unit(e.InstanceId).SetGrowthTimerPercent(1);  // what it grew towards is reached, or gone
+        Unit(e.InstanceId).SetGrowthTimerPercent(1);  // its growth has ended, or was cut short
     }
 };
 
@@ -82,7 +82,8 @@ struct StatModifierProcessor : CoreSimMessageProcessor {
     }
     void On(const RemovedStatEventArgs& e) { Show(e.InstanceId, e.Stat, Change::Removed, 0, 0); }
 
-    // A unit gets its first modifiers before it is announced, and shows them when it is.
+    // Skips units without a puppet: a unit's first modifiers are reported before its spawn event, which shows
+    // them, too.
     void Show(InstanceId id, StatType stat, Change change, int32_t baseValue, int32_t currentValue) {
         if (Puppets().IsUnit(id))
             StatModifierVisualProcessor::Show(Unit(id), stat, change, baseValue, currentValue);
@@ -148,7 +149,7 @@ struct ActionlessAbilityProcessor : CoreSimMessageProcessor {
     void On(const ActionlessAbilityTriggeredEventArgs& e) {
         IUnitPuppetAvatarView& avatar = Avatar(e.SourceId);
         Context().TargetPatternViewer->ShowTargetPattern(avatar, e.AbilityId, e.AnimLinkId);
-        // It has no cycle to move for, so only what asks for a clip of its own gets one.
+        // There is no attack cycle to animate, so only special abilities play a clip.
         if (e.AnimLinkId >= SPECIAL_ABILITY) avatar.Attack(e.AnimLinkId, AttackCycleDuration{});
     }
 };

@@ -28,9 +28,10 @@ using BoardPositionUtils::SimToWorldPosition;
 
 inline constexpr Vector3 kOffBoardPosition{-999, -999, -999};
 
-// Shows one concern of what the simulation reports. A processor hears each event for which it has a method
-// `void On(const ThatEventArgs&)`, and each accepted input likewise; it never sends one. Its place in the
-// list of MessageProcessorBinder.cpp is its turn among those who hear the same event.
+// Base class of the processors, each of which shows one kind of event. A processor receives each event for
+// which it has a method `void On(const ThatEventArgs&)`. It receives accepted inputs in the same way, but
+// never sends an input. Processors of the same event are called in the order of the list in
+// MessageProcessorBinder.cpp.
 class CoreSimMessageProcessor : public Subscriber {
   public:
     void Initialize(CombatSceneState& scene) { _scene = &scene; }
@@ -43,7 +44,7 @@ class CoreSimMessageProcessor : public Subscriber {
     CombatScenePuppets& Puppets() const { return *Context().Puppets; }
     PuppetLifecycleController& Lifecycle() const { return *Context().PuppetLifecycleController; }
 
-    // These throw for an id without a view.
+    // These throw if the id has no puppet.
     UnitPuppet& Unit(InstanceId id) const { return Puppets().GetUnit(id); }
     IUnitPuppetAvatarView& Avatar(InstanceId id) const { return Unit(id).UnitAvatar(); }
     template <class Kind>

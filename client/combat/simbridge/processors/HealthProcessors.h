@@ -1,6 +1,6 @@
 #pragma once
 
-// Health, armour, and the sound of hits.
+// Processors for health, armour and the sounds of hits.
 
 #include "client/combat/session/CombatAudio.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-// Begin, clock, waves and end of the simulation.
+// Processors for the simulation's start, clock, waves and end.
 
 #include "client/combat/hud/model/CombatScoreData.h"
 #include "client/combat/simbridge/GameSimulationSummary.h"
@@ -24,7 +24,7 @@ struct SimStartedProcessor : CoreSimMessageProcessor {
     }
 };
 
-// The last cause that was announced decides.
+// Ends the battle. The last reported cause decides whether it is won.
 struct SimEndedProcessor : CoreSimMessageProcessor {
     static constexpr float kBossDeathSeconds = 3;
 
@@ -41,7 +41,8 @@ struct SimEndedProcessor : CoreSimMessageProcessor {
     void On(const BossKilledEventArgs&) { Cause = GameOverType::BossKilled; }
 
     void On(const SimEndedEventArgs& e) {
-        // Behind the window of a loss, which comes at once, they would walk through the plants.
+        // After a win, everything on the lawn keeps moving. After a loss it must stand still: the result's
+        // window opens at once, and behind it the zombies would walk through the plants.
         if (Cause != GameOverType::ZombieReachedHouse && Cause != GameOverType::CheatLost)
             Puppets().Moves.GoOnAlone();
         Context().CombatScoreData->StoreCombatEndedScoreRecords(e.ScoreRecords);
@@ -91,7 +92,7 @@ struct AntiStallingMessageProcessor : CoreSimMessageProcessor {
 
 struct PointOfLossProcessor : CoreSimMessageProcessor {
     void On(const PointOfLossEventArgs&) {
-        if (Scene().AiUpdateHook) return;  // it answers at once: the player would be asked in vain
+        if (Scene().AiUpdateHook) return;  // the AI answers at once, so don't ask the player
         Scene().IsAtPointOfLoss = true;
         Scene().LossAversionPause();
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-// Units come, move, are stored, and go.
+// Processors for units that appear, move, are stored, or are removed.
 
 #include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
 #include "client/combat/presentation/terrain/TerrainTileView.h"
@@ -23,7 +23,7 @@ inline void PositionStorer(const IUnitPuppetAvatarView& stored, UnitPuppet& stor
 }
 
 struct UnitCreatingProcessor : CoreSimMessageProcessor {
-    static constexpr Vector3 OffScreenVector{999, 999, 999};  // where it waits until it is summoned
+    static constexpr Vector3 OffScreenVector{999, 999, 999};  // where a unit waits until it is summoned
 
     UnitPuppet& SpawnUnitPuppet(const UnitState& state) {
         UnitPuppet& puppet =
@@ -85,7 +85,7 @@ struct UnitSpawnedProcessor : UnitCreatingProcessor {
     void ShowSpawnEffect(UnitPuppet& puppet, const UnitState& state) {
         IUnitPuppetAvatarView& avatar = puppet.UnitAvatar();
         if (puppet.IsPlantUnit()) {
-            // The house's guard isn't planted: it waits beside the lawn, out of sight.
+            // The house's defence isn't planted: it waits beside the lawn, out of sight.
             if (BoardPositionUtils::IsWorldPositionOnBoard(avatar.GetPosition()))
                 SpawnVfx(Context().PresentationConfig.PlantSpawnVFXId, avatar.Object().Position());
             return;
@@ -223,7 +223,7 @@ struct TerrainEdgeProcessor : CoreSimMessageProcessor {
     void On(const SimObjectDiedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
     void On(const UnitRemovedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
 
-    // Whoever was joined to a tile that has gone has a shore there again.
+    // Neighbours of a removed tile show their edge towards it again.
     void GiveEdgesBack(InstanceId gone) {
         const TerrainTileView* tile = Context().TerrainMap->RemoveTile(gone);
         if (!tile || Neighbour(*tile, 0, 0)) return;
@@ -263,7 +263,9 @@ struct ZombiePreviewProcessor : CoreSimMessageProcessor {
     }
 
   private:
-    Vector3 _shift;  // of the last one; what he pushes comes next, and stays before him
+    // How far the last zombie stands from its reported place. An object that the zombie pushes is reported
+    // next, and is shifted just as far.
+    Vector3 _shift;
 };
 
 }  // namespace Tallow::Processors

@@ -1,6 +1,6 @@
 #pragma once
 
-// Shots, explosions and lightning.
+// Processors for projectiles, explosions and lightning.
 
 #include "client/combat/objects/ICombatObjectLifeCycleManager.h"
 #include "client/combat/presentation/effects/LightningVfxView.h"
@@ -17,8 +17,8 @@ struct ProjectileSpawnedProcessor : CoreSimMessageProcessor {
             const IPuppetAvatarView& source = Puppets().GetPuppet(e.SourceId).Avatar();
             if (HasPicture(e, source)) return Show(e, source);
         }
-        // A shot may break into others when its unit has gone, and seldom knows how they look. Another unit of
-        // that kind does.
+        // A projectile may split after its unit was removed, and seldom names the prefab of its parts. So
+        // take the prefab from a new unit of the same kind.
         const IPuppetAvatarView& unit = PuppetAvatarFactory::CreateUnitAvatarObject(
             Context().DefinitionData.UnitDatabase.GetUnitDefinition(e.SourceUnitId), Context().ObjectManager);
         Show(e, unit);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Sun, plant food, packets, boosts, and the meters of the HUD.
+// Processors for sun, plant food, packets, boosts and the HUD's meters.
 
 #include "client/combat/objects/ICombatObjectLifeCycleManager.h"
 #include "client/combat/presentation/avatars/PuppetAvatarContext.h"
@@ -44,7 +44,7 @@ struct SunValueModifiedProcessor : CoreSimMessageProcessor {
 struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
     bool IsFirstFromSky = true;
 
-    // A sun lands before its cell, so that it hides no plant.
+    // A sun lands in front of its cell, so that it hides no plant.
     static Vector3 LandingSpot(Vector3 place, float spread) {
         return place + Vector3(Engine::Random::Range(-spread, spread), 0, -0.8f);
     }
@@ -56,11 +56,12 @@ struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
     }
     void On(const SunSpawnedEventArgs& e) {
         SunPuppetAvatarView& sun = Lifecycle().CreateSunPuppet(e.InstanceId).SunAvatar();
-        if (!e.FromSky && Puppets().HasPuppet(e.SourceId))  // a shot may outlive who sent it
+        if (!e.FromSky && Puppets().HasPuppet(e.SourceId))  // a projectile may outlive its unit
             return sun.SpawnFromUnit(
                 LandingSpot(Puppets().GetPuppet(e.SourceId).Avatar().GetPosition(), 0.3f),
                 Context().CameraUtils);
-        // A new player is told of the first, by those who stand over the lower lanes with their words.
+        // A lesson explains the first sun to a new player. Its speaker covers the lower lanes, so the sun
+        // lands higher.
         const int32_t lowest = std::exchange(IsFirstFromSky, false) ? 2 : 0;
         const GridCell cell{Engine::Random::Range(lowest, BoardUtil::NumRows),
                             Engine::Random::Range(1, BoardUtil::NumCols - 1)};
@@ -148,23 +149,24 @@ struct OnBoardBoostSpawnedProcessor : CoreSimMessageProcessor {
     }
 };
 
-// The battle's free charges go first; each use after them costs one of the player's own boosts.
+// The battle's free charges are used first; each use after them costs one of the player's own boosts.
 struct InstantUsePlantStateChangedProcessor : CoreSimMessageProcessor {
     IPlayerInventoryDataManager& Inventory = Larkhill::Service<IPlayerInventoryDataManager>();
 
     void On(const InstantUsePlantChargesChangedEventArgs& e) {
-        // Only what was used is taken: boosts that came while the battle was loading are not in its count.
+        // Take only the boosts that were used. The battle's count does not include boosts that the player got
+        // while the battle was loading.
         const int64_t owned = Inventory.BoostsOnHand(e.UnitId);
         const auto used =
             static_cast<int32_t>(std::clamp<int64_t>(owned - e.Value, 0, std::max(0, -e.Delta)));
         const auto premium = static_cast<int32_t>(std::min<int64_t>(owned - used, e.Value));
         Model().SetPremiumInstantUseCharges(e.UnitId, premium);
         Model().SetFreeInstantUseCharges(e.UnitId, e.Value - premium);
-        if (used > 0) Inventory.TryConsumeBoost(e.UnitId, used);  // last, as it may set the charges anew
+        if (used > 0) Inventory.TryConsumeBoost(e.UnitId, used);  // last, because it may set the charges
     }
 };
 
-// A wire is strung before the house for as long as its defence has charges.
+// Shows a trip wire in front of the house as long as the house's defence has charges.
 struct InstantDefensePlantStateChangedProcessor : CoreSimMessageProcessor, Larkhill::Object {
     static constexpr int32_t TripWireSpawnZOffset = -2000;
 

@@ -85,7 +85,7 @@ void AssetManifest::AddBundle(const AssetManifestRecord& record) {
                                 "', ignoring asset. Package names must be globally unique.");
 
     AssetManifestRecord& added = *_raw.add_records() = record;
-    // Nobody reads the last two any more.
+    // Clears the entries, which are added below if they are valid, and two fields that are no longer read.
     for (const char* field : {"entries", "shared", "packageType"})
         added.GetReflection()->ClearField(&added, added.GetDescriptor()->FindFieldByName(field));
     std::set<std::string> names;
@@ -102,7 +102,8 @@ void AssetManifest::AddBundle(const AssetManifestRecord& record) {
     }
 }
 
-// Those with a rank by that, then the others by their size.
+// Puts the packages with a rank first, in the order of their ranks, then the others, in the order of their
+// sizes.
 void AssetManifest::SortPackagesByLoadOrder() {
     auto orderOf = [](const AssetManifestRecord& record) {
         return std::pair(record.rank() == 0, record.rank() ? record.rank() : record.size());
@@ -160,7 +161,7 @@ AssetManifest::Records AssetManifest::GetPackageRecords(const std::vector<std::s
     return found;
 }
 
-// Here the letter case of a beginning matters.
+// If a name ends in "*", its letter case matters here, unlike in GetPackageRecords.
 AssetManifest::Records AssetManifest::GetNonEnginePackageRecords(
     const std::vector<std::string>& packageNames) const {
     Records found;

@@ -11,8 +11,8 @@ namespace Larkhill {
 
 using AssetManifestRecord = RawAssetManifestRecord;
 
-// The list of bundles that older versions had in place of the catalog. The game reads none any more. Names
-// are the same in any letter case; records that it gives stay where they are until it is changed.
+// The list of bundles that older versions had in place of the catalog. The game no longer reads it. The
+// letter case of names does not matter. Pointers to records are valid until the manifest is changed.
 class AssetManifest {
   public:
     using Records = std::vector<const AssetManifestRecord*>;
@@ -20,7 +20,7 @@ class AssetManifest {
     AssetManifest() = default;
     explicit AssetManifest(const RawAssetManifest& raw);  // throws if two sets have one id
 
-    // What can't be read is logged, and gives none; no bytes at all throw.
+    // If the manifest can't be read, these log the reason and return nullopt. Empty data throws.
     static std::optional<AssetManifest> FromBytes(const std::string& bytes);
     static std::optional<AssetManifest> FromFile(const std::string& path);
     static std::optional<AssetManifest> FromURL(const std::string& uri);
@@ -28,22 +28,22 @@ class AssetManifest {
     bool WriteToFile(const std::string& path);  // sorts by load order first
     const RawAssetManifest& AsRaw() const { return _raw; }
 
-    void AddBundle(const AssetManifestRecord& record);  // a second of its name is logged and left out
-    void Clear() { _raw.clear_records(); }              // the sets stay, and the names of the assets
+    void AddBundle(const AssetManifestRecord& record);  // logs and ignores a second bundle of the same name
+    void Clear() { _raw.clear_records(); }              // keeps the sets and the names of the assets
     void SortPackagesByLoadOrder();
     void SortPackagesByName();
 
     const AssetManifestRecord* GetManifestRecordFromPackageName(std::string_view name) const;
     const AssetManifestRecord* GetManifestRecordFromFullName(
-        std::string_view assetName) const;  // logs a miss
+        std::string_view assetName) const;  // logs an unknown name
     bool HasManifestRecordFromFullName(std::string_view assetName) const;
     Records FindPackageRecords(const std::function<bool(const AssetManifestRecord&)>& predicate) const;
     Records FindPackagesThatStartWith(std::string_view prefix) const;
 
-    // A package's name that ends in "*" means all that begin so.
+    // A package's name that ends in "*" stands for all names that begin with the rest.
     Records GetPackageRecords(const std::vector<std::string>& packageNames) const;
-    Records GetNonEnginePackageRecords(const std::vector<std::string>& packageNames) const;  // each once
-    Records FilterPackageList(const std::vector<ResourceName>& resourceNames) const;         // each once
+    Records GetNonEnginePackageRecords(const std::vector<std::string>& packageNames) const;  // no repeats
+    Records FilterPackageList(const std::vector<ResourceName>& resourceNames) const;         // no repeats
     std::string GetPackageURLForAssetBundle(const std::string& name, const std::string& root) const;
 
     int PackageCount() const { return _raw.records_size(); }

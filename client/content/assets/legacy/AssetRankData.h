@@ -7,12 +7,13 @@
 
 namespace Larkhill {
 
-// A file in the data folder with the names of bundles in the order of their first use: the line is the rank.
+// A file in the data folder that lists the names of bundles in the order of their first use. A bundle's rank
+// is its line.
 class AssetRankData {
   public:
-    AssetRankData();  // goes on with the file that is there; if it can't be written, that is logged
+    AssetRankData();  // continues an existing file; logs an error if it can't be written
 
-    void AppendPackage(std::string_view name, bool flush);  // nothing for one that it has
+    void AppendPackage(std::string_view name, bool flush);  // ignores a name that the file already has
     void Flush() { _appendWriter.flush(); }
 
     static std::vector<std::string> LoadRankIndices();

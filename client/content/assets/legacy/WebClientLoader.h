@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-// Loads for tools, which may wait: they block the thread. What can't be loaded gives none.
+// Loads data for tools. The functions block the thread, and return nullopt if the data can't be loaded.
 namespace Larkhill::WebClientLoader {
 
 std::optional<std::string> LoadBytesFromURL(std::string uri);  // "http", "https" or "file"

@@ -6,7 +6,7 @@ namespace Tallow {
 
 class CoreSimWrapper;
 
-// Each cheat is one input, for the simulation that the battle has just now. It checks nothing.
+// Sends each cheat as one input to the battle's current simulation, without any checks.
 class CheatCoreSimWrapper final : public ICheatCoreSimWrapper {
   public:
     explicit CheatCoreSimWrapper(CoreSimWrapper& coreSim) : _coreSim(coreSim) {}

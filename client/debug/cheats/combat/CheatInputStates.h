@@ -8,7 +8,7 @@ class CombatInputRootState;
 class CombatSceneState;
 class InputModeState;
 
-// The cheats that wait for a tap on the board. A banner says which is armed; any tap ends it.
+// The cheats that wait for a tap on the board. A banner shows which one is active; any tap ends it.
 namespace CheatInputs {
 
 void AddCheatInputs(InputModeState& mode, CombatSceneState& scene);

@@ -18,7 +18,7 @@ struct CheatedStage {
     CombatInputRootState& Input;
 };
 
-// Owns the commands of one theme, for one stage. After Cleanup it touches nothing of that stage.
+// Owns the commands of one theme, for one stage. After Cleanup, it must not touch anything of that stage.
 class CombatCheatController : public Larkhill::Object {
   public:
     explicit CombatCheatController(CheatedStage stage)

@@ -13,7 +13,7 @@ namespace Tallow {
 
 namespace {
 
-constexpr int32_t kPowerUpFrequency = 60;  // updates
+constexpr int32_t kPowerUpFrequency = 60;  // in updates
 
 GridCell RandomCell() {
     return {Engine::Random::Range(0, Sim::BoardUtil::NumRows),

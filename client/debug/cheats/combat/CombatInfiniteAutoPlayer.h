@@ -20,7 +20,7 @@ class CombatInfiniteAutoPlayer {
     struct Side {
         bool (*CanUse)(const UnitDefinition&);
         int32_t Max;
-        std::set<int32_t> Overrides = {};  // unless it is empty, these in place of all that it can use
+        std::set<int32_t> Overrides = {};  // if not empty: uses only these units
         std::vector<int32_t> Candidates = {};
     };
 
@@ -29,9 +29,9 @@ class CombatInfiniteAutoPlayer {
     static bool CanUsePlant(const UnitDefinition& unit);
     static bool CanUseZombie(const UnitDefinition& unit);
 
-    void ClearOverrides();                                // and the caps
-    void RandomlySelectUnits(Side& side, int32_t count);  // one at least
-    void StartAutoPlay();                                 // it plays once all candidates are loaded
+    void ClearOverrides();                                // also resets Max
+    void RandomlySelectUnits(Side& side, int32_t count);  // selects at least one
+    void StartAutoPlay();                                 // begins once all candidates are loaded
     void StopAutoPlay();
     void Update();
 

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// What the development program adds to each battle.
+// Adds the development program's cheats and tools to each battle.
 class DevelopmentBattleTools final : public Larkhill::Object, public IBattleTools {
   public:
     ResourceIds AddCheatResources(CombatDefinitionData& definition) override;
@@ -22,11 +22,12 @@ class DevelopmentBattleTools final : public Larkhill::Object, public IBattleTool
 
   private:
     BattleMessageGuiData _messageChoices;
-    std::vector<int32_t> _preBattleUnitIds;        // as they were when the stage was loaded
-    std::unique_ptr<CombatCheatManager> _manager;  // kept to the next stage: its own command may end this one
+    std::vector<int32_t> _preBattleUnitIds;  // as they were when the stage was loaded
+    // Kept until the next stage, because one of its commands may have ended this stage, and still be running.
+    std::unique_ptr<CombatCheatManager> _manager;
 };
 
-// The switch that lets the AI play the battles to come.
+// Switches whether the AI plays the next battles.
 class CombatAiDebugManager final : public DebugManager {
     void SetUp() override;
 };

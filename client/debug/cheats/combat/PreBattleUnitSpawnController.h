@@ -9,7 +9,7 @@ namespace Tallow {
 
 // The units that each battle loads, and spawns before it begins.
 struct PreBattleUnitSpawnController final : Larkhill::Object {
-    int32_t SpawnCount = 1;  // of each
+    int32_t SpawnCount = 1;  // per unit
     std::vector<int32_t> UnitIds;
 };
 

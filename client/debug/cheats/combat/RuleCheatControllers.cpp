@@ -99,8 +99,8 @@ void CombatGameOverFlowCheatController::RegisterCheatsToDebugMenu() {
     add(GameplayPaths::WinAllStagesWithOneScore, [this] { WinAllStagesWithScore(1); });
 }
 
-// A simulation ends once, and before its start the scene would not hear of it: the battle would never be
-// over.
+// Waits until the scene plays. Before that, the scene would miss the end of the simulation, and the battle
+// would never end.
 void CombatGameOverFlowCheatController::Update() {
     if (_chosenEnd && _scene.IsPlaying()) std::exchange(_chosenEnd, nullptr)();
 }
@@ -138,7 +138,7 @@ void CombatGameStateCheatController::RegisterCheatsToDebugMenu() {
     Register(this, GameplayPaths::ResumeGame, [this] { _scene.Resume(); });
 }
 
-// The simulation runs on, and nobody hears of it.
+// The simulation continues, but without listeners.
 void CombatGameStateCheatController::DisableCombatPuppets() {
     _context.PuppetLifecycleController->RemoveAllPuppets();
     _context.ZombieSpawnDamageTypePreviewController->Reset();

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The chance that a seed packet comes back charged, and a banner with the latest roll.
+// Sets the chance that a seed packet comes back charged, and shows the latest roll in a banner.
 class CombatStrikeCheatController final : public CombatCheatController, public Sim::Subscriber {
   public:
     enum class Strike { First, Taco };
@@ -26,7 +26,7 @@ class CombatStrikeCheatController final : public CombatCheatController, public S
     CombatDebugViewController _banner{_context.ObjectManager};
 };
 
-// Plant food, promotions, and the mode in which nothing runs out.
+// Changes plant food and promotions, and enters the mode with unlimited resources.
 class CombatGameResourcesCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;
@@ -39,7 +39,7 @@ class CombatGameResourcesCheatController final : public CombatCheatController {
     void ToggleWaveBreakUi();
 };
 
-// The score, and the log of its bonuses.
+// Changes the score, and shows the log of its bonuses.
 class CombatScoringCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;
@@ -51,7 +51,7 @@ class CombatScoringCheatController final : public CombatCheatController {
     void AddToLog(ScoreBonusType type, int32_t score);
 };
 
-// Ends the stage, or the whole battle. If it has not begun yet, then as soon as it does.
+// Ends the stage, or the whole battle. If the stage has not begun yet, waits until it has.
 class CombatGameOverFlowCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;
@@ -68,7 +68,7 @@ class CombatGameOverFlowCheatController final : public CombatCheatController {
     CombatScoreData _reportedScore;
 };
 
-// The battle's speed and pauses, and what a lesson would hide.
+// Changes the battle's speed, pauses it, and toggles what tutorials hide.
 class CombatGameStateCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;

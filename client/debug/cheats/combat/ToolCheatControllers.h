@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Shows more of a battle, or less.
+// Shows more details of a battle, or hides parts of it.
 class CombatVisualsCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;
@@ -30,7 +30,7 @@ class CombatVisualsCheatController final : public CombatCheatController {
 // Fixes the battle's messages to chosen entries.
 class CombatBattleMessagingCheatController final : public CombatCheatController {
   public:
-    // The choices are kept from battle to battle.
+    // `choices` outlives the battle, so that the next battles use the same messages.
     CombatBattleMessagingCheatController(CheatedStage stage, BattleMessageGuiData& choices)
         : CombatCheatController(stage), _choices(choices) {}
 
@@ -72,7 +72,7 @@ class CombatPerformanceCheatController final : public CombatCheatController {
     Engine::RoutineHandle _setup;
 };
 
-// Drives the autoplayer.
+// Starts, stops and configures the autoplayer.
 class CombatSandboxCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;

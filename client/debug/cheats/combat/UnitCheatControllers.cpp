@@ -56,7 +56,8 @@ void CombatSpawnUnitCheatController::LoadUnitThenDoAction(int32_t unitId, std::f
     Update();
 }
 
-// A unit's template comes before the shots and effects that it names, so the loader has to be idle too.
+// Waits until the loader is idle, because a unit's template is loaded before the projectiles and effects that
+// it names.
 void CombatSpawnUnitCheatController::Update() {
     const CombatAssetLoader& loader = _runtime.CombatAssetLoader();
     if (!loader.IsIdle()) return;

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Brings any unit onto the board, once its assets are loaded.
+// Spawns any unit on the board, once its assets are loaded.
 class CombatSpawnUnitCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;

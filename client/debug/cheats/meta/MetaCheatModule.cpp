@@ -56,7 +56,7 @@ void MetaCheatModule::Configure() {
     Manage<ThreatVectorDebugManager>(AfterPlayerPhase);
     Manage<TalkingHeadDebugManager>(AfterPlayerPhase);
 
-    // The shipped boot does not start the services of these, and some would start by being asked for.
+    // These managers need services that only the full boot starts.
     if (!EntryPoint::UsesOlderBoot) return;
     Manage<InventoryDebugManager>(AfterPlayerPhase);
     Manage<InventoryInfoDebugMenu>(AfterPlayerPhase);

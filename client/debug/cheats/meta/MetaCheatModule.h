@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The cheats around the battle.
+// The cheats outside battles.
 class MetaCheatModule final : public DevelopmentModule {
     using DevelopmentModule::DevelopmentModule;
     void Configure() override;

@@ -8,7 +8,7 @@ class AssetBundleNetworkStatTracker;
 class ILocalPrefs;
 class INamedValueService;
 
-// What was downloaded since the boot, and from which manifest.
+// Shows what was downloaded since the boot, and from which manifest.
 class AssetBundleDebugManager final : public DebugManager {
     INJECTABLE();
 
@@ -17,7 +17,7 @@ class AssetBundleDebugManager final : public DebugManager {
     const AssetBundleNetworkStatTracker* _assetBundleNetworkStats = nullptr;
 };
 
-// What a developer has chosen for the asset system. It starts before that does, and may empty its cache.
+// A developer's settings for the asset system. This starts before that system, and may empty its cache.
 class AssetManagerDebugPref final : public DebugManager {
     INJECTABLE();
 
@@ -34,7 +34,7 @@ class AssetManagerDebugPref final : public DebugManager {
     ILocalPrefs* _localPrefs = nullptr;
 };
 
-// The catalog in use, and those that could be forced in its place.
+// Shows the catalog in use, and those that can be forced instead.
 class ContentUpdateDebugManager final : public DebugManager {
     INJECTABLE();
 
@@ -44,7 +44,7 @@ class ContentUpdateDebugManager final : public DebugManager {
 
     const INamedValueService* _namedValueService = nullptr;
     AssetManagerDebugPref* _assetManagerDebugPref = nullptr;
-    Larkhill::Object _catalogCommands;  // owns them, so that they can be listed anew
+    Larkhill::Object _catalogCommands;  // owns the commands, so that they can be replaced
 };
 
 // Plays a piece of music that is streamed from a file.

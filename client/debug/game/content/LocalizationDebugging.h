@@ -7,7 +7,7 @@ namespace Tallow {
 
 class ILocalizationManager;
 
-// Shows the ids of the texts, or makes the texts longer; and marks those that are missing.
+// Shows the ids of the texts, or makes the texts longer. Also marks missing texts.
 class LocalizationDebugConfiguration final : public Larkhill::Object, public ILocalizationDebugConfiguration {
     INJECTABLE();
 
@@ -26,7 +26,7 @@ class LocalizationDebugConfiguration final : public Larkhill::Object, public ILo
     std::string _padding;
 };
 
-// Its commands.
+// The commands for the texts.
 class LocalizationDebugManager final : public DebugManager {
     INJECTABLE();
 

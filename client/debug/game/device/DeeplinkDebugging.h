@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Also takes each new value of the named string "DebugDeeplinkLaunchURL" for a launch link, at the next
+// Also treats each new value of the named string "DebugDeeplinkLaunchURL" as a launch link, at the next
 // change of the focus.
 class DeeplinkWrapperEditor final : public DeeplinkNativeWrapper {
     void ConsumeLaunchURIFromNative(bool hasFocus) override;

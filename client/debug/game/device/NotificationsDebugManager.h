@@ -10,7 +10,7 @@ class ILocalNotificationManager;
 class ILocalNotificationScheduler;
 class KestrelPushNotificationManager;
 
-// Test notifications, which are scheduled when the game goes to the background; and the device's switches.
+// Schedules test notifications when the game goes to the background, and enables or disables notifications.
 class NotificationsDebugManager final : public DebugManager, public Larkhill::ILifecycleAware {
     INJECTABLE();
 

@@ -61,7 +61,7 @@ void PersistentDataDebugManager::DeletePersona() {
     }
 }
 
-// The SDK's stand-in keeps its personas and all else in the data folder too.
+// For AllData, also deletes the data folder, in which the SDK's stand-in keeps its data.
 void PersistentDataDebugManager::DeleteWhatWasConfirmed() {
     const Reset what = std::exchange(_confirmed, Reset::Nothing);
     if (what != Reset::Nothing) LocalPrefs().DeleteAll();
@@ -71,7 +71,7 @@ void PersistentDataDebugManager::DeleteWhatWasConfirmed() {
     if (error) TallowLog::Error(LogCategory::System, "The data folder can't be deleted: " + error.message());
 }
 
-// A tutorial would let no tap through to the box.
+// Clears the lists of a running tutorial, which would block taps on the message box.
 IUIPopupService* PersistentDataDebugManager::PreparePopups() {
     IUIPopupService* popups = Larkhill::FindService<IUIPopupService>();
     if (auto* lists = Larkhill::FindService<IUiAllowDenyListSystem>(); lists && popups) {

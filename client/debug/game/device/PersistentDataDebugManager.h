@@ -7,11 +7,10 @@ namespace Tallow {
 
 class IUIPopupService;
 
-// Asks, and then ends the program and deletes what it has stored.
+// Asks for confirmation, and then quits the program and deletes what it has stored.
 class PersistentDataDebugManager final : public DebugManager {
   public:
-    // For the program to call when it has saved all and written its last: nothing can bring the data back
-    // then.
+    // The program must call this last: whatever is saved afterwards would bring deleted data back.
     static void DeleteWhatWasConfirmed();
 
   private:
@@ -26,7 +25,7 @@ class PersistentDataDebugManager final : public DebugManager {
     static inline Reset _confirmed = Reset::Nothing;
 };
 
-// Has the SDK erase what it has stored, which ends the process.
+// Makes the SDK erase what it has stored, which ends the process.
 class KestrelPersistenceDebugMenus final : public DebugManager {
     void SetUp() override;
 };

@@ -7,7 +7,7 @@ namespace Tallow {
 
 class ILocalPrefs;
 
-// Remembers on the device that the next boot is to fail, and has it fail once.
+// Stores on the device that the next boot must fail, and makes it fail once.
 class EarlyFatalErrorThrower final : public Larkhill::Object, public IEarlyFatalErrorThrower {
     INJECTABLE();
 
@@ -23,7 +23,7 @@ class EarlyFatalErrorThrower final : public Larkhill::Object, public IEarlyFatal
     ILocalPrefs* _localPrefs = nullptr;
 };
 
-// Also tells what the error itself says.
+// Describes errors for developers: the text includes the error's own message.
 class ErrorMarkupDebug final : public Larkhill::Object, public IErrorMarkup {
   public:
     std::string GetDiagnosticMessage(const TallowError& error) const override;

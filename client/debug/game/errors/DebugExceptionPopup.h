@@ -9,7 +9,7 @@ class ScrollRect;
 
 namespace Tallow {
 
-// Shows an exception with its stack trace ("prefab.ui_DebugExceptionPopup"). It is hidden until then.
+// A popup with an exception and its stack trace ("prefab.ui_DebugExceptionPopup"). It is hidden at first.
 class DebugExceptionPopup final : public Engine::Component {
   public:
     template <class T>
@@ -19,7 +19,7 @@ class DebugExceptionPopup final : public Engine::Component {
         f("Hide", &T::Hide);
     }
 
-    void ShowPopup(const std::string& message, const std::string& stackTrace);  // the first one stays
+    void ShowPopup(const std::string& message, const std::string& stackTrace);  // ignored while one is shown
     void Hide() { Object().SetActive(false); }
 
   private:

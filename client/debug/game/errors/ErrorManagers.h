@@ -12,7 +12,7 @@ class ILocalPrefs;
 class RoutineCreator;
 class ServerApiUriProvider;
 
-// Sets off each way in which the client can fail.
+// Triggers each kind of failure of the client.
 class ErrorHandlingDebugManager final : public DebugManager {
     INJECTABLE();
 
@@ -33,7 +33,7 @@ class ErrorHandlingDebugManager final : public DebugManager {
     ForceServerError _forceServerError;
 };
 
-// Has the next purchase refused, without a request.
+// Makes the next purchase fail, without sending a request.
 class StoreErrorDebugManager final : public DebugManager {
     INJECTABLE();
 
@@ -45,7 +45,7 @@ class StoreErrorDebugManager final : public DebugManager {
     ForceServerError _forceServerError{400, ::ApiErrorCode::OfferExpired};
 };
 
-// Real crashes, and reports from a developer's own build.
+// Causes real crashes, and enables crash reports from a developer's own build.
 class CrashReportDebugManager final : public DebugManager {
     INJECTABLE();
 

@@ -9,7 +9,8 @@
 
 namespace Tallow {
 
-// An answer of the server that is put together in the menu. Its code is one of the older list.
+// An error response of the server, whose status and code are selected in the menu. The response contains the
+// grovenova::ApiErrorCode with the same number.
 struct ForceServerError {
     int32_t HttpCode = 0;
     ::ApiErrorCode ApiErrorCode = ::ApiErrorCode::UnhandledException;
@@ -17,7 +18,7 @@ struct ForceServerError {
     std::string ToString() const;
     NetworkResponse CreateApiErrorNetworkResponse() const;
 
-    // The commands below `level` that choose its two parts, and the label that shows them.
+    // Registers the commands below `level` that choose the status and the code, and a label for both.
     void RegisterSelection(const Larkhill::Object* owner, const DebugPath& level,
                            std::span<const ::ApiErrorCode> codes, std::string (*nameOf)(::ApiErrorCode),
                            std::span<const int32_t> statuses);

@@ -4,22 +4,22 @@
 
 namespace Tallow {
 
-// Who is signed in, and the agreement that they have accepted.
+// Shows the current persona, and resets the accepted user agreement.
 class SimpleIdentityDebugMenus final : public DebugManager {
     void SetUp() override;
 };
 
-// What the SDK's identity service and its messaging say.
+// Shows the state of the SDK's identity service and of its messaging.
 class KestrelKeystoneDebugMenus final : public DebugManager {
     void SetUp() override;
 };
 
-// What the age gate has found.
+// Shows the result of the age gate.
 class KestrelAgeGateDebugMenus final : public DebugManager {
     void SetUp() override;
 };
 
-// The page for reports, and warnings as the moderators would give them.
+// Opens the help page for reports, and adds warnings like those of moderators.
 class ToSReportingDebugMenu final : public DebugManager {
     void SetUp() override;
 };

@@ -7,7 +7,7 @@ namespace Tallow {
 
 class ILocalPrefs;
 
-// Keeps the variant in the preferences.
+// Keeps the experiment variant in the preferences.
 class LagoonCheatConfigUtils final : public Larkhill::Object, public ILagoonCheatConfigUtils {
     INJECTABLE();
 
@@ -21,7 +21,7 @@ class LagoonCheatConfigUtils final : public Larkhill::Object, public ILagoonChea
     ILocalPrefs* _localPrefs = nullptr;
 };
 
-// Shows and sets it.
+// Shows and sets the experiment variant.
 class ABTestDebugMenu final : public DebugManager {
     INJECTABLE();
 

@@ -10,7 +10,7 @@ class LagoonServiceController;
 class WatchAdDataManager;
 enum class PlacementLocation : int32_t;
 
-// Switches the live-ops service, and plays videos past it.
+// Enables and disables the live-ops service, and plays video ads without it.
 class LagoonServiceDebugMenu final : public DebugManager {
     INJECTABLE();
 
@@ -20,7 +20,7 @@ class LagoonServiceDebugMenu final : public DebugManager {
     const AdControllerFactory* _adControllerFactory = nullptr;
 };
 
-// Plays the video of a placement through that service, and grants what it is worth.
+// Plays the video ad of a placement through the live-ops service, and grants its reward.
 class WatchAdDebugMenu final : public DebugManager {
     INJECTABLE();
 

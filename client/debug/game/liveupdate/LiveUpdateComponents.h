@@ -2,10 +2,10 @@
 
 #include "engine/core/SceneObject.h"
 
-// The scene's side of the tools. The engine tells nobody of its textures, so they switch themselves off.
+// Components of the live-update tools. They remove themselves, because the engine doesn't report textures.
 namespace VantorLiveUpdate {
 
-// Turns its object into that of the merging: a camera that shows nothing, for the moment after each frame.
+// Replaces itself with an AutomaticMergeTexture, and with a camera that shows nothing.
 class VantorLiveUpdateServerFactory final : public Engine::Component {
   public:
     template <class T>
@@ -18,13 +18,13 @@ class VantorLiveUpdateServerFactory final : public Engine::Component {
     bool MergeSameNameTextures = true;
 };
 
-// Where a TextureMerger would run.
+// Would run a TextureMerger.
 class AutomaticMergeTexture final : public Engine::Component {
   public:
     void OnStart() override { Engine::Destroy(*this); }
 };
 
-// Where the memory spy would start.
+// Would start the memory spy.
 class MemorySpyInstanciator final : public Engine::Component {
   public:
     void OnStart() override { Engine::Destroy(*this); }

@@ -47,7 +47,7 @@ TEST_F(Merging, SharesInTheThirdFrameAfterTheLastAllocation) {
     EXPECT_EQ(TextureMerger::GetTextureNameNoHash("-0123abcd"), "-0123abcd");
 }
 
-TEST_F(Merging, NeverSharesATextureThatIsGone) {
+TEST_F(Merging, NeverSharesAReleasedOrReplacedTexture) {
     Allocate(1, "released");
     Allocate(2, "replaced");
     Frames(3);

@@ -14,24 +14,23 @@ class ITextureLookup {
   public:
     struct Texture {
         std::string Name;
-        const void* RawPtr;  // the native texture; none until it is uploaded
+        const void* RawPtr;  // the native texture; null until it is uploaded
     };
 
-    virtual std::optional<Texture> Find(
-        int32_t instanceId) const = 0;  // none for all that is no such texture
+    virtual std::optional<Texture> Find(int32_t instanceId) const = 0;  // nullopt if it is no 2D texture
     virtual void UseNativeTexture(int32_t instanceId, const void* rawPtr) = 0;
 };
 
-// Has textures of the same base name share one native texture.
+// Makes textures with the same base name share one native texture.
 class TextureMerger {
   public:
     explicit TextureMerger(ITextureLookup& textures) : _textures(textures) {}
 
     static std::string GetTextureNameNoHash(const std::string& name);  // without a "-0123abcd" at its end
 
-    // From any thread. An instance id of 0 tells of a release.
+    // Can be called from any thread. An instance id of 0 reports a release.
     void OnTexture2dAllocated(int32_t instanceId, const std::string& name, int32_t textureId);
-    // Once a frame. It merges in the third after the last allocation.
+    // Call this once per frame. It merges in the third frame after the last allocation.
     void OnPostRender();
 
     bool IsLogEnabled = false;

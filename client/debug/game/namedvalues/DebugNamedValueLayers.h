@@ -6,7 +6,7 @@ namespace Tallow {
 
 class ILocalPrefs;
 
-// How the tools override a named value. It holds at once, and also after a restart.
+// Overrides named values for the tools. An override takes effect at once, and survives a restart.
 class INamedValueLayerOverrideController {
   public:
     virtual void OverrideBool(std::string_view key, bool value) = 0;
@@ -16,7 +16,7 @@ class INamedValueLayerOverrideController {
     virtual void OverrideThrottle(std::string_view key, bool enabled) = 0;
 };
 
-// A developer's overrides, which stand above all other layers. They are the device's, not a player's.
+// A developer's overrides, which take precedence over all other layers. All players of the device share them.
 class DebugMenuNamedValueLayer final : public Larkhill::Object,
                                        public NamedValueOverrideSet,
                                        public INamedValueLayerOverrideController {
@@ -53,12 +53,12 @@ class DebugMenuNamedValueLayer final : public Larkhill::Object,
     ILocalPrefs* _localPrefs = nullptr;
 };
 
-// The values of the asset "LocalNamedValueOverrides", where a developer has made one. No lookup asks it.
+// The values of the asset "LocalNamedValueOverrides", which a developer can add. No lookup uses them.
 class LocalNamedValueLayer final : public Larkhill::Object, public NamedValueOverrideSet {
   public:
     LocalNamedValueLayer() : NamedValueOverrideSet(NamedValueLayerType::Local) {}
 
-    void Load(std::string_view json);  // of a text that can't be read it takes nothing
+    void Load(std::string_view json);  // ignores a text that can't be parsed
 
     Larkhill::Event<> ValuesUpdated;
 

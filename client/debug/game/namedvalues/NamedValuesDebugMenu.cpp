@@ -31,7 +31,7 @@ std::string TextOf(std::string_view name, const std::string& text) {
     return IsSecret(name) ? DescribeSecret(text) : text;
 }
 
-// A throttle's input is a switch.
+// A throttle is entered as a bool.
 template <class T>
 T ToInput(const T& value) {
     return value;

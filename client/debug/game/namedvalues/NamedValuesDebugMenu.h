@@ -10,7 +10,7 @@ class DebugPath;
 class LocalNamedValueLayer;
 class NamedValueLayers;
 
-// For each named value a page of what every layer says, and the commands "Add" and "Update" that override it.
+// Shows each named value in every layer, and has the commands "Add" and "Update" to override it.
 class NamedValuesDebugMenu final : public DebugManager {
     INJECTABLE();
 
@@ -24,11 +24,12 @@ class NamedValuesDebugMenu final : public DebugManager {
     const NamedValueLayers* _layers = nullptr;
     DebugMenuNamedValueLayer* _debugLayer = nullptr;
     LocalNamedValueLayer* _localLayer = nullptr;
-    // By the address of a value's default. Only commands whose value has changed are registered again.
+    // The values that the commands offer, by the addresses of the defaults. If a value has changed, its
+    // commands are registered again.
     std::map<const void*, Brindle::DebugMenu::DebugValue> _offeredValues;
 };
 
-// All that a page may say of a secret.
+// The only text that a page may show for a secret.
 inline std::string DescribeSecret(std::string_view secret) { return secret.empty() ? "<empty>" : "<hidden>"; }
 
 }  // namespace Tallow

@@ -4,15 +4,14 @@
 
 namespace Tallow {
 
-// A coordinator that can answer one request itself. Another answer replaces one that
-// waits.
+// A coordinator that can answer one request itself. A new response replaces one that has not been used.
 class DebugHttpRequestCoordinatorProxy final : public HttpKitRequestCoordinator {
     INJECTABLE();
 
   public:
     void SetOverrideForNextNetworkResponse(NetworkResponse response);
-    void SetNetworkResponseOverrideForUri(NetworkResponse response,
-                                          const Uri& uri);  // for the next with its path
+    // Answers the next request whose path is that of `uri`.
+    void SetNetworkResponseOverrideForUri(NetworkResponse response, const Uri& uri);
 
     int32_t Process(std::shared_ptr<NetworkRequest> request) override;
 

@@ -7,7 +7,7 @@ namespace Tallow::EnvironmentPlayerPrefManager {
 
 namespace {
 
-// An address, and the flag that says whether it counts.
+// An address, and the flag that enables it.
 struct CustomUrl {
     const char *useKey, *urlKey;
     std::string IAppSettingsModel::*setting;

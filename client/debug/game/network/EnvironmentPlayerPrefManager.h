@@ -2,11 +2,11 @@
 
 #include <string>
 
-// Other addresses of the game server and of the content, which a developer has chosen on this device.
+// The addresses of the game server and of the content that a developer has set on this device.
 namespace Tallow::EnvironmentPlayerPrefManager {
 
 bool UseCustomServerUrl();
-std::string GetCustomServerUrl();  // the built-in one while none is chosen
+std::string GetCustomServerUrl();  // the built-in address if none is set
 void SetCustomServerUrl(const std::string& url);
 
 bool UseCustomCdnUrl();

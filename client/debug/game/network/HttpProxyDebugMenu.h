@@ -14,7 +14,7 @@ class AsciiKeyboardInputProvider final : public Larkhill::Object {
   public:
     using OnText = Larkhill::Action<const std::string&>;
 
-    // `onUpdate` hears each change, and `onComplete` the line in the frame after the enter key.
+    // Calls `onUpdate` after each change, and `onComplete` with the line in the frame after the enter key.
     void GetStringFromKeyboard(OnText onUpdate, OnText onComplete, std::string initialValue = "");
 
   private:

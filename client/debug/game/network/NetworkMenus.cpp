@@ -37,7 +37,7 @@ void NetworkStatsDebugManager::SetUp() {
              &NetworkStatsDebugManager::GenerateDiagnosticsMessage);
 }
 
-// The HTTP client keeps no cache.
+// The HTTP client has no cache, so the numbers about the cache are 0.
 std::string NetworkStatsDebugManager::GenerateDiagnosticsMessage() const {
     auto bytes = [this](uint64_t count) {
         return _shouldFormatBytes ? ByteFormattingUtility::FormatBytes(count) : std::to_string(count);

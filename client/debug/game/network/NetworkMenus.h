@@ -8,7 +8,7 @@ namespace Tallow {
 class INetworkStatsProvider;
 class NetworkConnectivityMonitor;
 
-// Makes the client believe in another connection than it has.
+// Fakes the type and the availability of the network connection.
 class NetworkConnectivityDebugMenu final : public DebugManager {
     INJECTABLE();
 
@@ -17,7 +17,7 @@ class NetworkConnectivityDebugMenu final : public DebugManager {
     NetworkConnectivityMonitor* _monitor = nullptr;
 };
 
-// Requests and bytes since the boot.
+// Shows the numbers of requests and bytes since the boot.
 class NetworkStatsDebugManager final : public DebugManager {
     INJECTABLE();
 
@@ -34,7 +34,7 @@ class TestApi final : public BaseServerApi {
     void Test(Larkhill::Action<const std::string&> onAnswer);
 };
 
-// Sends that call.
+// Sends the request of TestApi.
 class GameServiceDebugManager final : public DebugManager {
     void SetUp() override;
 };

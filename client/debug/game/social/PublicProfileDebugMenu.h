@@ -7,7 +7,7 @@ namespace Tallow {
 
 class PublicProfileApi;
 
-// Looks any player's public profile up, and shows the last that came.
+// Fetches any player's public profile, and shows the latest one.
 class PublicProfileDebugMenu final : public DebugManager {
     INJECTABLE();
 

@@ -6,13 +6,14 @@
 namespace Tallow {
 
 namespace DebugNameGenerator {
-std::string Generate();  // "Tallow 260105010509", with the hours of a clock face
+std::string Generate();  // "Tallow 260105010509", with the hour on a 12-hour clock
 }
 
 namespace GitUtility {
 std::string CurrentBranchName();  // empty outside of a repository
 
-// Its lines that are not blank, end to end. No shell reads the arguments. Throws if it can't be started.
+// Runs a program, and returns its output without blank lines and line breaks. Doesn't use a shell. Throws if
+// the program can't be started.
 std::string GetOutputOfExternalProcess(const std::string& program, std::vector<std::string> arguments,
                                        const std::string& workingDir = "");
 }  // namespace GitUtility

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-TEST(DebugNameGenerator, CountsHoursAsAClockFaceDoes) {
+TEST(DebugNameGenerator, UsesA12HourClock) {
     Engine::VirtualClock clock;
     EXPECT_EQ(DebugNameGenerator::Generate(), "Tallow 260105120000");
     clock.Advance(3600 + 5 * 60 + 9);

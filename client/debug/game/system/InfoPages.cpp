@@ -22,7 +22,7 @@ namespace {
 
 using Larkhill::Service;
 
-// Without the deployment's strings: they are keys to outside services.
+// Leaves out DeploymentStrings, because they contain keys for outside services.
 std::string GetAppSettingsLabel() {
     const IAppSettingsModel& settings = Service<IAppSettingsModel>();
     return fmt::format(

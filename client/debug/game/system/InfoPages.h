@@ -4,32 +4,32 @@
 
 namespace Tallow {
 
-// What this build is, and its settings.
+// Shows the build's information and its settings.
 class BuildInfoDebugMenu final : public DebugManager {
     void SetUp() override;
 };
 
-// The versions of the client and of all that it has fetched.
+// Shows the versions of the client, its data and its assets.
 class VersionInfoDebugMenu final : public DebugManager {
     void SetUp() override;
 };
 
-// What is selected, and who blocks the input.
+// Shows the selected object, and what blocks the input.
 class UIDebugMenu final : public DebugManager {
     void SetUp() override;
 };
 
-// The frame rate, and the reports of the timers.
+// Shows and sets the frame rate, and writes the reports of the timers.
 class MetricsDebugManager final : public DebugManager {
     void SetUp() override;
 };
 
-// Fetches the server's overrides again, or makes those in use look old.
+// Fetches the server's overrides again, or marks those in use as outdated.
 class ConfigDebugManager final : public DebugManager {
     void SetUp() override;
 };
 
-// The version of the game data.
+// Shows the version of the game data.
 class GameDataDebugManager final : public DebugManager {
     void SetUp() override;
 };

@@ -9,7 +9,7 @@ class LifeCycleDebugManager final : public DebugManager {
     void SetUp() override;
 };
 
-// The level of the log, and its self-test.
+// Sets the log level, and runs the log's self-test.
 class LoggingPrefsDebugManager final : public DebugManager {
     void SetUp() override;
 };

@@ -13,7 +13,7 @@ namespace Tallow {
 
 namespace {
 
-// It is read before it is known who plays, so it is the device's.
+// Shared by all players of the device, because it is read before the player is known.
 constexpr const char* kOverrideAnalyticsKey = "OVERRIDE_BACKEND_ANALYTICS_REPORTING";
 
 Tracking::BeaconSurveyEvent TestSurveyEvent() {

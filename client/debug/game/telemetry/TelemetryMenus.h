@@ -22,7 +22,7 @@ class KestrelTelemetryDebugMenu final : public DebugManager {
     IKestrelTracking* _kestrelTracking = nullptr;
 };
 
-// The same for the attribution SDK, and whether that has its keys.
+// Sends a test event to the attribution SDK, and shows whether the keys of the SDK are set.
 class AttributionSdkDebugManager final : public DebugManager {
     INJECTABLE();
 
@@ -31,7 +31,7 @@ class AttributionSdkDebugManager final : public DebugManager {
     AttributionSdkWrapper* _attributionSdkWrapper = nullptr;
 };
 
-// The same for the backend's analytics, which it can force to report.
+// Sends a test event to the backend's analytics, and can force them to send events.
 class BackendAnalyticsDebugManager final : public DebugManager {
     INJECTABLE();
 
@@ -42,7 +42,7 @@ class BackendAnalyticsDebugManager final : public DebugManager {
     ILocalPrefs* _localPrefs = nullptr;
 };
 
-// Shows the monitors that run, and has one of its own.
+// Shows the active monitors, and can start one for the frame rate.
 class PerformanceMetricsDebugManager final : public DebugManager {
     INJECTABLE();
 

@@ -62,7 +62,7 @@ class EntryLayout {
     }
 
   private:
-    // A function of the game that throws spoils its own entry, and no other.
+    // If a function of the game throws, only its own entry is affected.
     template <class Function>
     auto Ask(const Function& function) const -> decltype(function()) {
         try {
@@ -80,7 +80,7 @@ class EntryLayout {
     }
 
     void DrawParameter() {
-        // A command that replaced another may take another type.
+        // Resets the input if the command was replaced by one whose parameter has another type.
         const DebugValue initial = *_command->InitialValue();
         if (!_state.Value || _state.Value->index() != initial.index()) {
             _state.Value = initial;
@@ -123,7 +123,7 @@ class EntryLayout {
         Record("input", _state.Field);
         if (!hasSlider) return DrawApply();
 
-        // ImGui's sliders of 32 bits refuse half of their range.
+        // ImGui's 32-bit sliders accept only half of the range.
         const int64_t min = NumberInput::MinOf(options), max = NumberInput::MaxOf(options);
         int64_t position = value;
         ImGui::SameLine();

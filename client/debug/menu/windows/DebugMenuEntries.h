@@ -6,7 +6,7 @@
 
 namespace Brindle::DebugMenu {
 
-// What an entry remembers, until its window shows another level or the tree changes.
+// The state of an entry, until its window shows another level or the tree changes.
 struct EntryState {
     bool IsExpanded = false;
 
@@ -19,8 +19,8 @@ struct EntryState {
     Engine::MarkedText ShownText;
 };
 
-// Something that a window drew in the last frame. The part of an entry's own button is empty; the others are
-// "pin", "input", "slider", "apply", "text", "pause", "copy", and the items of a choice.
+// An item that a window drew in the last frame. Part is empty for an entry's own button. Otherwise it is
+// "pin", "input", "slider", "apply", "text", "pause", "copy", or an item of a choice.
 struct DrawnItem {
     PathString Path;
     std::string Part;
@@ -28,14 +28,15 @@ struct DrawnItem {
     Engine::Rect Shown;  // in pixels from the lower left; empty if it is scrolled away
 };
 
-// What a frame's presses ask for. It is done after the layout, which must not be left by an exception.
+// The level, pushpin or command that was pressed in a frame. Commands run after the layout, because an
+// exception must not interrupt it.
 struct EntryRequests {
     std::optional<PathString> Level, Pin;
     CommandPtr Command;
     std::optional<DebugValue> Value;
 };
 
-// Draws a level's button, or a command in the manner of its kind.
+// Draws the button of a level, or the controls of a command.
 void DrawEntry(const PathNode& node, bool hasPushpin, EntryState& state, EntryRequests& requests,
                std::vector<DrawnItem>& drawn);
 

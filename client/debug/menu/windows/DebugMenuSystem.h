@@ -34,13 +34,13 @@ class DebugMenuSystem final : public Engine::Component {
     Engine::Routine DrawEachFrame();
 
     DebugMenuTree _tree{DebugMenuRegistry::Instance()};
-    std::unique_ptr<Engine::DebugGui> _gui;  // from the first window on
+    std::unique_ptr<Engine::DebugGui> _gui;  // null until the first window opens
     std::optional<StickyDebugWindowManager> _stickyWindowManager;
     Window _mainMenuView;
     DebugSwipeTracker _debugSwipeTracker;
 };
 
-// Opens windows on levels of the menu that are as large as the screen allows.
+// Opens windows for levels of the menu. They are as large as the screen allows.
 class DebugMenuGuiView {
   public:
     explicit DebugMenuGuiView(DebugMenuSystem& debugMenuSystem) : _debugMenuSystem(debugMenuSystem) {}

@@ -15,7 +15,7 @@ bool DebugSwipeTracker::EndsGesture(const Engine::InputEvent& event) {
     return event.kind == InputEvent::Kind::PointerUp && IsDebugSwipe(event.position);
 }
 
-// It begins in the top tenth, and goes more than 30 % across and less than 20 % up or down.
+// The swipe must begin in the top tenth, and move more than 30 % across and less than 20 % up or down.
 bool DebugSwipeTracker::IsDebugSwipe(Engine::Vector2 end) const {
     if (!_firstTouchPosition) return false;
     const Engine::Vector2 way = end - *_firstTouchPosition;

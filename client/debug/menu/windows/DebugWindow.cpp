@@ -157,7 +157,7 @@ void ImGuiDebugWindowView::DrawEntries(EntryRequests& requests) {
     Record("list");
 }
 
-// It is a window within the window, since only that lies over the list.
+// The grip is a child window, because only child windows are drawn above the list.
 void ImGuiDebugWindowView::DrawGrip() {
     const Vector2 size{kIconSize, kIconSize};
     const ImVec2 windowSize = ImGui::GetWindowSize(), gripSize = ToPixels(size);
@@ -173,12 +173,11 @@ void ImGuiDebugWindowView::DrawGrip() {
     ImGui::EndChild();
 }
 
-// Where the corner is now, in whole units, while the last item is held.
+// Returns the corner's new place in whole units while the last item is dragged, else nullopt.
 std::optional<Vector2> ImGuiDebugWindowView::DraggedTo(Vector2 corner) {
     if (!ImGui::IsItemActive() || !ImGui::IsMousePosValid()) return std::nullopt;
     Vector2 pointer = Vector2{ImGui::GetMousePos().x, ImGui::GetMousePos().y} / GetGuiScale();
-    // A held mouse can leave the screen. The right edge alone is a way out: elsewhere the strip would be
-    // lost.
+    // Keeps the strip within reach: the pointer may leave the screen only on the right, to close the window.
     constexpr float kMargin = 5;
     pointer = {std::max(pointer.x, kMargin),
                std::clamp(pointer.y, kMargin, ImGuiDebugMenuScaler::SourceScreenHeight - kMargin)};

@@ -9,28 +9,26 @@ class SceneObject;
 
 namespace Brindle::DebugMenu {
 
-// Shows one level of the menu at a time. An image on a canvas lies below it, which keeps touches from the
-// game.
+// Shows one level of the menu at a time. An image on a canvas behind the window keeps taps from the game.
 class ImGuiDebugWindowView {
   public:
     static constexpr float DragAreaHeight = 25;
 
-    // `options` are DebugWindowOptions; `bounds` are in units, and empty for the default place.
+    // `options`: DebugWindowOptions. `bounds`: in units of ImGuiDebugMenuScaler; empty for the default place.
     ImGuiDebugWindowView(DebugMenuViewModel model, int32_t options, Engine::Rect bounds,
                          Engine::SceneObject& backings);
     ImGuiDebugWindowView(const ImGuiDebugWindowView&) = delete;
     ~ImGuiDebugWindowView();
 
-    // Within a frame of the GUI, while the window is open. It follows presses that lead to other levels
-    // itself.
+    // Call this within a GUI frame, while the window is open. If a level was pressed, the next call shows it.
     EntryRequests Draw();
-    void Run(const EntryRequests& requests);  // after that frame; what the command throws is logged
+    void Run(const EntryRequests& requests);  // call this after that frame; logs exceptions
     void PlaceBacking();
 
     Engine::Rect Bounds() const { return _position; }
     bool IsMarkedForRemoval() const;  // it is pushed too far beyond the right edge of the screen
     const std::string& Title() const { return _title; }
-    // Those of the window itself have its root's path, and the parts "back", "strip", "list" and "grip".
+    // Items that belong to no entry have the path RootPath, and the parts "back", "strip", "list" and "grip".
     const std::vector<DrawnItem>& Drawn() const { return _drawn; }
 
     DebugMenuViewModel Model;

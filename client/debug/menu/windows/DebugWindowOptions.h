@@ -13,7 +13,7 @@ enum : int32_t {
     Resizeable = 4,
     AllowStickyCreation = 8,  // each entry has a pushpin
     CloseOnAction = 16,
-    OptionsExpandedByDefault = 32,  // of labels
+    OptionsExpandedByDefault = 32,  // only labels are expanded
     CloseOnOutOfBounds = 64,
 
     MainMenu = Resizeable | AllowStickyCreation | CloseOnOutOfBounds,
@@ -22,7 +22,7 @@ enum : int32_t {
 };
 }  // namespace DebugWindowOptions
 
-// Windows are placed in units from the upper left, of which the screen is 480 high.
+// Windows are placed in units from the upper left. The screen is 480 units high.
 namespace ImGuiDebugMenuScaler {
 inline constexpr float SourceScreenHeight = 480;
 float GetGuiScale();  // pixels for each unit

@@ -36,7 +36,7 @@ TEST(NumberInput, ReadsFractions) {
         EXPECT_FALSE(NumberInput::IsFloatText(refused)) << refused;
 }
 
-TEST(DebugSwipeTracker, WantsALongFlatSwipeAlongTheTop) {
+TEST(DebugSwipeTracker, RequiresALongFlatSwipeAlongTheTop) {
     using enum Engine::InputEvent::Kind;
     Engine::Screen::Resize(1280, 720);
     const struct {

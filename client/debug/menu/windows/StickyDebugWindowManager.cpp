@@ -11,7 +11,7 @@ namespace Brindle::DebugMenu {
 
 namespace {
 
-// None of a text that is damaged anywhere.
+// Returns no windows if any part of the text is damaged.
 std::vector<std::pair<std::string, Engine::Rect>> ReadWindows(const std::string& text) {
     std::vector<std::pair<std::string, Engine::Rect>> windows;
     try {
@@ -57,7 +57,7 @@ void StickyDebugWindowManager::AddWindow(const PathString& path, Engine::Rect bo
     if (std::ranges::any_of(_stickyMenuViews,
                             [&](const Window& window) { return window->Model.RootPath == path; }))
         return;
-    // Without its strip on the screen, it could be neither moved nor thrown away.
+    // Keeps the strip on the screen, or else the window could be neither moved nor closed.
     bounds.y = std::clamp(bounds.y, 0.0f,
                           ImGuiDebugMenuScaler::SourceScreenHeight - ImGuiDebugWindowView::DragAreaHeight);
     _stickyMenuViews.push_back(std::make_shared<ImGuiDebugWindowView>(DebugMenuViewModel(_tree, path, true),

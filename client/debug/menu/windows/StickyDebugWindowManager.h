@@ -4,13 +4,13 @@
 
 namespace Brindle::DebugMenu {
 
-// The pinned windows, one for a path at most. They are kept in the preferences.
+// The pinned windows, at most one for each path. They are kept in the preferences.
 class StickyDebugWindowManager {
   public:
     static constexpr const char* PersistenceDataKey = "StickDebugMenuWindows";
     using Window = std::shared_ptr<ImGuiDebugWindowView>;
 
-    // Brings back those that were saved.
+    // Reopens the pinned windows that were saved.
     StickyDebugWindowManager(const DebugMenuTree& tree, Engine::SceneObject& backings);
 
     std::vector<Window> StickyMenus() const { return _stickyMenuViews; }

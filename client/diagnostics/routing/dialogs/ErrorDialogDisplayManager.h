@@ -11,7 +11,8 @@ namespace Tallow {
 class IErrorDialogScreen;
 class RoutineCreator;
 
-// Owns the one popup and what it shows. It opens a frame after it was asked for; a new error only changes it.
+// Controls the popup for errors and what it shows. The popup opens one frame after ShowDialog. While it is
+// open, ShowDialog only changes its content.
 class ErrorDialogDisplayManager final : public Larkhill::Object {
     INJECTABLE();
 
@@ -22,7 +23,7 @@ class ErrorDialogDisplayManager final : public Larkhill::Object {
     const std::vector<ErrorActionInfo>& Actions() const { return _current.actions; }
 
     void ShowDialog(ErrorDisplayInfo displayInfo, std::vector<ErrorActionInfo> actions);
-    // One with nothing behind it to go back to: it shows whenever no other does.
+    // Shows a dialog that never closes. Other dialogs may replace it, but then it comes back.
     void ShowStandingDialog(ErrorDisplayInfo displayInfo, ErrorActionInfo action);
     void CloseCurrentDialog();
 

@@ -20,7 +20,7 @@ void ErrorDialogManager::Initialize(Larkhill::Callback<> onInitialized) {
     Larkhill::Subscribe<&ErrorDialogManager::OnBeginRetry>(_retries->OnBeginRetry, this);
     Larkhill::Subscribe<&ErrorDialogManager::OnAllRetriesComplete>(_retries->OnAllRetriesComplete, this);
     _isInitialized = true;
-    EvaluateDialogStatus();  // the dialog for an update may have been asked for before there was a UI
+    EvaluateDialogStatus();  // the update dialog may have been requested before there was a UI
     onInitialized();
 }
 
@@ -42,7 +42,7 @@ void ErrorDialogManager::SubmitNonFatalError(const TallowError& error) {
     EvaluateDialogStatus();
 }
 
-// The gravest first.
+// Shows the most serious error, or closes the dialog.
 void ErrorDialogManager::EvaluateDialogStatus() {
     if (_currentUnrecoverableError) return Show(*_currentUnrecoverableError, {});
     if (_currentFatalError) return ShowFatalErrorDialog();
@@ -57,7 +57,7 @@ void ErrorDialogManager::EvaluateDialogStatus() {
 void ErrorDialogManager::PressButton(size_t index) {
     if (index >= _display->Actions().size()) return;
     _display->Actions()[index].Action();
-    // A restart may have begun at once, and then there is nothing left to show anything with.
+    // The button may have restarted the game at once. Then there are no services left to show a dialog.
     if (Larkhill::Injector::Instance()) EvaluateDialogStatus();
 }
 
@@ -78,7 +78,8 @@ void ErrorDialogManager::ShowRetryDialog() {
     Show(error, buttons);
 }
 
-// Whoever has read one has read all that say the same. They leave the list first: a fallback may report another.
+// Ignores the error that is shown, and all others with the same text. They are removed from the list first,
+// because Ignore may report another error.
 void ErrorDialogManager::IgnoreNonFatalErrors() {
     const auto textsOf = [this](const TallowError& error) {
         return _texts->GetDisplayInfo(error, DisplayedErrorAction::Ignore);

@@ -16,8 +16,9 @@ class IEarlyFatalErrorThrower;
 class IErrorDialogScreen;
 class RetryableErrorHandler;
 
-// Decides which error the dialog shows: the first of each kind. Those that can be ignored follow each other, but what
-// says the same is shown once.
+// Decides which error the dialog shows: first an unrecoverable one, then a fatal one, then the retryable
+// ones, then the ignorable ones. Ignorable errors are shown one after the other, but those with the same text
+// only once.
 class ErrorDialogManager final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -30,7 +31,7 @@ class ErrorDialogManager final : public Larkhill::Object, public IInitializable 
     void SubmitNonFatalError(const TallowError& error);
     void EvaluateDialogStatus();
 
-    void PressButton(size_t index);  // nothing if the dialog has no such button
+    void PressButton(size_t index);  // does nothing if the dialog has no such button
 
   private:
     void ShowFatalErrorDialog();
@@ -56,7 +57,7 @@ class ErrorDialogManager final : public Larkhill::Object, public IInitializable 
     Larkhill::Provider<IErrorDialogScreen> _screen;
 };
 
-// The step of the boot from which on errors are shown by the game, and no longer by the system's alert.
+// The step of the boot after which errors appear in the game's own dialog instead of the system's alert.
 class EnableGameUiErrorDialogStep final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

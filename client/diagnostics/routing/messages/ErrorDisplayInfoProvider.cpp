@@ -20,7 +20,7 @@ constexpr std::pair<DisplayedErrorAction, std::string_view> kButtonLabels[] = {
     {DisplayedErrorAction::Quit, "ERROR_BUTTON_QUIT"},
 };
 
-// All that was downloaded, if that has a value for each of the message's tokens.
+// Returns the downloaded values if they contain all tokens of the message, or else the message's defaults.
 std::map<std::string, std::string> GetSubstitutions(const ErrorMessageInfo& info) {
     const auto* overrides = Larkhill::FindService<IErrorDialogOverrides>();
     std::map<std::string, std::string> downloaded, defaults;

@@ -10,7 +10,7 @@ namespace Tallow {
 class IErrorMarkup;
 class IErrorTranslations;
 
-// What a dialog says, translated.
+// The texts of an error dialog, translated.
 struct ErrorDisplayInfo {
     std::string Title, Message;
     std::string ErrorCode;          // "4:1100"
@@ -24,19 +24,19 @@ struct ErrorDisplayInfo {
     }
 };
 
-// One of its buttons.
+// One button of an error dialog.
 struct ErrorActionInfo {
     std::string Text;
     Larkhill::Action<> Action;
 };
 
-// Puts an error into the player's words.
+// Provides the texts that tell the player about an error.
 class ErrorDisplayInfoProvider final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     ErrorDisplayInfo GetDisplayInfo(const TallowError& error, DisplayedErrorAction displayedActions) const;
-    // For one button; throws for none or several.
+    // `displayedAction` must be a single button, or else this throws.
     ErrorActionInfo GetActionInfo(DisplayedErrorAction displayedAction, Larkhill::Action<> action) const;
 
   private:

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class TallowError;
 
-// Words the details of an error's dialog, which are for the support.
+// Formats the details in an error dialog that are meant for the support.
 class IErrorMarkup {
   public:
     virtual std::string GetDiagnosticMessage(const TallowError& error) const = 0;
@@ -18,7 +18,7 @@ class IErrorMarkup {
     static std::string TimeStamp(const TallowError& error);
 };
 
-// All codes, the player's key and the time.
+// Lists all codes, the player's key and the time.
 class ErrorMarkupRelease final : public Larkhill::Object, public IErrorMarkup {
   public:
     std::string GetDiagnosticMessage(const TallowError& error) const override;

@@ -34,7 +34,8 @@ ErrorSet ForDomain(ErrorDomain domain) { return {{}, domain}; }
 
 struct MappingEntry {
     ErrorSet errors;
-    std::optional<DisplayedErrorAction> action;  // one of the dialog's buttons; None for a dialog without any
+    // A button that the dialog must have. None: it must have no buttons. nullopt: any buttons will do.
+    std::optional<DisplayedErrorAction> action;
     const ErrorMessageInfo* messageInfo;
 
     bool Matches(const TallowError& error, DisplayedErrorAction actions) const {
@@ -43,7 +44,7 @@ struct MappingEntry {
         return action == DisplayedErrorAction::None ? actions == action : (actions | *action) == actions;
     }
 
-    // Codes say more than a domain, and either says more with a button.
+    // Rows for certain codes go before rows for a domain. In both groups, rows for a certain button go first.
     int Priority() const {
         if (!errors.keys.empty()) return action ? 4 : 3;
         if (errors.domain) return action ? 2 : 1;
@@ -51,7 +52,7 @@ struct MappingEntry {
     }
 };
 
-// Of the rows that match, the first of the highest priority decides.
+// Of the rows that match an error, the first one with the highest priority is used.
 const std::vector<MappingEntry>& MessageInfoMapping() {
     using enum ClientErrorCode;
     using Action = DisplayedErrorAction;

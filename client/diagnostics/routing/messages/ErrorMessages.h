@@ -15,9 +15,9 @@ constexpr DisplayedErrorAction operator|(DisplayedErrorAction a, DisplayedErrorA
     return static_cast<DisplayedErrorAction>(static_cast<int32_t>(a) | static_cast<int32_t>(b));
 }
 
-// The keys of a dialog's two texts.
+// The localization keys of a dialog's title and message.
 struct ErrorMessageInfo {
-    // Stands in the text as it is, and is replaced by what was downloaded, or else by the default.
+    // A placeholder in the text. It is replaced by the downloaded value, or else by the default.
     struct VolatileValue {
         std::string_view Token, Default;
     };
@@ -28,7 +28,8 @@ struct ErrorMessageInfo {
 
 namespace ErrorMessages {
 
-// The best for that error in a dialog with those buttons; ErrorMessages.cpp has the table.
+// Returns the message that suits the error best in a dialog with these buttons. The table is in
+// ErrorMessages.cpp.
 const ErrorMessageInfo& GetMessageInfo(const TallowError& error, DisplayedErrorAction actions);
 
 inline constexpr ErrorMessageInfo::VolatileValue kServerDownValues[] = {

@@ -7,25 +7,29 @@
 
 namespace Tallow {
 
-// A screen that does something for a link, such as selecting an offer. It answers now or later.
+// A screen that can do something for a deeplink, such as selecting an offer. It must call the callback,
+// either at once or later.
 class IDeeplinkEventHandler {
   public:
     virtual void HandleDeeplinkEvent(const std::string& eventName, const std::string& eventParam,
                                      Larkhill::Callback<bool> onDeeplinkEventComplete) = 0;
 };
 
-// Knows the one handler of each event, for as long as its screen is open.
+// Keeps the handlers of deeplink events. Each event has at most one handler, and only while its screen is
+// open.
 class EventBroadcastHandlerRegistry final : public Larkhill::Object {
   public:
-    void SubscribeToEvent(IDeeplinkEventHandler& handler,
-                          const std::string& eventName);  // in place of another
-    void Unsubscribe(const std::string& eventName);       // an event that it has not answered fails
+    // Replaces the event's earlier handler, if there is one.
+    void SubscribeToEvent(IDeeplinkEventHandler& handler, const std::string& eventName);
+    // If the handler has not completed this event yet, the event fails.
+    void Unsubscribe(const std::string& eventName);
     bool HasEventHandler(const std::string& eventName) const { return _eventHandlers.contains(eventName); }
     void InvokeDeeplinkEvent(const std::string& eventName, const std::string& eventParam,
                              Larkhill::Callback<bool> onEventComplete);
 
   private:
-    // The owner of the handler's callback, so that a late answer is not taken for the next event's.
+    // Owns the callback that is passed to the handler. This object is destroyed when the event ends, so a
+    // handler that calls back too late does not end the next event.
     struct RunningEvent final : Larkhill::Object {
         std::string Name;
         Larkhill::Callback<bool> OnComplete;
@@ -37,7 +41,7 @@ class EventBroadcastHandlerRegistry final : public Larkhill::Object {
     std::optional<RunningEvent> _running;
 };
 
-// Hands an event of a link to its handler.
+// Passes an event of a deeplink to its handler.
 class EventBroadcastNavigationAction final : public NavigationAction {
     INJECTABLE();
 

@@ -12,7 +12,8 @@ namespace Tallow {
 class DeeplinkOperation;
 class RoutineCreator;
 
-// One step of a link. It is made by Larkhill::New when the link is read, and runs at most once.
+// One step of a deeplink. It is created with Larkhill::New when the deeplink is parsed, and runs at most
+// once.
 class NavigationAction : public Larkhill::Object {
   public:
     void Run(Larkhill::Callback<bool> onProcessed);
@@ -27,13 +28,13 @@ class NavigationAction : public Larkhill::Object {
 
 using NavigationActions = std::vector<Larkhill::Owned<NavigationAction>>;
 
-// Runs the actions of one link, each when the one before it has succeeded.
+// Runs the actions of one deeplink in order. If an action fails, the rest of them are dropped.
 class NavigationActionProcessor final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    void EvaluateReady(
-        DeeplinkOperation& operation) const;  // it is busy until a link's last action has ended
+    // Adds a failure if the actions of an earlier deeplink are still running.
+    void EvaluateReady(DeeplinkOperation& operation) const;
     void Process(NavigationActions actions, Larkhill::Callback<bool> onProcessed,
                  DeeplinkOperation& operation);
 
@@ -43,8 +44,8 @@ class NavigationActionProcessor final : public Larkhill::Object {
 
     RoutineCreator* _routines = nullptr;
 
-    std::deque<Larkhill::Owned<NavigationAction>> _navActionQueue;  // the first one runs
-    NavigationActions _ended;                                       // they go in the next frame
+    std::deque<Larkhill::Owned<NavigationAction>> _navActionQueue;  // the first one is running
+    NavigationActions _ended;                                       // destroyed in the next frame
     Larkhill::Callback<bool> _onProcessed;
 };
 

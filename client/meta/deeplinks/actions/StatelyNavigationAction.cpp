@@ -15,7 +15,8 @@ INJECT_FIELDS(StatelyNavigationAction, NavigationAction, _navigationService, _ga
               _inputBlockerController)
 
 void StatelyNavigationAction::Process() {
-    // What the player has begun arrives first. It would lead away again, and its end would be taken for this one's.
+    // If the player has already begun a navigation, wait until it ends. It would lead away from the target
+    // again, and its end would be mistaken for the end of this action's navigation.
     if (_navigationService->IsInTransition())
         return Subscribe<&StatelyNavigationAction::OnEarlierNavigationComplete>(
             _navigationService->NavTransitionComplete, this);
@@ -30,7 +31,8 @@ void StatelyNavigationAction::Process() {
     if (!required || required->GetFluentTransitionId() == _gameStateController->ActiveLeafStateId())
         return StartStatelyTransition();
 
-    // The game state opens a screen of its own, which may be the one that is wanted.
+    // Entering a game state opens a screen, too. If the target itself requires the game state, that screen is
+    // the target.
     auto& completed = _navigationService->NavTransitionComplete;
     if (_transitions.back()->Object->Get<RequireGameStateTransition>()) {
         Subscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(completed, this);
@@ -42,7 +44,7 @@ void StatelyNavigationAction::Process() {
 }
 
 void StatelyNavigationAction::OnEarlierNavigationComplete() {
-    if (_navigationService->IsInTransition()) return;  // the next one has begun
+    if (_navigationService->IsInTransition()) return;  // another navigation has begun, so wait for that
     Unsubscribe<&StatelyNavigationAction::OnEarlierNavigationComplete>(
         _navigationService->NavTransitionComplete, this);
     Process();
@@ -52,7 +54,7 @@ void StatelyNavigationAction::StartStatelyTransition() {
     Subscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(
         _navigationService->NavTransitionComplete, this);
     StatelyState& target = *_transitions.back()->Object->Get<StatelyState>();
-    NotifyTutorial("NavigationAction");  // a lesson that points at this screen gives way
+    NotifyTutorial("NavigationAction");  // aborts a tutorial that points at the current screen
     target.Manager()->Navigator().NavigateTo(target);
 }
 
@@ -66,7 +68,7 @@ void StatelyNavigationAction::OnFluentTransitionCompleted() {
 void StatelyNavigationAction::OnNavigationToStateComplete() {
     Unsubscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(
         _navigationService->NavTransitionComplete, this);
-    // Another page has closed the dialogs as it came, one within the same page has not.
+    // Close the dialogs. Navigating to another page has done so, but navigating within the same page has not.
     _navigationService->MakeWay();
     OnActionCompleted(true, "Stately transition complete");
 }

@@ -10,8 +10,8 @@ class INavigationService;
 class InputBlockerController;
 struct GenericTreeNode;
 
-// Moves to the screen at the end of a path; first to another game state, if a node on it requires one. Without a path
-// the screen is there already, and only what lies over it goes.
+// Navigates to the screen at the end of a path. If a node on the path requires another game state, enters
+// that first. An empty path means that the screen is open already: then only the dialogs over it are closed.
 class StatelyNavigationAction final : public NavigationAction {
     INJECTABLE();
 

@@ -7,8 +7,9 @@
 
 namespace Tallow {
 
-// Waits for the hook of an element, and has the element brought into view. It listens from when it is made,
-// because the actions before it open the element's screen.
+// Waits for the hook of a UI element (see DeeplinkUiHooks.cpp), and then has the element brought into view.
+// Subscribes to the hooks' events as soon as it is created, because an earlier action of the deeplink opens
+// the element's screen.
 template <class Info>
 class UiNavigationAction final : public NavigationAction {
     INJECTABLE(NavigationAction, _gameEvents, _dataManager, _routines, _namedValues);
@@ -48,7 +49,7 @@ class UiNavigationAction final : public NavigationAction {
         if (_isWaiting) DeeplinkToHook();
     }
 
-    // A hook that is there may take as long as it needs.
+    // Waits until the activated hook is ready. There is no time limit for this.
     void WatchHook() {
         _wait.Stop();
         if (!_hookData->Hook || !_hookData->Hook->IsActive()) return GiveUp();
@@ -83,7 +84,7 @@ class UiNavigationAction final : public NavigationAction {
     RoutineCreator* _routines = nullptr;
     const INamedValueService* _namedValues = nullptr;
 
-    Larkhill::ObjectHandle _gameEventsHandle;  // after a reboot the services may go before this does
+    Larkhill::ObjectHandle _gameEventsHandle;  // null if a reboot has already destroyed _gameEvents
     const NavigationActionData _item;
     std::optional<Info> _hookData;
     bool _isHookReady = false;

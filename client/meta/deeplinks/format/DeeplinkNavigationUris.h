@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The ids by which links know screens. Not all of them have one.
+// The ids of the screens in deeplinks. Some of these screens do not exist yet.
 namespace DeeplinkNavigationStateIds {
 inline constexpr const char* InboxStateId = "inbox";
 inline constexpr const char* TeamManagerStateId = "teammanager";
@@ -22,7 +22,8 @@ inline constexpr const char* TownStateId = "town";
 inline constexpr const char* LoginCalendarStateId = "logincalendar";
 }  // namespace DeeplinkNavigationStateIds
 
-// Writes links: the base, and then actions between separators. Values cannot hold "&", "+" or "=".
+// Builds deeplinks. A deeplink is the BaseNavigationString, followed by actions with an ActionSeparator
+// between them. Values must not contain "&", "+" or "=".
 namespace DeeplinkNavigationUris {
 
 inline constexpr const char* BaseNavigationString = "grove3://open/nav?";
@@ -54,7 +55,7 @@ extern const std::string GoToInbox, GoToTeamManager, GoToSettings, GoToDailyTask
 
 }  // namespace DeeplinkNavigationUris
 
-// Links to the blocks of the town's map.
+// Deeplinks to the blocks of the town's map.
 namespace MapNavigationUris {
 
 std::string CreateFocusOnBlockAndTapNavigationAction(const std::string& blockAlias);

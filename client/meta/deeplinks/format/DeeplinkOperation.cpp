@@ -13,7 +13,7 @@ namespace {
 
 using Reason = DeeplinkFailureReasons;
 
-// By rising value. Reasons that never stand alone have no sentence.
+// Sorted by value. General reasons such as Gated have no sentence, because they are never added on their own.
 constexpr std::pair<Reason, const char*> kSentences[] = {
     {Reason::CheckpointProgress,
      "You have not made sufficient checkpoint progress to allow deeplink navigation"},

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class TallowError;
 
-// Each reason has the bits of those that it is a kind of.
+// Each reason includes all bits of the more general reasons: CheckpointProgress, for example, is also Gated.
 enum class DeeplinkFailureReasons : int32_t {
     None = 0,
     Gated = 0x2,
@@ -34,22 +34,23 @@ enum class DeeplinkFailureReasons : int32_t {
     IncorrectNavigationActionTypeFailure = 0x300280,
 };
 
-// All that went wrong with one link.
+// A deeplink, and everything that went wrong with it.
 class DeeplinkOperation {
   public:
     explicit DeeplinkOperation(std::string uri = {}) : _uri(std::move(uri)) {}
 
-    // Empty for a reason that never stands alone.
+    // Returns the message for a reason. It is empty for general reasons such as Gated, which are never added
+    // on their own.
     static std::string GetDebugInfoForForFailureType(DeeplinkFailureReasons reason);
 
     const std::string& Link() const { return _uri; }
     int32_t FailureReasons() const { return _failureReasons; }
     bool IsSuccessful() const { return _failureReasons == 0; }
     bool HasFailed() const { return !IsSuccessful(); }
-    bool HasFailure(DeeplinkFailureReasons reason) const;  // all of its bits
+    bool HasFailure(DeeplinkFailureReasons reason) const;  // true if all bits of the reason are set
 
-    void AddFailure(DeeplinkFailureReasons reason,
-                    const std::string& debugInfo = {});  // keeps a reason's last text
+    // If a reason is added several times, only its last debugInfo is kept.
+    void AddFailure(DeeplinkFailureReasons reason, const std::string& debugInfo = {});
     std::string ToString() const;
     TallowError GetErrorForFailure() const;
 

@@ -18,7 +18,7 @@ constexpr std::pair<std::string_view, NavigationActionType> kActionTypes[] = {
     {"mapfocus", NavigationActionType::MapFocus},
 };
 
-// The type of a link, and the scheme and key that say so.
+// Returns the type of a deeplink, and the scheme and key at its beginning, which determine the type.
 std::pair<DeeplinkType, std::string_view> ReadMeta(std::string_view uri) {
     for (std::string_view scheme : kSchemes) {
         if (!uri.starts_with(scheme)) continue;
@@ -38,7 +38,7 @@ std::vector<std::string_view> SplitKeepingEmpty(std::string_view text, char sepa
     return pieces;
 }
 
-// An unknown key is accepted, and dropped.
+// Accepts unknown keys, but ignores them.
 bool TryGetDeeplinkProperty(std::string_view property, NavigationActionData& action) {
     const auto parts = SplitKeepingEmpty(property, '=');
     if (parts.size() != 2 || parts[0].empty() || parts[1].empty()) return false;
@@ -64,7 +64,8 @@ std::string DeeplinkParser::GetBody(std::string_view uri) {
     const std::string_view meta = ReadMeta(uri).second;
     if (uri.ends_with('/')) uri.remove_suffix(1);
     if (meta.empty()) return std::string(uri);
-    // Links that were joined whole have their beginning more than once.
+    // If several links were joined into one, each of them begins with the same scheme and key. Remove them
+    // all.
     std::string body;
     for (size_t at; (at = uri.find(meta)) != uri.npos; uri.remove_prefix(at + meta.size()))
         body += uri.substr(0, at);

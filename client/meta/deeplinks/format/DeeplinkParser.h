@@ -13,27 +13,27 @@ enum class DeeplinkFormat : int32_t { Invalid, External, Internal };  // from ou
 enum class NavigationActionType : int32_t { Invalid, State, Scroll, EventBroadcast, MapFocus };
 ENUM_NAMES(NavigationActionType, Invalid, State, Scroll, EventBroadcast, MapFocus)
 
-// One action of a link, as it is written there.
+// One action of a deeplink, as it is written in the link.
 struct NavigationActionData {
     std::string Type, Id, Param;
 
-    NavigationActionType ActionType() const;  // Invalid for all but the four names in lower case
+    NavigationActionType ActionType() const;  // Invalid unless Type is one of the four names in lower case
     bool operator==(const NavigationActionData&) const = default;
 };
 
-// Reads links such as "grove3://open/nav?type=state+id=store&type=scroll+id=deals". Nothing in them is
-// escaped.
+// Reads links such as "grove3://open/nav?type=state+id=store&type=scroll+id=deals". There are no escape
+// sequences.
 namespace DeeplinkParser {
 
 using Actions = std::vector<NavigationActionData>;
 
 DeeplinkType GetDeeplinkType(std::string_view uri);
 std::string GetBody(std::string_view uri);
-std::optional<Actions> ParseActionsFromBody(std::string_view body);  // none if one of them is malformed
+std::optional<Actions> ParseActionsFromBody(std::string_view body);  // nullopt if any action is malformed
 std::optional<Actions> GetNavigationActionDataObjects(const std::string& link);
 
-// For the log, errors and telemetry: without the code that a link from an e-mail carries, also if the link is
-// malformed.
+// Hides the code that a link from an e-mail contains, even if the link is malformed. Use this for logs,
+// errors and telemetry.
 std::string WithoutSecrets(std::string link);
 
 }  // namespace DeeplinkParser

@@ -16,7 +16,8 @@ void DeeplinkDataProvider::Initialize() {
 
 void DeeplinkDataProvider::OnScrollTarget(const DeeplinkUiScrollInfo& target) {
     const bool isOurs = target.Domain == DeeplinkDomain::Store;
-    // Also to the same place again: the player may have scrolled away.
+    // Use ForceSetValue, because the player may have scrolled away since the last deeplink to the same
+    // position.
     if (isOurs) _storeScrollPosition->ForceSetValue(target.Data);
     _scrollDataManager->SetHookComplete(isOurs);
 }

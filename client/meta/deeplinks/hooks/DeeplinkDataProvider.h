@@ -7,7 +7,8 @@ namespace Tallow {
 
 class FloatModel;
 
-// Tells the store's list where a link wants it, as "DeeplinkStoreScroll.ScrollPosition".
+// Provides the position to which a deeplink scrolls the store's list, as
+// "DeeplinkStoreScroll.ScrollPosition".
 class DeeplinkDataProvider final : public UIDataProvider {
     INJECTABLE();
 

@@ -9,7 +9,8 @@
 
 namespace Tallow {
 
-// Announces the target of a link to the screen that can move there, and waits a while for its answer.
+// Announces the target of a deeplink to the screens. The screen that can scroll or move there has to call
+// SetHookComplete, or SetHookConsumed if it needs more time. Otherwise the deeplink fails after a while.
 template <class Info>
 class DeeplinkUiDataManager final : public BaseSimpleGameDataManager<Info> {
     using Base = BaseSimpleGameDataManager<Info>;
@@ -26,8 +27,9 @@ class DeeplinkUiDataManager final : public BaseSimpleGameDataManager<Info> {
             _namedValues->FloatValue(NamedFloats::DeeplinkActionWaitForUiToLoadInSeconds));
     }
 
-    const std::optional<Info>& CurrentHookData() const { return _currentHookData; }  // until it is complete
-    void SetHookConsumed() { _wait.Stop(); }  // the answer may take as long as it likes
+    // Returns nullopt once SetHookComplete was called.
+    const std::optional<Info>& CurrentHookData() const { return _currentHookData; }
+    void SetHookConsumed() { _wait.Stop(); }  // ends the time limit for SetHookComplete
     void SetHookComplete(bool succeeded) {
         SetHookConsumed();
         _currentHookData.reset();

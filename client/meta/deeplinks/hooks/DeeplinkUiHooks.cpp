@@ -1,4 +1,4 @@
-// The components by which elements tell links that they are there, and where.
+// Hooks are components that announce UI elements, and their positions, to deeplinks.
 
 #include <set>
 
@@ -22,8 +22,8 @@ class IDeeplinkUiHookIdentifier {
     virtual void OverrideDeeplinkElementId(const std::string& id) = 0;
 };
 
-// Announces each of its ids once as activated and once as ready, and again when a link asks for that. Without
-// an id or a domain it is silent.
+// Broadcasts one activated event and one ready event for each of its ids, and repeats them when a deeplink
+// asks for that. Broadcasts nothing if it has no id or no domain.
 template <class Info>
 class BaseDeeplinkUiHook : public Larkhill::GameComponent, public IDeeplinkUiHookIdentifier {
     INJECTABLE(GameComponent, _gameEvents);
@@ -55,7 +55,8 @@ class BaseDeeplinkUiHook : public Larkhill::GameComponent, public IDeeplinkUiHoo
         _hookData.Id = id;
         if (!IsActive()) return;
         TriggerHookActivatedEvent(true);
-        // A row that has just been made does not know its place yet.
+        // If the hook was not ready, the element's position is not known yet: its row may just have been
+        // created.
         if (wasReady)
             TriggerHookReadyEvent(_hookData.Data);
         else
@@ -63,7 +64,7 @@ class BaseDeeplinkUiHook : public Larkhill::GameComponent, public IDeeplinkUiHoo
     }
 
   protected:
-    virtual void StartReadyBehavior() = 0;  // finds its place, and triggers the ready event
+    virtual void StartReadyBehavior() = 0;  // finds the element's position, and triggers the ready event
 
     void TriggerHookReadyEvent(decltype(Info::Data) place) {
         if (!IsValid()) return;
@@ -103,13 +104,14 @@ class BaseDeeplinkUiHook : public Larkhill::GameComponent, public IDeeplinkUiHoo
     std::set<std::string> _activatedEventIds, _readyEventIds;
 };
 
-// A block of the map.
+// The hook for a block on the map.
 class RoamlyMapsUiNavigationHook final : public BaseDeeplinkUiHook<RoamlyMapsUiNavigationInfo> {
     void StartReadyBehavior() override { TriggerHookReadyEvent(Object().Position()); }
 };
 AUTHORED(RoamlyMapsUiNavigationHook);
 
-// An element of a scrolling list. It is ready when its panel has come and the list has settled.
+// The hook for an element of a scrolling list. It is ready when its panel has finished its animation and the
+// list has stopped moving.
 class PanelScrollUiHook final : public BaseDeeplinkUiHook<DeeplinkUiScrollInfo> {
     INJECTABLE(BaseDeeplinkUiHook, _panelService);
 
@@ -165,7 +167,7 @@ class PanelScrollUiHook final : public BaseDeeplinkUiHook<DeeplinkUiScrollInfo> 
 };
 AUTHORED(PanelScrollUiHook);
 
-// Gives the hook of its object the model's text as its id.
+// Sets the id of the hook on its object to the model's text.
 class DeeplinkIdBinder final : public UIBinderBase<PrimitiveModel> {
     void Refresh() override {
         if (auto* hook = Object().Get<IDeeplinkUiHookIdentifier>())

@@ -8,15 +8,15 @@
 
 namespace Tallow {
 
-enum class DeeplinkDomain : int32_t { Invalid, Store, Map };  // the family of screens that moves to a target
+enum class DeeplinkDomain : int32_t { Invalid, Store, Map };  // the kind of screen that a target is on
 
-// An element that a link can point at, and where it is.
+// An element that a deeplink can point at, and where it is.
 template <class Place>
 struct DeeplinkUiInfo {
     std::string Id;
     DeeplinkDomain Domain = DeeplinkDomain::Invalid;
     Place Data{};
-    Engine::Ref<const Engine::Component> Hook;  // that has announced it
+    Engine::Ref<const Engine::Component> Hook;  // the hook that has announced the element
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -24,7 +24,7 @@ struct DeeplinkUiInfo {
     }
 };
 
-// Its place is a normalised scroll position.
+// The data is a normalised scroll position.
 class DeeplinkUiScrollInfo : public DeeplinkUiInfo<float> {
   public:
     static constexpr NavigationActionType Type = NavigationActionType::Scroll;
@@ -33,7 +33,7 @@ class DeeplinkUiScrollInfo : public DeeplinkUiInfo<float> {
     static constexpr auto& InvokedEvent = GameEvents::Deeplink::UiScroll::HookInvoked;
 };
 
-// Its place is one in the world.
+// The data is a position in the world.
 class RoamlyMapsUiNavigationInfo : public DeeplinkUiInfo<Engine::Vector3> {
   public:
     static constexpr NavigationActionType Type = NavigationActionType::MapFocus;

@@ -11,8 +11,8 @@ namespace Tallow {
 class InventoryResponseParser;
 class OfferDataSource;
 
-// Fetches the whole inventory, and the upgrade offers. Each event comes when the whole client knows the
-// answer.
+// Fetches the whole inventory, and the upgrade offers. Each event is raised when the response has been
+// propagated through the whole client.
 class InventoryApi final : public BaseServerApi {
     INJECTABLE();
 

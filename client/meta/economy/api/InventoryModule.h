@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// What the server keeps for the player: items, currencies and upgrade offers.
+// Binds the services for what the server keeps for the player: items, currencies and upgrade offers.
 class InventoryModule final : public Larkhill::Module {
     void Configure() override;
 };

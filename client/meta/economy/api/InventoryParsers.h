@@ -8,12 +8,12 @@ namespace Tallow {
 
 class OfferDataSource;
 
-// Takes the inventory of an answer that is no envelope to its data sources.
+// For responses that don't contain the player's state: passes their inventory to the data sources.
 class InventoryResponseParser final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    void ParseInventoryResponse(const InventoryResponse& response);  // the whole inventory
+    void ParseInventoryResponse(const InventoryResponse& response);  // replaces the whole inventory
     void ParseCurrencies(const CurrencyBalanceList& currencies) { _currencyDataSource->Update(currencies); }
     void ParseInventoryItems(const InventoryItemList& items) { _inventoryDataSource->Update(items); }
 
@@ -22,7 +22,7 @@ class InventoryResponseParser final : public Larkhill::Object {
     InventoryDataSource* _inventoryDataSource = nullptr;
 };
 
-// The same for the inventory's section of the player's state.
+// Passes the inventory in the player's state to its data sources.
 class InventoryGameStateParser final : public Larkhill::Object, public IGameStateParser {
     INJECTABLE();
 

@@ -38,7 +38,7 @@ std::string CostInfo::ToString() const {
 
 void CostInfo::OnStatusUpdate(Tallow::OfferStatus offerStatus) {
     if (!_uiDatabaseProvider) return;
-    // Of an offer's several prices, only those that are too high look so.
+    // If the offer has several prices, only those that are too high get the colour for NotEnoughBalance.
     if (offerStatus == Tallow::OfferStatus::NotEnoughBalance && _canAfford)
         offerStatus = Tallow::OfferStatus::Available;
     _costTextColor = _uiDatabaseProvider->GetColorForOfferStatus(offerStatus);

@@ -12,8 +12,8 @@ class CurrencyDataManager;
 class ILocalizationManager;
 class UIDatabaseProvider;
 
-// One price: what is paid, its label, and whether the player can pay it. Its offer tells it balance and
-// status.
+// A price: what is paid, its label, and whether the player can afford it. The code that owns the offer has to
+// call UpdateCanAffordPurchase and UpdateStatus.
 class CostInfo {
   public:
     virtual ~CostInfo() = default;
@@ -21,7 +21,7 @@ class CostInfo {
     CostType Type() const { return _type; }
     float Value() const { return _value; }
     virtual void SetValue(float value) { _value = value; }
-    int64_t WholeValue() const;  // the nearest; of two, the even one
+    int64_t WholeValue() const;  // rounded to the nearest integer; halves go to the even one
     const std::string& CurrencyAlias() const { return _currencyAlias; }
     const std::string& Icon() const { return _icon; }
     const std::string& DisplayString() const { return _displayString; }
@@ -29,8 +29,9 @@ class CostInfo {
     bool CanAfford() const { return _canAfford; }
     Tallow::OfferStatus OfferStatus() const { return _offerStatus; }
 
-    void UpdateCanAffordPurchase(int64_t currencyBalance);  // only currencies and energy can be too little
-    void UpdateStatus(Tallow::OfferStatus offerStatus);     // the same again does nothing
+    // Other types than Currency and Energy are always affordable.
+    void UpdateCanAffordPurchase(int64_t currencyBalance);
+    void UpdateStatus(Tallow::OfferStatus offerStatus);  // does nothing if the status is the same
     std::string ToString() const;
 
   protected:
@@ -38,9 +39,11 @@ class CostInfo {
     CostInfo(CostType type, float costValue, std::string currencyAlias, std::string displayString,
              const UIDatabaseProvider* uiDatabaseProvider, std::string icon = {});
 
-    virtual void OnStatusUpdate(Tallow::OfferStatus offerStatus);  // colours the label; an override calls it
+    // Sets the label's colour; overrides must call it.
+    virtual void OnStatusUpdate(Tallow::OfferStatus offerStatus);
     void SetDisplayString(std::string text) { _displayString = std::move(text); }
-    // Labels it with the text, unless the status is unknown or the offer is sold out.
+    // Sets the label to the text. But if the status is unknown, the label is empty, and if the purchase limit
+    // is reached, the label says so.
     void LabelForStatus(std::string text, const ILocalizationManager& localization);
 
   private:
@@ -81,7 +84,7 @@ class CurrencyCostInfo final : public CostInfo {
                      const CurrencyDataManager& currencyDataManager,
                      const ILocalizationManager& localizationManager);
 
-    void SetValue(float value) override;  // the label follows
+    void SetValue(float value) override;  // also updates the label, if that shows the value
 
   private:
     void OnStatusUpdate(Tallow::OfferStatus offerStatus) override;

@@ -7,14 +7,14 @@
 
 namespace Tallow {
 
-// A price for screens: "Type", "Value", "Icon", "DisplayString", "CostTextColor", "OfferStatus" and
-// "CurrencyAlias", each made when it is first asked for.
+// The model of a price: "Type", "Value", "Icon", "DisplayString", "CostTextColor", "OfferStatus" and
+// "CurrencyAlias". Each is created when it is first asked for.
 class CostModel final : public ModelBase {
   public:
     CostModel(std::string_view modelName, std::shared_ptr<const CostInfo> costInfo);
 
-    const std::shared_ptr<const CostInfo>& Info() const { return _costInfo; }  // may be none
-    void SetValue(std::shared_ptr<const CostInfo> costInfo);  // none keeps the one it has, and reads it anew
+    const std::shared_ptr<const CostInfo>& Info() const { return _costInfo; }  // may be null
+    void SetValue(std::shared_ptr<const CostInfo> costInfo);  // null: reads the current one again
 
   private:
     template <class Model>

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// A model for each currency that the player has when it starts, under its alias. While a pinata is opened,
-// the balances don't give away what is in it.
+// Provides a model for each currency that the player has when the screen opens, under the currency's alias.
+// The balances don't change while a pinata is being opened, so that they don't give away what is in it.
 class CurrencyDataProvider final : public UIDataProvider {
     INJECTABLE();
 

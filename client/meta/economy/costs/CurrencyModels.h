@@ -8,7 +8,8 @@ namespace Tallow {
 class CurrencyDataManager;
 class ListModelCollection;
 
-// A currency for screens: "Alias", "Balance", "Icon", "Cap" and "Name", each made when it is first asked for.
+// The model of a currency: "Alias", "Balance", "Icon", "Cap" and "Name". Each is created when it is first
+// asked for.
 class CurrencyModel : public ModelBase {
   public:
     CurrencyModel(std::string_view modelName, Tallow::CurrencyInfo info);
@@ -26,7 +27,7 @@ class CurrencyModel : public ModelBase {
     ModelRef<LongModel> _balance, _cap;
 };
 
-// The same with what a price asks of it: "BalanceNeeded" and "SufficientFunds".
+// The model of a price in one currency. Adds "BalanceNeeded", which is the price, and "SufficientFunds".
 class CurrencyCostModel final : public CurrencyModel {
   public:
     CurrencyCostModel(std::string_view modelName, Tallow::CurrencyInfo info, int64_t balanceNeeded);
@@ -51,7 +52,8 @@ struct CurrencyRangeInfo {
     int64_t MinAmount = 0, MaxAmount = 0;
 };
 
-// "Icon", "MinAmount", "MaxAmount" and "IsRange".
+// The model of a range: "Icon", "MinAmount", "MaxAmount", and "IsRange", which is false if both amounts are
+// the same.
 class CurrencyRangeModel final : public ModelBase {
   public:
     CurrencyRangeModel(std::string_view name, const CurrencyRangeInfo& range);

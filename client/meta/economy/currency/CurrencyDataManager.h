@@ -9,16 +9,16 @@ namespace Tallow {
 
 class CurrencyDataSource;
 
-// The player's currencies for screens. Whenever a balance has changed, it announces all of them.
+// Provides the player's currencies to screens. Whenever a balance has changed, it announces all currencies.
 class CurrencyDataManager final : public BaseGameDataManager<CurrencyInfo> {
     INJECTABLE();
 
   public:
-    // As of the last late frame.
+    // Updated only in the late frame.
     const std::vector<CurrencyInfo>& Currencies() const { return _currencyInfos; }
     const CurrencyInfo* TryGetCurrencyInfoById(std::string_view currencyDefinitionId) const;
 
-    // As of now.
+    // Always up to date.
     int64_t GetCurrencyBalance(std::string_view currencyAlias) const;
     bool CanAfford(std::string_view currencyAlias, int64_t amount) const {
         return GetCurrencyBalance(currencyAlias) >= amount;

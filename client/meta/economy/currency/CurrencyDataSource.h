@@ -12,11 +12,11 @@ class CurrencyDataSource final : public BaseGameDataSource<CurrencyBalance>,
                                  public IDataSource<CurrencyBalanceList, CurrencyBalance> {
   public:
     const std::vector<CurrencyBalance>& CurrencyBalances() const { return _currencies; }
-    int64_t GetCurrencyBalance(std::string_view currencyAlias) const;  // else 0
+    int64_t GetCurrencyBalance(std::string_view currencyAlias) const;  // 0 if there is none
 
     void Override(const CurrencyBalanceList& balances) override;
     void Update(const CurrencyBalanceList& balances) override;
-    void ApplyDelta(const CurrencyBalanceList& deltas) override;  // down to 0
+    void ApplyDelta(const CurrencyBalanceList& deltas) override;  // balances never go below 0
 
   private:
     CurrencyBalance* Find(std::string_view currencyAlias);

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// An amount of a currency, with what the game data says of that currency.
+// An amount of a currency, with the currency's values from the game data.
 struct CurrencyInfo {
     CurrencyInfo(std::string alias, int64_t balance);
 

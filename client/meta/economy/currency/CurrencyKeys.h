@@ -5,7 +5,8 @@
 #include <cstdint>
 #include <string_view>
 
-// The aliases of the server's currencies. Its "Coins" are not the coins on the device.
+// The aliases of the server's currencies. Don't confuse "Coins" with the coins of the
+// IPlayerInventoryDataManager, which are stored on the device.
 namespace Tallow::CurrencyKeys {
 
 inline constexpr char GemsAlias[] = "Gems";
@@ -19,7 +20,8 @@ inline constexpr char SpinAlias[] = "Spin";
 inline constexpr char BrindlesAlias[] = "Brindles";
 inline constexpr char LaurelsAlias[] = "Laurels";
 
-// Nobody has a balance of these: a price paid with an ad, what an ad earns, and real money.
+// Nobody has a balance of these. They stand for a price that is paid by watching an ad, for what an ad earns,
+// and for real money.
 inline constexpr char AdCostAlias[] = "AdCost";
 inline constexpr char AdEarnedAlias[] = "AdEarned";
 inline constexpr char MtxAlias[] = "MTX";
@@ -28,7 +30,7 @@ inline constexpr std::array<std::string_view, 10> OrderedKeys = {
     GemsAlias,      CluesAlias,    CoinsAlias, BeakersAlias,  HotSauceAlias,
     HappinessAlias, HardHatsAlias, SpinAlias,  BrindlesAlias, LaurelsAlias};
 
-// Its place where currencies are shown; -1 for all but the ten.
+// Returns the currency's index in OrderedKeys, or -1 if it is not there.
 inline int32_t IndexOf(std::string_view alias) {
     const auto found = std::ranges::find(OrderedKeys, alias);
     return found == OrderedKeys.end() ? -1 : static_cast<int32_t>(found - OrderedKeys.begin());

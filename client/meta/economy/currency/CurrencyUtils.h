@@ -10,9 +10,10 @@ namespace Tallow {
 namespace CurrencyDatabaseUtils {
 
 using Definitions = google::protobuf::RepeatedPtrField<CurrencyDefinition>;
-const Definitions& GameDefinitions();  // those of the shared game data
+const Definitions& GameDefinitions();  // from the shared game data
 
-// The first of that alias; else one with the icon of the unknown.
+// Returns the first definition with this alias. If there is none, returns one with the icon for unknown
+// currencies.
 const CurrencyDefinition& FindCurrencyDefinition(std::string_view currencyAlias,
                                                  const Definitions& currencyList = GameDefinitions());
 std::string GetCurrencyIcon(std::string_view currencyAlias,
@@ -29,7 +30,7 @@ std::string GetCurrencyDescriptionLocId(std::string_view currencyAlias);
 namespace CurrencyBalanceUtils {
 
 CurrencyBalance BuildCurrency(const std::string& alias, int64_t balance);
-// Makes the list the currencies of the price, in the order in which they are shown.
+// Replaces the list by the currencies of the price, in the order in which currencies are shown.
 void SetCurrenciesFromPrice(const google::protobuf::RepeatedPtrField<InventoryResource>& priceList,
                             std::vector<CurrencyInfo>& balanceList);
 

@@ -8,8 +8,9 @@ class CurrencyDataSource;
 class EnergyDataSource;
 class GameApiResponseParser;
 
-// Asks the server for energy. The callback comes once, when the whole client knows the answer: a retry from
-// the error dialog that succeeds updates the data, and calls nobody.
+// Buys energy from the server. The callback is called once, when the response has been propagated through the
+// whole client. If the purchase fails and the player then retries it from the error dialog, the data is
+// updated, but the callback is not called again.
 class IEnergyApi {
   public:
     virtual void BuyEnergyWithAd(const std::string& energyType, Larkhill::Callback<bool> onComplete) = 0;
@@ -17,7 +18,7 @@ class IEnergyApi {
                                    Larkhill::Callback<bool> onComplete) = 0;
 };
 
-// What both versions share.
+// The common base of both versions of the API.
 class EnergyApiBase : public BaseServerApi, public IEnergyApi {
   protected:
     template <class Response, class Request, class Parse>
@@ -25,7 +26,7 @@ class EnergyApiBase : public BaseServerApi, public IEnergyApi {
              Larkhill::Callback<bool> onComplete);
 };
 
-// Its answers are envelopes with the player's state.
+// The second version: the responses contain the player's state.
 class EnergyApiV2 final : public EnergyApiBase {
     INJECTABLE();
 
@@ -38,7 +39,7 @@ class EnergyApiV2 final : public EnergyApiBase {
     GameApiResponseParser* _gameApiResponseParser = nullptr;
 };
 
-// The first version: its answers hold the pools and one balance.
+// The first version: the responses contain only the energy pools and one balance.
 class EnergyApi final : public EnergyApiBase {
     INJECTABLE();
 

@@ -81,7 +81,9 @@ void EnergyController::Refresh(Pool& pool) {
     pool.nextTick.Cancel();
     if (const std::optional<DateTime> time = pool.info.TryCalculateTimeForNextTick())
         pool.nextTick = _timerManager->AddMutableNonDeferrableTimer(*time, [this, &pool] { Refresh(pool); });
-    pool.info.UpdateServerData();  // first, or a screen would show the old price and the new one be charged
+    // Update the price before raising the event, or else a screen would show the old price and charge the new
+    // one.
+    pool.info.UpdateServerData();
     EnergyUpdated(pool.info);
 }
 
@@ -89,7 +91,8 @@ void EnergyController::ScheduleNotifications(ILocalNotificationScheduler& schedu
     for (const Pool& pool : _pools) {
         const std::optional<DateTime> time = pool.info.TryCalculateTimeForFull();
         if (!time) continue;
-        const DateTime atDevice = DateTime::UtcNow() + (*time - _time->Now());  // whose clock may be wrong
+        // Notifications use the device's clock, which may differ from the server's.
+        const DateTime atDevice = DateTime::UtcNow() + (*time - _time->Now());
         const std::string type = Vantor::Text::Unicode::ToUpper(pool.info.EnergyType());
         scheduler.ScheduleLocalNotification(
             _localizationManager->Translate("NOTIFICATIONS_ENERGY_FULL_TITLE_" + type),

@@ -17,7 +17,8 @@ class MutableTimeProvider;
 
 enum class EnergyPurchaseMethod : int32_t { Invalid, Gems, AdWatch };
 
-// The one whom the game asks about energy. It changes no amount itself: the server's answers and the time do.
+// Tells how much energy the player has, and buys more. It changes no amount itself: only the server's
+// responses and the passing time do.
 class EnergyController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -25,18 +26,18 @@ class EnergyController final : public Larkhill::Object, public IInitializable {
     static constexpr char PvpEnergyAlias[] = "PVP";
     static constexpr char BossmawTowerEnergyAlias[] = "BossmawTower";
 
-    Larkhill::Event<EnergyInfo&> EnergyUpdated;  // by a status of the server, or a tick of the refill
+    Larkhill::Event<EnergyInfo&> EnergyUpdated;  // after a response of the server, or a tick of the refill
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // None for what is unknown, and before it is initialised.
+    // Both return null for an unknown type, and before Initialize.
     EnergyInfo* TryGetEnergyByEnergyTypeString(std::string_view energyType);
     EnergyInfo* TryGetEnergyByCommonType(CommonEnergyType commonType);
 
-    // What is missing: gems, or 1 for an ad.
+    // Sets `amountNeeded` to what is missing: a number of gems, or 1 if no ad can be watched.
     bool CanPurchaseEnergy(std::string_view energyType, EnergyPurchaseMethod method,
                            int32_t* amountNeeded = nullptr) const;
-    // Where it can't, the callback hears false at once.
+    // Calls back with false at once if CanPurchaseEnergy is false.
     void PurchaseEnergy(const std::string& energyType, EnergyPurchaseMethod method,
                         Larkhill::Callback<bool> purchaseComplete = {});
 

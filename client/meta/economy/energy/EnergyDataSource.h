@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// A model for each pool of the game data, made when it is initialised. Unlike other data sources it tells of
-// a change at once.
+// Has a model for each energy pool in the game data. Initialize creates them. Unlike other data sources, this
+// one announces a change at once.
 class EnergyDataSource final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -20,7 +20,7 @@ class EnergyDataSource final : public Larkhill::Object, public IInitializable {
     const std::vector<EnergyServerDataModel>& EnergyList() const { return _pools; }
     const EnergyServerDataModel* TryGetEnergyByEnergyType(std::string_view energyType) const;
 
-    void ParseEnergyDto(const EnergyDTO& energy);  // an empty one is no news
+    void ParseEnergyDto(const EnergyDTO& energy);  // ignores an empty one
     void ParseEnergyStatuses(const google::protobuf::RepeatedPtrField<EnergyStatus>& statuses);
 
   private:

@@ -10,7 +10,7 @@ class ITimeProvider;
 
 enum class CommonEnergyType : int32_t { Invalid = 0, BossmawTower = 1, UncommonType = 9999 };
 
-// One pool as it is now, for the rest of the game.
+// The current state of an energy pool, for the rest of the game.
 class EnergyInfo {
   public:
     EnergyInfo(Tallow::CommonEnergyType commonEnergyType, const EnergyServerDataModel& model,
@@ -33,12 +33,12 @@ class EnergyInfo {
     std::optional<DateTime> TryCalculateTimeForNextTick() const;
     std::optional<DateTime> TryCalculateTimeForFull() const;
 
-    // Each is made when it is first asked for, and kept up to date from then on.
+    // Both are created when they are first asked for, and kept up to date from then on.
     const CostInfoPtr& GetEnergyPurchaseCostInfo(const UIDatabaseProvider* uiDatabaseProvider,
                                                  const CurrencyDataManager& currencyDataManager,
                                                  const ILocalizationManager& localizationManager);
     const CostInfoPtr& GetDefaultEnergyCostInfo(const UIDatabaseProvider* uiDatabaseProvider);
-    void UpdateServerData();  // the model has changed
+    void UpdateServerData();  // call this when the model has changed
 
   private:
     void UpdateDefaultCost();

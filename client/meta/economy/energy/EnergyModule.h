@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The pools of energy, and their purchase.
+// Binds the services for the energy pools and for buying energy.
 class EnergyModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -9,7 +9,8 @@ class EnergyStatus;
 
 namespace Tallow {
 
-// What the server said last of one pool, and how it has refilled since. Before the first status it is full.
+// An energy pool as the server last reported it, and how it has refilled since. Before the first report, a
+// pool that refills counts as full.
 class EnergyServerDataModel {
   public:
     explicit EnergyServerDataModel(EnergyStaticData staticData) : StaticData(std::move(staticData)) {}
@@ -17,13 +18,14 @@ class EnergyServerDataModel {
     void UpdateEnergyData(const EnergyStatus& status);
 
     int32_t CalculateEstimatedCurrentEnergy(DateTime now) const;
-    // None for a pool that is full, or never refills.
+    // Both return nullopt if the pool is full, or never refills.
     std::optional<DateTime> TryCalculateNextTickDateTime(DateTime now) const;
     std::optional<DateTime> TryCalculateFullTime(DateTime now) const;
 
     const EnergyStaticData StaticData;
     int32_t RemainingAdWatches = 0;
-    int32_t CostForMoreEnergy = 0, EnergyQuantityForPurchase = 0;  // of the next purchase, in gems
+    // The price of the next purchase in gems, and the energy that it adds.
+    int32_t CostForMoreEnergy = 0, EnergyQuantityForPurchase = 0;
 
   private:
     bool Refills() const {

@@ -9,12 +9,12 @@ class EnergyDefinition;
 
 namespace Tallow {
 
-// What the game data says of one pool of energy.
+// The definition of an energy pool in the game data.
 struct EnergyStaticData {
     explicit EnergyStaticData(const EnergyDefinition& definition);
 
     std::string EnergyType;
-    int32_t SoftCap;  // the refill stops here; purchases go beyond
+    int32_t SoftCap;  // the refill stops here, but purchases may exceed it
     int32_t AutoFillAmountPerTick, AutoFillSecondsPerTick;
     int32_t AdWatchEnergyAmount, AdWatchMaximum;
     std::string NameLocId, DescriptionLocId, Icon;

@@ -4,10 +4,10 @@
 
 namespace Tallow {
 
-// Whoever opens the energy screen ("show_energy") first gives this to the IGlobalDataTransfer.
+// Before you open the energy screen with "show_energy", pass this to IGlobalDataTransfer::GiveData.
 struct EnergyAcquisitionConfig {
     std::string EnergyType;
-    bool FromOutOfEnergy = false;  // then the screen broadcasts what the player chose
+    bool FromOutOfEnergy = false;  // true: the screen broadcasts the player's choice
 };
 
 }  // namespace Tallow

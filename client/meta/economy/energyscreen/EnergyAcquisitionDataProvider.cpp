@@ -17,7 +17,7 @@
 
 namespace Tallow {
 
-// The screen on which one pool is refilled, for gems or for an ad.
+// Provides the screen on which the player refills one energy pool, for gems or by watching an ad.
 class EnergyAcquisitionDataProvider final : public UIDataProvider {
     INJECTABLE();
     using Self = EnergyAcquisitionDataProvider;
@@ -52,7 +52,7 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     ModelRef<CostModel> _costModel;
     ModelRef<WatchAdPlacementModel> _watchAdPlacement;
     CostInfoPtr _cost;
-    bool _isBusy = false;  // from a choice to its end: a second tap buys nothing
+    bool _isBusy = false;  // true while a choice is carried out, so that a second tap buys nothing
 };
 AUTHORED(EnergyAcquisitionDataProvider, UIDataProviderBase);
 INJECT_FIELDS(EnergyAcquisitionDataProvider, UIDataProvider, _globalDataTransfer, _energyController,
@@ -73,7 +73,7 @@ void EnergyAcquisitionDataProvider::Initialize() {
     _watchAdPlacement = AddModel(NewModel<WatchAdPlacementModel>(
         "EnergyWatchAdPlacement", info ? info->PlacementLocation() : PlacementLocation::Invalid));
     if (!info) {
-        // The navigation is still on its way here.
+        // Wait, because the navigation to this screen has not ended yet.
         _actionDelayer->DelayAction({this, [this] { _navigationService->HandleNavigationRequest("back"); }},
                                     0);
         return;
@@ -97,9 +97,9 @@ void EnergyAcquisitionDataProvider::OnEnergyUpdated(EnergyInfo& info) {
 void EnergyAcquisitionDataProvider::RefreshOffers() {
     const bool hasTheGems =
         _energyController->CanPurchaseEnergy(_config.EnergyType, EnergyPurchaseMethod::Gems);
-    // The quick store sells what is missing.
+    // The button also works without enough gems, because the quick store sells them.
     _canAffordEnergyWithGems->SetValue(hasTheGems || _quickStoreController->QuickStoreIsEnabled());
-    // The balance first: the colour for a status depends on it.
+    // Update the balance before the status, because the colour for a status depends on it.
     _cost->UpdateCanAffordPurchase(_currencyDataManager->GetCurrencyBalance(CurrencyKeys::GemsAlias));
     _cost->UpdateStatus(hasTheGems ? OfferStatus::Available : OfferStatus::NotEnoughBalance);
     _costModel->SetValue(_cost);
@@ -155,7 +155,7 @@ void EnergyAcquisitionDataProvider::FireNetworkStatusEvent(GameServerCallApiAlia
     _gameEventManager->Broadcast(GameEvents::Network::GameServerCallStatusChanged, {alias, status, false});
 }
 
-// Whether or not it came to anything.
+// Called even if the purchase has failed.
 void EnergyAcquisitionDataProvider::TellChoice(const GameEvent<std::string_view>& outcome) {
     if (_config.FromOutOfEnergy) _gameEventManager->Broadcast(outcome, _config.EnergyType);
 }

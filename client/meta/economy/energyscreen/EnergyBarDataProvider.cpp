@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// The energy in the top bar: "BarEnergy", and the action "ShowEnergy". "HasEnergy" is false where the boot
-// has started none.
+// Provides the energy in the top bar as "BarEnergy", and the action "ShowEnergy". "HasEnergy" is false if the
+// boot has not started the energy services.
 class EnergyBarDataProvider final : public UIDataProvider {
     INJECTABLE();
 

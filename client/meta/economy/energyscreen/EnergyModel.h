@@ -8,13 +8,13 @@ namespace Tallow {
 
 class EnergyInfo;
 
-// A pool of energy for screens. "NextEnergyGeneration" is empty while it is full.
+// The model of an energy pool. "NextEnergyGeneration" is empty while the pool is full.
 class EnergyModel final : public ModelBase {
   public:
     EnergyModel(std::string_view name, const EnergyInfo* energyInfo);
 
     const std::string& EnergyType() const { return _energyType; }
-    void SetValue(const EnergyInfo* energyInfo);  // none changes nothing
+    void SetValue(const EnergyInfo* energyInfo);  // null: changes nothing
 
   private:
     void OnDispose() override;

@@ -9,22 +9,23 @@ namespace Tallow {
 
 using AttributeList = google::protobuf::RepeatedPtrField<::Attribute>;
 
-// Reads the attributes of the server's items and offers. What is missing or wrong is logged and reads as
-// zero.
+// Reads the attributes of the server's items and offers. A missing or malformed attribute is logged, and
+// reads as zero.
 namespace InventoryAttributeParser {
 
-const std::string* FindAttributeValue(const AttributeList& list, std::string_view key);  // the first; no log
+// Returns the first attribute with this key, or null. Logs nothing.
+const std::string* FindAttributeValue(const AttributeList& list, std::string_view key);
 std::string GetAttributeValue(const AttributeList& list, std::string_view key);
 
 bool SafeParseBool(std::string_view text);
 int32_t SafeParseInt(std::string_view text);
 int64_t SafeParseLong(std::string_view text);
 float SafeParseFloat(std::string_view text);
-DateTime SafeParseDateTime(std::string_view text);  // of seconds since 1970
+DateTime SafeParseDateTime(std::string_view text);  // reads seconds since 1970
 
 void LogParseError(std::string_view text, std::string_view typeName);
 
-// A name in any letter case, or a number; one that has no name counts as 0.
+// Accepts a name in any letter case, or a number. Returns 0 if the enum has no such value.
 int64_t SafeParseEnumValue(std::string_view text, const Larkhill::EnumNames& names,
                            std::string_view typeName);
 template <class Enum>

@@ -10,18 +10,20 @@ namespace Tallow {
 
 using InventoryItemList = google::protobuf::RepeatedPtrField<InventoryItem>;
 
-// The items that the server keeps for the player, as it reported them last. It holds none with a count below
-// 1, but announces those too.
+// The items that the server keeps for the player, as it last reported them. Items with a count below 1 are
+// announced, but not stored.
 class InventoryDataSource final : public BaseGameDataSource<InventoryItemPtr>,
                                   public IDataSource<InventoryItemList, InventoryItemPtr> {
   public:
     using Items = std::vector<InventoryItemPtr>;
 
-    // By the instance id. None if there is none.
+    // Finds an item by its instance id. Both functions return null if there is none.
     InventoryItemPtr GetItem(std::string_view itemId) const;
-    InventoryItemPtr TryGetItemByMarketplaceDefinitionId(std::string_view definitionId) const;  // stored last
+    // If several items have this definition id, returns the one that was stored last.
+    InventoryItemPtr TryGetItemByMarketplaceDefinitionId(std::string_view definitionId) const;
 
-    // In the order in which they first came. Not to be held across a change.
+    // The items are in the order in which they first came. Any change of the items invalidates the
+    // references.
     const Items& GetAllItems() const { return _allItems; }
     const Items& GetAllItemsOfType(InventoryItemType type) const;
     template <class Item>
@@ -33,7 +35,7 @@ class InventoryDataSource final : public BaseGameDataSource<InventoryItemPtr>,
     }
     int32_t GetBlueprintCountForAlias(std::string_view blueprintAlias) const;
 
-    void Override(const InventoryItemList& items) override;  // those that go are not announced
+    void Override(const InventoryItemList& items) override;  // doesn't announce items that are removed
     void Update(const InventoryItemList& items) override;
     void ApplyDelta(const InventoryItemList& deltas) override;
 
@@ -43,7 +45,7 @@ class InventoryDataSource final : public BaseGameDataSource<InventoryItemPtr>,
 
     Items _allItems;
     StringMap<InventoryItemPtr> _itemsById, _itemsByMarketplaceDefinitionId;
-    std::map<InventoryItemType, Items> _itemsByType;  // an instance stays under the type with which it came
+    std::map<InventoryItemType, Items> _itemsByType;  // an item stays under the type with which it first came
 };
 
 }  // namespace Tallow

@@ -6,7 +6,7 @@
 namespace Tallow {
 namespace {
 
-// The exact name, or the number.
+// Accepts the exact name of a type, or its number.
 InventoryItemType ItemTypeOf(const InventoryItem& message) {
     const std::optional<int64_t> number = UINumbers::ParseLong(message.ItemType());
     for (const auto& [name, value] : Larkhill::EnumUtil::Names<InventoryItemType>().Entries())

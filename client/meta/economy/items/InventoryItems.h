@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// One item that the server keeps for the player. It never changes: a change is a new item.
+// An item that the server keeps for the player. It is immutable: a change creates a new object.
 struct BaseInventoryItem {
     BaseInventoryItem() = default;
     explicit BaseInventoryItem(const InventoryItem& message);
@@ -48,7 +48,7 @@ struct SeedInventoryItem final : BaseInventoryItem {
     Tallow::Rarity Rarity;
 };
 
-// Counts the purchases of one offer of the store. Its alias is the offer's type.
+// Counts the purchases of one store offer. Its ItemAlias is the type of that offer.
 struct TrackedInventoryItem final : BaseInventoryItem {
     explicit TrackedInventoryItem(const InventoryItem& message);
 
@@ -57,7 +57,7 @@ struct TrackedInventoryItem final : BaseInventoryItem {
     int64_t ExpiresAt;  // seconds since 1970; 0 is never
 };
 
-// Tiles read no attributes.
+// The client does not read the attributes of tiles, so the fields of these classes are never filled in.
 struct TileInventoryItem : BaseInventoryItem {
     using BaseInventoryItem::BaseInventoryItem;
 
@@ -74,7 +74,7 @@ struct GeneratorTileInventoryItem final : TileInventoryItem {
 };
 
 namespace InventoryItemFactory {
-InventoryItemPtr CreateFromProto(const InventoryItem& message);  // of the class that its type has
+InventoryItemPtr CreateFromProto(const InventoryItem& message);  // creates the class for the item's type
 }
 
 }  // namespace Tallow

@@ -14,35 +14,35 @@ int32_t ParseTacoAbilityLevel(const InventoryItem& item);
 UnlockStatus ParseUnlockStatus(const InventoryItem& item);
 }  // namespace PlantAttributeParser
 
-// Seeds tell of their plant under the same keys.
+// Seeds have the same attributes for their plant as the plant itself.
 namespace SeedAttributeParser {
 using PlantAttributeParser::ParsePlantId;
 using PlantAttributeParser::ParseRarity;
 }  // namespace SeedAttributeParser
 
-// Here a missing key has a default, and is not logged.
+// The attributes of store offers. A missing one is not logged, but has a default.
 namespace StoreOfferAttributeParser {
 
 std::string GetStoreAttributeValue(const AttributeList& list, std::string_view key,
                                    std::string_view defaultValue = {});
 
-// Of the attributes of an offer.
+// These read the attributes of an offer.
 std::string ParseOfferPoolId(const AttributeList& offer);
 InventoryItemType ParseItemType(const AttributeList& offer);
-int32_t ParsePurchaseLimit(const AttributeList& offer);  // else 1
+int32_t ParsePurchaseLimit(const AttributeList& offer);  // 1 by default
 bool ParseHideItemName(const AttributeList& offer);
-int32_t ParsePlantId(const AttributeList& offer);  // has no default
+int32_t ParsePlantId(const AttributeList& offer);  // has no default: logs an error
 std::string ParseSku(const AttributeList& offer);
 std::string ParseTitle(const AttributeList& offer);
 std::string ParseDescription(const AttributeList& offer);
 std::string ParsePopupTitle(const AttributeList& offer);
 std::string ParseCallOutLocalizationId(const AttributeList& offer);
 float ParseCallOutValue(const AttributeList& offer);
-bool ParseShowInStore(const AttributeList& offer);       // else true
-bool ParseShowInQuickStore(const AttributeList& offer);  // else true
+bool ParseShowInStore(const AttributeList& offer);       // true by default
+bool ParseShowInQuickStore(const AttributeList& offer);  // true by default
 std::string ParseOfferMetaId(const AttributeList& offer);
 
-// Of the item that counts the purchases of an offer.
+// These read the item that counts the purchases of an offer.
 std::string ParseOfferAliasForInventoryItem(const InventoryItem& item);
 int32_t ParsePurchaseCount(const InventoryItem& item);
 int64_t ParseExpiresAt(const InventoryItem& item);

@@ -15,7 +15,7 @@ using testing::HasSubstr;
 struct Items : PropagationTest {
     Items() { Begin<InventoryDataSource>(); }
 
-    // Each as "ID ALIAS TYPE COUNT", with "-" for no id.
+    // Each row is "ID ALIAS TYPE COUNT", with "-" for no id.
     static InventoryItemList List(std::initializer_list<std::string> rows) {
         InventoryItemList list;
         for (const std::string& row : rows) {
@@ -106,7 +106,7 @@ TEST_F(Items, AStoreOfferHasDefaults) {
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("Int32")));
 }
 
-TEST_F(Items, AnUpdateReplacesInPlaceAndAnnouncesAlsoWhatGoes) {
+TEST_F(Items, AnUpdateReplacesInPlaceAndAlsoAnnouncesRemovedItems) {
     Announcements<InventoryItemPtr> heard(Source());
     Source().Update(List({"1 a TILE 1", "2 b BLUEPRINT 4", "3 c TILE 1"}));
     Source().Update(List({"1 a BLUEPRINT 5", "3 c TILE 0", "4 d TILE 0"}));
@@ -125,7 +125,7 @@ TEST_F(Items, AnUpdateReplacesInPlaceAndAnnouncesAlsoWhatGoes) {
     EXPECT_FALSE(Source().GetItem("1"));
 }
 
-TEST_F(Items, OneWithoutAnIdIsTheFirstOfItsAlias) {
+TEST_F(Items, AnItemWithoutAnIdIsTheFirstWithItsAlias) {
     Source().Update(List({"- a TILE 1", "- b TILE 2", "3 c TILE 3"}));
     EXPECT_EQ(Text(Source().GetAllItems()), "a1 b2 c3 ");
     Source().Update(List({"- b TILE 5", "- c TILE 0"}));

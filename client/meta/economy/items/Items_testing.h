@@ -15,7 +15,7 @@ Message FromText(const std::string& text) {
     return message;
 }
 
-// Keeps what a data source or manager announces.
+// Records what a data source or manager announces.
 template <class Item>
 struct Announcements : Larkhill::Object {
     explicit Announcements(auto& source) {
@@ -26,7 +26,7 @@ struct Announcements : Larkhill::Object {
     std::vector<std::vector<Item>> lists;
 };
 
-// Data sources and managers, with a late frame that the test runs by hand.
+// For tests of data sources and managers. Propagate stands in for the late frame.
 class PropagationTest : public ClientTest {
   protected:
     template <class... Services>

@@ -13,8 +13,8 @@ class InventoryDataSource;
 class OfferDataSource;
 struct IPlantInventoryItem;
 
-// Which upgrades there are, and whether the player can pay them. Whenever the offers have changed, it
-// announces all of them. What it does not find is none.
+// Knows the upgrade offers, and whether the player can pay for them. Whenever offers have changed, it
+// announces all of them. Functions that find nothing return null.
 class OfferDataManager final : public BaseGameDataManager<::Offer> {
     INJECTABLE();
 
@@ -27,9 +27,11 @@ class OfferDataManager final : public BaseGameDataManager<::Offer> {
                                                  PlantUpgradeType upgradeType) const;
     TileUpgradeOfferPtr TryGetTileUpgradeOffer(std::string_view tileId, int32_t offerLevel) const;
 
-    bool HaveResourcesForUpgrade(const BaseOffer& offer) const;  // its currencies; not for plants
+    // Checks only the currencies; don't use it for plants.
+    bool HaveResourcesForUpgrade(const BaseOffer& offer) const;
     bool HaveResourcesForUpgrade(const PlantUpgradeOffer& offer, int32_t plantId) const;
-    int32_t GetSeedCountNeeded(const IPlantInventoryItem& plant) const;  // for its next level; else 0
+    // Returns the number of seeds for the plant's next level, or 0 if there is no offer for that level.
+    int32_t GetSeedCountNeeded(const IPlantInventoryItem& plant) const;
 
   private:
     void OnInitialize() override;

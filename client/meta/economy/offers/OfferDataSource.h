@@ -7,7 +7,7 @@ namespace Tallow {
 
 using OfferList = google::protobuf::RepeatedPtrField<::Offer>;
 
-// The upgrade offers as the server reported them last. They always come as a whole.
+// The upgrade offers as the server reported them last. The server always sends the whole list.
 class OfferDataSource final : public BaseGameDataSource<::Offer>, public IDataSource<OfferList, ::Offer> {
   public:
     const std::vector<::Offer>& Offers() const { return _offers; }
@@ -15,7 +15,8 @@ class OfferDataSource final : public BaseGameDataSource<::Offer>, public IDataSo
     void Override(const OfferList& offers) override;
     void Update(const OfferList& offers) override { Override(offers); }
     void ApplyDelta(const OfferList&) override;  // throws
-    void Remove(std::string_view offerAlias);    // the first; announces those that are left
+    // Removes the first offer with this alias, and announces the rest.
+    void Remove(std::string_view offerAlias);
 
   private:
     std::vector<::Offer> _offers;

@@ -17,7 +17,7 @@ std::string Attributes(const char* field, std::initializer_list<std::pair<const 
     return text;
 }
 
-// For plant 7, which must have level 3: 10 seeds and 100 coins.
+// An offer for plant 7, which must have level 3. It costs 100 coins and the given number of seeds.
 std::string PlantOffer(const std::string& type, int seeds) {
     return fmt::format(
         R"(Offers {{ OfferAlias: "{}" OfferType: "plant_upgrade" Price {{ Type: CurrencyAlias Value: "Coins" Quantity: 100 }}

@@ -25,7 +25,7 @@ namespace PlantUpgradeOfferAttributeParser {
 PlantUpgradeType ParseUpgradeType(const ::Offer& offer);
 }
 
-// An offer of the server that raises a level of something that the player owns. It never changes.
+// An offer of the server that raises a level of something that the player owns. It is immutable.
 struct BaseOffer {
     InventoryResourceList Contents;
     std::string OfferAlias;
@@ -37,13 +37,13 @@ struct BaseOffer {
     BaseOffer(const ::Offer& message, Tallow::OfferType offerType);
 };
 
-// Each of these two is of its kind whatever the message says.
+// The classes below set OfferType themselves, whatever the message says.
 struct PlantUpgradeOffer final : BaseOffer {
     explicit PlantUpgradeOffer(const ::Offer& message);
 
     std::string ClientVersionMin;
     int32_t MinPlantLevel, MinTownLevel;
-    int32_t OfferLevel;  // to which it leads
+    int32_t OfferLevel;  // the level after the upgrade
     int32_t PlantId;
     PlantUpgradeType UpgradeType;
     Tallow::Rarity Rarity;

@@ -20,7 +20,7 @@ struct ChestPossibleCurrencyRangeRewardInfo {
     float PercentChance = 0;
 };
 
-// What a chest can contain. As it is made, it is that of a chest with nothing to show.
+// The possible contents of a chest. By default there are none.
 struct ChestPreviewDataInfo {
     static constexpr std::string_view EmptyGuaranteedSeedRewardPlantId = "None";
     static constexpr std::string_view EmptySeedRewardPoolId = "None";

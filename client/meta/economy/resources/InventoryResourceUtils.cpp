@@ -9,7 +9,7 @@
 namespace Tallow::InventoryResourceUtils {
 namespace {
 
-// Of the same length, so that a place in it is one in the text.
+// Converts only ASCII letters, so that a position in the result is the same position in `text`.
 std::string InSmallLetters(std::string_view text) {
     std::string small(text);
     for (char& letter : small)

@@ -10,7 +10,7 @@ namespace Tallow {
 class PlantDataManager;
 struct RewardInfo;
 
-// What the name of a resource says about it.
+// Functions that tell from the name of a resource what it is.
 namespace InventoryResourceUtils {
 
 using Resources = google::protobuf::RepeatedPtrField<InventoryResource>;
@@ -28,7 +28,8 @@ bool IsPinata(const InventoryResourceId& id);
 inline bool IsPinata(const InventoryResource& resource) { return IsPinata(GetId(resource)); }
 bool HasViewableRewards(const RewardInfo& reward);
 
-// Of a currency, or of a plant's seeds; 0 for a pinata, and -1 for all else.
+// Returns the player's balance of a currency or of a plant's seeds. It is 0 for a pinata, and -1 for anything
+// else.
 int64_t GetBalance(const InventoryResourceId& id, const CurrencyDataManager& currencies,
                    PlantDataManager& plants);
 
@@ -36,9 +37,9 @@ std::optional<std::string> GetPlantAliasFromSeedItemAlias(std::string_view seedI
 
 Resources ConvertToInventoryResources(const google::protobuf::RepeatedPtrField<CurrencyBalance>& balances);
 Resources ConvertToInventoryResources(const google::protobuf::RepeatedPtrField<InventoryItem>& items);
-Resources ConvertToInventoryResources(const std::vector<CostInfoPtr>& costs);  // but for those that are free
+Resources ConvertToInventoryResources(const std::vector<CostInfoPtr>& costs);  // except free ones
 
-// Of a text such as "pinata_rare_level12": "pinata_rare_", else empty; 12, else -1.
+// For "pinata_rare_level12" these return "pinata_rare_" and 12. Without a level they return "" and -1.
 std::string GetPinataAliasFromPackDefinition(std::string_view packDefinition);
 int32_t GetPinataLevelFromPackDefinition(std::string_view packDefinition);
 

@@ -8,7 +8,7 @@ namespace Tallow {
 
 enum class RewardType : int32_t { Unknown, Currency, Seed, Pinata, Pool };
 
-// A resource that was granted, for showing it.
+// A resource that was granted, as it is shown to the player.
 struct RewardInfo {
     RewardInfo(InventoryResourceId id, int64_t quantity);  // both balances are 0
     RewardInfo(InventoryResourceId id, int64_t quantity, int64_t finalBalance);
@@ -25,8 +25,8 @@ struct RewardInfo {
 };
 
 namespace RewardInfoComparer {
-// Below 0 if the left comes first: currencies, seeds, pinatas, each with the smaller quantity first; none
-// last.
+// Returns less than 0 if `left` comes first. Currencies come before seeds, and seeds before pinatas. Within a
+// type, the smaller quantity comes first. Null comes last.
 int Compare(const RewardInfo* left, const RewardInfo* right);
 }  // namespace RewardInfoComparer
 

@@ -11,7 +11,7 @@
 
 namespace Tallow {
 
-// The lives, the time to the next, and their refill for coins.
+// Provides the lives and the time until the next one, and refills them for coins.
 class PlayerLivesDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -62,7 +62,7 @@ void PlayerLivesDataProvider::OnShowRefillLives() {
 }
 
 void PlayerLivesDataProvider::OnRefillLives() {
-    // The second of two taps finds nothing missing, and pays nothing.
+    // After a double tap, the second call returns here and charges nothing.
     if (!_lives->IsBelowMaximum() || !CanAffordRefill()) return;
     _lives->RefillLives([this] {
         _inventory->DeductCoins(

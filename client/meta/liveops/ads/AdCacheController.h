@@ -6,8 +6,8 @@ namespace Tallow {
 
 class AdControllerFactory;
 
-// Has the videos that the triggers name fetched ahead of time: when their actions come, and when it is asked.
-// The game event "CacheStatusChanged" tells how that goes.
+// Fetches the video ads of live-ops triggers ahead of time: whenever a trigger gets new actions, and when
+// PrefetchAd is called. The game event "CacheStatusChanged" reports the progress.
 class AdCacheController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -8,7 +8,7 @@ namespace Tallow {
 class INamedValueService;
 class StoreDataManager;
 
-// What a controller tells whoever has asked for the ad.
+// The states of an ad. Its controller reports them to the code that has requested the ad.
 enum class AdState : int32_t {
     Loaded,
     FailedToLoad,
@@ -21,7 +21,8 @@ enum class AdState : int32_t {
 };
 ENUM_NAMES(AdState, Loaded, FailedToLoad, Started, FailedToShow, Skipped, Closed, Completed, Rewarded)
 
-// What it tells the action provider: a step, and what went wrong with it.
+// The steps of a live-ops action. An ad controller reports them to the LagoonMobileStandardActionProvider,
+// each with a LagoonError.
 enum class LagoonActionType : int32_t {
     PreLoaded,
     Loaded,
@@ -45,13 +46,14 @@ using AdStateChangedDelegate = Larkhill::Action<AdState>;
 using LoadCallbackWrapper = Larkhill::Action<LagoonActionType, LagoonError>;
 using RunCallbackWrapper = Larkhill::Action<LagoonActionType, LagoonError>;
 
-// Serves the live-ops actions of one kind, one after the other, each in three steps. A load must be answered,
-// and a show must end as Completed, Cancelled or Failed: until then the service takes no other request.
+// Serves live-ops actions of one kind, one at a time, in three steps: PreLoad, LoadAd and Show. LoadAd must
+// always call back. Show must end by calling back with Completed, Cancelled or Failed. Until then the
+// LagoonServiceController takes no other request.
 class AdControllerBase : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    bool PreLoad(const LagoonOfferData& offerData);  // whether it can be served
+    bool PreLoad(const LagoonOfferData& offerData);  // false if the offer cannot be served
     virtual void LoadAd(LoadCallbackWrapper loadCallback, AdStateChangedDelegate onAdStateChanged) = 0;
     virtual void Show(RunCallbackWrapper runCallback) = 0;
 
@@ -64,7 +66,7 @@ class AdControllerBase : public Larkhill::Object {
     LagoonOfferData _currentOfferData;
 };
 
-// For actions that show nothing: to run one counts it as seen.
+// Serves actions that show nothing. Running such an action only makes it count as seen.
 class LagoonTrackingEventController final : public AdControllerBase {
   public:
     void LoadAd(LoadCallbackWrapper loadCallback, AdStateChangedDelegate onAdStateChanged) override;

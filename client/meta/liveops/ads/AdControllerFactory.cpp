@@ -14,7 +14,7 @@ struct ServiceRow {
     const std::type_info& Controller;
 };
 
-// Nobody serves the interstitials of an outside network.
+// ServiceType::ThirdPartyInterstitial is missing on purpose: no controller serves it.
 const ServiceRow kServices[] = {
     {ServiceType::StaticInterstitial, typeid(StaticInterstitialController)},
     {ServiceType::ThirdPartyAdProvider, typeid(ThirdPartyRewardedVideoAdController)},

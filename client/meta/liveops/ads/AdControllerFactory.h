@@ -8,12 +8,12 @@
 
 namespace Tallow {
 
-// Has one ad controller of each kind, from its start on.
+// Owns the ad controllers, one of each kind. Initialize creates them.
 class AdControllerFactory final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Both may find none. The class must be the controller's own, not its base.
+    // Both return null if there is no such controller. T must be the controller's own class, not its base.
     template <class T>
     T* GetAdController() const {
         return static_cast<T*>(Find(typeid(T)));

@@ -73,7 +73,7 @@ void ThirdPartyAdTelemetryDispatcher::Initialize(Larkhill::Callback<> onInitiali
     onInitialized();
 }
 
-// One event for each action that names the ad unit.
+// Sends one event for each action that names the ad unit.
 void ThirdPartyAdTelemetryDispatcher::OnCacheStatusChanged(const VideoAdCacheStatusEventParams& params) {
     constexpr const char* kStatusTexts[] = {"requested", "failed", "filled"};
     const auto place = static_cast<size_t>(params.Status);

@@ -13,7 +13,7 @@ class LagoonDataManager;
 class VideoAdCacheStatusEventParams;
 struct LagoonOfferData;
 
-// The id that all events of the running live-ops action share.
+// Keeps the message id that all telemetry events of the current live-ops action share.
 class SharedAdsSystemTelemetryProvider final : public Larkhill::Object {
     INJECTABLE();
 
@@ -29,7 +29,7 @@ class SharedAdsSystemTelemetryProvider final : public Larkhill::Object {
 // The id of the last request to the ad network, for each ad unit.
 class ThirdPartyVideoAdRequestTelemetryProvider final : public Larkhill::Object {
   public:
-    std::string GetAdRequestMessageId(const std::string& adUnitId) const;  // else empty
+    std::string GetAdRequestMessageId(const std::string& adUnitId) const;  // empty if there was none
     void GenerateAdRequestMessageId(const std::string& adUnitId);
 
   private:
@@ -40,7 +40,7 @@ struct FirstPartyAdTelemetryData {
     std::string ContentType, Content, Status, Media, Format;
 };
 
-// Of the pictures that the live-ops service shows.
+// Reports what happens to the pictures that the live-ops service shows.
 class FirstPartyAdTelemetryDispatcher final : public BaseTelemetryDispatcher {
     INJECTABLE();
 
@@ -51,7 +51,7 @@ class FirstPartyAdTelemetryDispatcher final : public BaseTelemetryDispatcher {
     const SharedAdsSystemTelemetryProvider* _sharedAdsSystemTelemetryProvider = nullptr;
 };
 
-// Tells that an offer to buy with one click was shown.
+// Reports that an offer to buy with one click was shown.
 class OneClickPurchaseTelemetryDispatcher final : public BaseTelemetryDispatcher {
     INJECTABLE();
 
@@ -64,10 +64,10 @@ class OneClickPurchaseTelemetryDispatcher final : public BaseTelemetryDispatcher
 
 struct ThirdPartyAdTelemetryData {
     std::string Status, Content, Option, RequestId;
-    std::string MessageId;  // empty for that of the running action
+    std::string MessageId;  // if empty, the id of the current action is sent
 };
 
-// Of the ad network's videos; once it is started, also of the requests for them.
+// Reports what happens to the ad network's videos. After Initialize it also reports the requests for videos.
 class ThirdPartyAdTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();
 

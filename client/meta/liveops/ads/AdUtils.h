@@ -15,7 +15,7 @@ constexpr bool IsPlatformSupportsVideoAds() { return true; }
 
 }  // namespace AdUtils
 
-// For trying an ad network out: the states that it has not reported yet.
+// For testing an ad network: the ad states that it has not reported yet.
 class ExpectedAdSequence {
   public:
     void PopulateExpectedSequence();

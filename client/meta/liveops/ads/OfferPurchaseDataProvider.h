@@ -10,7 +10,8 @@ class IGlobalDataTransfer;
 class INavigationService;
 class StoreDataManager;
 
-// The base of screens that offer one thing of the store, and close when its purchase has ended either way.
+// The base of the providers of screens that sell a single store offer. The screen closes when the purchase
+// has been completed or cancelled.
 class OfferPurchaseDataProvider : public UIDataProvider {
     INJECTABLE();
 

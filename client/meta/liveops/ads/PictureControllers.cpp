@@ -40,7 +40,7 @@ class PicturePopup final : public UIPopup {
         UIPopup::CleanUp();
     }
 
-    // The back key is no tap on the picture.
+    // The back key must not run the default action, which is for a tap on the picture.
     bool HandleLayerEvent(int32_t eventId, ActionParams) override {
         if (eventId != LayerEventId::BackButtonPressed) return false;
         CloseWithoutAction();

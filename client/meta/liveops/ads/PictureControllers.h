@@ -13,8 +13,8 @@ class UriHelper;
 class WebImageCacheController;
 struct WebImage;
 
-// Serves an action with a popup around its picture. The load fetches the picture, and only the show opens the
-// popup, so that a picture that fails leaves none behind.
+// Serves an action by showing its picture in a popup. LoadAd only downloads the picture, and Show opens the
+// popup: so there is no popup if the download fails.
 class PictureAdController : public AdControllerBase {
     INJECTABLE();
 
@@ -22,11 +22,11 @@ class PictureAdController : public AdControllerBase {
     void LoadAd(LoadCallbackWrapper loadCallback, AdStateChangedDelegate onAdStateChanged) final;
 
   protected:
-    virtual LagoonError OnPictureFailed() = 0;  // what the load is answered with
+    virtual LagoonError OnPictureFailed() = 0;  // returns the error for LoadAd's callback
     virtual void OnPopupClosed() {}
 
     bool HasPicture() const;
-    // Reports Showed now, and Completed when the popup closes in whatever way.
+    // Reports Showed at once, and Completed when the popup closes, whatever has closed it.
     void OpenPopup(const std::string& address, RunCallbackWrapper runCallback,
                    Larkhill::Action<> onTapped = {});
     void ClosePopup();
@@ -41,7 +41,7 @@ class PictureAdController : public AdControllerBase {
     int32_t _popupInstanceId = 0;
 };
 
-// A picture that leads somewhere when it is tapped.
+// Shows a picture. A tap on it opens the link of the offer.
 class StaticInterstitialController final : public PictureAdController {
     INJECTABLE();
 
@@ -66,7 +66,7 @@ class OneClickPurchaseController final : public PictureAdController {
   public:
     void Show(RunCallbackWrapper runCallback) override;
 
-    // For the popup's provider.
+    // Called by the popup's data provider.
     const LagoonOfferData& CurrentOfferData() const { return _currentOfferData; }
     void OneClickPopupClosed() { ClosePopup(); }
 

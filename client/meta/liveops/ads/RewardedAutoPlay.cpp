@@ -34,7 +34,8 @@ void RewardedAutoPlayNavigationHandler::NavigateToRewardedAutoPlay(std::string_v
     _navigationService->HandleNavigationRequest("open_rewarded_autoplay");
 }
 
-// Counts down to a video, unless the player closes it; and buys its offer when the video was watched.
+// Provides the countdown to a video ad, which the player can cancel. When the video was watched to its end,
+// it buys the offer that the video pays for.
 class RewardedAutoPlayDataProvider final : public OfferPurchaseDataProvider {
     INJECTABLE();
     using Self = RewardedAutoPlayDataProvider;
@@ -54,7 +55,7 @@ class RewardedAutoPlayDataProvider final : public OfferPurchaseDataProvider {
     const IServerClock* _serverClock = nullptr;
     IFrameEventNotifierSystem* _frames = nullptr;
 
-    ThirdPartyRewardedAutoPlayController* _controller = nullptr;  // none while it has no offer to show
+    ThirdPartyRewardedAutoPlayController* _controller = nullptr;  // null if there is no offer
     std::string _offerAlias;
     ModelRef<DateTimeModel> _countDownEnd;
     ModelRef<BoolModel> _isCountDownTimerExpired;
@@ -89,7 +90,7 @@ void RewardedAutoPlayDataProvider::Initialize() {
     if (_controller->HasFailed()) OnAdStateChanged(AdState::FailedToLoad);
 }
 
-// Whatever has closed the screen, the action must not go on waiting.
+// However the screen was closed, the controller must get an answer, or else it waits for ever.
 void RewardedAutoPlayDataProvider::OnDispose() {
     Answer(false);
     OfferPurchaseDataProvider::OnDispose();
@@ -103,7 +104,8 @@ void RewardedAutoPlayDataProvider::OnApplicationPaused(bool isPaused) {
 }
 
 void RewardedAutoPlayDataProvider::OnCountDownTimerExpired() {
-    // In the first frame after a pause the timer still goes by the old end.
+    // Ignore the first frame after a pause of the app, because the timer still uses the end from before the
+    // pause.
     if (_countDownEnd->AsDateTime() - _serverClock->Now() > TimeSpan::FromSeconds(1)) return;
     _isCountDownTimerExpired->SetValue(true);
     if (_controller->IsLoadedAdUnitCached()) Answer(true);

@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Runs its default action when its time is over; its close button skips it.
+// Plays the test video, and runs the default action at its end. The close button does not run that action.
 class TestVideoPopup final : public UIPopup {
   public:
     template <class T>
@@ -26,7 +26,7 @@ class TestVideoPopup final : public UIPopup {
     void OnFrame(float dt) override {
         UIPopup::OnFrame(dt);
         if (IsClosing()) return;
-        // A frame that took long has shown no more of it than any other.
+        // Count only a part of a slow frame: during the rest of it the player has not seen the video.
         ShowTime(_secondsPlayed + std::min(Engine::Time::RealDelta(), kLongestFrame));
         if (_secondsPlayed >= kSeconds) CloseWithDefaultAction();
     }

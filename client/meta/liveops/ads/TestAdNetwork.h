@@ -19,7 +19,7 @@ class TestAdNetwork final : public Larkhill::Object {
         float SecondsToLoad = 0.25f;
         bool FailsToLoad = false;
     };
-    std::map<std::string, AdUnit> Script;  // for tests: the units that don't go as all others do
+    std::map<std::string, AdUnit> Script;  // for tests: ad units that are slow or fail
 
     void Load(const std::string& adUnitId, Larkhill::Callback<bool /* isLoaded */> onLoaded);
     void Show(Larkhill::Action<bool /* wasWatchedToItsEnd */> onClosed);

@@ -22,9 +22,9 @@ class ThirdPartyVideoAd final : public Larkhill::Object {
     bool AdAvailable() const { return _adAvailable; }
     bool PreCacheRunning() const { return _preCacheRunning; }
 
-    void PreCacheAd();  // unless the throttle "VideoAdsPreCachingEnabled" is off
+    void PreCacheAd();  // does nothing if the throttle "VideoAdsPreCachingEnabled" is off
     void LoadAd(LoadCallbackWrapper loadCallback, AdStateChangedDelegate onAdStateChanged);
-    void Show(RunCallbackWrapper runCallback);  // of one that is available
+    void Show(RunCallbackWrapper runCallback);  // call only if AdAvailable() is true
 
   private:
     void Fetch();
@@ -39,7 +39,7 @@ class ThirdPartyVideoAd final : public Larkhill::Object {
     ThirdPartyVideoAdRequestTelemetryProvider* _requestTelemetryProvider = nullptr;
 
     const std::string _adUnitId;
-    LoadCallbackWrapper _loadCallback;  // while a load waits
+    LoadCallbackWrapper _loadCallback;  // null unless a LoadAd is waiting for the video
     AdStateChangedDelegate _adStateChanged;
     bool _adAvailable = false, _preCacheRunning = false;
 };
@@ -51,7 +51,8 @@ class ThirdPartyVideoAdPreCachedPool final : public Larkhill::Object {
     void LoadAd(const std::string& adUnitId, LoadCallbackWrapper loadCallback,
                 AdStateChangedDelegate onAdStateChanged);
     bool IsLoadedAdUnitCached() const { return _loadedAd && _loadedAd->AdAvailable(); }
-    void Show(RunCallbackWrapper runCallback) { _loadedAd->Show(std::move(runCallback)); }  // if it is cached
+    // Call this only if IsLoadedAdUnitCached() is true.
+    void Show(RunCallbackWrapper runCallback) { _loadedAd->Show(std::move(runCallback)); }
 
   private:
     ThirdPartyVideoAd& AdOf(const std::string& adUnitId);

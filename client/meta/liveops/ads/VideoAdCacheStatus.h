@@ -7,7 +7,7 @@ namespace Tallow {
 
 enum class VideoAdCacheStatus : int32_t { CacheStarted, CacheFailed, CacheCompleted };
 
-// Of the game event "CacheStatusChanged".
+// The parameters of the game event "CacheStatusChanged".
 class VideoAdCacheStatusEventParams {
   public:
     VideoAdCacheStatus Status = VideoAdCacheStatus::CacheStarted;

@@ -14,7 +14,7 @@ namespace Tallow {
 
 namespace {
 
-// The states that are reported, and as what.
+// The ad states that go into telemetry, and their names there.
 constexpr std::pair<AdState, const char*> kReportedAdStates[] = {
     {AdState::Started, "started"},    {AdState::Skipped, "partial_view"}, {AdState::Closed, "closed"},
     {AdState::Completed, "complete"}, {AdState::Rewarded, "rewarded"},
@@ -115,7 +115,7 @@ void ThirdPartyRewardedAutoPlayController::LoadAd(LoadCallbackWrapper loadCallba
     _hasFailed = false;
     Subscribe<&ThirdPartyRewardedAutoPlayController::ShowRapVideo>(
         _gameEventManager, GameEvents::RewardedAutoPlay::ShowRapVideo, this);
-    // The load begins first: the screen asks at once how it stands.
+    // Start the load before the countdown screen opens: the screen asks for the state of the load at once.
     const auto answerLoad = [this](LagoonActionType type, LagoonError error) {
         std::exchange(_loadCallback, {})(type, error);
     };

@@ -21,7 +21,8 @@ class ThirdPartyRewardedVideoAdController : public AdControllerBase {
     void LoadAd(LoadCallbackWrapper loadCallback, AdStateChangedDelegate onAdStateChanged) override;
     void Show(RunCallbackWrapper runCallback) override;
 
-    // For the debug menus: a video without an action, which shows as soon as it is there; and what went last.
+    // For the debug menus. LoadAndShowAd shows a video without a live-ops action, as soon as it is loaded.
+    // The other two return the ad unit and the state of the last action's video.
     void LoadAndShowAd(const std::string& adUnitId, AdStateChangedDelegate onAdStateChanged);
     const std::string& GetAdUnitId() const { return _adUnitId; }
     const std::string& GetAdStatus() const { return _adStatus; }
@@ -29,7 +30,7 @@ class ThirdPartyRewardedVideoAdController : public AdControllerBase {
   protected:
     static void RefuseLoad(const LoadCallbackWrapper& loadCallback,
                            const AdStateChangedDelegate& onAdStateChanged);
-    void AbandonLoad() { _load.End(); }  // nothing more is heard of it
+    void AbandonLoad() { _load.End(); }  // its callbacks are no longer called
     virtual void ProcessAdStateChanges(AdState state);
     virtual void LogThirdPartyAdEvent(ThirdPartyAdTelemetryData data);
     ThirdPartyAdTelemetryData TelemetryData(std::string status) const;
@@ -45,8 +46,9 @@ class ThirdPartyRewardedVideoAdController : public AdControllerBase {
     Larkhill::HandleSource _load;
 };
 
-// Opens a countdown while the video loads, and plays it unless the player says no: the screen answers with
-// the game event "ShowRapVideo". That answer may come at any step, and is kept until the run has begun.
+// Opens a countdown while the video loads, and then plays the video unless the player declines. The countdown
+// screen sends the player's answer as the game event "ShowRapVideo". An answer that comes before Show is
+// called is kept until then.
 class ThirdPartyRewardedAutoPlayController final : public ThirdPartyRewardedVideoAdController {
     INJECTABLE();
 
@@ -54,7 +56,7 @@ class ThirdPartyRewardedAutoPlayController final : public ThirdPartyRewardedVide
     Larkhill::Event<AdState> RewardedAdStateChanged;
 
     bool AreRewardedAutoPlayVideosEnabled() const;
-    // For the screen, which may open later than the load ends.
+    // For the countdown screen, which may open after the load has ended.
     bool IsLoadedAdUnitCached() const;
     bool HasFailed() const { return _hasFailed; }
 
@@ -70,8 +72,8 @@ class ThirdPartyRewardedAutoPlayController final : public ThirdPartyRewardedVide
 
     GameEventManager* _gameEventManager = nullptr;
 
-    LoadCallbackWrapper _loadCallback;  // until it is answered
-    RunCallbackWrapper _runCallback;    // until the player has answered
+    LoadCallbackWrapper _loadCallback;  // null after it was called
+    RunCallbackWrapper _runCallback;    // null until Show, and after the player's answer
     std::optional<bool> _wantsVideo;
     bool _hasFailed = false;
 };

@@ -10,14 +10,14 @@ namespace Tallow {
 
 class ZombieInfo;
 
-// Who comes today: "DailyMiniboss" and the list "DailyPools".
+// Announces the zombies of the day: "DailyMiniboss" and the list "DailyPools".
 class DailyAnnouncementPopupModel final : public UIPopUpModel {
   public:
     DailyAnnouncementPopupModel(std::string_view name, ZombieInfo& dailyMiniboss,
                                 const std::vector<ZombiePoolDefinition>& dailyPools);
 };
 
-// Who comes this week: "WeeklyBoss", with "CurrentClues" and "BossPurchasePrice".
+// Announces the boss of the week: "WeeklyBoss", with "CurrentClues" and "BossPurchasePrice".
 class WeeklyAnnouncementPopupModel final : public UIPopUpModel {
   public:
     WeeklyAnnouncementPopupModel(std::string_view name, ZombieInfo& weeklyBoss, int64_t currentClues,

@@ -10,7 +10,7 @@ namespace Tallow {
 class BadgeInfoUtil;
 class GameEventManager;
 
-// Keeps one badge for each source, as the game events of GameEvents::Badge say.
+// Keeps one badge for each source. The game events of GameEvents::Badge set and clear the badges.
 class BadgeDataManager final : public BaseGameDataManager<BadgeInfo> {
     INJECTABLE();
 
@@ -19,7 +19,8 @@ class BadgeDataManager final : public BaseGameDataManager<BadgeInfo> {
     std::optional<BadgeInfo> TryGetBadgeBySource(BadgeSource source) const;
     std::optional<BadgeInfo> TryGetBadgeByCondition(BadgeKey key) const;
 
-    // The badge as it is then; none, and no change, unless its source shows just this condition.
+    // Adds `delta` to the badge's count, and returns the new badge. If the badge of this source is shown for
+    // another condition, it does nothing and returns nullopt.
     std::optional<BadgeInfo> TryIncrementBadgeForCondition(BadgeKey key, int32_t delta = 1);
     std::optional<BadgeInfo> TryDecrementBadgeForCondition(BadgeKey key, int32_t delta = 1) {
         return TryIncrementBadgeForCondition(key, -delta);

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// A badge under the name of its source, such as "Club.BadgeCount".
+// The model of a badge. It has the name of the badge's source, so a key is "Club.BadgeCount", for example.
 class BadgeModel final : public TallowModelBase {
   public:
     explicit BadgeModel(BadgeSource source) : TallowModelBase(Larkhill::EnumUtil::ToString(source)) {}
@@ -26,7 +26,7 @@ class BadgeModel final : public TallowModelBase {
         AddModel(EnumModel<BadgePriority>::Create("BadgePriority", BadgePriority::Low));
 };
 
-// The badges of all sources. On a boot that does not start their manager they are all hidden.
+// Provides the badges of all sources. All are hidden if the boot has not started the BadgeDataManager.
 class BadgeDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _badgeDataManager, _pinataOpeningStateTracker);
 

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// The marker on a menu button that tells of something new. BadgeInfoUtil makes it; the game events of
-// GameEvents::Badge raise and clear it.
+// The marker on a menu button that tells of something new. Create it with BadgeInfoUtil, and raise or clear
+// it with the game events of GameEvents::Badge.
 struct BadgeInfo {
     BadgeKey Key;
     int32_t BadgeCount = 0;  // 0 shows no number

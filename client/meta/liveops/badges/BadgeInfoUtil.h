@@ -7,7 +7,7 @@ namespace Tallow {
 
 class UIDatabaseProvider;
 
-// Makes badges that show no more than the UI database allows for their key.
+// Creates badges. The UI database says what a badge with this key may show, such as a count.
 class BadgeInfoUtil final : public Larkhill::Object {
     INJECTABLE();
 

@@ -67,7 +67,7 @@ EventApi::Instances EventApi::FindActiveEvents() const {
     if (!config) return instances;
     for (const grovenova::EventDefinition& definition : config->Events()) {
         const auto instance = EventSchedules::FindActiveInstance(definition, _time->Now());
-        // Who has entered a window stays in it, whatever the conditions say later.
+        // A player who has joined an event stays in it until it ends, even if its conditions no longer hold.
         if (instance &&
             (_eventCache->HasEvent(instance->EventInstanceId()) || IsEventAvailableForPlayer(definition)))
             instances.push_back(*instance);

@@ -59,7 +59,7 @@ void EventController::RefreshActiveEvents() {
     if (_namedValues->IsEnabled(NamedThrottles::Events)) _eventApi->FetchActiveEvents();
 }
 
-// The words for an event's end are kept from the start: its definition may be gone by then.
+// Stores the texts of the end popup while the event runs, because its definition may be gone by the end.
 void EventController::UpdateEventPersistence() {
     for (const EventInfo& info : _eventDataSource->ActiveEvents()) {
         if (_persister->TryGetClientEventState(info.EventInstanceId)) continue;

@@ -14,16 +14,16 @@ class MutableTimeProvider;
 
 enum class EventType { Sunflower };
 
-// All that a screen shows of an event.
+// Everything that screens show about an event.
 struct FullEventInfo : EventInfo {
     bool HasSeenStartPopup = false;
     bool HasUnclaimedRewards = false;
 
-    int32_t MaxProgress() const;  // its last milestone, and at least 1
+    int32_t MaxProgress() const;  // the progress of the highest milestone, or 1 if there is none
     bool HasCompletedEvent() const { return Progress >= MaxProgress() && !HasUnclaimedRewards; }
 };
 
-// Keeps the running events fresh, and answers the screens' questions about them.
+// Keeps the running events up to date, and provides them to screens.
 class EventController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -34,8 +34,9 @@ class EventController final : public Larkhill::Object, public IInitializable {
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    std::optional<FullEventInfo> FindEvent(EventType, size_t place = 0) const;  // among those that run
-    bool HasUnclaimedRewards(int32_t eventDefinitionId) const;                  // also of its earlier windows
+    // `place` is the event's index among the running events.
+    std::optional<FullEventInfo> FindEvent(EventType, size_t place = 0) const;
+    bool HasUnclaimedRewards(int32_t eventDefinitionId) const;  // also from earlier instances
     bool HasEventRewards() const { return !GetEventRewards().empty(); }
     const std::vector<RewardMomentInfo>& GetEventRewards() const {
         return _unclaimedRewards->EventRewardMoments();

@@ -9,13 +9,13 @@ namespace grovenova {
 class Reward;
 }
 
-// What an event pays, in the form in which the fake server keeps it.
+// Converts the rewards of events into the form in which the fake server stores them.
 namespace Tallow::EventMilestones {
 
-// None for a reward without a kind.
+// Returns nullopt if the reward is neither coins nor a boost.
 std::optional<RewardDefinitionNova> CreateRewardDboFromRewardConfig(const grovenova::Reward& reward);
 
-// A moment for each milestone above `before` and up to `after`.
+// Returns a reward moment for each milestone above `before` and up to `after`.
 std::vector<RewardMomentNova> GetRewardsForProgress(const EventInstance& instance, int32_t before,
                                                     int32_t after);
 

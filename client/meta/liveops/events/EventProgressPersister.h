@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// What the client itself remembers of each instance of an event: whether its start was shown, and the words
-// for its end. Only SaveCachedInstance writes.
+// Stores what the client knows of each event instance: whether the player has seen its start popup, and the
+// texts of its end popup. Changes are written to the file only by SaveCachedInstance.
 class EventProgressPersister final : public Larkhill::Object {
     INJECTABLE();
 

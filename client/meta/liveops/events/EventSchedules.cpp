@@ -17,7 +17,7 @@ int64_t ToSeconds(int64_t timestamp) {
     return TimeConversion::FromDateTimeToTimestamp(TimeConversion::FromTimestampToDateTime(timestamp));
 }
 
-// The present keeps its fraction: a window is over right after its last second has begun.
+// Compares fractions of seconds, too, so that the event ends exactly at EndTimestamp, not a second later.
 bool Contains(const EventInstance& window, DateTime now) {
     const int64_t ticks = (now - TimeConversion::UnixEpoch).Ticks;
     return window.StartTimestamp * TimeSpan::TicksPerSecond <= ticks &&

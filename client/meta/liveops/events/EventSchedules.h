@@ -11,18 +11,19 @@ class EventDefinition;
 
 namespace Tallow {
 
-// One window of one event, in Unix seconds. Both ends belong to it.
+// One period in which an event runs: from StartTimestamp to EndTimestamp, both included, in Unix seconds.
 struct EventInstance {
-    const grovenova::EventDefinition* EventDefinition = nullptr;  // of the game data
+    const grovenova::EventDefinition* EventDefinition = nullptr;  // owned by the game data
     int64_t StartTimestamp = 0;
     int64_t EndTimestamp = 0;
 
-    std::string EventInstanceId() const;  // "12_1704880800"
+    std::string EventInstanceId() const;  // such as "12_1704880800"
 };
 
 namespace EventSchedules {
 
-// Knows schedules that are once or weekly; any other is logged, and never runs.
+// Returns the period of the event that contains `now`, if there is one. Supports only schedules of the kinds
+// Once and Weekly; events with any other schedule are logged as errors and never run.
 std::optional<EventInstance> FindActiveInstance(const grovenova::EventDefinition& definition, DateTime now);
 
 }  // namespace EventSchedules

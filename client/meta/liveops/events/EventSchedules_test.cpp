@@ -16,7 +16,8 @@ grovenova::EventDefinition Event12(const std::string& text) {
     return definition;
 }
 
-// From a Friday on, for two days from ten o'clock.
+// An event that runs every `weeks` weeks from the given day of the week (0 is Sunday) at ten o'clock, for two
+// days. Its schedule begins on a Friday.
 std::string Weekly(int day, int weeks, int64_t last = 1800000000) {
     return "Schedule { Weekly { StartDateTimestampSeconds: 1704412800 StartTimeOfDaySeconds: 36000 "
            "DurationSeconds: 172800 StartDay: " +

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// The first two events that run, as "SunflowerEvent" and "SecondEvent"; "HasEvent" while there is something
-// to do in one of them.
+// Provides the first two running events as "SunflowerEvent" and "SecondEvent". "HasEvent" is true while
+// "IsEventActive" is true for one of them.
 class EventDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _eventController);
 
@@ -31,8 +31,8 @@ class EventDataProvider final : public UIDataProvider {
 };
 AUTHORED(EventDataProvider, UIDataProviderBase);
 
-// The words of the start popup, and until when the event runs: then it closes by itself. It tells the manager when
-// the popup is closed.
+// Provides the texts of the start popup, and the end time of the event, at which the popup closes by itself.
+// Tells the EventPopupManager when the popup closes.
 class EventStartDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _popups, _navigationService);
 
@@ -56,7 +56,7 @@ class EventStartDataProvider final : public UIDataProvider {
 };
 AUTHORED(EventStartDataProvider, UIDataProviderBase);
 
-// The words of the end popup.
+// Provides the texts of the end popup.
 class EventEndDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _popups);
 
@@ -70,7 +70,7 @@ class EventEndDataProvider final : public UIDataProvider {
 };
 AUTHORED(EventEndDataProvider, UIDataProviderBase);
 
-// Tells the manager when the event's details are closed.
+// Tells the EventPopupManager when the event's details are closed.
 class EventInfoDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _popups);
 

@@ -10,7 +10,7 @@ namespace Tallow {
 
 namespace {
 
-// A milestone on the bar of its event.
+// The model of a milestone on the event's progress bar.
 class EventMilestoneMarkerModel final : public TallowModelBase {
   public:
     EventMilestoneMarkerModel(const grovenova::EventMilestoneReward& milestone, const FullEventInfo& info,

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class GameDataModelProvider;
 
-// An event for the screens: its bar, its "Milestones" with their "Rewards", its times and its words.
+// The model of an event for the screens: its progress, times and texts, and "Milestones" with "Rewards".
 class EventModel final : public TallowModelBase {
     INJECTABLE();
 

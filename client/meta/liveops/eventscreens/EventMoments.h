@@ -8,7 +8,8 @@ namespace Tallow {
 class EventDataSource;
 class EventProgressPersister;
 
-// What the two popups of an event have in common: each shows the instance that its last check has chosen.
+// The base of the two moments that show a popup about an event. ShouldTrigger chooses the event, and Execute
+// shows its popup.
 class EventPopupMoment : public InterstitialMoment {
     INJECTABLE();
 
@@ -35,7 +36,8 @@ class EventStartPopupMoment final : public EventPopupMoment {
     void OnClose();
 };
 
-// Says goodbye to the last event of the record that runs no more, and forgets it.
+// Shows the end popup of an event that is over, and then deletes what the client has stored about it. If
+// several are over, the newest comes first.
 class EventEndedPopupMoment final : public EventPopupMoment {
   public:
     EventEndedPopupMoment() : EventPopupMoment(InterstitialMomentId::EventEndPopup) {}

@@ -11,10 +11,10 @@ class INavigationService;
 
 struct EventPopupData {
     std::string TitleText, DescriptionText;
-    DateTime EndTime = {};  // for the start popup
+    DateTime EndTime = {};  // used only by the start popup
 };
 
-// Opens the popups of events, and keeps their words for the providers behind them.
+// Opens the event popups, and holds the texts that their data providers show.
 class EventPopupManager final : public Larkhill::Object {
     INJECTABLE();
 

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// A developer's choice of an experiment's variant, in place of the one that the live-ops service gives.
+// Lets a developer choose an experiment's variant, in place of the one that the live-ops service gives.
 class ILagoonCheatConfigUtils {
   public:
     virtual bool IsExperimentVariantAvailable() const = 0;
@@ -15,7 +15,7 @@ class ILagoonCheatConfigUtils {
     virtual void ClearExperimentVariant() = 0;
 };
 
-// Players have no such choice.
+// The implementation for players, who cannot choose a variant.
 class NullLagoonCheatConfigUtils final : public Larkhill::Object, public ILagoonCheatConfigUtils {
   public:
     bool IsExperimentVariantAvailable() const override { return false; }

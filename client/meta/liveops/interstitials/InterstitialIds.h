@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The points between screens at which moments may run.
+// The points between screens at which an InterstitialMoment may run.
 enum class InterstitialPlacementId : int32_t {
     TownMapEntry,
     StreetViewEntry,

@@ -39,7 +39,7 @@ bool InterstitialMoment::HasSetDisplayName() const {
 void InterstitialMoment::ExecuteFromQueue(InterstitialPlacementId placement,
                                           Larkhill::Callback<bool> onComplete) {
     _onCompleteCallback = std::move(onComplete);
-    // It may still be open from an earlier run.
+    // Don't subscribe twice if an earlier run has not ended.
     Unsubscribe<&InterstitialMoment::OnInitiatedStateTransition>(_navigationService->NavTransitionBegin,
                                                                  this);
     Subscribe<&InterstitialMoment::OnInitiatedStateTransition>(_navigationService->NavTransitionBegin, this);

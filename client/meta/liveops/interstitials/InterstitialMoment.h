@@ -12,8 +12,8 @@ class INavigationService;
 class Navspace;
 class StatelyState;
 
-// A short piece of flow that may run when the player arrives somewhere: a popup, a claim, a lesson. It is
-// made by Larkhill::New before the game data is there, so its constructor reads nothing.
+// Something short that may happen when the player arrives at a screen: a popup, a claim, a lesson. Moments
+// are created by Larkhill::New before the game data is loaded, so a constructor must not use that data.
 class InterstitialMoment : public Larkhill::Object {
     INJECTABLE();
 
@@ -26,18 +26,17 @@ class InterstitialMoment : public Larkhill::Object {
   protected:
     explicit InterstitialMoment(InterstitialMomentId id) : _id(id) {}
 
-    // Calls OnComplete, now or later: until then the moments behind it wait.
+    // Must call OnComplete, now or later. Until then, the moments in the queue behind this one wait.
     virtual void Execute(InterstitialPlacementId placement) = 0;
-    virtual void OnInitiatedStateTransition([[maybe_unused]] std::string_view transitionName) {
-    }                                   // while it runs
-    void OnComplete(bool cancelQueue);  // only the first of a run counts
+    // Called for each navigation that begins while the moment runs.
+    virtual void OnInitiatedStateTransition([[maybe_unused]] std::string_view transitionName) {}
+    void OnComplete(bool cancelQueue);  // only the first call in a run has an effect
 
-    // The gate of the live-ops moments, which stays shut: the tutorial is not asked.
+    // Always returns false. So the moments of the live-ops service, which depend on it, never run.
     static bool IsTutorialCompleted() { return false; }
-    // Of the first navigation space: whether the state before this one lay in another state machine, and
-    // whether it lay directly in the root. Both are false if there was none.
-    bool IsStateMachineChanged() const;
-    bool HasEnteredTownAfterAppLaunch() const;
+    // These check the previous state of the first navigation space, and return false if there is none.
+    bool IsStateMachineChanged() const;         // true if it is in another state machine than the current one
+    bool HasEnteredTownAfterAppLaunch() const;  // true if it is a direct child of the root
     bool HasSetDisplayName() const;
 
     const INamedValueService* _namedValueService = nullptr;

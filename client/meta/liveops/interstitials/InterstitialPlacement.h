@@ -8,14 +8,16 @@
 
 namespace Tallow {
 
-// A point between screens with its moments. A trigger asks them all, and runs the willing ones one after the
-// other: first the wait for lessons, then those that the run order names.
+// The moments of one point between screens. Trigger asks each of them whether it wants to run, and runs those
+// that do, one after the other: WaitForTutorials first, then the others in the order of `runOrder`. A moment
+// that is not in `runOrder` never runs.
 class InterstitialPlacement final : public Larkhill::Object {
   public:
     InterstitialPlacement(InterstitialPlacementId id, const std::vector<InterstitialMomentId>& runOrder);
 
     void RegisterMoment(Larkhill::Owned<InterstitialMoment> moment) { _moments.push_back(std::move(moment)); }
-    // Also while a run waits: the new one takes its place. Throws if two willing moments have one id.
+    // Starts a new run. If an earlier one has not ended, the rest of its moments are dropped. Throws if two
+    // moments that want to run have the same id.
     void Trigger();
 
   private:
@@ -28,7 +30,7 @@ class InterstitialPlacement final : public Larkhill::Object {
     std::deque<InterstitialMoment*> _queue;
 };
 
-// Has the placements. One that has only a name ignores both calls.
+// Owns the placements. For an id that has no placement, both methods do nothing.
 class IUIInterstitialService {
   public:
     virtual void RegisterMomentForPlacement(InterstitialPlacementId placement,

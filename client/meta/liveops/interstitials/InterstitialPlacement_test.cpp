@@ -8,7 +8,7 @@ namespace {
 
 using enum InterstitialMomentId;
 
-// Writes its letter when it begins, and "~" at each navigation that it hears.
+// Adds its letter to the story when it begins, and "~" for each navigation that begins while it runs.
 struct LetterMoment final : InterstitialMoment {
     LetterMoment(InterstitialMomentId id, char letter, std::string& story)
         : InterstitialMoment(id), Letter(letter), Story(story) {}

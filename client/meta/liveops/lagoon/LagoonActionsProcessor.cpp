@@ -38,7 +38,7 @@ void LagoonActionsProcessor::OnLoaded(const LagoonActionHandle&, const LagoonErr
             Larkhill::EnumUtil::ToString(error->GetCode())));
 
     _telemetryProvider->GenerateCurrentActionTelemetryMessageId(action.Offer.OfferAlias);
-    // An action that has failed may still have events to tell, which are not the next one's.
+    // An action that has failed may still send events. Ignore them: they don't belong to the current action.
     action.Native->Run([this, actionsEnded = _actionsEnded](const auto&... arguments) {
         if (actionsEnded == _actionsEnded) OnRunEvent(arguments...);
     });

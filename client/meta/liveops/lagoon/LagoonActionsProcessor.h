@@ -11,13 +11,15 @@ namespace Tallow {
 class IErrorRouter;
 class SharedAdsSystemTelemetryProvider;
 
-// Has the SDK load and run actions, one after the other. The SDK hands each to the action provider.
+// Lets the SDK load and run actions, one after the other. The SDK passes each of them to the
+// LagoonMobileStandardActionProvider.
 class LagoonActionsProcessor final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // Ends as Completed, CompletedNoActionsToExecute, or Failed if an action has failed or a batch is
-    // running. Unless errors can be ignored, the first failure is shown to the player and drops the rest.
+    // Calls back with Completed, with CompletedNoActionsToExecute if there are no actions, or with Failed if
+    // an action has failed or the actions of an earlier call are still running. Unless `canIgnoreErrors` is
+    // true, the first failure is shown to the player, and the actions after it are dropped.
     void ProcessActions(const std::vector<LagoonAction>& actions,
                         Larkhill::Callback<LagoonServiceState> onComplete, bool canIgnoreErrors);
 

@@ -11,7 +11,7 @@ namespace Tallow {
 class KestrelBridge_LagoonAction;
 class KestrelBridge_LagoonTrigger;
 
-// An action of the SDK, with what its data says.
+// An action of the SDK, with its parsed data.
 struct LagoonAction {
     static LagoonAction Of(std::shared_ptr<KestrelBridge_LagoonAction> native);
 
@@ -30,7 +30,7 @@ struct ReceivedLagoonTrigger {
 // Keeps the last answer for each trigger.
 class LagoonDataSource final : public SimpleListBaseGameDataSource<ReceivedLagoonTrigger> {
   public:
-    const ReceivedLagoonTrigger* GetTrigger(std::string_view triggerId) const;  // may be none
+    const ReceivedLagoonTrigger* GetTrigger(std::string_view triggerId) const;  // null if not received
     std::vector<ReceivedLagoonTrigger> GetTriggers(const std::vector<std::string>& triggerIds) const;
 
   private:
@@ -40,7 +40,7 @@ class LagoonDataSource final : public SimpleListBaseGameDataSource<ReceivedLagoo
     }
 };
 
-// A trigger of the game data, with the actions that came for it last.
+// A trigger of the game data, with the actions that the service has last sent for it.
 struct LagoonTriggerInfo {
     std::string Id;
     Tallow::PlacementLocation PlacementLocation = PlacementLocation::Invalid;
@@ -49,20 +49,22 @@ struct LagoonTriggerInfo {
 };
 using LagoonTriggerInfos = std::vector<const LagoonTriggerInfo*>;
 
-// The triggers of the game's placements. It has none until it is started, and the same ones from then on.
+// Holds the triggers of the game's placements. It has none before Initialize. After that only their actions
+// change, so pointers to triggers stay valid.
 class LagoonDataManager final : public BaseGameDataManager<const LagoonTriggerInfo*> {
     INJECTABLE();
 
   public:
     const std::vector<LagoonTriggerInfo>& LagoonTriggers() const { return _triggers; }
 
-    // These may find none.
+    // These three return null if they find no trigger.
     const LagoonTriggerInfo* GetTriggerInfoForId(std::string_view triggerId) const;
     const LagoonTriggerInfo* GetFirstTriggerWithOfferAlias(std::string_view offerAlias) const;
     const LagoonTriggerInfo* GetFirstTriggerForPlacement(PlacementLocation location) const;
 
     LagoonTriggerInfos GetTriggerInfos(const std::vector<std::string>& triggerIds) const;
-    LagoonTriggerInfos GetTriggerInfosForServiceType(ServiceType type) const;  // once for each such action
+    // The result contains a trigger once for each of its actions of this type.
+    LagoonTriggerInfos GetTriggerInfosForServiceType(ServiceType type) const;
     LagoonTriggerInfos GetPrefetchTriggerInfos() const;
     LagoonTriggerInfos GetTriggerInfosForPlacement(PlacementLocation location) const;
     std::vector<std::string> GetStoreOffersForPlacement(PlacementLocation location) const;  // their aliases

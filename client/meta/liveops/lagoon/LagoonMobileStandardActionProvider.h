@@ -7,12 +7,12 @@ namespace Tallow {
 
 class AdControllerFactory;
 
-// Serves the SDK's actions with the ad controller of their kind, and tells the SDK what came of it.
+// Passes each action of the SDK to the ad controller for its kind, and reports the result to the SDK.
 class LagoonMobileStandardActionProvider final : public KestrelBridge_LagoonActionProvider {
     INJECTABLE();
 
   public:
-    AdStateChangedDelegate AdStateChanged;  // of whoever has made the request that runs
+    AdStateChangedDelegate AdStateChanged;  // the callback of the current request
 
     void Load(const LagoonActionHandle& action, LoadCallback loadCallback) override;
     void Run(const LagoonActionHandle& action, RunCallback runCallback) override;

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// The older boot's step that starts the live-ops service and its ads. The LagoonDataSource starts before it.
+// The step of the full boot that initialises the live-ops service and its ads. The LagoonDataSource must be
+// initialised before it.
 class LagoonInitialization final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

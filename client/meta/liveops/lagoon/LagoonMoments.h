@@ -9,7 +9,8 @@ namespace Tallow {
 class GameEventManager;
 class LagoonServiceController;
 
-// Runs what the live-ops service has for a place. As long as IsTutorialCompleted is false, none is willing.
+// Runs the actions that the live-ops service has for one place of the game. Such a moment never runs while
+// IsTutorialCompleted returns false.
 class BaseLagoonTriggerMoment : public InterstitialMoment {
     INJECTABLE();
 
@@ -20,7 +21,7 @@ class BaseLagoonTriggerMoment : public InterstitialMoment {
     bool ShouldTrigger(InterstitialPlacementId placement) override;
 
   protected:
-    // Whatever it is: no other follows a Busy either.
+    // Ends the moment, even if the state is Busy, because this is called only once for each request.
     virtual void LagoonServiceStateUpdate(LagoonServiceState) { OnComplete(false); }
 
   private:
@@ -31,7 +32,7 @@ class BaseLagoonTriggerMoment : public InterstitialMoment {
     const bool _triggerOnStateChange;
 };
 
-// Tells the end of a battle when it is over, or does not take place.
+// Broadcasts BattleEndInterstitialActionComplete when the moment ends, or at once if it doesn't run.
 class BattleEndLagoonInterstitialMoment final : public BaseLagoonTriggerMoment {
     INJECTABLE();
 

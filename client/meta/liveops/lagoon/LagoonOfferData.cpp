@@ -7,7 +7,7 @@ namespace Tallow {
 
 namespace {
 
-// Of "Spring sale - variant B".
+// Returns "Spring sale" for "Spring sale - variant B".
 std::string FirstPieceOf(std::string_view name) {
     constexpr std::string_view kSeparator = " - ";
     while (name.starts_with(kSeparator))

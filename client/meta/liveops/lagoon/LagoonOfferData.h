@@ -35,7 +35,7 @@ ENUM_NAMES(PlacementLocation, Invalid, AppLaunch, Map, Arena, Social, DailyDealR
            MovieTheater, PinataTimer, Breakout, BossmawTowerEnergy, PvpEnergy, GenericEnergy, StreetView,
            DevourTower, Lto, BattleEnd, ArenaDealRefresh)
 
-// What kind of action it is. A plain offer of the store has none, which is Invalid.
+// The kind of a live-ops action. Invalid also stands for a plain store offer, whose data names no kind.
 enum class ServiceType : int32_t {
     InGameMessage,
     StaticInterstitial,
@@ -50,17 +50,18 @@ enum class ServiceType : int32_t {
 ENUM_NAMES(ServiceType, InGameMessage, StaticInterstitial, ThirdPartyInterstitial, ThirdPartyAdProvider,
            ThirdPartyRewardedAutoPlay, InAppPurchase, DailyDealsRefresh, OneClickPurchase, Invalid)
 
-// What an action asks of the game. What its data leaves out is empty.
+// The data of a live-ops action. Fields that are missing in its JSON are empty.
 struct LagoonOfferData {
-    // Whatever the data is, it throws nothing.
+    // Never throws, not even if the JSON has an unexpected structure.
     static LagoonOfferData Parse(const JsonNode& json);
 
     bool CostsAnAd() const { return CostType == "AdCost"; }
 
     Tallow::ServiceType ServiceType = ServiceType::Invalid;
     std::string CostType, CostAmount;
-    std::string OfferAlias;                // of the store
-    std::optional<std::string> OfferType;  // none matches only an offer that the store does not have
+    std::string OfferAlias;  // the alias of a store offer
+    // The type that the store offer must have. No store offer matches nullopt.
+    std::optional<std::string> OfferType;
     std::string ImageURL, BgImageUrl;
     std::string AdUnitData;  // the ad unit of a video
     std::string Deeplink;

@@ -12,16 +12,18 @@ class CurrencyDataManager;
 class IGDPRConsent;
 class PlayerProgressionDataManager;
 
-// What goes with each request for triggers, so that the service can choose its audience.
+// Collects what the live-ops service needs to know about the player to choose the triggers' actions.
 class LagoonSegmentationUtils final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // The server's figures, and over them those that the client knows better. Truth values are "1" and "0".
+    // Returns the variables that the game server has sent, but with the client's own values for the version,
+    // the balances, the player's level and the opt-out. Booleans are "1" and "0".
     KestrelTextMap GetSegmentationParams() const;
 
     static KestrelTextMap VariablesOf(const ClientVariables& variables);
-    static std::string GetClientVersionAsSegmentationVariable(std::string_view clientVersion);  // "1.0"
+    // Returns "1.0" for "1.0.15".
+    static std::string GetClientVersionAsSegmentationVariable(std::string_view clientVersion);
 
   private:
     const CurrencyDataManager* _currencyDataManager = nullptr;

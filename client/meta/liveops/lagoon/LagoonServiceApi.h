@@ -15,12 +15,13 @@ class IPlatformProvider;
 class LagoonDataSource;
 class LagoonSegmentationUtils;
 
-// What the client says to the live-ops service, and to the game server about it.
+// Requests triggers from the live-ops service. Also describes this client for the game server's requests.
 class LagoonServiceApi final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // Calls back when all have been answered, and stand in the data source. One that fails has no actions.
+    // Calls back when all triggers have been answered and are in the LagoonDataSource. A trigger whose
+    // request has failed has no actions there.
     void RequestService(const std::vector<std::string>& triggerIds, Larkhill::Callback<> onComplete);
     LagoonActionRequest CreateLagoonRequestAction() const;
 

@@ -16,9 +16,9 @@ class StoreController;
 class StoreDataManager;
 class TallowError;
 
-// The one door to the live-ops service, for one request at a time: it fetches the triggers, has the server
-// grant the offers that they name, and runs their actions. Each request is answered once, while the service
-// is still Busy with it.
+// Handles all requests to the live-ops service, one at a time. For a request it fetches the triggers, lets
+// the server grant the offers in them, and runs their actions. The callback of a request is called exactly
+// once. It cannot start the next request, because the state is still Busy then.
 class LagoonServiceController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -26,13 +26,14 @@ class LagoonServiceController final : public Larkhill::Object, public IInitializ
     using OnComplete = Larkhill::Callback<LagoonServiceState>;
 
     Larkhill::Event<LagoonServiceState> LagoonServiceStateChanged;
-    bool IsEnable = false;  // from its start on
+    bool IsEnable = false;  // true once Initialize has run
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
     LagoonServiceState State() const { return _state; }
     const std::vector<std::string>& ProcessingTriggerIds() const { return _processingTriggerIds; }
 
-    // Shows nothing: of the actions only the plain offers of the store are run, which counts them as seen.
+    // Fetches the triggers whose Prefetch is true, and shows nothing. Of their actions it runs only the plain
+    // store offers, which makes these count as seen.
     void PrefetchLagoonOffers(OnComplete onComplete);
     void RequestService(PlacementLocation location, OnComplete onComplete,
                         AdStateChangedDelegate onAdStateChanged, bool canIgnoreErrors);
@@ -67,7 +68,7 @@ class LagoonServiceController final : public Larkhill::Object, public IInitializ
     bool _canIgnoreErrors = false;
 };
 
-// Tells the player that a watch-ad button has come to nothing.
+// Tells the player that a video ad, requested by a watch-ad button, cannot be shown.
 class LagoonErrorHandler final : public Larkhill::Object {
     INJECTABLE();
 

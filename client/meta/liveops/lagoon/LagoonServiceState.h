@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// The service itself is in one of the first three; a request ends with one of all but the first.
+// Used for two things: the state of the LagoonServiceController, which is one of the first three, and the
+// result of a request, which may be any but the first.
 enum class LagoonServiceState : int32_t {
     AcceptingRequests,
     RequestRejected,

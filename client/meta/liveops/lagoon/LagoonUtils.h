@@ -17,9 +17,9 @@ constexpr bool HasRequestServiceFailed(LagoonServiceState state) {
     return state != LagoonServiceState::AcceptingRequests && state != LagoonServiceState::Completed;
 }
 
-// The store has it, and nothing but its price may stand in the way.
+// True if the player can buy the offer now, or could with a higher balance.
 bool IsOfferAvailable(const StoreDataManager& store, const std::string& offerAlias);
-// The first of these that the store has, or none.
+// Returns the first of these offers that is in the store, or null.
 StoreOfferInfoPtr TryGetValidStoreOfferInfo(const StoreDataManager& store,
                                             const std::vector<std::string>& offerAliases);
 std::optional<std::string> TryGetLagoonOfferBgImageUrlForTrigger(const LagoonTriggerInfo* triggerInfo,

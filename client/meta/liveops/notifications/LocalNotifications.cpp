@@ -69,7 +69,7 @@ void KestrelLocalNotificationManager::OnApplicationPaused(bool isPaused) {
     if (!isPaused) return Native::cancelAllNotifications();
     if (!_namedValueService->IsEnabled(NamedThrottles::ScheduleLocalNotifications)) return;
     KestrelLocalNotificationScheduler scheduler;
-    for (const Registration& registration : std::vector(_registry))  // a callback may change it
+    for (const Registration& registration : std::vector(_registry))  // a callback may change _registry
         registration.Callback(scheduler);
 }
 

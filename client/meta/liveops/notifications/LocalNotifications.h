@@ -16,13 +16,13 @@ class KestrelTagsCache;
 
 class ILocalNotificationScheduler {
   public:
-    // Gives the id: a new one if none is given.
+    // Returns the notification's id, which is a new one if `id` is empty.
     virtual std::string ScheduleLocalNotification(const std::string& title, const std::string& message,
                                                   DateTime date, std::optional<std::string> id = {}) = 0;
     virtual void CancelNotification(const std::string& id) = 0;
 };
 
-// For trying the callbacks out: it schedules nothing.
+// For trying out the callbacks. It schedules nothing.
 class EditorLocalNotificationScheduler final : public ILocalNotificationScheduler {
   public:
     std::string ScheduleLocalNotification(const std::string& title, const std::string& message, DateTime date,
@@ -32,12 +32,12 @@ class EditorLocalNotificationScheduler final : public ILocalNotificationSchedule
 
 using NotificationScheduleCallback = Larkhill::Action<ILocalNotificationScheduler&>;
 
-// Notifications exist only while the game is in the background: when it goes there, every registered callback
-// schedules its own, and its return cancels them all.
+// Notifications are scheduled only while the game is in the background. When it goes there, every registered
+// callback is called to schedule its own. When it returns, all notifications are cancelled.
 class ILocalNotificationManager {
   public:
     struct Registration {
-        const Larkhill::Object* Context;  // only tells registrations apart
+        const Larkhill::Object* Context;  // only identifies the registration when it is removed
         NotificationScheduleCallback Callback;
     };
 
@@ -45,7 +45,7 @@ class ILocalNotificationManager {
     virtual void EnableLocalNotifications() = 0;
     virtual void DisableLocalNotifications() = 0;
     virtual bool AreLocalNotificationsEnabled() const = 0;
-    void RequestIosNotificationPermissions() {}  // this platform asks for none
+    void RequestIosNotificationPermissions() {}  // not needed on this platform
     virtual void RegisterLocalNotificationCallback(const Larkhill::Object* context,
                                                    NotificationScheduleCallback callback) = 0;
     virtual void UnregisterAllLocalNotificationCallbacksByContext(const Larkhill::Object* context) = 0;

@@ -45,12 +45,12 @@ bool KestrelPushNotificationManager::GetAndSetDefaultPushNotificationsEnabled() 
 void KestrelPushNotificationManager::EnablePushNotifications() {
     if (!_namedValueService->IsEnabled(NamedThrottles::PushNotificationsEnabled))
         return DisablePushNotifications();
-    PushRelay::Start(_identityProvider->CurrentPersonaId(), GetBirthdate(), IsSandboxed());
+    PushRelay::Start(_identityProvider->CurrentPersonaId(), GetAgeInSeconds(), IsSandboxed());
     _playerDataManager->SetDeviceBool(kPushSwitch, true);
 }
 
 void KestrelPushNotificationManager::DisablePushNotifications() {
-    PushRelay::StartDisabled(_identityProvider->CurrentPersonaId(), GetBirthdate(),
+    PushRelay::StartDisabled(_identityProvider->CurrentPersonaId(), GetAgeInSeconds(),
                              PushRelay::DisabledReason::OPT_OUT, IsSandboxed());
     _playerDataManager->SetDeviceBool(kPushSwitch, false);
 }
@@ -63,8 +63,8 @@ std::string KestrelPushNotificationManager::GetPushNotificationDisableStatus() c
     return PushRelay::getDisableStatus();
 }
 
-// What the service is given in its place is the player's age in seconds.
-double KestrelPushNotificationManager::GetBirthdate() const {
+// The push service gets this in place of the date of birth. It is 0 if the birthday is not known.
+double KestrelPushNotificationManager::GetAgeInSeconds() const {
     const std::optional<DateTime> birthday = _ageCompliance->GetBirthday();
     return birthday ? (TimeConversion::ToMutableLocalTime(DateTime::UtcNow()) - *birthday).TotalSeconds() : 0;
 }

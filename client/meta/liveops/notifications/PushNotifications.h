@@ -11,14 +11,17 @@ class IIdentityProvider;
 class INamedValueService;
 class IPlayerDataManager;
 
-// Starts the SDK's push service switched on or off, as the throttle and the device's own switch say.
+// Starts the SDK's push service, either enabled or disabled. It is enabled if both the throttle and the
+// device's own setting, each called "PushNotificationsEnabled", are on.
 class KestrelPushNotificationManager final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
-    void Initialize(Larkhill::Callback<> onInitialized) override;  // does nothing until the switch was set
+    // Does nothing if the device has no such setting yet.
+    void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    bool IsEnabled();  // a device that is not registered and was never asked counts as switched on from now
+    // If the device has no setting yet and is not registered, this also switches the setting on.
+    bool IsEnabled();
     void EnablePushNotifications();
     void DisablePushNotifications();
     bool ArePushNotificationsRegistered() const;
@@ -26,7 +29,7 @@ class KestrelPushNotificationManager final : public Larkhill::Object, public IIn
 
   private:
     bool GetAndSetDefaultPushNotificationsEnabled();
-    double GetBirthdate() const;
+    double GetAgeInSeconds() const;
     bool IsSandboxed() const;
 
     IPlayerDataManager* _playerDataManager = nullptr;

@@ -1,4 +1,4 @@
-// One moment a line.
+// Not formatted, so that each moment has a line of its own.
 // clang-format off
 #include "client/meta/liveops/placements/PlacementTable.h"
 

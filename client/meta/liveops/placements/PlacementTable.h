@@ -10,8 +10,8 @@ struct PlacementRow {
 
     InterstitialPlacementId Id;
     const GameEvent<>& TriggeredBy;
-    std::vector<MakeMoment> OwnMoments;          // as they are asked
-    std::vector<InterstitialMomentId> RunOrder;  // it may name moments that others register
+    std::vector<MakeMoment> OwnMoments;          // in the order in which ShouldTrigger is called
+    std::vector<InterstitialMomentId> RunOrder;  // may include moments that are registered elsewhere
 };
 
 const std::vector<PlacementRow>& PlacementTable();

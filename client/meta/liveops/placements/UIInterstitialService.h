@@ -9,7 +9,7 @@ namespace Tallow {
 
 class GameEventManager;
 
-// Makes the placements of the table, each with moments of its own.
+// Creates the placements of the PlacementTable, with their own moments.
 class UIInterstitialService final : public Larkhill::Object,
                                     public IUIInterstitialService,
                                     public IInitializable {
@@ -23,7 +23,7 @@ class UIInterstitialService final : public Larkhill::Object,
     std::map<InterstitialPlacementId, InterstitialPlacement> _placements;
 };
 
-// Triggers each placement at its game event.
+// Triggers each placement when its game event is broadcast.
 class InterstitialPlacementEventListener final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -28,7 +28,7 @@ void RateMyAppService::ShowRateMyAppPromptIfPossible(Larkhill::Callback<> onComp
 
 void RateMyAppService::InitiatePromptSequence() {
     _awaitsRatingAnswer = false;
-    ClosePopup();  // of a flow that is still open
+    ClosePopup();  // an earlier flow may still be open
     _popupHandle = _popupService->ActivatePopup("prefab.ui_Ratings_SentimentCheck", kRatingLayer);
 }
 
@@ -63,7 +63,7 @@ void RateMyAppService::RequestToShowAppRatingPrompt() {
     _popupHandle = _popupService->ActivatePopup("prefab.ui_Ratings_RatingsPrompt", kRatingLayer, details);
 }
 
-// The popup runs its close action once more when it goes.
+// Called twice if the player wants to rate: the popup runs its CloseAction after its DefaultAction.
 void RateMyAppService::AnswerRatingPrompt(bool wantsToRate) {
     if (!std::exchange(_awaitsRatingAnswer, false)) return;
     _telemetryDispatcher->DispatchFeedbackRequestTelemetryEvent(wantsToRate);
@@ -86,7 +86,7 @@ void RateMyAppPromptMoment::Execute(InterstitialPlacementId) {
     _rateMyAppService->ShowRateMyAppPromptIfPossible({this, [this] { OnComplete(false); }});
 }
 
-// Hands the answers of the first two popups to the service.
+// Passes the answers of the first two popups to the service.
 class RateMyAppDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _service);
 

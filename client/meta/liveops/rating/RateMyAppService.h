@@ -12,15 +12,16 @@ class RateMyAppTelemetryDispatcher;
 class RoutineCreator;
 
 // Asks whether the player enjoys the game, and then offers the store's page to rate it, or a page for
-// feedback. When to ask is up to the caller: it keeps no count.
+// feedback. The caller decides when to ask: this service does not limit how often.
 class RateMyAppService final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // Calls back when the flow has ended; at once if it is switched off. A new start takes the callback's
-    // place.
+    // Calls back when the player has answered, or at once if the flow is switched off by
+    // "TurnOffAppRatingFlow". A second call before that replaces the callback of the first, which is then
+    // never called.
     void ShowRateMyAppPromptIfPossible(Larkhill::Callback<> onComplete);
-    void InitiatePromptSequence();  // whatever the switch says
+    void InitiatePromptSequence();  // works even if "TurnOffAppRatingFlow" is on
 
     void PlayerLikesGameHandler();
     void PlayerDislikesGameHandler();
@@ -43,7 +44,7 @@ class RateMyAppService final : public Larkhill::Object {
     bool _awaitsRatingAnswer = false;
 };
 
-// The flow as a moment. No placement runs it.
+// Runs the flow as an InterstitialMoment. No placement contains it.
 class RateMyAppPromptMoment final : public InterstitialMoment {
     INJECTABLE();
 

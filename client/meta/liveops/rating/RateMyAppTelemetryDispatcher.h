@@ -7,8 +7,7 @@ namespace Tallow {
 class CheckpointStateDataSource;
 class ILocalizationManager;
 
-// Reports the answers of the rating flow as surveys. What goes wrong with one is logged, and the flow goes
-// on.
+// Reports the player's answers in the rating flow as surveys. Errors are only logged: the flow must go on.
 class RateMyAppTelemetryDispatcher final : public BaseTelemetryDispatcher {
     INJECTABLE();
 

@@ -21,7 +21,8 @@ void ClaimMissedRewardsMoment::Execute(InterstitialPlacementId) {
             gifts->Add(reward);
     }
     _rewardsApi->ClaimRewardMoments(ids);
-    // One that still waits stays: it tells of other gifts.
+    // Don't use AddUniqueToast: it would replace an earlier toast that is still waiting, but shows other
+    // gifts.
     if (!gifts->IsEmpty()) _toasts->AddToast(ToastType::GiftsArrived, gifts);
     OnComplete(false);
 }

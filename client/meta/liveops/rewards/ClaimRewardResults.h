@@ -7,7 +7,7 @@
 #include "shared/meta/PlantDetailDefinition.proto.h"
 #include "shared/meta/Rewards.proto.h"
 
-// For a server that claims rewards itself; the claims on the device need neither.
+// These two are for a server that claims rewards. RewardsApi, which claims them on the device, uses neither.
 namespace Tallow {
 
 struct ClaimRewardContext {

@@ -9,7 +9,7 @@ namespace Tallow {
 
 class GameDataModelProvider;
 
-// The rewards that a toast shows, with one line for each kind.
+// The rewards that a toast shows. Rewards of the same kind are added up.
 class GiftsToastData final : public ISpecificToastData {
   public:
     explicit GiftsToastData(const GameDataModelProvider& units) : _units(units) {}

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Holds the moment that the reward screen presents. A claim leaves it as it is.
+// Holds the reward moment that the reward screen shows. It stays here when its rewards are claimed.
 class RewardSequenceController final : public Larkhill::Object {
   public:
     Larkhill::Event<> RewardMomentToShowUpdated;

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// The reward screen: the lines of one moment, and its claim.
+// Provides the rewards of one moment for the reward screen, and claims them.
 class RewardSequenceDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _sequence, _gameData, _rewardsApi);
 

@@ -8,7 +8,7 @@ namespace Tallow {
 
 namespace {
 
-// The id of what a battle has earned begins with the battle's; its cause is empty.
+// If the moment has no cause, its rewards are from a battle, and its id begins with the battle's id.
 ResourceChangeContext ContextOf(const RewardMomentNova& moment) {
     if (moment.Cause().HasEventMilestone())
         return {BackendResourceChangeType::Earn, BackendResourceChangeSource::EventReward};

@@ -8,16 +8,18 @@ class FakeServerPersister;
 class IPlayerInventoryDataManager;
 class ServerRewardDboCache;
 
-// Keeps what was earned until it is claimed, and pays it into the inventory. Nothing of it leaves the device.
+// Stores earned rewards until they are claimed, and then adds them to the inventory. No server takes part.
 class RewardsApi final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     static UnclaimedRewardsGameState CreateRewardsGameStateDto(const std::vector<RewardMomentNova*>& moments);
 
-    // Gives the id to claim them by. If no screen does, the next hub pays.
+    // Stores the coins that a battle has earned, and returns the id for ClaimRewardMoment. If no screen
+    // claims them, the ClaimMissedRewardsMoment does, when the player is next in the hub.
     std::string OweCoinsOfBattle(int32_t battleId, int32_t coins);
-    // An id that is not unclaimed pays nothing. It is a copy because the claim deletes the moment.
+    // Grants nothing if there are no unclaimed rewards with this id. The id is passed by value, because a
+    // reference might refer to the id in the moment, which is deleted here.
     void ClaimRewardMoment(std::string rewardMomentId);
     void ClaimRewardMoments(const std::vector<std::string>& rewardMomentIds);
     void GrantRewardsImmediately(const RewardMomentNova& rewardMoment);

@@ -17,7 +17,8 @@ inline std::string GetBoostRewardAlias(const std::string& boostAlias) { return "
 // One line of a reward: "RewardAlias", "Icon" and "Quantity".
 class SimpleRewardModel final : public TallowModelBase {
   public:
-    // None for a reward without a kind. An unknown boost has neither alias nor icon.
+    // Returns null if the reward is neither coins nor a boost. For an unknown boost, alias and icon are
+    // empty.
     static ModelRef<SimpleRewardModel> Of(const RewardDefinitionNova& reward,
                                           const GameDataModelProvider& units);
 

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// A copy, so that a screen can show the moment after its claim has deleted it.
+// A copy of a reward moment, so that a screen can still show it when claiming it has deleted the original.
 struct RewardMomentInfo {
     RewardMomentNova RewardMoment;
 };
@@ -16,7 +16,7 @@ struct UnclaimedRewardsGameState {
     std::vector<RewardMomentNova> UnclaimedRewards;
 };
 
-// The rewards that were earned and not claimed yet, as the fake server told them last.
+// The rewards that were earned and not claimed yet, as the fake server last reported them.
 class UnclaimedRewardsDataSource final : public Larkhill::Object {
   public:
     Larkhill::Event<> RewardsUpdated;

@@ -14,25 +14,26 @@ class MutableTimeProvider;
 
 struct BreakoutScheduleUpdateReason {};
 
-// Collects the moments at which breakouts spawn and expire. No server sends any yet.
+// Stores the times at which breakouts spawn and expire. No server sends any yet.
 class BreakoutScheduleDataSource final : public BaseSimpleGameDataSource<BreakoutScheduleUpdateReason> {
     INJECTABLE();
 
   public:
-    // The earliest that lay ahead when the last was added; without one, the year 3000.
+    // Returns the earliest stored time that was still in the future when AddBreakoutEvent was last called, or
+    // the year 3000 if there was none.
     DateTime NextBreakoutRolloverTime() const { return _nextBreakoutRolloverTime; }
-    std::optional<DateTime> TryFindExpiryTimeForBreakout(
-        int32_t breakoutId) const;  // the first that was added
+    // If the breakout has several expiry times, returns the one that was added first.
+    std::optional<DateTime> TryFindExpiryTimeForBreakout(int32_t breakoutId) const;
 
     void Clear();
-    void AddBreakoutEvent(uint64_t timestamp,
-                          const BreakoutScheduledAction& action);  // an empty one is ignored
+    // Ignores an action that is neither a spawn nor an expiry.
+    void AddBreakoutEvent(uint64_t timestamp, const BreakoutScheduledAction& action);
     void NotifyUpdate() { SetUpdatedItem({}); }
 
   private:
     struct BreakoutScheduleEvent {
         DateTime EventTime;
-        std::optional<int32_t> ExpiringBreakoutId;  // none for a spawn
+        std::optional<int32_t> ExpiringBreakoutId;  // nullopt for a spawn
     };
 
     const MutableTimeProvider* _time = nullptr;

@@ -58,7 +58,7 @@ void ToastController::RemoveToastsOfType(ToastType type,
 
 std::optional<ToastInfo> ToastController::GetNextToast() {
     if (!_suppressions.empty()) return std::nullopt;
-    if (IsTutorialActive()) RefreshAllowedToasts();  // nothing tells of a lesson's start
+    if (IsTutorialActive()) RefreshAllowedToasts();  // no event is sent when a tutorial starts
     std::erase_if(_toastInfos, [this](const ToastInfo& toast) { return IsPageOpen(toast); });
     const auto next =
         std::ranges::find_if(_toastInfos, [this](const ToastInfo& toast) { return IsAllowed(toast.Type); });
@@ -90,7 +90,7 @@ bool ToastController::IsTutorialActive() const {
     return _tutorialScriptManager && _tutorialScriptManager->HasActiveTutorial();
 }
 
-// Each with those above it.
+// Returns the current state of each navigation space, with all its parents.
 std::vector<const StatelyState*> ToastController::ActiveStates() const {
     std::vector<const StatelyState*> states;
     for (const StatelyNavSpaceModel& space : _navigationBehaviour->ReadOnlyNavSpaces())
@@ -109,7 +109,7 @@ bool ToastController::IsPageOpen(const ToastInfo& toast) const {
     });
 }
 
-// What all active states show together, unless one of them restricts toasts.
+// Returns the toast types that at least one active state allows, or none if any of them restricts toasts.
 std::set<ToastType> ToastController::FindAllowedToastTypes() const {
     if (IsTutorialActive() || _checkpoints->PreventDeepLinks()) return {};
     std::set<ToastType> allowed;

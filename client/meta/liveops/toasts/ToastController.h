@@ -31,29 +31,32 @@ struct ToastInfo {
     std::shared_ptr<const ISpecificToastData> Data;
 };
 
-// Keeps small notices until the player is on a screen that allows their type.
+// Keeps toasts, which are small notices, until the player is on a screen that allows their type.
 class ToastController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
     using Data = std::shared_ptr<const ISpecificToastData>;
 
-    Larkhill::Event<> OnToastAdded;  // one may be taken now
+    Larkhill::Event<> OnToastAdded;  // GetNextToast may return one now
     Larkhill::Event<> OnToastsRemoved;
     Larkhill::Event<> OnToastFiltersChanged;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    void AddToast(ToastType type, Data data = {});  // one that the UI database doesn't know is logged
+    void AddToast(ToastType type, Data data = {});  // logs an error for an unknown type
     void AddUniqueToast(ToastType type, Data data = {});
     void RemoveAllToastsOfType(ToastType type);
     void RemoveToastsOfType(ToastType type, const std::function<bool(const ToastInfo&)>& filter);
-    // Takes the oldest that is allowed. One whose button leads to the page that is open has nothing to tell.
+    // Removes and returns the oldest toast that is allowed. Toasts are dropped if their button leads to a
+    // page that is already open.
     std::optional<ToastInfo> GetNextToast();
-    void PutBackLast();  // unless it has been removed since, as by a newer one of its kind
+    // Puts back the toast that GetNextToast has returned last. Does nothing if a call since then would have
+    // removed that toast, as AddUniqueToast does.
+    void PutBackLast();
     bool IsAllowed(ToastType type) const { return _allowedToastTypes.contains(type); }
 
-    // Each suppression is released once, under its id.
+    // No toasts are shown until UnsuppressToasts was called once for each SuppressToasts, with the same id.
     void SuppressToasts(const std::string& id) { _suppressions.insert(id); }
     void UnsuppressToasts(const std::string& id);
 
@@ -69,7 +72,7 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     const TallowNavigationBehaviour* _navigationBehaviour = nullptr;
     const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
     CheckpointStateDataSource* _checkpoints = nullptr;
-    ITutorialScriptManager* _tutorialScriptManager = nullptr;  // may be none
+    ITutorialScriptManager* _tutorialScriptManager = nullptr;  // may be null
 
     std::vector<ToastInfo> _toastInfos;  // the oldest first
     std::optional<ToastInfo> _lastTaken;

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// A toast for the presenter. A class on it adds what the template "prefab.toasts.TYPE" shows beyond these.
+// The model of a toast. If the template "prefab.toasts.TYPE" of a toast type shows more than these fields,
+// derive a class from this one and add them there.
 class ToastModel : public TallowModelBase {
   public:
     explicit ToastModel(const ToastInfo& toast);
@@ -16,7 +17,7 @@ class ToastModel : public TallowModelBase {
     const std::string _navigationActionName;
 };
 
-// What only one type of toast carries.
+// Additional data for toasts of one type.
 struct ISpecificToastData {
     virtual ~ISpecificToastData() = default;
     virtual ModelRef<ToastModel> CreateModel(const ToastInfo& toast) const = 0;

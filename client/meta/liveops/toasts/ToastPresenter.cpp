@@ -24,7 +24,7 @@ void ToastPresenter::Initialize(Larkhill::Callback<> onInitialized) {
         &_layers->GetLayer(UILayerType::GlobalPopupLayer)->Object());
 }
 
-// The toast that shows now, as the only item of "ShownToasts".
+// Provides the toast that is shown now, as the only item of "ShownToasts".
 class ToastDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _toasts, _frames, _navigationService);
 
@@ -81,20 +81,20 @@ class ToastDataProvider final : public UIDataProvider {
     INavigationService* _navigationService = nullptr;
 
     ModelRef<ListModelCollection> _shown;
-    std::optional<ToastInfo> _toast;  // also in the pause behind it
+    std::optional<ToastInfo> _toast;  // stays set during the pause after the toast
     float _secondsLeft = 0;
 };
 AUTHORED(ToastDataProvider, UIDataProviderBase);
 
-// Where a screen has room for toasts.
+// Marks the place on a screen where toasts are shown.
 class ToastPlace final : public Engine::Component {};
 AUTHORED(ToastPlace);
 
-// Hangs the toasts at the place of the topmost screen, or at their parent's top if that has none.
+// Moves the toasts to the ToastPlace of the topmost screen, or if it has none, to the top of their parent.
 class ToastHook final : public Engine::Component {
   public:
     void OnLateFrame() override {
-        if (!Object().GetBelow<RelativeBindingContainer>()) return;  // no toast shows
+        if (!Object().GetBelow<RelativeBindingContainer>()) return;  // no toast is shown
         const float top = Engine::Canvas::ScreenRectOf(FindPlace()).Max().y;
         Object().SetPosition({Object().Position().x, top});
     }

@@ -7,7 +7,8 @@ namespace Tallow {
 
 class IUILayerService;
 
-// Lays the place for toasts over all screens. Its provider takes them from the controller, one at a time.
+// Loads the object that shows toasts above all screens. Its ToastDataProvider takes them from the
+// ToastController, one at a time.
 class ToastPresenter final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -29,24 +29,24 @@ ENUM_NAMES(PlacementStatus, Available, LagoonPlacementNotAvailable, LagoonVideoA
            StoreOfferNotAvailable, AdsWatchLimitReached, AdCacheInProgress, AdsNotAvailable,
            LagoonServiceNotAcceptingRequests)
 
-// Whether a video can be watched at a place, and what for.
+// Tells whether a video ad can be watched at one place of the game, and which store offer the video pays for.
 struct WatchAdPlacementInfo {
     Tallow::PlacementLocation PlacementLocation = PlacementLocation::Invalid;
     PlacementStatus Status = PlacementStatus::LagoonPlacementNotAvailable;
-    std::string TriggerId;        // of its video; empty if it has none
-    std::string StoreOfferAlias;  // what pays for the video; empty if the store has no such offer
+    std::string TriggerId;        // the trigger of the video; empty if there is no video
+    std::string StoreOfferAlias;  // the offer that the video pays for, if the store has it
     int32_t AdsWatchLimit = -1;
     int32_t AdsWatchedCount = 0;
 
     bool operator==(const WatchAdPlacementInfo&) const = default;
 };
 
-// Works that out for every place, whenever anything that it hangs on has changed.
+// Keeps the WatchAdPlacementInfo of each place up to date.
 class WatchAdDataManager final : public BaseGameDataManager<PlacementLocation> {
     INJECTABLE();
 
   public:
-    // None before its start, and none for an alias that no place has.
+    // Both return null before Initialize, and for an alias that belongs to no place.
     const WatchAdPlacementInfo* GetWatchAdPlacementInfo(PlacementLocation location) const;
     const WatchAdPlacementInfo* GetWatchAdPlacementInfoForOfferAlias(std::string_view offerAlias) const;
 

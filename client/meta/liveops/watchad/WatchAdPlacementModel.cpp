@@ -80,7 +80,7 @@ void WatchAdPlacementModel::HandleWatchAdButtonClick() {
                                              {this, &WatchAdPlacementModel::OnAdStateChanged}, true);
 }
 
-// Also a request that has run well, but played no video, must give the button back.
+// Finish here, too: a request may succeed without playing a video, and must free the button all the same.
 void WatchAdPlacementModel::OnRequestComplete(LagoonServiceState state) {
     if (LagoonUtils::HasRequestServiceFailed(state))
         _errorHandler->HandleWatchAdError(state, _location, false);

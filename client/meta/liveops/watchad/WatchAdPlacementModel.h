@@ -9,7 +9,8 @@ namespace Tallow {
 
 class LagoonErrorHandler;
 
-// A watch-ad button, for the template "prefab.ads.WatchButton". Its owner pays the reward.
+// The model of a watch-ad button, for the template "prefab.ads.WatchButton". The owner of the model has to
+// grant the reward.
 class WatchAdPlacementModel final : public TallowModelBase {
     INJECTABLE();
 
@@ -21,10 +22,11 @@ class WatchAdPlacementModel final : public TallowModelBase {
         : TallowModelBase(name), _location(location) {}
 
     void SetValue(PlacementLocation location);
-    void SetValue(const std::string& offerAlias);  // the place where this offer of the store pays for a video
+    // Chooses the place where a video pays for this store offer.
+    void SetValue(const std::string& offerAlias);
 
     PlacementStatus GetStatus() const { return _status->Get(); }
-    void OverrideStatus(PlacementStatus status);  // Available shows its own again
+    void OverrideStatus(PlacementStatus status);  // Available ends the override
     bool TransactionInProgress() const { return _transactionInProgress->AsBool(); }
     void UpdateTransactionProgressModel(bool isInProgress);
     void SetAdPlayingStatus(bool isPlaying) { _isAdPlaying->SetValue(isPlaying); }

@@ -7,8 +7,8 @@ namespace Tallow {
 
 class GameEventManager;
 
-// Broadcasts "CheckpointCompleted" and "CheckpointStarted" when the main checkpoint changes. The first that
-// it learns of is where the player stands already.
+// Broadcasts "CheckpointCompleted" and "CheckpointStarted" when the checkpoint on the main track changes.
+// Ignores the first checkpoint that it receives, because the player had already reached that one.
 class CheckpointController final : public NonPropagatingGameController {
     INJECTABLE();
 

@@ -10,13 +10,14 @@ class CheckpointStateDataSource;
 class InventoryResponseParser;
 class IPlayerDataManager;
 
-// Takes the checkpoints of an answer to their source. A section without any is no news.
+// Passes the checkpoints in a response to their data source. Ignores a response without any.
 class CheckpointResponseParser final : public Larkhill::Object, public IGameStateParser {
     INJECTABLE();
 
   public:
     void ParseGameState(const ::GameState& state) override;
-    void ParseCheckpointResponse(const CheckpointResponse& response);  // what passing a checkpoint brings
+    // Stores what the player gets for passing a checkpoint.
+    void ParseCheckpointResponse(const CheckpointResponse& response);
 
   private:
     CheckpointStateDataSource* _dataSource = nullptr;

@@ -16,8 +16,8 @@ class ICheckpointInfo {
     int32_t CheckpointTrackId = 0;
 };
 
-// Where the server last said that the player stands. Its answers hold at once, also if it is never started;
-// only DataUpdated needs the start.
+// The checkpoints that the player has reached, as the server last reported them. Only the event DataUpdated
+// needs Initialize. All functions work without it.
 class CheckpointStateDataSource final : public BaseSimpleGameDataSource<CheckpointsGameState> {
   public:
     static constexpr int32_t MainCheckpointTrackId = 443034703;
@@ -25,11 +25,13 @@ class CheckpointStateDataSource final : public BaseSimpleGameDataSource<Checkpoi
     void Override(const CheckpointsGameState& state);
 
     bool HasLoadedCheckpointData() const { return _hasLoadedCheckpointData; }
-    bool PreventDeepLinks() const { return _preventDeepLinks; }  // the player is still being taught
+    // True if the server wants no deeplinks yet, because the player is still being taught.
+    bool PreventDeepLinks() const { return _preventDeepLinks; }
     std::optional<ICheckpointInfo> MainTrackCheckpoint() const;
     bool IsCheckpointActive(int32_t checkpointId) const;  // in the latest state
 
-    // From any state so far. Otherwise -1, and an error in the log.
+    // These also find tracks and checkpoints of earlier states. If they find none, they log an error and
+    // return -1.
     int32_t GetCurrentCheckpoint(int32_t trackId) const;
     int32_t GetTrackForCheckpoint(int32_t checkpointId) const;
 

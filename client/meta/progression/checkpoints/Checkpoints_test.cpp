@@ -68,7 +68,7 @@ struct Checkpoints : ClientTest, Larkhill::Object {
     std::string heard;
 };
 
-TEST_F(Checkpoints, OnlyAMoveOnTheMainTrackIsTold) {
+TEST_F(Checkpoints, AreOnlyBroadcastForAMoveOnTheMainTrack) {
     Receive({{5, 7}});
     EXPECT_EQ(HeardInAFrame(), "");
     Receive({{9, kMain}});
@@ -80,7 +80,7 @@ TEST_F(Checkpoints, OnlyAMoveOnTheMainTrackIsTold) {
     EXPECT_EQ(HeardInAFrame(), "");
 }
 
-TEST_F(Checkpoints, WhatALaterStateLeavesOutIsStillKnown) {
+TEST_F(Checkpoints, AreStillKnownIfALaterStateLeavesThemOut) {
     Receive({{5, 7}, {9, kMain}}, true);
     Receive({});
     EXPECT_TRUE(source.PreventDeepLinks());

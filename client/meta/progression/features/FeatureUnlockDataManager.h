@@ -8,8 +8,8 @@ namespace Tallow {
 
 class FeatureUnlockDataSource;
 
-// Says whether a feature is available, and announces all of them in the frame in which the server lists any.
-// Until it is started, all are locked.
+// Tells whether a feature is available. Whenever the server has listed unlocked features, it announces all
+// features in the same frame. All are locked until this service is started.
 class FeatureUnlockDataManager final : public BaseGameDataManager<FeatureUnlockInfo> {
     INJECTABLE();
 
@@ -29,7 +29,8 @@ class FeatureUnlockDataManager final : public BaseGameDataManager<FeatureUnlockI
     FeatureUnlockDataSource* _dataSource = nullptr;
 };
 
-// The same for those who want to hear at once, and to tell an unknown feature from a locked one.
+// Like the FeatureUnlockDataManager, but raises its event at once, and can tell unknown features from locked
+// ones.
 class FeatureUnlockDomainController final : public NonPropagatingGameController {
     INJECTABLE();
 

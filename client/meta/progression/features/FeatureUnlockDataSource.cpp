@@ -13,7 +13,7 @@ namespace Tallow {
 
 namespace {
 
-// The others are always on.
+// The throttles of features. Features that are not in this list are always enabled.
 constexpr std::pair<UnlockableFeature, std::string_view> kFeatureSwitches[] = {
     {UnlockableFeature::Store, NamedThrottles::StoreEnabled},
     {UnlockableFeature::DailyTasks, NamedThrottles::TaskList},
@@ -40,7 +40,7 @@ void FeatureUnlockDataSource::ParseFeatureUnlockData(std::span<const int32_t> fe
     bool hasApplied = false;
     for (int32_t id : featureIds) {
         const auto feature = static_cast<UnlockableFeature>(id);
-        if (!std::ranges::count(defined, feature)) continue;  // of a newer server
+        if (!std::ranges::count(defined, feature)) continue;  // sent by a newer server
         const auto entry = std::ranges::find(_features, feature, &FeatureUnlockInfo::Type);
         if (entry == _features.end()) {
             TallowLog::Error(LogCategory::Gameplay, "Detected invalid data for feature unlock!");

@@ -11,16 +11,18 @@ namespace Tallow {
 
 class INamedValueService;
 
-// Which features the server has unlocked in this run. It knows none until it is started.
+// Keeps the features that the server has unlocked in this run of the game. It has no features before
+// Initialize.
 class FeatureUnlockDataSource final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
-    Larkhill::Event<> FeatureUnlocksUpdated;  // also for a list that holds nothing new
+    Larkhill::Event<> FeatureUnlocksUpdated;  // also if a list unlocks nothing new
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Locks nothing. A feature's throttle is read when it is listed, not when it changes.
+    // Unlocks the listed features. It never locks any. A feature's throttle is only read here, so a later
+    // change of the throttle has no effect until the next list.
     void ParseFeatureUnlockData(std::span<const int32_t> featureIds);
     const std::vector<FeatureUnlockInfo>& AllUnlockableFeatures() const { return _features; }  // ascending
     const FeatureUnlockInfo* Find(UnlockableFeature feature) const;
@@ -32,7 +34,7 @@ class FeatureUnlockDataSource final : public Larkhill::Object, public IInitializ
     std::vector<FeatureUnlockInfo> _features;
 };
 
-// Hands it the list of each answer that has one.
+// Passes the unlocked features in each response to the FeatureUnlockDataSource.
 class FeatureUnlockGameStateParser final : public Larkhill::Object, public IGameStateParser {
     INJECTABLE();
 

@@ -5,8 +5,9 @@
 
 namespace Tallow {
 
-// A feature for screens. "IsUnlocked" means available; "IsJustFeatureUnlocked" and "IsEnabled" are its two
-// halves. "RequiredPlayerLevel" is an empty proxy where there is none.
+// The model of a feature. "IsUnlocked" is true if the feature is available, that is, if both
+// "IsJustFeatureUnlocked" and "IsEnabled" are true. "RequiredPlayerLevel" is an empty proxy if no level is
+// required.
 class FeatureUnlockModel final : public TallowModelBase {
   public:
     FeatureUnlockModel(std::string_view name, const FeatureUnlockInfo& info);

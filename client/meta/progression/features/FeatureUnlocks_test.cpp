@@ -52,7 +52,7 @@ TEST_F(FeatureUnlocks, StayLockedUntilTheyAreStarted) {
     EXPECT_EQ(controller.FeatureUnlockStatusByEnum(UnlockableFeature::Store), FeatureUnlockStatus::Unknown);
 }
 
-TEST_F(FeatureUnlocks, TakeWhatTheyKnowOfAListAndTellOfItEachTime) {
+TEST_F(FeatureUnlocks, IgnoreUnknownIdsInAListAndAnnounceEveryList) {
     Start();
     Unlock({7, -1});
     EXPECT_EQ(std::exchange(errors, {}).size(), 1u);

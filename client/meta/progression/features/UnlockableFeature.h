@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// What the server may unlock for a player, by the ids of its list.
+// The features that the server can unlock for a player, with the ids that it sends.
 enum class UnlockableFeature : int32_t {
     Invalid = -1,
     Store = 2,
@@ -36,7 +36,7 @@ ENUM_NAMES(UnlockableFeature, Invalid, Store, DailyTasks, PlantFood, TheaterBoos
 enum class FeatureUnlockStatus : int32_t { Unknown, Locked, UnlockedAndEnabled };
 ENUM_NAMES(FeatureUnlockStatus, Unknown, Locked, UnlockedAndEnabled)
 
-// How one feature stands. It is available if the server has unlocked it and its throttle is on.
+// The state of a feature. It is available if the server has unlocked it and its throttle is on.
 struct FeatureUnlockInfo {
     UnlockableFeature Type = UnlockableFeature::Invalid;
     bool IsUnlocked = false;

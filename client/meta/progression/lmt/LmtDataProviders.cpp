@@ -10,7 +10,7 @@
 
 namespace Tallow {
 
-// The words of the popup for a complete track, and its link to a survey on the web.
+// Provides the texts of the popup for a complete track, and opens its survey in the browser.
 class LmtCompleteDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -47,7 +47,7 @@ void LmtCompleteDataProvider::OnTakeSurvey() {
         browser->OpenUrl(_namedValues->StringValue(NamedStrings::LMTSurveyLink));
 }
 
-// The words of the popup for a track that ends soon.
+// Provides the texts of the popup for a track that ends soon.
 class LmtEndingSoonDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _namedValues);
 

@@ -2,13 +2,15 @@
 
 #include "client/meta/liveops/interstitials/InterstitialMoment.h"
 
-// The popups of a limited-time track. Neither moment ever completes: what is queued behind it does not run.
+// The popups of a limited-time track. Neither moment ever completes, so the moments that are queued behind it
+// do not run.
 namespace Tallow {
 
 class IServerClock;
 class TrackController;
 
-// At home once for each track won, and in place of the preview of a next level, which there is not.
+// Opens a popup in the hub, once for each track that was won. On a complete track the popup also replaces the
+// preview, because there is no next level.
 class ShowLmtCompletePopupMoment final : public InterstitialMoment {
     INJECTABLE();
 
@@ -22,7 +24,7 @@ class ShowLmtCompletePopupMoment final : public InterstitialMoment {
     Larkhill::Provider<TrackController> _trackController;
 };
 
-// At every entry of home, once "LMTEndingSoonStartTime" has passed.
+// Opens a popup at every entry of the hub once "LMTEndingSoonStartTime" has passed.
 class ShowLmtEndingPopupMoment final : public InterstitialMoment {
     INJECTABLE();
 

@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// The game data names a track or a level by the id of a text, or in words that are shown as they stand.
+// Returns the name of a track or level as the player sees it. `name` is what the game data contains: the id
+// of a text, or the name itself.
 inline std::string ShownName(const ILocalizationManager& localization, const std::string& name) {
     return localization.HasTranslation(name) ? localization.Translate(name) : name;
 }

@@ -41,7 +41,8 @@ constexpr BoardImage kBoardImages[] = {
 
 }  // namespace
 
-// The level that is next: its name and number, its team, its board's pictures, and the boosts to take along.
+// Provides the next level: its name and number, its team, the pictures of its board, and the boosts to take
+// along.
 class LevelTrackDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -71,7 +72,7 @@ class LevelTrackDataProvider final : public UIDataProvider {
     ModelRef<StringModel> _trackName, _levelName;
     ModelRef<IntModel> _levelNumber, _numberOfLevels;
     ModelRef<ListModelCollection> _team, _boosts;
-    std::optional<int32_t> _wantedBoost;  // one that is being bought to be taken along
+    std::optional<int32_t> _wantedBoost;  // the boost to select as soon as it has been bought
     ModelRef<SimpleImageModel> _images[std::size(kBoardImages)];
     ModelRef<BoolModel> _isHardLevel, _isTrackComplete, _isOnOtherTrack;
 };
@@ -132,7 +133,8 @@ void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& ba
     _isHardLevel->SetValue(battle.TargetPerceivedDifficulty() >= HardLevelDifficultyThreshold);
 }
 
-// In the level that brings it, until that is played. The first level has nobody else.
+// True if the next level is the one that unlocks the plant, and has not been started yet. In the first level
+// no plant counts as new, because all of them are.
 bool LevelTrackDataProvider::IsNewToTeam(int32_t plantId) const {
     const ActiveTrackState& track = _trackController->ActiveTrack();
     const int32_t level = track.CompletedLevels + 1;

@@ -18,7 +18,7 @@
 
 namespace Tallow {
 
-// Levels below the name of their track.
+// A group of levels. Its heading is the name of their track.
 class LevelGroupModel final : public TallowModelBase {
   public:
     explicit LevelGroupModel(const std::string& trackName) {
@@ -28,8 +28,9 @@ class LevelGroupModel final : public TallowModelBase {
     const ModelRef<ListModelCollection> Levels = AddModel(ListModelCollection::Create("Levels"));
 };
 
-// Every battle that is not hidden: those of each track in the order in which they are played, with their numbers,
-// then all others by the names that the player reads. A tap starts one.
+// Provides the list of all battles that are not hidden. Those of each track come first, numbered and in the
+// order in which they are played. The others follow, sorted by the names that the player sees. A tap starts a
+// battle.
 class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
     INJECTABLE();
 

@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// The buttons of the level's preview. It also lets the popups come that belong to the preview's entry, so no
-// other screen lists it.
+// Handles the buttons of the level preview. It also starts the popups that appear when the player enters the
+// preview, so no other screen may use this provider.
 class TempTrackGameLandingDataProvider final : public TrackSwitchDataProvider {
     INJECTABLE();
 
@@ -36,7 +36,8 @@ void TempTrackGameLandingDataProvider::Initialize() {
     _surveyController->ShowSurvey();
 }
 
-// As the cross does: links, news and gifts wait for home.
+// Does what the preview's close button does. The event starts what waits for the hub: deeplinks, news and
+// gifts.
 void TempTrackGameLandingDataProvider::LeaveByKey() {
     _navigationService->HandleNavigationRequest("enter_home");
     _gameEventManager->Broadcast(GameEvents::InterstitialPlacement::GameHubEntry);

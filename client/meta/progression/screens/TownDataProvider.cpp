@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// Over the town the sun rises for good when the first track's night is won.
+// Provides "IsMorning" for the town: it is night until the player has won the first track, and morning from
+// then on.
 class TownDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _trackController);
 

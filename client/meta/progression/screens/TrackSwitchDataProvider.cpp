@@ -31,7 +31,8 @@ void TrackSwitchDataProvider::Initialize() {
 
 void TrackSwitchDataProvider::SwitchTrack() {
     const TrackDefinition* other = GetCurrentTrackToSwitchTo();
-    // Two screens may offer the switch at once, and both hear of a tap.
+    // Two screens may have this button at once, and a tap calls both of their providers. Only the first may
+    // switch.
     if (!other || _trackController->ActiveTrack().TrackId != _trackId) return;
     _trackController->SwitchTrack(other->TrackId());
     _gameStateController->TransitionTo(TallowGameStateId::GameHub);

@@ -12,7 +12,7 @@ class GameStateController;
 class ILocalizationManager;
 class TrackController;
 
-// The ways on for those who have won a track: to the other one, and to all levels.
+// Lets players who have won a track switch to the other track, or open the list of all levels.
 class TrackSwitchDataProvider : public UIDataProvider {
     INJECTABLE();
 
@@ -34,7 +34,7 @@ class TrackSwitchDataProvider : public UIDataProvider {
     GameStateController* _gameStateController = nullptr;
 
     ModelRef<BoolModel> _switchTrackEnabled;
-    int32_t _trackId = 0;  // the one that it offers to leave
+    int32_t _trackId = 0;  // the track that was active when the screen was opened
 };
 
 }  // namespace Tallow

@@ -9,8 +9,9 @@
 
 namespace Tallow {
 
-// The star tracker: when stars have come, it takes the text from the ordinary binders, shows the old count,
-// and counts up one by one, over the end of a step too.
+// Counts up the stars of the star tracker when the player has earned new ones: it shows the old count first,
+// and then adds the stars one by one, even beyond the end of a step. Meanwhile it disables the ordinary
+// binders of the same text.
 class DudiVevedorCountUpBinder final : public UIBinderBase<IntModel>, public IUISequenceStep {
     INJECTABLE(SmartBinderBase, _localization, _sequences);
 
@@ -42,7 +43,8 @@ class DudiVevedorCountUpBinder final : public UIBinderBase<IntModel>, public IUI
 
     bool IsRunning() const override { return _isRunning; }
 
-    // The routine ends here, and whoever waits for it must not wait for good.
+    // Disabling the object stops the routine, so end the step here. Otherwise the sequence would wait for it
+    // for good.
     void OnDisabled() override {
         if (_isRunning) Finish();
     }
@@ -112,7 +114,7 @@ class DudiVevedorCountUpBinder final : public UIBinderBase<IntModel>, public IUI
         Activate(*_claimBinder, isEnabled);
     }
 
-    // One that binds anew shows its model again.
+    // Disables the binding first, because enabling it again makes the binder show its model.
     static void Activate(SmartBinderBase& binder, bool isEnabled) {
         binder.SetEnabled(isEnabled);
         binder.SetBindingEnabled(false);

@@ -14,7 +14,7 @@ class LevelDifficultySurveyProvider final : public Larkhill::Object, public IIni
     INJECTABLE();
 
   public:
-    void Initialize(Larkhill::Callback<> onInitialized) override;  // twice does no harm
+    void Initialize(Larkhill::Callback<> onInitialized) override;  // may be called twice
 
   private:
     void OnLevelCompleted(int32_t levelIndex);

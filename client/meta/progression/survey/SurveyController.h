@@ -30,7 +30,7 @@ class SurveyController final : public Larkhill::Object {
   public:
     void EnqueueQuestion(SurveyQuestion question) { _questions.push_back(std::move(question)); }
     std::optional<SurveyQuestion> DequeueNextQuestion();
-    void ShowSurvey();  // if a question waits
+    void ShowSurvey();  // does nothing if no question is waiting
     void SubmitAnswer(const std::string& question, const std::optional<std::string>& answer);
 
   private:

@@ -42,7 +42,7 @@ class SurveySliderQuestionModel final : public SurveyQuestionModel {
     ModelRef<StringModel> _valueText;
 };
 
-// At most one of its options is set: the one that was set last.
+// The player can select one option at a time.
 class SurveyButtonOptionsQuestionModel final : public SurveyQuestionModel {
   public:
     explicit SurveyButtonOptionsQuestionModel(const SurveyQuestion& question)
@@ -73,7 +73,7 @@ class SurveyButtonOptionsQuestionModel final : public SurveyQuestionModel {
     std::vector<ModelRef<BoolModel>> _isSet;
 };
 
-// Each opening of the survey asks the next question that waits.
+// Each time the survey is opened, it asks the next question that is waiting.
 class SurveyDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -102,7 +102,7 @@ void SurveyDataProvider::Initialize() {
 }
 
 void SurveyDataProvider::OnSubmit() {
-    RemoveActionListener("submit_survey");  // a second tap is no second answer
+    RemoveActionListener("submit_survey");  // so that a second tap doesn't submit a second answer
     _surveyController->SubmitAnswer(_question->Question.QuestionText, _question->SelectedAnswer());
     Leave();
 }

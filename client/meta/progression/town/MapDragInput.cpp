@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// Tells the scene behind a screen of the drags that no control takes, by named events in pixels.
+// Broadcasts the drags that no control takes as game events, in pixels, so that the scene behind the screen
+// can move.
 class MapDragInput final : public Larkhill::GameComponent, public Engine::IDragHandler {
     INJECTABLE(Larkhill::GameComponent, _gameEvents);
 

@@ -14,8 +14,8 @@
 
 namespace Tallow {
 
-// On the town's camera, which is the main one while it is on: glides against each drag, and springs back from
-// beyond the town's ends.
+// Moves the town's camera, which is the main camera while this component is enabled. The town follows each
+// drag, and the camera springs back if it has gone beyond the town's ends.
 class RoamlyMapCameraController final : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _gameEvents, _focuser, _cameraManager);
     using Self = RoamlyMapCameraController;
@@ -47,7 +47,7 @@ class RoamlyMapCameraController final : public Larkhill::GameComponent {
     void OnDragDelta(const Engine::Vector3& delta) {
         ResetSequence();
         if (_focuser->IsFocusing()) return;
-        constexpr float kMostBeyond = 15;  // however hard the drags, the lawn's own end stays out of sight
+        constexpr float kMostBeyond = 15;  // so that even hard drags never show where the lawn ends
         const float newX =
             std::clamp(Object().Position().x - delta.x / (Engine::Screen::Width() / _dragMultiplier),
                        _leftClamp - kMostBeyond, _rightClamp + kMostBeyond);
@@ -66,14 +66,14 @@ class RoamlyMapCameraController final : public Larkhill::GameComponent {
     RoamlyMapCameraFocuser* _focuser = nullptr;
     CameraManager* _cameraManager = nullptr;
 
-    float _dragMultiplier = 10;  // units of the world for the width of the screen
+    float _dragMultiplier = 10;  // how far a drag across the whole screen moves the camera, in world units
     float _leftClamp = 0, _rightClamp = 0;
     float _easeDuration = 1;
     Engine::Sequence _scroll;
 };
 AUTHORED(RoamlyMapCameraController);
 
-// Ties the camera to the block that is shown off; it does nothing with it.
+// Binds the ShowcaseModel to the camera, which does nothing with it yet.
 class RoamlyMapCameraBinder final : public UIBinderBase<ShowcaseModel> {};
 AUTHORED(RoamlyMapCameraBinder);
 

@@ -15,8 +15,9 @@ namespace Tallow {
 class CameraManager;
 class ITutorialTargetingSystem;
 
-// Moves the main camera sideways to a place of the town. A target is an object with the tutorial id
-// "ROAMLY_MAP_TARGET_" and its alias; one that is not there moves nothing.
+// Moves the main camera sideways to a place of the town. A target is an object whose tutorial id is
+// "ROAMLY_MAP_TARGET_" followed by the target's alias. If there is no such object, the camera stays where it
+// is.
 class RoamlyMapCameraFocuser final : public Larkhill::Object {
     INJECTABLE();
 
@@ -28,7 +29,7 @@ class RoamlyMapCameraFocuser final : public Larkhill::Object {
     ~RoamlyMapCameraFocuser() override { _focus.Kill(); }
 
     bool IsFocusing() const { return _focus.IsAlive(); }
-    void FocusCameraToPosition(Engine::Vector3 position, float duration);  // the default one if not above 0
+    void FocusCameraToPosition(Engine::Vector3 position, float duration);  // 0 or less: the default duration
     void FocusCameraToTutorialTarget(std::string_view targetId, float duration);
     void SetCameraPositionToTutorialTarget(std::string_view targetId);
     Engine::SceneObject* GetTargetTransform(std::string_view alias) const;

@@ -11,7 +11,8 @@ namespace Tallow {
 
 class CameraManager;
 
-// Shows the town by code. The landing has it from its state of the navigation instead.
+// Loads and shows the town when code asks for it. The landing screen doesn't need this, because its
+// navigation state contains the town.
 class RoamlyMapEnviornmentController final : public Larkhill::Object {
   public:
     static constexpr const char* RoamlyMapPrefabName = "prefab.UI_NewTown";

@@ -15,14 +15,15 @@ struct SkirmishProgressInfo {
     int32_t StagesCompleted = 0;
 };
 
-// What a skirmish shows both on its tile and in the street. "BossZombie" comes with the first boss.
+// The base of the models of a skirmish, on its tile and in the street. "BossZombie" exists only after a boss
+// was shown.
 class SkirmishModelBase : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
 
   protected:
-    ZombieModel* Show(const SkirmishInfo& skirmish, int32_t stage,
-                      ZombieInfo* boss);  // the boss, if this has one
+    // Returns the model of the boss, or null if the skirmish has none.
+    ZombieModel* Show(const SkirmishInfo& skirmish, int32_t stage, ZombieInfo* boss);
 
   private:
     ModelRef<IntModel> _zombieLevel = AddModel(IntModel::Create("ZombieLevel"));

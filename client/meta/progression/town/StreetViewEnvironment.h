@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// The street's scene: its camera's opening pan, and the clips of its building when that gains a level.
+// Plays the animations of the street's scene: the opening pan of the camera, and the clips of the building
+// when it gains a level.
 class StreetViewEnvironment final : public Larkhill::GameComponent {
   public:
     static constexpr const char *EnterAnimTrigger = "enter", *ExitAnimTrigger = "exit",
@@ -26,7 +27,7 @@ class StreetViewEnvironment final : public Larkhill::GameComponent {
     void PlayCameraPan();
     void PlayLevelUpEnter() { PlayBuildingAnimation(EnterAnimTrigger); }
     void PlayLevelUpExit() { PlayBuildingAnimation(ExitAnimTrigger); }
-    void PlayLevelUpExit(Larkhill::Callback<> onComplete);  // from the next frame on
+    void PlayLevelUpExit(Larkhill::Callback<> onComplete);  // starts in the next frame
     void PlayExitThenEnter();
 
   private:

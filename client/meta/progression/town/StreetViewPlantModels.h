@@ -9,7 +9,7 @@ class PlantChatterMessageDefinition;
 
 namespace Tallow {
 
-// A place in the street where a plant may stand. One that the player does not have is a still silhouette.
+// A place in the street where a plant may stand. A plant that the player doesn't have is a still silhouette.
 class StreetViewPlantSpawnPointModel final : public TallowModelBase {
   public:
     explicit StreetViewPlantSpawnPointModel(int32_t slot) {
@@ -30,7 +30,7 @@ class StreetViewPlantSpawnPointModel final : public TallowModelBase {
     ModelRef<PlantModel> _plant;
 };
 
-// All of these places, and who of their plants can say a line.
+// All places for plants in the street. Tells which of the plants can say a line.
 class StreetViewPlantModelCollection final : public ListModelCollection {
   public:
     StreetViewPlantModelCollection(std::string_view name, int32_t positions);
@@ -41,7 +41,8 @@ class StreetViewPlantModelCollection final : public ListModelCollection {
     std::string GetPlantAliasAt(int32_t slot) const {
         return slot >= 0 && slot < Count() ? At(slot).UnitAlias() : "";
     }
-    int32_t GetSpawnPointIndexFromMessage(const PlantChatterMessageDefinition* message) const;  // else 0
+    // Returns 0 if the plant of the message is in no slot.
+    int32_t GetSpawnPointIndexFromMessage(const PlantChatterMessageDefinition* message) const;
     std::set<int32_t> GetValidPlantsForChatterMessages() const;
     std::set<int32_t> GetAllPlantsForChatterMessages() const;
 };

@@ -16,7 +16,8 @@ using testing::ElementsAre;
 struct StreetView : UnitsTest {
     static void Wait(float seconds) { Settle(static_cast<int>(seconds / kFrame)); }
 
-    // The camera opens for a second; the house grows in and shrinks away in half of one.
+    // The camera's opening clip takes a second. The clips in which the house grows and shrinks take half a
+    // second each.
     static void SetUpTestSuite() {
         Engine::Assets::AddJson("street.pan",
                                 R"({"type": "Clip", "parts": {"@": {"scale": [[0, 2], [1, 1]]}}})");

@@ -11,7 +11,8 @@
 
 namespace Tallow {
 
-// On the street's camera: once the opening clip is over, a drag nudges it, and it comes back by itself.
+// Moves the street's camera. Once its opening clip is over, a drag nudges the camera, which then returns by
+// itself.
 class StreetviewCameraController final : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _gameEvents);
     using Self = StreetviewCameraController;

@@ -32,7 +32,7 @@ class PlayerAvatarModel final : public TallowModelBase {
     ModelRef<BoolModel> _highlighted = AddModel(BoolModel::Create("Highlighted"));
 };
 
-// The player's picture, and the avatars to choose from.
+// Provides the player's avatar, and the avatars to choose from.
 class PlayerAvatarDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -67,7 +67,8 @@ class PlayerAvatarDataProvider final : public UIDataProvider {
         ChangeKnownProfile();
     }
 
-    // Club and chat show the profiles that came with the members.
+    // Also changes the profile that was fetched with the club's members, because the club and the chat show
+    // that one.
     void ChangeKnownProfile() {
         const auto& profiles = _profiles->DataDictionary();
         const auto own = profiles.find(_identity->CurrentPersonaId());
@@ -90,7 +91,7 @@ AUTHORED(PlayerAvatarDataProvider, UIDataProviderBase);
 INJECT_FIELDS(PlayerAvatarDataProvider, UIDataProvider, _playerData, _registration, _profiles, _identity,
               _uiDatabase)
 
-// Closes the picker's screen either way.
+// Closes the avatar picker, whether the player confirms or cancels.
 class PlayerAvatarEditDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -107,7 +108,7 @@ class PlayerAvatarEditDataProvider final : public UIDataProvider {
 AUTHORED(PlayerAvatarEditDataProvider, UIDataProviderBase);
 INJECT_FIELDS(PlayerAvatarEditDataProvider, UIDataProvider, _navigation)
 
-// A popup whose button runs its default action, once for each showing.
+// A popup whose button runs its default action, at most once each time the popup is shown.
 class PlayerAvatarPickerPopup final : public PopupBase {
   public:
     template <class T>

@@ -6,14 +6,15 @@
 
 namespace Tallow {
 
-// The channels that the SDK named last; the first is the chat of the player's club.
+// The channels that the SDK has last reported. The first one is the chat of the player's club.
 class MessagingChannelDataSource final : public SimpleListBaseGameDataSource<ChannelHandle> {
     bool CompareMessage(const ChannelHandle& existing, const ChannelHandle& message) const override {
         return existing->ChannelId() == message->ChannelId();
     }
 };
 
-// Tells of the chat service's answers when the stores have announced them. Success is an error that is null.
+// Calls the SDK's chat service. Its events are raised when the data sources have announced the changes. After
+// a success, the event's error returns true for IsNull.
 class KestrelMessagingApi final : public PostDataPropagationEventDispatcher {
     INJECTABLE();
 

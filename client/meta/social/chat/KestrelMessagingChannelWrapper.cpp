@@ -36,7 +36,7 @@ void ClubChannel::Subscribe() {
     const auto onAnswer = [weak = weak_from_this(), channel = _channel](const KestrelErrorHandle& error) {
         if (const auto self = weak.lock(); self && self->_isWanted)
             self->OnSubscribed(error);
-        else if (error->IsNull())  // it was dropped meanwhile
+        else if (error->IsNull())  // this object was unsubscribed or destroyed meanwhile
             channel->Unsubscribe(nullptr);
     };
     _channel->Subscribe(onAnswer, weak_from_this());

@@ -18,8 +18,9 @@ class TallowPlayerInfoDataManager;
 
 enum class MessagingChannelState { None, Subscribing, FetchingMessageHistory, Ready, Error };
 
-// A club's chat: its messages, and what its notices do to the club's records. One that has failed stays so;
-// a reconnect makes a new one.
+// The chat of a club. It keeps the messages, and updates the club's records when a notice says that a member
+// has joined, left or been kicked. After an error it stays in the state Error, and a reconnect creates a new
+// object.
 class KestrelMessagingChannelWrapper final
     : public Larkhill::Object,
       public KestrelBridge_MessagingChannelListener,
@@ -27,7 +28,7 @@ class KestrelMessagingChannelWrapper final
     INJECTABLE();
 
   public:
-    static std::shared_ptr<KestrelMessagingChannelWrapper> Open(ChannelHandle channel);  // and subscribes
+    static std::shared_ptr<KestrelMessagingChannelWrapper> Open(ChannelHandle channel);  // also subscribes
     explicit KestrelMessagingChannelWrapper(ChannelHandle channel)
         : _channel(std::move(channel)), _channelId(_channel->ChannelId()) {}
 
@@ -38,8 +39,8 @@ class KestrelMessagingChannelWrapper final
     Tallow::MessagingMessageDataManager& MessagingMessageDataManager() { return _messages; }
 
     void Subscribe();
-    void Unsubscribe();                         // also while it is still subscribing
-    void SendMessage(const std::string& text);  // the line is shown when it comes back
+    void Unsubscribe();                         // also works while it is still subscribing
+    void SendMessage(const std::string& text);  // the chat shows the text when the service has sent it back
 
     Larkhill::Event<> StateChanged;
 
@@ -70,13 +71,14 @@ class KestrelMessagingChannelWrapper final
     Tallow::MessagingMessageDataManager _messages;
     MessagingChannelState _state = MessagingChannelState::None;
     KestrelErrorHandle _lastError;
-    bool _isWanted = false;  // from Subscribe until Unsubscribe
+    bool _isWanted = false;  // true from Subscribe until Unsubscribe
     bool _isSubscribed = false;
     std::map<std::string, std::string> _unnamedNewcomers;  // their display names, by persona id
 };
 using MessagingChannelPtr = std::shared_ptr<KestrelMessagingChannelWrapper>;
 
-// One channel object for each channel of the source. It announces those that came or went.
+// Has a KestrelMessagingChannelWrapper for each channel of the data source. Announces the wrappers that were
+// added or removed.
 class MessagingChannelDataManager final : public BaseGameDataManager<MessagingChannelPtr> {
     INJECTABLE();
 

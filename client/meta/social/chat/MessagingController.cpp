@@ -61,7 +61,7 @@ void MessagingController::Reconnect() {
     Disconnect();
     _awaitsOwnDisconnect = _disconnectedListener.listener != nullptr;
     if (_awaitsOwnDisconnect) return;
-    // Before the first good connection nobody listens for that notice.
+    // Connect at once: before the first successful connection, nothing listens for the disconnect.
     _shouldReconnect = false;
     ConnectWhenIdentityIsReady();
 }

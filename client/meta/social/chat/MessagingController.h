@@ -12,7 +12,7 @@ class CurrentGroupsDataManager;
 class IFrameEventNotifierSystem;
 class KestrelMessagingApi;
 
-// Keeps the line to the chat up, and the list of channels in step with the player's clubs.
+// Keeps the connection to the chat service open, and the list of channels up to date with the player's clubs.
 class MessagingController final : public NonPropagatingGameController {
     INJECTABLE();
 
@@ -21,7 +21,8 @@ class MessagingController final : public NonPropagatingGameController {
     static constexpr int32_t RECONNECT_MILLISECONDS = 5000;
 
     bool IsConnected() const { return _isConnected; }
-    const KestrelErrorHandle& Error() const { return _error; }  // the last outcome, also a good one; or none
+    // The result of the last call to the chat service, even if it was successful; null before the first call.
+    const KestrelErrorHandle& Error() const { return _error; }
 
     void Connect();
     void Disconnect();
@@ -51,8 +52,8 @@ class MessagingController final : public NonPropagatingGameController {
     KestrelBridge_KeystoneService::StatusUpdateListener _statusListener;
     KestrelBridge_MessagingConnectionService::DisconnectedListener _disconnectedListener;
     bool _isConnected = false;
-    bool _shouldReconnect = false;      // the next resume takes the line down first
-    bool _awaitsOwnDisconnect = false;  // and connects again when the SDK has told of it
+    bool _shouldReconnect = false;      // true: the next Resume disconnects first
+    bool _awaitsOwnDisconnect = false;  // true: connects again when the SDK reports the disconnect
 };
 
 }  // namespace Tallow

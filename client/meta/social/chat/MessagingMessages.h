@@ -5,14 +5,14 @@
 
 namespace Tallow {
 
-// A notice is about its author.
+// All kinds but Chat are notices about the author of the message.
 enum class MessagingMessageKind { Chat, Joined, Kicked, Left };
 
-// A line or a notice of a club's chat. Its texts are other players' own words: never markup, a format or a
-// key.
+// A line or a notice in a club's chat. Players have written its texts, so never use them as markup, as a
+// format or as a text id.
 struct MessagingMessage {
-    static std::optional<MessagingMessage> From(
-        const KestrelBridge_MessagingMessage& native);  // none for other kinds
+    // Returns nullopt for other kinds of messages.
+    static std::optional<MessagingMessage> From(const KestrelBridge_MessagingMessage& native);
 
     MessagingMessageKind Kind = MessagingMessageKind::Chat;
     std::string MessageId;
@@ -23,7 +23,7 @@ struct MessagingMessage {
 };
 using MessagePtr = std::shared_ptr<const MessagingMessage>;
 
-// The messages of one channel, the oldest first. It announces those that each change added.
+// The messages of one channel, the oldest first. Whenever messages are added, it announces those.
 class MessagingMessageDataManager final : public BaseGameDataManager<MessagePtr> {
   public:
     const std::vector<MessagePtr>& Messages() const { return _messages; }
@@ -31,7 +31,9 @@ class MessagingMessageDataManager final : public BaseGameDataManager<MessagePtr>
     void Override(const std::vector<MessagePtr>& messages);
     void Override(const std::vector<MessageHandle>& history);
     void ApplyDelta(const std::vector<MessagePtr>& messages);
-    void ApplyDelta(const MessageHandle& live);  // alone raises the three events, and at once
+    // Adds a message that has just arrived. Only this overload raises the three events below, and does so at
+    // once.
+    void ApplyDelta(const MessageHandle& live);
 
     Larkhill::Event<const std::string& /*personaId*/, const std::string& /*displayName*/> PlayerJoined;
     Larkhill::Event<const std::string&> PlayerLeft, PlayerKicked;

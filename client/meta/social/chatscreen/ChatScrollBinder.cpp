@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Takes the flexible list on its object to its newest row, whenever one of its keys changes: the scroll
-// position and the count of rows. Such a list knows the place of only those rows that are near its view.
+// Scrolls the FlexibleScrollRect on its object to the newest row, whenever one of its data keys changes: the
+// scroll position and the number of rows.
 class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     // The newest row stays in sight when the window is resized.
@@ -19,7 +19,8 @@ class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
   private:
     void Refresh() override { StartRoutine(ScrollWhileItSettles()); }
 
-    // Each row takes some frames to come, and waits until the end of the one before it is near the view.
+    // Scrolls for several frames, until the list has settled. It takes some frames to create a row, and a row
+    // is created only when the end of the row before it is near the view.
     Engine::Routine ScrollWhileItSettles() {
         constexpr int kMostFrames = 60;
         for (int frame = 0, settled = 0;

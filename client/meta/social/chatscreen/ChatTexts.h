@@ -6,15 +6,15 @@
 
 namespace Tallow {
 
-// Of what the player types, and of what a report quotes.
+// Functions for the text that the player types, and for the text that a report quotes.
 namespace ChatTexts {
 
 inline constexpr int32_t CHAT_MAX_CHAR_COUNT = 280;  // units of UTF-16
 
-// Trimmed, cut and without tags. None for blanks; a text of tags alone is an empty line.
+// Returns the text trimmed, cut to the maximum length, and without tags. Returns nullopt if nothing is left.
 std::optional<std::string> LineToSend(std::string_view typed);
 
-// The last 50 messages as a report's JSON: {"chat":[...]}, or {} without any.
+// Returns the last 50 messages as the JSON for a report: {"chat":[...]}, or {} if there are no messages.
 std::string Transcript(const std::vector<MessagePtr>& messages);
 
 }  // namespace ChatTexts

@@ -70,7 +70,8 @@ class ToSReportCategoryModel final : public TallowModelBase {
     const ModelRef<BoolModel> IsSelected = AddModel(BoolModel::Create("IsSelected"));
 };
 
-// The report about a member of a club, which the screen before has handed over.
+// Provides the report about a member of a club. The previous screen passes that member through the
+// IGlobalDataTransfer.
 class ClubsToSReportingDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -112,7 +113,7 @@ INJECT_FIELDS(ClubsToSReportingDataProvider, UIDataProvider, _navigationService,
               _errorRouter)
 
 void ClubsToSReportingDataProvider::Initialize() {
-    // The first of them is none: its words stand above the others until one is chosen.
+    // Skip row 0, which is no category: its text is the heading until the player selects one.
     for (size_t row = 1; row < std::size(kReportCategories); ++row)
         _categories->Add(NewModel<ToSReportCategoryModel>(row));
     _member = _dataTransfer->ReceiveData<ModelRef<ClubMemberModel>>().value_or(nullptr);

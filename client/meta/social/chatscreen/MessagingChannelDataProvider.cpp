@@ -21,7 +21,7 @@ namespace Tallow {
 enum class MessagingChannelDataProviderState { Loading, Error, Ready };
 ENUM_NAMES(MessagingChannelDataProviderState, Loading, Error, Ready)
 
-// The chat of the player's club.
+// Provides the chat of the player's club.
 class MessagingChannelDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -117,8 +117,8 @@ void MessagingChannelDataProvider::OnChannelState() {
     if (_channel->State() == MessagingChannelState::Ready) _state->SetValue(State::Ready);
 }
 
-// By the store, not by what it announces: that may have been shown already, and the history replaces the
-// lines that came before it.
+// Compares with all messages of the channel, and ignores the argument: the announced messages may have been
+// shown already, and the history replaces the lines that came before it.
 void MessagingChannelDataProvider::ShowNewMessages(const std::vector<MessagePtr>&) {
     if (!_channel) return;
     const std::vector<MessagePtr>& messages = _channel->MessagingMessageDataManager().Messages();
@@ -146,7 +146,7 @@ void MessagingChannelDataProvider::AddRow(const MessagePtr& message) {
         NewModel<MessagingChatMessageModel>(message, message->AuthorUserId == _identity->CurrentPersonaId()));
 }
 
-// Profiles may come later than the history.
+// Updates the authors of the rows, because profiles may arrive later than the history.
 void MessagingChannelDataProvider::OnPlayersUpdated(const std::vector<std::string>& personaIds) {
     for (int index = 0; index < _rows->Count(); ++index)
         if (auto* row = _rows->ItemAs<MessagingChatMessageModel>(index);

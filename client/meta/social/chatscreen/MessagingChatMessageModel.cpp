@@ -26,11 +26,11 @@ void MessagingChatMessageModel::PostConstruct() {
 bool MessagingChatMessageModel::TryAppend(const MessagePtr& message) {
     if (_newest->Kind != MessagingMessageKind::Chat || message->Kind != MessagingMessageKind::Chat)
         return false;
-    // The difference has no sign: an older line never joins.
+    // Never appends an older line: the difference is unsigned, so it would be huge.
     if (message->AuthorUserId != AuthorUserId() ||
         message->MessageTimeStamp - _newest->MessageTimeStamp >= COMBINE_CHAT_DELAY_SECONDS)
         return false;
-    // Hundreds of lines in one row would be one drawing, many screens high.
+    // Limit the length, because a row is drawn as one label, which could get many screens high.
     constexpr size_t kFullRow = 2000;
     if (_text->Value().size() >= kFullRow) return false;
     _newest = message;

@@ -13,8 +13,9 @@ class TallowPlayerInfoDataManager;
 enum class ChatRowKind { ChatFromSelf, ChatFromOther, Joined, Kicked, Left };
 ENUM_NAMES(ChatRowKind, ChatFromSelf, ChatFromOther, Joined, Kicked, Left)
 
-// A row of the chat: lines of one author that followed each other soon, or a notice, whose "Text" is the name
-// of whom it concerns. A list reuses its rows for every "Kind", so all kinds have all children.
+// A row of the chat. It is a notice, whose "Text" is the name of the player that it is about, or the lines
+// that one author has written within a short time. The list reuses its rows for every "Kind", so all kinds
+// have the same children.
 class MessagingChatMessageModel final : public TallowModelBase {
     INJECTABLE();
 
@@ -24,7 +25,7 @@ class MessagingChatMessageModel final : public TallowModelBase {
     MessagingChatMessageModel(MessagePtr message, bool isFromSelf);
 
     const std::string& AuthorUserId() const { return _newest->AuthorUserId; }
-    bool TryAppend(const MessagePtr& message);  // false if that needs a row of its own
+    bool TryAppend(const MessagePtr& message);  // false if the message needs a row of its own
     void RefreshAuthor();
     void RefreshTime();
 

@@ -7,8 +7,8 @@ namespace Tallow {
 
 class TallowError;
 
-// What comes of the operations on clubs. All but the start of a request are raised when the stores have
-// announced what the answer changed.
+// The results of the operations on clubs. All events except the start of a request are raised when the data
+// sources have announced what the response has changed.
 struct GroupEvents {
     template <class... Arguments>
     using Event = Larkhill::Event<const Arguments&...>;
@@ -24,12 +24,13 @@ struct GroupEvents {
     Event<GroupHandle> GroupCreateSucceeded, GroupJoinSucceeded, GroupJoinRequestSucceeded;
     Event<Error> FetchUserGroupsFailed, GroupEditFailed, GroupCreateFailed, GroupJoinFailed;
     Event<Groups> OwnJoinRequestsFetched;    // the clubs that have not answered the player yet
-    Event<GroupHandle> GroupLeaveSucceeded;  // it is still the current club then
+    Event<GroupHandle> GroupLeaveSucceeded;  // raised while the club is still the current one
     Event<GroupHandle, Error> GroupLeaveFailed;
 
     Event<DetailedGroupHandle> GroupFetchMembersWithDetailsSucceeded,
         GroupFetchMembersPublicProfilesSucceeded;
-    Event<GroupHandle, Error> GroupFetchMembersWithDetailsFailed;  // the error is null for an empty answer
+    // IsNull is true for the error if the response is empty.
+    Event<GroupHandle, Error> GroupFetchMembersWithDetailsFailed;
     Event<GroupHandle, TallowError> GroupFetchMembersPublicProfilesFailed;
     Event<GroupHandle> GroupFetchJoinOptionsSucceeded, GroupFetchJoinOptionsFailed;
     Event<GroupHandle> GroupFetchJoinRequestsSucceeded;
@@ -40,7 +41,7 @@ struct GroupEvents {
     Event<GroupHandle, UserId, Error> GroupApproveJoinRequestsFailed, GroupDenyJoinRequestsFailed,
         GroupPromoteMemberFailed, GroupDemoteMemberFailed, GroupKickMemberFailed;
 
-    // Around searching, approving, denying, demoting and kicking.
+    // True when searching, approving, denying, demoting or kicking begins, and false when it ends.
     Larkhill::Event<bool /*isInProgress*/> OnNetworkRequestStatusChange;
 };
 

@@ -9,8 +9,8 @@ namespace Tallow {
 class CurrentGroupsDataManager;
 class KestrelGroupNotificationServiceWrapper;
 
-// Where screens ask for all that can be done with clubs. What it refuses (no group, or switched off) brings
-// no event.
+// The screens' interface for all that can be done with clubs. If a call is refused, because there is no group
+// or clubs are disabled, it raises no event.
 class GroupsController final : public NonPropagatingGameController {
     INJECTABLE();
 
@@ -18,12 +18,11 @@ class GroupsController final : public NonPropagatingGameController {
     static constexpr int32_t MAX_JOIN_REQUEST_COUNT = 100;
     static constexpr char kClubGroupType[] = "club";
 
-    bool IsEnabled() const { return _isEnabled; }  // by the throttle "Groups", once it is initialized
-    const KestrelErrorHandle& LastError() const {
-        return _lastError;
-    }  // of fetching the player's clubs, or none
+    bool IsEnabled() const { return _isEnabled; }  // the throttle "Groups"; false before Initialize
+    // The error of the last attempt to fetch the player's clubs; null if that was successful.
+    const KestrelErrorHandle& LastError() const { return _lastError; }
 
-    // ---- Only while it is enabled
+    // ---- These do nothing while clubs are disabled.
 
     void FetchCurrentGroups();
     void FetchOwnJoinRequests();
@@ -34,7 +33,7 @@ class GroupsController final : public NonPropagatingGameController {
     void FetchGroupRecommendations(const std::string& groupType, const std::string& recommendationModel);
     void FetchGroupRecommendationsViaGroupSearch(const std::string& groupType);
 
-    // ---- Always
+    // ---- These work even while clubs are disabled.
 
     void CreateGroup(const std::string& groupName, const std::string& groupType, bool isFreeJoin,
                      const KestrelTextMap& attributes);
@@ -71,7 +70,7 @@ class GroupsController final : public NonPropagatingGameController {
         _api->KickMember(group, memberId);
     }
 
-    // ---- What comes of it. Of its own events, each stands in place of the API's.
+    // ---- Events. If this class has an event of its own, use that in place of the one in Events().
 
     GroupEvents& Events() const { return _api->Events; }
 
@@ -106,7 +105,8 @@ class GroupsController final : public NonPropagatingGameController {
     KestrelGroupsApi* _api = nullptr;
     const CurrentGroupsDataManager* _currentGroups = nullptr;
     INamedValueService* _namedValues = nullptr;
-    Larkhill::Provider<KestrelGroupNotificationServiceWrapper> _notifications;  // listens once it is made
+    // A Provider, because the wrapper starts to listen as soon as it is created.
+    Larkhill::Provider<KestrelGroupNotificationServiceWrapper> _notifications;
     KestrelErrorHandle _lastError;
     bool _isEnabled = false;
 };

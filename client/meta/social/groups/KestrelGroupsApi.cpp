@@ -11,7 +11,7 @@
 
 namespace Tallow {
 
-// Finding, founding, joining and leaving clubs. Their members are in KestrelGroupsApiMembers.cpp.
+// This file finds, creates, joins and leaves clubs. KestrelGroupsApiMembers.cpp handles their members.
 
 namespace {
 
@@ -149,7 +149,7 @@ void KestrelGroupsApi::LeaveGroup(const GroupHandle& group) {
         });
 }
 
-// Its failure concerns no screen: the call is kept, and sent again at the next start.
+// Ignores failures, because the call is stored, and sent again at the next start.
 void KestrelGroupsApi::SynchronizeGroups() {
     using RequestSynchronizeGroupsServerCall =
         GameServerCall<SynchronizeGroupsRequest, SynchronizeGroupsResponse>;

@@ -18,8 +18,8 @@ class PersonaDataSource;
 class PublicProfileApi;
 class PublicProfilesDataSource;
 
-// The one gateway to the SDK's clubs: it writes their answers into the stores, and tells of each outcome by
-// an event. Without a group an operation does nothing.
+// Makes all calls to the SDK's clubs. It stores the responses in the data sources, and raises an event for
+// each result. An operation does nothing if its group is null.
 class KestrelGroupsApi final : public BaseServerApi {
     INJECTABLE();
 
@@ -36,10 +36,10 @@ class KestrelGroupsApi final : public BaseServerApi {
     void EditGroup(const DetailedGroupHandle& group, const std::string& groupName, bool isFreeJoin,
                    const KestrelTextMap& attributes);
     void JoinGroup(const GroupHandle& group, const OptionalText& password, const OptionalText& inviteKey);
-    void FetchOwnJoinRequests();  // a failure concerns no screen
+    void FetchOwnJoinRequests();  // a failure raises no event
     void LeaveGroup(const GroupHandle& group);
 
-    // A club becomes the player's when this finds them among its members.
+    // If the player is among the members, the club becomes the player's own.
     void FetchMembersWithDetails(const GroupHandle& group, int32_t startIndex, int32_t count);
     void FetchJoinOptions(const GroupHandle& group);
     void FetchJoinRequests(const GroupHandle& group, int32_t startIndex, int32_t count);
@@ -61,7 +61,7 @@ class KestrelGroupsApi final : public BaseServerApi {
     void Announce(Larkhill::Event<Parameters...>& event, Values... values) {
         EnqueuePostPropagationEvent([&event, values...] { event(values...); });
     }
-    // The failure's event also gets the error.
+    // `failed` also gets the error.
     template <class Success, class Failure, class... Values>
     void AnnounceOutcome(const KestrelErrorHandle& error, Success& succeeded, Failure& failed,
                          Values... values) {

@@ -31,7 +31,7 @@ bool IsUnknownGroup(const KestrelBridge_Error& error) {
 
 struct KestrelGroupsApi::MemberFetch {
     GroupHandle given;
-    bool isOfUserGroups = false;  // its outcome is also that of FetchCurrentUserGroups
+    bool isOfUserGroups = false;  // true: FetchCurrentUserGroups ends with this fetch
     int32_t departures = 0;
     DetailedGroupHandle answered;
     Ids memberIds;
@@ -89,12 +89,13 @@ void KestrelGroupsApi::StoreMembers(const MemberFetch& fetch) {
     record->SetMemberIds(fetch.memberIds);
     _viewedGroupsCacheDataSource->Add(record->GroupId, record);
 
-    // Only a change is told: the chat loads anew with each.
+    // Update the current groups only if they change, because each update loads the chat again.
     const bool isMember = record->HasMember(_identity->CurrentPersonaId());
     const bool isCurrent = _currentGroupsDataSource->Holds(record->GroupId);
     if (isMember && !isCurrent && fetch.departures == _currentGroupsDataSource->Departures())
         _currentGroupsDataSource->Update({fetch.answered});
-    else if (!isMember && isCurrent && fetch.isWholeList)  // kicked while the chat was down
+    // The player was kicked while the chat was disconnected.
+    else if (!isMember && isCurrent && fetch.isWholeList)
         _currentGroupsDataSource->Remove(record->GroupId);
 }
 
@@ -134,7 +135,7 @@ void KestrelGroupsApi::FetchJoinRequests(const GroupHandle& group, int32_t start
                                 const KestrelErrorHandle& error) {
         if (!error->IsNull()) return Announce(Events.GroupFetchJoinRequestsFailed, answered, error);
         const Ids userIds = UserIdsOf(users);
-        // Requests without names are better than none.
+        // Ignore errors here, because requests without names are better than none.
         KestrelBridge_KeystoneService::RequestPersonaForPersonaIds(
             userIds, [=, this](const PersonasById& personas, const KestrelErrorHandle&) {
                 _personaDataSource->ApplyDelta(personas);

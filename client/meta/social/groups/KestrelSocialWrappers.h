@@ -8,14 +8,14 @@ namespace Tallow {
 
 struct PersonaInfo;
 
-// What the SDK tells about the player's group without being asked.
+// Raises events for the notifications that the SDK sends about the player's group.
 class KestrelGroupNotificationServiceWrapper final : public Larkhill::Object {
   public:
     KestrelGroupNotificationServiceWrapper();
 
     Larkhill::Event<> OnRoleChanged;
-    Larkhill::Event<> OnJoinRequested;    // by somebody else
-    Larkhill::Event<> OnRequestAccepted;  // anybody's, the player's own too
+    Larkhill::Event<> OnJoinRequested;    // somebody has asked to join the player's group
+    Larkhill::Event<> OnRequestAccepted;  // raised for any player's request, including this player's
 };
 
 // The player's friends. Failures are only logged.
@@ -30,7 +30,7 @@ void SendInvite(const std::string& personaId, Larkhill::Callback<bool> onAnswer)
 
 }  // namespace KestrelFriendsWrapper
 
-// A member whose persona may come later.
+// A member of a group. The persona may be set later.
 class KestrelGroupsUserWrapper {
   public:
     explicit KestrelGroupsUserWrapper(KestrelBridge_GroupsGroupUser user) : _user(std::move(user)) {}

@@ -42,7 +42,7 @@ void MembershipNews::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
-// The disk has to know of it before the club does.
+// Writes the change to the disk at once, so that it is there before the request to leave is sent.
 void MembershipNews::ForgetClub() {
     RememberClub("");
     PlayerFiles::Flush();
@@ -73,7 +73,8 @@ void MembershipNews::RememberClub(const std::string& clubId) {
     _prefs->SetString(_clubKey, _club, true);
 }
 
-// In this order: a request that stands no longer was denied if there is still no club after that.
+// Fetches the requests first, and then the clubs. If a request has disappeared, and the player still has no
+// club, it was denied.
 void MembershipNews::LookForNews() {
     if (_currentGroups->CurrentGroupInfo() || (_clubsAsked.empty() && _club.empty())) return;
     _groups->FetchOwnJoinRequests();
@@ -87,7 +88,7 @@ void MembershipNews::OnClubKnown() {
     RememberAsked(_standing);
 }
 
-// Who joins one club has no request left at any other.
+// Joining a club ends the player's requests to all other clubs.
 void MembershipNews::OnClubsChanged(const std::vector<GroupInfoPtr>&) {
     const GroupInfoPtr club = _currentGroups->CurrentGroupInfo();
     RememberClub(club ? club->GroupId : "");
@@ -105,7 +106,7 @@ void MembershipNews::OnPutOut() {
     Tell(ToastType::ClubLost);
 }
 
-// What waits to be told is no longer true.
+// Removes older news that is still waiting, because it is outdated.
 void MembershipNews::Tell(ToastType news) {
     for (const ToastType type : {ToastType::ClubJoined, ToastType::ClubLost})
         _toasts->RemoveAllToastsOfType(type);

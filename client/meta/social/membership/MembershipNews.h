@@ -20,14 +20,16 @@ class TallowGroupInfo;
 class ToastController;
 enum class ToastType;
 
-// Tells the player, wherever they are, what others have decided about their membership. What was decided while the
-// game was closed is told at the next start, so the device remembers what was known.
+// Shows a toast, on any screen, when others have decided about the player's membership. Decisions that were
+// made while the game was closed are shown at the next start. For that, the device stores what the player
+// already knows.
 class MembershipNews final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
-    // Whoever leaves, and is gone before the answer comes, is not told at the next start of a removal.
+    // Call this before the player leaves the club. Otherwise, if the game is closed before the response
+    // comes, the next start would report that the player was removed.
     void ForgetClub();
     bool HasAsked(const std::string& clubId) const { return _standing.contains(clubId); }
 
@@ -56,10 +58,11 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
     ILocalPrefs* _prefs = nullptr;
     const IIdentityProvider* _identityProvider = nullptr;
 
-    std::string _clubsAskedKey, _clubKey;  // of this player, as a device may change hands
-    Ids _standing;                         // the clubs that can still answer
-    Ids _clubsAsked;                       // with those whose answer is not known here yet
-    std::string _club;                     // empty for none
+    // The keys of the preferences. They contain the player's id, because several players may use a device.
+    std::string _clubsAskedKey, _clubKey;
+    Ids _standing;      // the clubs to which the player has an open request
+    Ids _clubsAsked;    // like _standing, and also clubs whose answer has not been handled yet
+    std::string _club;  // empty for none
 };
 
 }  // namespace Tallow

@@ -15,7 +15,7 @@ class IServerClock;
 enum class ClubMemberSortMode : int32_t { Role, WeeklyBrindles, TowerLevel, LastLoginTime, PvPTrophies };
 ENUM_NAMES(ClubMemberSortMode, Role, WeeklyBrindles, TowerLevel, LastLoginTime, PvPTrophies)
 
-// One row of a club's members. It follows the player's record by itself.
+// A row in the list of a club's members. It updates itself when the player's record changes.
 class ClubMemberModel final : public TallowModelBase {
     INJECTABLE();
 
@@ -25,7 +25,7 @@ class ClubMemberModel final : public TallowModelBase {
 
     const std::string MemberId;
 
-    // None or empty while they are not known.
+    // These are null or empty until they are known.
     const Tallow::PublicPlayerInfo* PublicPlayerInfo() const {
         return _playerInfo ? _playerInfo->PublicPlayerInfo.get() : nullptr;
     }
@@ -40,7 +40,7 @@ class ClubMemberModel final : public TallowModelBase {
     ClubRole WouldPromoteTo() const { return ClubRoleDefinition().PromotesTo; }
     ClubRole WouldDemoteTo() const { return ClubRoleDefinition().DemotesTo; }
 
-    bool ValidForClubActions() const;  // another member of the player's own club
+    bool ValidForClubActions() const;  // true for another member of the player's own club
     bool CanLocalPlayerPromote() const { return Allows(&ClubRoles::ClubRoleDefinition::CanPromote); }
     bool CanLocalPlayerDemote() const { return Allows(&ClubRoles::ClubRoleDefinition::CanDemote); }
     bool CanLocalPlayerKick() const { return Allows(&ClubRoles::ClubRoleDefinition::CanKick); }
@@ -49,8 +49,8 @@ class ClubMemberModel final : public TallowModelBase {
     void SetSortMode(ClubMemberSortMode mode) { _sortMode->SetValue(mode); }
     bool MemberActionsListReady() const { return _showMemberActions->AsBool(); }
     void SetMemberActionsListReady(bool isReady);
-    void SetPlayerInfo(const PlayerInfoPtr& playerInfo);  // none changes nothing
-    void RefreshLastLogin();                              // as time passes
+    void SetPlayerInfo(const PlayerInfoPtr& playerInfo);  // null: changes nothing
+    void RefreshLastLogin();                              // call this as time passes
 
   private:
     using Right = bool (ClubRoles::ClubRoleDefinition::*)(const ClubRoles::ClubRoleDefinition&) const;

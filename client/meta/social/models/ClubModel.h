@@ -15,7 +15,7 @@ struct ClubEmblemInfo {
     std::string BaseImageName, ColorName, ColorMapImageName;
 };
 
-// An emblem, as a club's attributes name it: by three numbers from 1.
+// An emblem. The attributes of a club describe it by three numbers, which count from 1.
 struct ClubEmblem {
     struct Choice {
         const char* attribute;
@@ -24,7 +24,8 @@ struct ClubEmblem {
     };
     static const Choice kChoices[3];
 
-    static ClubEmblem Of(const KestrelBridge_GroupsGroupDetails& details);  // what is not drawn is number 1
+    // A missing or unknown number becomes 1.
+    static ClubEmblem Of(const KestrelBridge_GroupsGroupDetails& details);
     void WriteTo(KestrelTextMap& attributes) const;
     ClubEmblemInfo BackgroundInfo() const;
     ClubEmblemInfo ForegroundInfo() const;
@@ -52,13 +53,13 @@ class ClubEmblemModel final : public TallowModelBase {
     ModelRef<ColorMapImageModel> _backgroundIcon, _foregroundIcon;
 };
 
-// What is shown of a club at a glance. Its name and description are a player's own words.
+// The model of a club, for lists and headings. Players have written its name and description.
 class ClubModel final : public TallowModelBase {
   public:
     ClubModel(std::string_view name, const DetailedGroupHandle& club);
 
     const DetailedGroupHandle& Club() const { return _club; }
-    void SetValue(const DetailedGroupHandle& club);  // none changes nothing
+    void SetValue(const DetailedGroupHandle& club);  // null: changes nothing
     void SetMemberCount(int32_t count);
 
   private:

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Days and hours.
-constexpr size_t kSpokenInTwo = 2;
+// Only days and hours have separate texts for whole units.
+constexpr size_t kUnitsWithWholeText = 2;
 
 std::string ElapsedTime::Format(const ILocalizationManager& localization, const Texts& texts,
                                 TimeSpan elapsed) {
@@ -16,7 +16,7 @@ std::string ElapsedTime::Format(const ILocalizationManager& localization, const 
     size_t largest = 0;
     while (largest + 1 < texts.size() && units[largest] == 0)
         ++largest;
-    const bool isWhole = largest < kSpokenInTwo && units[largest + 1] == 0;
+    const bool isWhole = largest < kUnitsWithWholeText && units[largest + 1] == 0;
     return localization.Translate(texts[largest] + std::string(isWhole ? "_WHOLE" : ""),
                                   {units[largest], units[largest + 1]});
 }

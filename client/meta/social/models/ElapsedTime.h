@@ -11,8 +11,8 @@ class ILocalizationManager;
 
 namespace ElapsedTime {
 
-// The ids of the texts for days, hours, minutes and less. Each gets its own unit and the next smaller one. Whole
-// days and whole hours have texts of their own, whose ids end in "_WHOLE".
+// The ids of the texts for days, hours, minutes and less. The parameters of each text are its own unit and
+// the next smaller one. Whole days and whole hours have separate texts, whose ids end in "_WHOLE".
 using Texts = std::array<const char*, 4>;
 
 inline constexpr Texts kLastLogin = {"CLUBS_MEMBERS_LAST_LOGIN_DAYS", "CLUBS_MEMBERS_LAST_LOGIN_HOURS",
@@ -22,10 +22,11 @@ inline constexpr Texts kChatLine = {
     "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_DAYS", "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_HOURS",
     "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_MINUTES", "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_UNDER_A_MINUTE"};
 
-// What lies in the future is 0 seconds old.
+// A time in the future counts as 0 seconds.
 std::string Format(const ILocalizationManager& localization, const Texts& texts, TimeSpan elapsed);
 
-// Ages are told anew when a minute has begun since it was last asked.
+// Tells when the ages on a screen have to be updated. HasCome is true if a new minute has begun since its
+// last call.
 class MinuteTurn {
   public:
     bool HasCome();

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// The personas that the identity service has told of, by their ids.
+// The personas that the identity service has reported, by their ids.
 class PersonaDataSource final
     : public BaseDictionaryGameDataSource<std::string, KestrelBridge_KeystonePersona> {};
 
@@ -16,7 +16,8 @@ struct PersonaInfo {
     std::string PersonaId, DisplayName, NickName;
 };
 
-// Follows the source once the older boot has initialized both, and announces the ids that changed.
+// Mirrors the PersonaDataSource, and announces the ids of personas that have changed. Only the full boot
+// initialises the PersonaDataSource and this service.
 class PersonaDataManager final : public BaseGameDataManager<std::string> {
     INJECTABLE();
 

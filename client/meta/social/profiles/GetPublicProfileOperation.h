@@ -4,14 +4,16 @@
 
 namespace Tallow {
 
-// Fetches one profile, and waits for its turn while the API is busy. It lives for as long as it has to.
+// Fetches one profile. While the API is busy, it waits for its turn. It keeps itself alive until it has
+// finished.
 class GetPublicProfileOperation final : public IRetryableObject,
                                         public std::enable_shared_from_this<GetPublicProfileOperation> {
   public:
     using OnSuccess = Larkhill::Action<const ::PublicProfile&>;
-    using OnFailure = Larkhill::Action<const std::string& /*personaId*/, const TallowError&>;  // only for 404
+    // Called only for HTTP 404.
+    using OnFailure = Larkhill::Action<const std::string& /*personaId*/, const TallowError&>;
 
-    // Throws without either callback.
+    // Throws if one of the callbacks is missing.
     static std::shared_ptr<GetPublicProfileOperation> Begin(PublicProfileApi& api, std::string personaId,
                                                             OnSuccess onSuccess, OnFailure onFailure);
 

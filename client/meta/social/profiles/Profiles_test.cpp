@@ -45,7 +45,7 @@ TEST_F(Profiles, TheScreensSecondRequestIsDroppedWhileTheFirstIsUnderWay) {
     EXPECT_EQ(server->Requests("public-profile").size(), 1u);
 }
 
-TEST_F(Profiles, ManyLeaveStrangersOutAndA404ReachesTheirOwnHandler) {
+TEST_F(Profiles, AFetchOfManyLeavesOutUnknownIdsAndPassesA404ToItsHandler) {
     const auto fetch = [&] {
         Get<PublicProfileApi>().GetPublicPlayerProfiles(
             {"7001", "nobody", "7003"}, [&](const GetPublicProfilesEventArgs& answer) {

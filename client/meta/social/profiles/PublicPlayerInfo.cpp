@@ -39,7 +39,7 @@ std::string NameForNow(const std::string& personaId) {
     constexpr size_t kLettersToTellThemApart = 4;
     constexpr const char* kText = "PROFILE_NAME_FOR_NOW";
     const auto* const texts = Larkhill::FindService<ILocalizationManager>();
-    if (!texts || !texts->HasTranslation(kText)) return "";  // before the game's texts have come
+    if (!texts || !texts->HasTranslation(kText)) return "";  // the game's texts are not loaded yet
     return texts->Translate(kText, {personaId.substr(0, kLettersToTellThemApart)});
 }
 

@@ -10,7 +10,8 @@ class PublicProfile;
 
 namespace Tallow {
 
-// What a player shows to others. Its names are that player's own words: never markup, a format or a key.
+// What other players can see of a player. That player has written the names, so never use them as markup, as
+// a format or as a text id.
 struct PublicPlayerInfo {
     explicit PublicPlayerInfo(const ::PublicProfile& profile) { SetValue(profile); }
     explicit PublicPlayerInfo(std::string personaId) : Id(std::move(personaId)) {}  // one without a profile
@@ -18,7 +19,9 @@ struct PublicPlayerInfo {
     void SetValue(const ::PublicProfile& profile);
     void SetInvalidProfile(std::string personaId);
     const std::string& GetAliasOrSafeName() const { return SafeName.empty() ? Alias : SafeName; }
-    int32_t LevelToShow() const;  // one's own is the device's, since the server follows no battle
+    // For the player on this device, returns the level that is stored here, because the server doesn't know
+    // the battles.
+    int32_t LevelToShow() const;
 
     bool IsValidProfile = false;
     std::string Id;
@@ -32,7 +35,7 @@ struct PublicPlayerInfo {
     DateTime LastLogin;
 };
 
-// What a player is called who has not chosen a name yet. Everybody reads it in their own language.
+// Returns the name of a player who has not chosen one yet, in the language of this device.
 std::string NameForNow(const std::string& personaId);
 
 // The profiles that were fetched with the members of a club, by persona id.
@@ -44,7 +47,7 @@ namespace PlayerAvatarUtils {
 inline constexpr char PlayerAvatarPrefix[] = "atlas.playerAvatars.";
 inline constexpr char DefaultPlayerAvatar[] = "atlas.playerAvatars.avatar_01";
 
-// The default for what is no picture of a player here: none, one of a newer version, or any other text.
+// Returns `avatar` if this version of the game has such an avatar, and otherwise the default.
 std::string SanitizeAvatar(const std::string& avatar);
 
 }  // namespace PlayerAvatarUtils

@@ -12,7 +12,7 @@ namespace Tallow {
 
 enum class PublicProfileApiState { Ready, Busy, RequestRejected, Done };
 
-// Without a response the error is HTTP 404: there is no such profile.
+// If there is no such profile, Response is null, and the error is HTTP 404.
 template <class Message>
 struct ProfileAnswer {
     std::shared_ptr<const Message> Response;
@@ -21,9 +21,9 @@ struct ProfileAnswer {
 using GetProfileEventArgs = ProfileAnswer<::PublicProfile>;
 using GetPublicProfilesEventArgs = ProfileAnswer<::GetPublicProfilesResponse>;
 
-// Asks the game server for what players show to others. One request at a time: another is dropped meanwhile,
-// and its handler never called. Failures other than 404 go to the error router, and it stays busy until a
-// retry succeeds.
+// Fetches public profiles from the game server, one request at a time. A request during another one is
+// dropped, and its handler is never called. Failures other than 404 go to the error router. The API then
+// stays busy until a retry succeeds.
 class PublicProfileApi final : public BaseServerApi {
   public:
     void GetPublicPlayerProfile(const std::string& profileId,

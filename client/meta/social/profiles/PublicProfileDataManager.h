@@ -26,7 +26,7 @@ class PublicProfileDataManager final : public Larkhill::Object {
     std::optional<PublicPlayerInfo> _playerInfo;
 };
 
-// What players show to others.
+// Binds the services for public profiles.
 class PublicProfileModule final : public Larkhill::Module {
     void Configure() override;
 };

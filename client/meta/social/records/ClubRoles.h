@@ -6,17 +6,17 @@
 
 namespace Tallow {
 
-enum class ClubRole : int32_t { Invalid, Member, Elder, CoLeader, Leader };  // by rank
+enum class ClubRole : int32_t { Invalid, Member, Elder, CoLeader, Leader };  // in ascending order
 ENUM_NAMES(ClubRole, Invalid, Member, Elder, CoLeader, Leader)
 
 // What each role may do to the others.
 namespace ClubRoles {
 
-// `Invalid` stands for nobody and nothing.
+// The rights of a role. `Invalid` in place of a role means that there is none.
 struct ClubRoleDefinition {
     ClubRole Role;
     ClubRole MaxICanKick;
-    ClubRole MaxICanPromote;  // those below it
+    ClubRole MaxICanPromote;  // only roles below this one
     ClubRole MaxICanDemote;
     ClubRole PromotesTo, DemotesTo;
     const char* GroupsRole;  // its name in the SDK
@@ -32,7 +32,7 @@ struct ClubRoleDefinition {
 extern const ClubRoleDefinition Leader, CoLeader, Elder, Member, Invalid;
 inline const ClubRoleDefinition& DefaultClubRoleDefinition = Member;
 
-// The default for what is unknown, and for `Invalid`.
+// Both return the default role for an unknown one, and for `Invalid`.
 const ClubRoleDefinition& GetClubRoleDefinition(std::string_view groupsRole);
 const ClubRoleDefinition& GetClubRoleDefinition(ClubRole role);
 

@@ -10,14 +10,14 @@ class CurrentGroupsDataManager final : public BaseGameDataManager<GroupInfoPtr> 
 
   public:
     const std::vector<GroupInfoPtr>& CurrentGroups() const { return _currentGroups; }
-    // Both are none without a club.
+    // Both return null if the player is in no club.
     GroupInfoPtr CurrentGroupInfo() const {
         return _currentGroups.empty() ? nullptr : _currentGroups.front();
     }
     DetailedGroupHandle CurrentClub() const {
         return _currentGroups.empty() ? nullptr : _currentGroups.front()->DetailedGroup;
     }
-    bool CurrentlyInGroup(const GroupHandle& group) const;  // by that very handle
+    bool CurrentlyInGroup(const GroupHandle& group) const;  // compares the handles, not the ids
 
   private:
     void OnInitialize() override;
@@ -28,7 +28,7 @@ class CurrentGroupsDataManager final : public BaseGameDataManager<GroupInfoPtr> 
     std::vector<GroupInfoPtr> _currentGroups;
 };
 
-// The clubs that were looked at, one phase after their source.
+// The clubs that the player has looked at. Mirrors the GroupsViewedCacheDataSource.
 class GroupsViewedCacheDataManager final : public BaseDictionaryGameDataManager<std::string, GroupInfoPtr> {
     INJECTABLE();
 
@@ -46,7 +46,7 @@ class GroupsViewedCacheDataManager final : public BaseDictionaryGameDataManager<
     GroupsViewedCacheDataSource* _source = nullptr;
 };
 
-// The ids of those who ask to join. Nothing fills it: the screens read a club's record.
+// The ids of users who ask to join. It is never filled, because the screens use the club's record instead.
 class GroupsJoinRequestDataManager final : public BaseGameDataManager<std::string> {
   public:
     const std::vector<std::string>& JoinRequestUserIds() const { return _userIds; }

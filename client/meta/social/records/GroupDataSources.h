@@ -9,7 +9,8 @@ namespace Tallow {
 // The members of the clubs that were looked at, by their ids.
 class GroupMemberDataSource final : public BaseDictionaryGameDataSource<std::string, GroupUserInfoPtr> {
   public:
-    void SetGroupMemberRole(const std::string& memberId, const std::string& role);  // of one that it holds
+    // Ignores an unknown member.
+    void SetGroupMemberRole(const std::string& memberId, const std::string& role);
 };
 
 // The player's clubs, the current one first.
@@ -17,10 +18,11 @@ class CurrentGroupsDataSource final : public SimpleListBaseGameDataSource<Detail
   public:
     bool Holds(const std::string& groupId) const { return Find(groupId) != nullptr; }
     DetailedGroupHandle Find(const std::string& groupId) const;
-    void Remove(const std::string& groupId);  // others have put the player out of it
+    void Remove(const std::string& groupId);  // for when others have removed the player; raises PutOut
     Larkhill::Event<> PutOut;
 
-    // A list of members that was asked for before the player left must not bring the club back.
+    // Counts how often the player has left a club. A list of members that was requested before that must not
+    // bring the club back.
     void NoteDeparture() { ++_departures; }
     int32_t Departures() const { return _departures; }
 
@@ -36,10 +38,10 @@ class GroupsViewedCacheDataSource final : public BaseDictionaryGameDataSource<st
   public:
     using BaseDictionaryDataPropagator::Update;
 
-    GroupInfoPtr Get(const std::string& groupId);  // makes it if need be
-    // Also replaces the record's handle, which its members' records then no longer have. None for none.
+    GroupInfoPtr Get(const std::string& groupId);  // creates the record if necessary
+    // Also replaces the handle in the record, but not in the records of its members. Returns null for null.
     GroupInfoPtr Get(const DetailedGroupHandle& detailedGroup);
-    void Update(const std::string& groupId, const GroupInfoPtr& record);  // of one that it holds
+    void Update(const std::string& groupId, const GroupInfoPtr& record);  // ignores a club without a record
 };
 
 }  // namespace Tallow

@@ -17,7 +17,7 @@ using testing::IsEmpty;
 
 TEST(ClubRoles, SayWhoMayPromoteDemoteAndKickWhom) {
     const char* const roles[] = {"Leader", "Co-Leader", "Elder", "Member"};
-    // Who acts is the row.
+    // The row is the role that acts, and the column the other member's role.
     const char* const rights[4][4] = {
         {"---", "-DK", "PDK", "P-K"},
         {"---", "---", "-DK", "P-K"},

@@ -9,7 +9,7 @@ namespace Tallow {
 
 class IServerClock;
 
-// The messages of the same names are global.
+// The protobuf messages with the same names are in the global namespace.
 struct GiveSeedsInfo {
     std::string GiverPersonaId;
     int32_t Count = 0;
@@ -27,22 +27,23 @@ struct AskForSeedsInfo {
 };
 using SeedRequestPtr = std::shared_ptr<const AskForSeedsInfo>;
 
-// The club's open requests for seeds, by who asks.
+// The club's open requests for seeds, by the id of the player who asks.
 class AskForSeedsInfoDataManager final : public BaseDictionaryGameDataManager<std::string, SeedRequestPtr> {
     INJECTABLE();
 
   public:
-    SeedRequestPtr Find(const std::string& askerPersonaId) const;  // or none
+    SeedRequestPtr Find(const std::string& askerPersonaId) const;  // null if there is none
     void CheckExpired(const std::string& askerPersonaId);          // announces a request whose time is up
 
   private:
     const IServerClock* _serverClock = nullptr;
 };
 
-// What the mailbox said was given to the player's own request, by who gave.
+// What others have given to the player's own request, by the giver's id. This comes from the server's
+// mailbox.
 class NewSeedDonationDataManager final : public BaseDictionaryGameDataManager<std::string, GiveSeedsInfo> {};
 
-// Each answer with a club part replaces both stores.
+// Replaces the contents of both data managers whenever a response contains the state of the clubs.
 class GroupsGameStateParser final : public Larkhill::Object, public IGameStateParser {
     INJECTABLE();
 

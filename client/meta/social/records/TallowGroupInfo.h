@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// The client's record of one club. All stores hold the same one.
+// The client's record of one club. All data sources and managers share the same object.
 class TallowGroupInfo {
   public:
     using Ids = std::vector<std::string>;
@@ -18,14 +18,14 @@ class TallowGroupInfo {
     const Ids& JoinRequests() const { return _joinRequests; }
     bool HasMember(const std::string& memberId) const;
 
-    void SetMemberIds(std::optional<Ids> memberIds);  // none is logged, and changes nothing
+    void SetMemberIds(std::optional<Ids> memberIds);  // nullopt is logged, and changes nothing
     void AddMemberId(const std::string& memberId);
     void RemoveMemberId(const std::string& memberId);
-    void SetJoinRequests(std::optional<Ids> joinRequests);  // none empties them in silence
+    void SetJoinRequests(std::optional<Ids> joinRequests);  // nullopt clears them, and raises no event
 
     Larkhill::Event<std::string_view> PropertyChanged;  // "MemberIds" or "JoinRequests"
     const std::string GroupId;
-    DetailedGroupHandle DetailedGroup;  // the latest, or none
+    DetailedGroupHandle DetailedGroup;  // the latest one, or null
     std::optional<KestrelBridge_GroupJoinOptions> JoinOptions;
     bool IsCurrent = false;
 

@@ -54,7 +54,7 @@ void TallowPlayerInfoDataManager::OnInitialize() {
         FoldMembers({personaId});
 }
 
-// `store` gets the record, and the source's value or null.
+// Calls `store` with each player's record, and with the value from the source, or null if there is none.
 template <class Source, class Store>
 void TallowPlayerInfoDataManager::Fold(const Source& source, const Ids& personaIds, Store store) {
     for (const std::string& personaId : personaIds) {

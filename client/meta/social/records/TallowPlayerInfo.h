@@ -14,12 +14,12 @@ class PersonaDataSource;
 // All that is known of one player: persona, membership and public profile, which arrive one by one.
 class TallowPlayerInfo {
   public:
-    // The text before the last "#".
+    // Returns the text before the last "#".
     static std::string StripPersonaIdFromDisplayName(const std::string& name) {
         return name.substr(0, name.rfind('#'));
     }
 
-    // Empty without a persona.
+    // Returns an empty string if the persona is not known.
     std::string PersonaId() const { return KeystonePersona ? KeystonePersona->personaId : ""; }
     std::string DisplayName() const;
     std::string GameName() const;
@@ -32,7 +32,7 @@ class TallowPlayerInfo {
         _roleDefinition = &definition;
     }
     const GroupUserInfoPtr& TallowGroupUser() const { return _groupUser; }
-    void SetTallowGroupUser(GroupUserInfoPtr groupUser);  // and the role that it names
+    void SetTallowGroupUser(GroupUserInfoPtr groupUser);  // also sets the role
 
     std::optional<KestrelBridge_KeystonePersona> KeystonePersona;
     std::shared_ptr<const Tallow::PublicPlayerInfo> PublicPlayerInfo;
@@ -44,17 +44,18 @@ class TallowPlayerInfo {
 };
 using PlayerInfoPtr = std::shared_ptr<TallowPlayerInfo>;
 
-// One record for each persona id that any of the three sources has told of; none is ever removed.
+// Has a record for each persona id that any of the three data sources has reported. Records are never
+// removed.
 class TallowPlayerInfoDataManager final : public BaseGameDataManager<std::string> {
     INJECTABLE();
 
   public:
     const Larkhill::LinkedHashMap<std::string, PlayerInfoPtr>& PlayerInfos() const { return _playerInfos; }
-    // None for a player who is not known; LocalPlayerInfo also logs that.
+    // These return null for an unknown player. LocalPlayerInfo also logs that.
     PlayerInfoPtr Find(const std::string& personaId) const;
     PlayerInfoPtr TryGetLocalPlayerInfo() const;
     PlayerInfoPtr LocalPlayerInfo() const;
-    std::string GameNameOf(const std::string& personaId) const;  // else empty
+    std::string GameNameOf(const std::string& personaId) const;  // empty for an unknown player
 
   private:
     using Ids = std::vector<std::string>;

@@ -23,7 +23,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         _record = _currentGroups->CurrentGroupInfo();
         if (!_record) return;
         GroupEvents& events = _groups->Events();
-        // Approving and kicking change the record, and no store tells of that.
+        // Approving and kicking change this record, but no data manager announces that.
         Larkhill::Subscribe<&ClubMembersDataProvider::OnRecordChanged>(_record->PropertyChanged, this);
         Larkhill::Subscribe<&ClubMembersDataProvider::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
         Larkhill::Subscribe<&ClubMembersDataProvider::OnApproved>(events.GroupApproveJoinRequestsSucceeded,
@@ -53,7 +53,8 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     void OnPlayersUpdated(const std::vector<std::string>&) { ShowMembers(); }
     void OnRecordChanged(std::string_view) { ShowMembers(); }
 
-    // Rows stay for as long as their members do. One who was just approved gets a row with their record.
+    // Keeps the rows of players who are still members. A new member gets a row as soon as there is a record
+    // of that player.
     void ShowMembers() {
         std::erase_if(_rows, [this](const auto& row) {
             return !_record->HasMember(row.first) && _members->Remove(row.second);
@@ -71,12 +72,12 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         if (!_minute.HasCome()) return;
         for (const auto& [memberId, row] : _rows)
             row->RefreshLastLogin();
-        // Who has come back since?
+        // Fetch the members again, because some may have been online since.
         if (_currentGroups->CurrentClub() && DateTime::UtcNow() - _fetchedAt > TimeSpan::FromSeconds(300))
             FetchMembers();
     }
 
-    // Where nobody has a trophy, the rows show none.
+    // Skips the trophies if no member has any, because the rows don't show them then.
     void OnNextSortMode() {
         const bool hasTrophies = std::ranges::any_of(_rows, [](const auto& row) {
             const PublicPlayerInfo* profile = row.second->PublicPlayerInfo();
@@ -97,7 +98,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         return ClubRoles::GetClubRoleDefinition(role).GroupsRole;
     }
 
-    // One tap is one step: for another, the member's buttons are opened again.
+    // Returns false if the member's buttons were already closed, so that a double tap acts only once.
     static bool CloseActions(ClubMemberModel& member) {
         const bool wereOpen = member.MemberActionsListReady();
         member.SetMemberActionsListReady(false);

@@ -14,19 +14,20 @@ class IErrorRouter;
 class IGlobalDataTransfer;
 class INavigationService;
 
-// What the providers of the clubs' screens share.
+// The common base for the providers of the clubs' screens.
 class ClubScreenDataProvider : public UIDataProvider {
     INJECTABLE();
 
   protected:
-    // From now on each of these failures is an error that the player can dismiss.
+    // From now on, the event `failed` shows an error that the player can dismiss.
     template <ClientErrorCode code, class... Values>
     void ReportFailures(Larkhill::Event<const Values&...>& failed) {
         Larkhill::Subscribe<&ClubScreenDataProvider::OnFailed<code, Values...>>(failed, this);
     }
     virtual void Report(ClientErrorCode code, const KestrelErrorHandle& error);
     void Navigate(std::string_view transition) const;
-    // The question goes with its screen: others may have ended what it is about.
+    // Opens a popup with a question. The popup closes together with its screen: other players may have
+    // changed the club, so that the question no longer makes sense.
     void Ask(const GenericMessageBoxParameters& question, IUIPopupService::Options answers);
     void OnDispose() override;
 

@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// The clubs whose name holds what the player typed; without that, those that are recommended.
+// Provides the clubs whose names contain what the player has typed. If the field is empty, provides
+// recommended clubs.
 class ClubSearchDataProvider final : public ClubScreenDataProvider {
     void Initialize() override {
         GroupEvents& events = _groups->Events();
@@ -21,7 +22,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         AddActionListener<&ClubSearchDataProvider::OnSearch>("SearchClubs", this);
         AddDataActionListener<&ClubSearchDataProvider::OnShowClub>("ShowClub", this);
         _groups->FetchOwnJoinRequests();
-        _groups->FetchCurrentGroups();  // one may have been approved since
+        _groups->FetchCurrentGroups();  // a request may have been approved since
         Search();
     }
 
@@ -91,7 +92,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
         AddActionListener<&ClubDetailsDataProvider::OnJoin>("JoinClub", this);
         _canJoin->SetValue(HasRoom());
         _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId()));
-        _groups->FetchOwnJoinRequests();  // this one may have been denied since
+        _groups->FetchOwnJoinRequests();  // the request to this club may have been denied since
         _groups->FetchGroupMembersWithDetails(_club->Club());
     }
 

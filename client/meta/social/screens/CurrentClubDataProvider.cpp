@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// The player's own club at a glance, what their role lets them do to it, and the way out.
+// Provides the player's own club and what their role allows, and lets them leave the club.
 class CurrentClubDataProvider final : public ClubScreenDataProvider {
     INJECTABLE();
 
@@ -24,7 +24,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
         OnPlayersUpdated({});
     }
 
-    // A handle need not show what has changed since it came.
+    // Fetches the club again, because an old handle may not show later changes.
     void FetchClub() { _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub()); }
 
     void FetchJoinRequests() {
@@ -75,7 +75,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
 AUTHORED(CurrentClubDataProvider, UIDataProviderBase);
 INJECT_FIELDS(CurrentClubDataProvider, ClubScreenDataProvider, _news, _notices, _playerInfos)
 
-// Those who ask to join the player's club. Each row is named by its user's id.
+// Provides the requests to join the player's club. The name of each row is the user's id.
 class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
     INJECTABLE();
 

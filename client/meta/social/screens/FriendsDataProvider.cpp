@@ -12,7 +12,7 @@
 
 namespace Tallow {
 
-// Named by the friend's persona id.
+// A row in the list of friends. Its name is the friend's persona id.
 class FriendModel final : public TallowModelBase {
   public:
     explicit FriendModel(const KestrelBridge_KestrelConsolidatedFriend& known)
@@ -66,7 +66,7 @@ class FriendsDataProvider final : public UIDataProvider {
         KestrelFriendsWrapper::SendInvite(personaId, {Visit(), [this](bool isSent) { OnAnswer(isSent); }});
     }
 
-    // A wrong id stays in the field, to be mended there.
+    // A wrong id stays in the field, so that the player can correct it.
     void OnAnswer(bool isSent) {
         _isInviting = false;
         Tell(isSent ? "CLUBS_FRIENDS_INVITED" : "CLUBS_FRIENDS_NOT_INVITED");

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Whether the hub shows its way to the clubs.
+// Tells whether the hub shows its button to the clubs.
 class ClubButtonDataProvider final : public ClubScreenDataProvider {
     void Initialize() override {
         _isEnabled = AddModel(BoolModel::Create("AreClubsEnabled", _groups->IsEnabled()));
@@ -17,7 +17,7 @@ class ClubButtonDataProvider final : public ClubScreenDataProvider {
 };
 AUTHORED(ClubButtonDataProvider, UIDataProviderBase);
 
-// Whether the clubs' service is busy with something that the player asked for.
+// Tells whether the clubs' service is busy with something that the player has asked for.
 class ClubsCommonDataProvider final : public ClubScreenDataProvider {
     void Initialize() override {
         const auto isBusy = AddModel(BoolModel::Create("IsNetworkRequestInProgress"));
@@ -27,7 +27,7 @@ class ClubsCommonDataProvider final : public ClubScreenDataProvider {
 };
 AUTHORED(ClubsCommonDataProvider, UIDataProviderBase);
 
-// How many clubs the player has, and whether that could be found out.
+// Provides the number of the player's clubs, and tells whether it could be fetched.
 class GroupDataProvider final : public ClubScreenDataProvider {
     INJECTABLE();
 

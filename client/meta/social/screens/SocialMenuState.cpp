@@ -23,7 +23,7 @@ void SocialMenuEntry::Enter() {
 }
 
 std::string_view SocialMenuEntry::FindWay() {
-    if (!_groups->IsEnabled()) return "enter_home";  // a link has led here
+    if (!_groups->IsEnabled()) return "enter_home";  // a deeplink has led here
     const std::string_view known = KnownWay();
     _isWaiting = known.empty();
     if (_isWaiting) _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
@@ -54,13 +54,13 @@ void SocialMenuState::OnEnterSubstate() {
     _entry->Enter();
 }
 
-// On the navigation's state "social": decides when that is entered, and again when the player gains or loses
-// a club.
+// A component of the navigation state "social". It chooses the screen when the state is entered, and again
+// when the player gains or loses a club.
 class SocialMenuBehaviour final : public StatelyBehaviour {
     INJECTABLE();
 
   public:
-    // Else the screen for waiting would come first.
+    // Without this, the waiting screen would be shown first.
     std::string_view ChooseDefault() override { return Larkhill::New<SocialMenuEntry>()->KnownWay(); }
     void OnStateEnter() override {
         _entry = Larkhill::New<SocialMenuEntry>();

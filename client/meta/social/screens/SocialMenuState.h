@@ -10,15 +10,17 @@ class CurrentGroupsDataManager;
 class GroupsController;
 class GroupsViewedCacheDataManager;
 
-// Leads to the screens of the player's club, once its members are there, or to those for finding one.
+// Leads to the screens of the player's club when its members have been fetched, or to the screens for finding
+// a club.
 class SocialMenuEntry final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     void Enter();
-    // The transition that leads there; none while the members are on their way, of which it then hears.
+    // Returns the transition to those screens. If the members have to be fetched first, returns an empty one,
+    // and requests the transition later.
     std::string_view FindWay();
-    std::string_view KnownWay() const;  // the same, and it asks nobody
+    std::string_view KnownWay() const;  // like FindWay, but fetches nothing
 
   private:
     void PostConstruct() override;
@@ -33,7 +35,7 @@ class SocialMenuEntry final : public Larkhill::Object {
     bool _isWaiting = false;
 };
 
-// The clubs' menu of the older hub.
+// The clubs' menu of the older hub, which no boot installs.
 class SocialMenuState final : public GameHubSubstate {
   public:
     std::string_view Name() const override { return "SocialMenuState"; }

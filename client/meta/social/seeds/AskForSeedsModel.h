@@ -33,7 +33,7 @@ class AskForSeedsModel final : public TallowModelBase {
     const ClubsConfigurationProvider* _configuration = nullptr;
 
     SeedRequestPtr _request;
-    const PlantInfo* _plantInfo = nullptr;  // none for a seed that the game does not know
+    const PlantInfo* _plantInfo = nullptr;  // null if the game doesn't know the seed
     ModelRef<PlantModel> _plant;
     ModelRef<StringModel> _playerName = AddModel(StringModel::Create("PlayerName"));
     ModelRef<IntModel> _receivedCount = AddModel(IntModel::Create("ReceivedCount"));
@@ -42,7 +42,8 @@ class AskForSeedsModel final : public TallowModelBase {
     ModelRef<ListModelCollection> _seedGivers = AddModel(ListModelCollection::Create("SeedGivers"));
     ModelRef<IntModel> _ownGiveCount = AddModel(IntModel::Create("OwnGiveCount"));
     ModelRef<IntModel> _maxCanGiveCount = AddModel(IntModel::Create("MaxCanGiveCount"));
-    ModelRef<BoolModel> _canGive = AddModel(BoolModel::Create("CanGive"));  // the player also has such seeds
+    // True if the player may give seeds, and has some.
+    ModelRef<BoolModel> _canGive = AddModel(BoolModel::Create("CanGive"));
     ModelRef<BoolModel> _isPlantKnown = AddModel(BoolModel::Create("IsPlantKnown"));
 };
 

@@ -22,8 +22,9 @@ class ClubsConfigurationProvider final : public Larkhill::Object {
     int32_t GetRequestCooldownHours() const { return _rules.cooldownHours; }
 
     int32_t GetBrindlesPerDonation(Rarity rarity) const { return Of(rarity).brindlesPerSeed; }
-    bool GetSeedRarityDonationAllowed(Rarity rarity) const;  // today: the server's time, in the device's zone
-    int32_t GetMaxGiveCountPerAsk(Rarity rarity) const;      // at the player's level
+    // Whether seeds of this rarity may be given today. The day is the server's, in the device's time zone.
+    bool GetSeedRarityDonationAllowed(Rarity rarity) const;
+    int32_t GetMaxGiveCountPerAsk(Rarity rarity) const;  // depends on the player's level
 
   private:
     const Clubs::ClubRules::OfRarity& Of(Rarity rarity) const;

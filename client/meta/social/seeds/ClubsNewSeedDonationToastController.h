@@ -22,12 +22,12 @@ struct SeedDonationToastData final : ISpecificToastData {
         : PlayerName(std::move(playerName)), Plant(plant), Count(count) {}
     ModelRef<ToastModel> CreateModel(const ToastInfo& toast) const override;
 
-    const std::string PlayerName;  // the giver's own words
+    const std::string PlayerName;  // as the giver has written it
     const PlantInfo* const Plant;
     const int32_t Count;
 };
 
-// Collects the mailbox when the player enters their club, and thanks each giver with one toast.
+// When the player enters their club, collects the seeds from the mailbox, and shows one toast for each giver.
 class ClubsNewSeedDonationToastController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

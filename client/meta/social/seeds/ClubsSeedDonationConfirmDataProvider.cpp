@@ -16,7 +16,7 @@
 
 namespace Tallow {
 
-// How many seeds to give to the request that the list has handed over.
+// Lets the player choose how many seeds to give. The list passes the request through the IGlobalDataTransfer.
 class ClubsSeedDonationConfirmDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -111,7 +111,7 @@ void ClubsSeedDonationConfirmDataProvider::OnConfirm() {
 void ClubsSeedDonationConfirmDataProvider::OnRequestsUpdated(const std::vector<std::string>& askerIds) {
     _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
     SetPending(false);
-    // Also when the request has gone: nothing is left to confirm then.
+    // Also go back if the request was removed, because then there is nothing left to confirm.
     if (std::ranges::count(askerIds, _request->AskerPersonaId)) _navigation->HandleNavigationRequest("back");
 }
 

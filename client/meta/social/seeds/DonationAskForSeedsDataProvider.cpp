@@ -27,7 +27,7 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
 
     using Self = DonationAskForSeedsDataProvider;
 
-    // An error's dialog may stand for longer than the screen.
+    // An object of its own, because the dialog of the error may stay open longer than the screen.
     struct BackWhenIgnored final : IIgnorableObject {
         explicit BackWhenIgnored(Larkhill::Action<> back) : back(std::move(back)) {}
         void Ignore(const TallowError&) override { back(); }
@@ -101,7 +101,7 @@ AUTHORED(DonationAskForSeedsDataProvider, UIDataProviderBase);
 INJECT_FIELDS(DonationAskForSeedsDataProvider, UIDataProvider, _plants, _requests, _api, _configuration,
               _identity, _localization, _dataTransfer, _navigation, _errorRouter)
 
-// So many seeds of a rarity earn so many Brindles.
+// A row that says how many Brindles the seeds of a rarity earn.
 class RarityClubCoinModel final : public ModelBase {
   public:
     RarityClubCoinModel(std::string_view name, Rarity rarity, int32_t count, const std::string& coinIcon,
@@ -115,7 +115,7 @@ class RarityClubCoinModel final : public ModelBase {
     }
 };
 
-// What giving seeds earns.
+// Provides the list of what giving seeds earns.
 class ClubsSeedDonationInfoDataProvider final : public UIDataProvider {
     INJECTABLE();
 

@@ -8,7 +8,8 @@ class GameEventManager;
 class SeedDonationApiV2;
 class TallowError;
 
-// Lets the Brindles of a donation fly. They come when the dialog that confirmed it has gone.
+// Shows how the Brindles for a donation fly to the player. It is a service, because the dialog that confirmed
+// the donation has already closed when they arrive.
 class DonationRewardFlyer final : public Larkhill::Object {
     INJECTABLE();
 

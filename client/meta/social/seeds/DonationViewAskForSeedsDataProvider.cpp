@@ -13,7 +13,7 @@
 
 namespace Tallow {
 
-// The requests for seeds in the player's club. The club's members must be there before it starts.
+// The requests for seeds in the player's club. The club's members must have been fetched before it starts.
 class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -67,7 +67,7 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
     const auto filter = [this](const std::string&, const SeedRequestPtr& request) {
         return IsListed(request);
     };
-    // The player's own comes first, to be seen as soon as it is sent.
+    // The player's own request comes first, so that it can be seen as soon as it is sent.
     const auto sort = [this](ListModelCollection& rows) {
         const auto place = [ownId = _identity->CurrentPersonaId()](const AskForSeedsModel& row) {
             const AskForSeedsInfo& request = *row.AskForSeedsInfo();
@@ -78,7 +78,8 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
             [&](const AskForSeedsModel& x, const AskForSeedsModel& y) { return place(x) < place(y); });
     };
     _sync = std::make_unique<Sync>(*_requests, *_rows, create, update, filter, sort);
-    Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);  // after the rows
+    // Subscribe after _sync, which has to update the rows first.
+    Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
     RefreshOwnRequest();
 }
 
@@ -94,7 +95,7 @@ bool DonationViewAskForSeedsDataProvider::IsListed(const SeedRequestPtr& request
 
 ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const std::string& askerId) {
     if (askerId != _identity->CurrentPersonaId()) return NewModel<AskForSeedsModel>("SeedRequest", false);
-    // The list disposes of the old one.
+    // The list disposes of the old row.
     return _ownRow = ReplaceModel(_ownRow, NewModel<AskForSeedsModel>("YourAskForSeeds", true), false);
 }
 

@@ -11,8 +11,8 @@ class AskForSeedsInfoDataManager;
 class GameApiResponseParser;
 class IUIPopupService;
 
-// Asks the club for seeds, gives seeds, and collects those that were given. The answers reach the stores
-// through the response parser.
+// Asks the club for seeds, gives seeds, and collects those that were given. The GameApiResponseParser passes
+// the responses to the data managers.
 class SeedDonationApiV2 final : public BaseServerApi {
     INJECTABLE();
 
@@ -20,11 +20,11 @@ class SeedDonationApiV2 final : public BaseServerApi {
     static constexpr int InvalidSeedDonationHttpErrorCode = 400;
 
     void AskForSeeds(const std::string& seedItemAlias);
-    // A request that no longer takes seeds ends in a popup, and in neither event.
+    // If the request no longer accepts seeds, a popup says so, and neither event is raised.
     void GiveSeeds(const std::string& recipientPersonaId, const std::string& seedItemAlias, int32_t quantity);
     void ConsumeGiveSeeds();
 
-    Larkhill::Event<const TallowError&> AskForSeedsFailed;  // goes to no error router
+    Larkhill::Event<const TallowError&> AskForSeedsFailed;  // not sent to the error router
     Larkhill::Event<const TallowError&> GiveSeedsFailed;
     Larkhill::Event<int32_t /*brindlesEarned*/> GiveSeedsSucceeded;
 

@@ -25,7 +25,7 @@ namespace {
 
 constexpr char kSeen[] = "SeedRequestsSeen";
 
-// Who asks again has another end.
+// Contains the expiration, because that tells a new request from an earlier one of the same player.
 std::string IdOf(const AskForSeedsInfo& request) {
     return fmt::format("{}:{}", request.AskerPersonaId, request.Expiration);
 }
@@ -46,7 +46,8 @@ void SeedRequestBadge::MarkSeen() {
     SetCount(0);
 }
 
-// Seeds that were spent elsewhere help nobody any more. New ones are no news of the club.
+// Lowers the count if the player has spent the seeds elsewhere. Getting seeds doesn't raise it, because that
+// is no news of the club.
 void SeedRequestBadge::OnPlantsUpdated(const std::vector<const PlantInfo*>&) {
     if (_count == 0) return;
     if (const int32_t count = CountNewOnesToHelp(); count < _count) SetCount(count);

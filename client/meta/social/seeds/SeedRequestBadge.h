@@ -24,8 +24,8 @@ class SeedRequestBadge final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    void Count();     // the requests have changed
-    void MarkSeen();  // they are in sight
+    void Count();     // call this when the requests have changed
+    void MarkSeen();  // call this when the player can see them
 
     bool IsOpen(const AskForSeedsInfo& request) const;
 

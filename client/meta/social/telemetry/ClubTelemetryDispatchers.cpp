@@ -55,7 +55,7 @@ struct AskForSeedsBeaconEvent final : Tracking::BeaconEvent {
     }
 };
 
-// By the deed.
+// Indexed by Deed.
 constexpr const char* kGroupStatuses[] = {"create", "join", "request_membership", "leave",         "promote",
                                           "demote", "kick", "request_accepted",   "request_denied"};
 

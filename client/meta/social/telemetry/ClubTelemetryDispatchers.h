@@ -14,7 +14,7 @@ class IIdentityProvider;
 class PlantDataManager;
 class TallowPlayerInfoDataManager;
 
-// One event "group" for each thing that the player does to a club or its members.
+// Reports each thing that the player does to a club or its members, as an event "group".
 class GroupTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();
 
@@ -39,7 +39,7 @@ class GroupTelemetryDispatcher final : public BaseTelemetryDispatcher, public II
     std::vector<std::pair<Deed, std::string>> _waitingForMembers;
 };
 
-// An event "soc_message" about the player's open request for seeds, whenever the requests change.
+// Reports the player's open request for seeds, as an event "soc_message", whenever the requests change.
 class SeedDonationTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();
 

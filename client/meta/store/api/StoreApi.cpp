@@ -78,7 +78,7 @@ void StoreApi::OnFail(const TallowError& error) {
         return BaseServerApi::OnFail(error);
 
     auto refusal = error.ToBuilder().SetIgnorableObject(DoNothingIgnorableObject::Instance);
-    // It may end while the question is open.
+    // If the offer has expired while the player was being asked to confirm the purchase, say so.
     if (IsRefusal(error, {InvalidOffer, OfferExpired}))
         refusal.SetUserErrorTitleOverride("STORE_NOT_TODAY").SetUserErrorMessageOverride("STORE_OFFER_GONE");
     BaseServerApi::OnFail(refusal);

@@ -19,8 +19,8 @@ struct PurchaseOptionalParams {
     TransactionSource Source = TransactionSource::Unknown;
 };
 
-// The store's calls to the game server. Each reports when its answer has been propagated: with Ok, or with an
-// error that the router has already. After one that is retryable it may report again.
+// The store's calls to the game server. Each calls back when its response has been propagated, with Ok or
+// with an error that the error router has already received. After a retryable error it may call back again.
 class StoreApi final : public BaseServerApi {
     INJECTABLE();
 
@@ -30,7 +30,7 @@ class StoreApi final : public BaseServerApi {
 
     void GetStoreOffers(OnComplete onComplete);
     void GrantOffers(const OfferTrackingRequest& offerTrackingRequest, OnComplete onComplete);
-    // Never replayed after a restart.
+    // The request is not stored, so it is never sent again after a restart.
     void PurchaseOffer(const std::string& offerAlias, const std::vector<InventoryResource>& payment,
                        const PurchaseOptionalParams& optionalParams, OnPurchaseComplete onComplete);
 

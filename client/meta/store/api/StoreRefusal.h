@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Why the server refuses a purchase. These calls still speak its older numbers.
+// The server's reasons for refusing a purchase. The store's calls still use the server's older error numbers.
 enum class StoreRefusal {
     InvalidOffer = 2,
     InvalidInventoryServiceRequest = 4,

@@ -9,15 +9,16 @@ namespace Tallow {
 
 class IKestrelMtxTransaction;
 
-// What every purchase starts with. Its starter listens to GameEvents::Store::TransactionComplete and
-// TransactionCancelled, gives one to the IGlobalDataTransfer and asks for "open_transaction_flow".
+// The data with which every purchase starts. To start one, subscribe to
+// GameEvents::Store::TransactionComplete and TransactionCancelled, pass a TransactionDto to the
+// IGlobalDataTransfer, and request "open_transaction_flow".
 class TransactionDto {
   public:
     TransactionSource Source = TransactionSource::Unknown;
     std::string OfferAlias;  // empty for a resumed payment that no offer matches
-    std::shared_ptr<const IKestrelMtxTransaction> MtxTransaction = nullptr;  // of a resumed payment
+    std::shared_ptr<const IKestrelMtxTransaction> MtxTransaction = nullptr;  // only for a resumed payment
     bool IsPendingTransaction = false;
-    bool IsBought = false;  // told at its end
+    bool IsBought = false;  // set when the purchase has succeeded
 };
 
 }  // namespace Tallow

@@ -17,7 +17,7 @@ enum class TransactionSource : int32_t {
     OneClickPurchase
 };
 
-// Why one did not come about; the store itself only ever says None.
+// The reason for a purchase that has failed. The store itself only uses None.
 enum class PurchaseFailed : int32_t { NoLagoonOfferAvailable, NoAdsAvailable, None };
 
 }  // namespace Tallow

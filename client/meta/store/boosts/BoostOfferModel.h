@@ -20,7 +20,7 @@ class BoostOfferModel final : public TallowModelBase {
 };
 
 namespace BoostOfferModelFactory {
-// None, and a line in the log, for an offer of something else or of a unit that is unknown.
+// Returns null and logs an error if the offer is not for a boost, or if its unit is unknown.
 ModelRef<BoostOfferModel> Create(const grovenova::Offer& offerDef, std::string_view modelName,
                                  const PlantStaticDataProvider& units);
 }  // namespace BoostOfferModelFactory

@@ -8,14 +8,14 @@ class IPlayerInventoryDataManager;
 
 namespace GroveNova {
 
-// Holds the offer that the boost popup is about, and buys it. Whoever has set one opens the popup:
-// "show_boost_purchase_panel" before a battle, "show_ingame_purchase_dialog" in one.
+// Keeps the offer that the boost popup shows, and buys it. After setting an offer, open the popup: with
+// "show_boost_purchase_panel" before a battle, or with "show_ingame_purchase_dialog" in one.
 class BoostPurchaseController final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     bool TrySetActiveOfferForBoost(int32_t boostId);
-    bool TrySetActiveBoostOffer(const grovenova::Offer& offer);  // one of the game data
+    bool TrySetActiveBoostOffer(const grovenova::Offer& offer);  // `offer` must be in the game data
     const grovenova::Offer* TryGetActiveOffer() const { return _activeOffer; }
     void PurchaseActiveBoost();
 

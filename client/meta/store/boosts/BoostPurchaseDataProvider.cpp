@@ -17,7 +17,7 @@ ENUM_NAMES(OfferStatus, Unknown, Available, NotEnoughBalance, Inactive)
 
 namespace Tallow {
 
-// The popup that sells the active offer, once. A battle below it stands still for as long as it is there.
+// Provides the popup that sells the active offer. It sells only once, and pauses the battle while it is open.
 class BoostPurchaseDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -52,7 +52,7 @@ void BoostPurchaseDataProvider::Initialize() {
 }
 
 void BoostPurchaseDataProvider::OnDispose() {
-    ResumeCombat();  // where the navigation has closed it
+    ResumeCombat();  // the navigation may have closed the popup
     UIDataProvider::OnDispose();
 }
 

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Boosts for coins.
+// Binds the services that sell boosts for coins.
 class BoostStoreModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -14,7 +14,8 @@ class GameDataModelProvider;
 
 namespace GroveNova {
 
-// Finds the offers for coins in the game data. Of several with one id, and of several mappings, the first.
+// Finds the offers for coins in the game data. If several offers have the same id, or several mappings the
+// same unit, the first one counts.
 class OfferDatabase final : public Larkhill::Object {
     INJECTABLE();
 

@@ -82,7 +82,7 @@ INJECT_FIELDS(KestrelCatalogService, Larkhill::Object, _catalogProvider, _mtxDat
               _localization)
 
 void KestrelCatalogService::InitializeCatalog() {
-    // Prices are written as this language does it.
+    // The SDK formats prices for this language.
     const std::string& locale = _localization->CurrentLocale();
     KestrelBridge_ApplicationEnvironment::SetApplicationLanguageCode(locale.substr(0, locale.find('-')));
     Subscribe<&KestrelCatalogService::RefreshAvailableCatalogItems>(_gameEventManager,

@@ -24,7 +24,8 @@ class KestrelCatalogProvider final : public Larkhill::Object, public IInitializa
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // At once if the last refresh succeeded not long ago.
+    // Calls back at once if the last refresh was successful and recent. Otherwise refreshes the catalogue
+    // first.
     void GetKestrelCatalog(CatalogResponseCallback onCompletion);
     void RefreshCatalog();
     CatalogRefreshStatus RefreshStatus() const { return _refreshStatus; }
@@ -42,7 +43,8 @@ class KestrelCatalogProvider final : public Larkhill::Object, public IInitializa
     DateTime _refreshTime;
 };
 
-// Fills the MtxDataSource: at the start, and at each visit to the store until that has succeeded once.
+// Fills the MtxDataSource at the start. If that fails, tries again at each visit to the store, until it
+// succeeds.
 class KestrelCatalogService final : public Larkhill::Object {
     INJECTABLE();
 
@@ -57,7 +59,7 @@ class KestrelCatalogService final : public Larkhill::Object {
     const ILocalizationManager* _localization = nullptr;
 };
 
-// The step of the boot after which the catalogue may be asked for.
+// The boot step after which the catalogue can be fetched.
 class KestrelMtxInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

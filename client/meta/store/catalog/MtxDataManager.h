@@ -6,14 +6,14 @@
 
 namespace Tallow {
 
-// A price in real money. It has no icon, and no label until the catalogue has told it.
+// A price in real money. It has no icon, and no label before the catalogue has been fetched.
 class MtxCostInfo final : public CostInfo {
   public:
     MtxCostInfo(const CatalogItemHandle& catalogItem, std::string sku, float quantity,
                 const UIDatabaseProvider* uiDatabaseProvider);
 
     const std::string& Sku() const { return _sku; }
-    const CatalogItemHandle& CatalogItem() const { return _catalogItem; }  // may be none
+    const CatalogItemHandle& CatalogItem() const { return _catalogItem; }  // may be null
     void SetCatalogItem(const CatalogItemHandle& catalogItem);
 
   private:
@@ -33,13 +33,13 @@ class MtxDataSource final : public BaseGameDataSource<CatalogItemHandle> {
     std::vector<CatalogItemHandle> _catalogItems;
 };
 
-// Makes prices of the catalogue, and announces them.
+// Creates a price for each item of the catalogue, and announces the prices.
 class MtxDataManager final : public BaseGameDataManager<MtxCostInfoPtr> {
     INJECTABLE();
 
   public:
     const std::vector<MtxCostInfoPtr>& MtxCostInfos() const { return _mtxCostInfos; }
-    // Once the catalogue has the SKU, all who ask share one record.
+    // If the catalogue contains the SKU, all callers share the same object.
     MtxCostInfoPtr GetCostInfo(const std::string& sku, float quantity);
     MtxCostInfoPtr GetCostInfo(const CatalogItemHandle& catalogItem) const;
     KestrelBridge_MTXCatalogItem::Type GetItemTypeForSku(const std::string& itemSku) const;

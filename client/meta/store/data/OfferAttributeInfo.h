@@ -12,8 +12,8 @@ class InventoryDataSource;
 class PlantDataManager;
 struct TrackedInventoryItem;
 
-// What an offer's attributes say of it, and what the player's tracked item adds: its purchases and its
-// expiry.
+// The attributes of an offer, and what the player's tracked item says about it: how often it was purchased,
+// and when it expires.
 struct OfferAttributeInfo {
     static constexpr int32_t kNoLimit = -1;
 
@@ -25,12 +25,12 @@ struct OfferAttributeInfo {
     float CallOutValue = 0;
     bool ShowInStore = false, ShowInQuickStore = false;
     std::string OfferMetaId;
-    std::string RewardCurrency;  // if it brings one currency, and nothing else
+    std::string RewardCurrency;  // empty unless the only reward is a currency
 
-    // Of seeds only.
+    // Only for seeds:
     int32_t PlantId = -1;
     Rarity PlantRarity = Rarity::Invalid;
-    bool HideItemName = false;  // until it is sold out
+    bool HideItemName = false;  // true: the name stays hidden until the offer is sold out
 
     int64_t ExpiresAt = 0;  // seconds since 1970
     int32_t PurchaseCount = 0;
@@ -41,7 +41,7 @@ struct OfferAttributeInfo {
     // An offer without any attributes changes nothing.
     void UpdateAttributeInfo(const StoreGameState_StoreOffer& offer, const InventoryDataSource& inventory,
                              PlantDataManager& plants);
-    // Whether anything has changed.
+    // Returns whether anything has changed.
     bool UpdateOfferAttributeUsingTrackedInventory(const TrackedInventoryItem& item,
                                                    const InventoryDataSource& inventory);
 };

@@ -12,8 +12,8 @@ class StoreViewStateManager;
 struct BaseInventoryItem;
 struct CurrencyInfo;
 
-// Keeps the store's sections in step with the server's offers, the player's balances and the catalogue. Each
-// section that has changed is announced once in a pass; one that is gone is not.
+// Keeps the store's sections up to date with the server's offers, the player's balances and the catalogue. In
+// each propagation it announces the sections that have changed, but not those that were removed.
 class StoreDataManager final : public DataPropagator, public virtual IDataPropagator<StoreSectionInfoPtr> {
     INJECTABLE();
 
@@ -23,13 +23,12 @@ class StoreDataManager final : public DataPropagator, public virtual IDataPropag
     Larkhill::Event<const StoreSections&>& DataUpdated() override { return _dataUpdated; }
     void OnAppReset() override;
 
-    const StoreSections& GetStoreSectionInfos() const {
-        return _sections;
-    }  // in the order in which they came
+    // The sections are in the order in which they came.
+    const StoreSections& GetStoreSectionInfos() const { return _sections; }
     bool HasStoreSection(const std::string& offerType) const { return FindSection(offerType) != nullptr; }
     std::vector<StoreOfferInfoPtr> GetAllOffers() const;
     std::vector<StoreOfferInfoPtr> GetOfferInfosBySectionName(const std::string& offerType) const;
-    // These two may give none.
+    // These two may return null.
     StoreOfferInfoPtr GetOfferInfoByAlias(const std::string& offerAlias) const;
     StoreOfferInfoPtr GetOfferInfoBySku(const std::string& itemSku) const;
 
@@ -37,12 +36,12 @@ class StoreDataManager final : public DataPropagator, public virtual IDataPropag
     int32_t GetDailyDealRefreshInterval() const;
     int32_t GetClubsDealRefreshInterval() const;
 
-    // What the store doesn't have is ignored.
+    // These ignore sections and offers that the store doesn't have.
     void SetStoreSectionStatus(const std::string& offerType, bool isEnabled);
     void HideOffer(const std::string& offerType, const std::string& offerAlias);
     void PurgeSectionSlotData(const std::string& offerType);  // announces nothing
 
-    void UpdateStoreStatus();  // for when time has passed
+    void UpdateStoreStatus();  // call this when time has passed
     void UpdateViewStateOnStoreExit(std::set<StoreOfferInfoPtr> offersNotViewed);
 
   private:

@@ -16,27 +16,31 @@ struct BaseInventoryItem;
 enum class TransactionMode : int32_t { OfferTransaction, PendingTransaction, PendingTransactionWithOffer };
 ENUM_NAMES(TransactionMode, OfferTransaction, PendingTransaction, PendingTransactionWithOffer)
 
-// The store's rules. What takes a pointer says no to none.
+// The rules of the store.
 namespace StoreDataManagerUtils {
 
-inline constexpr int32_t DailyDealRefreshInterval = 6;  // hours: of the clubs' deals, and where none is set
+// In hours. Used for the deals of clubs, and for daily deals if the configuration has no hours.
+inline constexpr int32_t DailyDealRefreshInterval = 6;
 
-int FindStoreSectionIndexOfType(const std::string& offerType, const StoreSections& sections);  // else -1
+// Returns -1 if there is none.
+int FindStoreSectionIndexOfType(const std::string& offerType, const StoreSections& sections);
 
-bool IsValidSlot(const SectionSlotInfo* slot);         // it shows an offer
-bool CanPurchase(const StoreOfferInfo* offer);         // now
-bool IsOfferAvailable(const StoreOfferInfo* offer);    // now, or with a higher balance
-bool IsOfferStatusValid(const StoreOfferInfo* offer);  // the same, or sold out or expired
+// These return false for null.
+bool IsValidSlot(const SectionSlotInfo* slot);         // true if the slot shows an offer
+bool CanPurchase(const StoreOfferInfo* offer);         // true if the player can buy the offer now
+bool IsOfferAvailable(const StoreOfferInfo* offer);    // also true if only the balance is too low
+bool IsOfferStatusValid(const StoreOfferInfo* offer);  // true if it is available, sold out or expired
 bool HasSeenOffer(const StoreOfferInfo& offer);
 
 bool IsConfirmationRequired(const StoreOfferTypeUtils& offerTypes, const StoreOfferInfo& offer,
                             TransactionMode mode);
 bool IsAcknowledgmentRequired(const StoreOfferInfo* offer, TransactionMode mode);
 
-// How many hours the present deals last. The list has the hours of the day at which they change.
+// Returns how many hours the current deals last. `refreshHours` are the hours of the day at which deals
+// change.
 int32_t GetRefreshIntervalBasedOnHours(std::span<const int32_t> refreshHours, DateTime now);
 
-// ---- The configuration: the first entry that fits, or none
+// ---- The configuration. These return the first entry that fits, or null.
 
 const SectionSlotUnlockDefinition* GetSectionSlotUnlockDefinition(const std::string& offerType,
                                                                   const StoreConfiguration& configuration);

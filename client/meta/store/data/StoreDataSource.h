@@ -11,7 +11,7 @@ using StoreOffer = StoreGameState::StoreOffer;
 using StoreOfferList = google::protobuf::RepeatedPtrField<StoreOffer>;
 
 // The store's offers, in the order in which they came. Those without an alias are left out. It announces the
-// aliases of those that it took in, and of those that a replacement removed.
+// aliases of offers that were added or updated, and of those that ReplaceSections has removed.
 class StoreDataSource final : public BaseGameDataSource<std::string> {
   public:
     const std::vector<StoreOffer>& StoreOffers() const { return _offers; }
@@ -20,8 +20,8 @@ class StoreDataSource final : public BaseGameDataSource<std::string> {
     std::vector<std::string> GetOfferAliasesOfType(const std::string& offerType) const;
 
     void Override(const StoreOfferList& offers);
-    void Update(const StoreOfferList& offers);           // one of a known alias keeps its place
-    void ReplaceSections(const StoreOfferList& offers);  // in place of all that have one of their types
+    void Update(const StoreOfferList& offers);           // an offer with a known alias keeps its place
+    void ReplaceSections(const StoreOfferList& offers);  // replaces all offers of the types in `offers`
 
   private:
     void Append(const StoreOfferList& offers);

@@ -144,11 +144,11 @@ bool StoreOfferInfo::EvaluateOfferStatus() {
 }
 
 OfferStatus StoreOfferInfo::DecideStatus() {
-    // Always, because a slot shows a price in real money only if that can be afforded: sold out, it must
-    // stay.
+    // Update this even if the offer is sold out. A slot is available only if its price in real money can be
+    // afforded, and a sold-out offer must stay visible.
     const bool canAfford = UpdateCanAfford();
     if (IsPurchaseLimitReached()) return OfferStatus::PurchaseLimitReached;
-    // Its timer asks in the very moment of the end, and nobody asks again.
+    // Not <, because a timer calls this exactly when the offer expires, and there is no later call.
     if (_attributeInfo.IsExpirable() && _expiryTime <= _serverClock->Now()) return OfferStatus::Expired;
     if (!canAfford) return OfferStatus::NotEnoughBalance;
     return StoreDataManagerUtils::IsOfferActive(_offerAlias, _offersGlobalConfig) ? OfferStatus::Available

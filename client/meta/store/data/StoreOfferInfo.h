@@ -21,23 +21,23 @@ class MtxCostInfo;
 class MtxDataManager;
 struct WebImage;
 
-// One offer of the store as it stands for this player: its present price, and whether it can be bought. It is
-// updated in place for as long as the server lists it.
+// An offer of the store, as it is for this player: its current price, and whether it can be bought. The
+// object is updated for as long as the server lists the offer.
 class StoreOfferInfo final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // The configuration is that of its section, or none.
+    // `offersGlobalConfig` is the configuration of the offer's section, or null.
     static std::shared_ptr<StoreOfferInfo> Create(const StoreGameState_StoreOffer& offer,
                                                   const OffersGlobalConfig* offersGlobalConfig);
 
     const std::string& OfferAlias() const { return _offerAlias; }
     const std::string& OfferType() const { return _offerType; }
     const OfferAttributeInfo& AttributeInfo() const { return _attributeInfo; }
-    const OfferMetaConfig* MetaConfigInfo() const { return _metaConfig; }  // may be none
+    const OfferMetaConfig* MetaConfigInfo() const { return _metaConfig; }  // may be null
     OfferStatus Status() const { return _status; }
-    OfferContentType ContentType() const { return OfferContentType::Unknown; }  // no server tells one
-    DateTime ExpiryTime() const { return _expiryTime; }  // the earliest there is, unless it is expirable
+    OfferContentType ContentType() const { return OfferContentType::Unknown; }  // servers don't send it
+    DateTime ExpiryTime() const { return _expiryTime; }  // DateTime() if it never expires
     bool IsRarityStackOffer() const { return _attributeInfo.HideItemName; }
     int32_t SectionPurchaseCount() const { return _attributeInfo.SectionPurchaseCount; }
     int32_t SectionPurchaseLimit() const;
@@ -45,26 +45,28 @@ class StoreOfferInfo final : public Larkhill::Object {
     // ---- What the next purchase costs
 
     int32_t PurchaseIndex() const;
-    const std::vector<CostInfoPtr>* Prices() const;  // none if the server has named no price for it
+    const std::vector<CostInfoPtr>* Prices() const;  // null if the server has sent none
     bool HasPrice() const { return Prices() && !Prices()->empty(); }
     CostInfoPtr FirstPrice() const { return HasPrice() ? Prices()->front() : nullptr; }
-    CostInfoPtr LaterPrice() const;  // of one more after that; none if it is the same, or no more are sold
-    CostType OfferCostType() const { return _offerCostType; }  // real money before an ad before all else
+    // The price of the purchase after the next one; null if it is the same, or if no more can be bought.
+    CostInfoPtr LaterPrice() const;
+    // If the offer has several prices, real money counts before an ad, and an ad before other types.
+    CostType OfferCostType() const { return _offerCostType; }
     const std::string& OfferCostCurrencyAlias() const { return _offerCostCurrencyAlias; }
     bool IsAdCostType() const { return _offerCostType == CostType::AdWatch; }
     float GetOfferCostForSorting() const;
 
-    // ---- What the player has seen of it
+    // ---- What the player has seen of the offer
 
     OfferViewStatus ViewStatus() const { return _viewStatus; }
     bool TryUpdateViewStatus(OfferViewStatus viewStatus) {
         return std::exchange(_viewStatus, viewStatus) != viewStatus;
     }
-    std::string GetOfferInfoForHashing() const;  // differs when its expiry or price does
-    const std::shared_ptr<WebImage>& Background() const { return _background; }  // may be none
+    std::string GetOfferInfoForHashing() const;  // changes if the offer's expiry or price does
+    const std::shared_ptr<WebImage>& Background() const { return _background; }  // may be null
     void SetViewInfo(std::shared_ptr<WebImage> background) { _background = std::move(background); }
 
-    // ---- Updates; each says whether it has changed anything
+    // ---- Updates. Those with a result return whether anything has changed.
 
     void UpdateStoreOffer(const StoreGameState_StoreOffer& offer);
     bool UpdateMetaUsingTrackedInventoryItem(const TrackedInventoryItem& item);
@@ -91,7 +93,7 @@ class StoreOfferInfo final : public Larkhill::Object {
     OfferAttributeInfo _attributeInfo;
     const OffersGlobalConfig* _offersGlobalConfig = nullptr;
     const OfferMetaConfig* _metaConfig = nullptr;
-    std::map<int32_t, std::vector<CostInfoPtr>> _pricePoints;  // the first purchase is 1
+    std::map<int32_t, std::vector<CostInfoPtr>> _pricePoints;  // the keys are purchase numbers, from 1
     DateTime _expiryTime;
     CostType _offerCostType = CostType::Free;
     std::string _offerCostCurrencyAlias;

@@ -8,7 +8,7 @@ namespace Tallow {
 
 namespace {
 
-// A list that is empty leaves the default.
+// If there are no rows, the table keeps its default.
 template <class Key, class Row>
 void ReadSortTable(std::map<Key, int32_t>& table, const std::vector<Row>& rows, Key Row::*key) {
     if (!rows.empty()) table.clear();

@@ -12,8 +12,8 @@ namespace Tallow {
 class StoreOfferInfo;
 class UIDatabaseProvider;
 
-// The order of the offers in a section: by each table in turn, smaller numbers first and what a table lacks
-// last; then by their cost.
+// The order of the offers in a section. The tables are applied one after the other: smaller numbers come
+// first, and values that are missing in a table come last. After that, the cost decides.
 struct StoreOfferSortOrder {
     std::map<OfferViewStatus, int32_t> ViewStatusSortOrder;
     std::map<OfferContentType, int32_t> ContentTypeOrder;
@@ -22,10 +22,10 @@ struct StoreOfferSortOrder {
     std::map<std::string, int32_t> CurrencySortOrder = {{"Coins", 0}, {"Gems", 1}, {"Brindles", 2}};
     Tallow::CostSortOrder CostSortOrder = Tallow::CostSortOrder::Ascending;
 
-    bool IsBefore(const StoreOfferInfo* left, const StoreOfferInfo* right) const;  // no offer comes last
+    bool IsBefore(const StoreOfferInfo* left, const StoreOfferInfo* right) const;  // null comes last
 };
 
-// Knows the orders that the UI database gives to sections.
+// Provides the sort orders that the UI database defines for sections.
 class StoreOffersSortOrderProvider final : public Larkhill::Object,
                                            public IInitializable,
                                            public Larkhill::ILifecycleAware {

@@ -10,7 +10,7 @@ namespace Tallow {
 class UIDatabaseProvider;
 struct SectionOfferTypes;
 
-// The rules that hang on an offer's type. The UI database says which type plays which role.
+// The rules that depend on an offer's type. The UI database defines the types.
 class StoreOfferTypeUtils final : public Larkhill::Object {
     INJECTABLE();
 
@@ -20,9 +20,9 @@ class StoreOfferTypeUtils final : public Larkhill::Object {
     bool IsPurchaseConfirmationRequired(const std::string& offerType) const;
     bool IsEligibleForCarousel(const std::string& offerType) const;
     bool IsEligibleForPersistedFingerprint(const std::string& offerType) const;
-    std::vector<std::string> GetDefaultStoreSections() const;  // the screen has these also without offers
+    std::vector<std::string> GetDefaultStoreSections() const;  // the screen has these even without offers
 
-    // A role without a type is logged.
+    // These log an error if the UI database doesn't define the type.
     bool IsOfferTypeDailyDeal(const std::string& offerType) const;
     bool IsOfferTypeLimitedTimeOffer(const std::string& offerType) const;
     bool IsOfferTypeMovieTheater(const std::string& offerType) const;

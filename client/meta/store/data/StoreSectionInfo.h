@@ -19,10 +19,10 @@ ENUM_NAMES(SlotStatus, Unavailable, Available, Locked, Hidden, Downloading)
 enum class StoreSectionVisibility : int32_t { Hidden, Visible, Invalid };
 ENUM_NAMES(StoreSectionVisibility, Hidden, Visible, Invalid)
 
-// A place for one offer. Its status is not the offer's: one that is sold out still sits in an available slot.
+// A place for one offer. Its status is not that of the offer: a sold-out offer is still in an available slot.
 class SectionSlotInfo final : public Larkhill::Object {
   public:
-    // A number that is no feature means no lock.
+    // If `unlockFeatureId` is not a known feature, the slot is never locked.
     SectionSlotInfo(std::string offerType, int32_t unlockFeatureId,
                     FeatureUnlockDataManager& featureUnlockDataManager);
 
@@ -35,7 +35,7 @@ class SectionSlotInfo final : public Larkhill::Object {
     void SetOffer(StoreOfferInfoPtr offerInfo);
     void ClearOffer();
     void SetHidden(bool isHidden);
-    bool UpdateStatus();  // whether its own or its offer's has changed
+    bool UpdateStatus();  // returns whether the status of the slot or of its offer has changed
 
   private:
     void OnFeaturesUpdated(const std::vector<FeatureUnlockInfo>& features);
@@ -50,18 +50,18 @@ class SectionSlotInfo final : public Larkhill::Object {
 
 using SectionSlotInfoPtr = std::shared_ptr<SectionSlotInfo>;
 
-// The offers of one type. The store's configuration may give it a fixed row of slots; else it gets one more
-// with each offer.
+// A section of the store: the offers of one type. The store's configuration may give it a fixed number of
+// slots. Otherwise each offer adds a slot.
 class StoreSectionInfo final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    static std::shared_ptr<StoreSectionInfo> Create(const std::string& offerType);  // hidden
+    static std::shared_ptr<StoreSectionInfo> Create(const std::string& offerType);  // it is hidden at first
 
     const std::string& OfferType() const { return _offerType; }
     StoreSectionVisibility Visibility() const { return _visibility; }
     bool IsVisible() const { return _visibility == StoreSectionVisibility::Visible; }
-    DateTime ExpiryTime() const;  // of the offer that ends first; the earliest there is if none ends
+    DateTime ExpiryTime() const;  // when the first offer expires; DateTime() if none does
     const std::vector<SectionSlotInfoPtr>& SlotInfos() const { return _slots; }
     const OffersGlobalConfig* SectionOffersGlobalConfig() const { return _offersGlobalConfig; }
     const StoreOfferSortOrder& SortOrder() const { return _sortOrder; }
@@ -72,12 +72,13 @@ class StoreSectionInfo final : public Larkhill::Object {
     int32_t GetNumberOfAvailableFreeOffers() const;
     int32_t GetNumberOfAvailableOffers() const;
 
-    void AddOffer(const StoreOfferInfoPtr& offerInfo);  // a fixed row that is full drops it
+    // Does nothing if the number of slots is fixed and all slots are full.
+    void AddOffer(const StoreOfferInfoPtr& offerInfo);
     void UpdateOffer(const StoreOfferInfoPtr& offerInfo);
     void UpdateOfferUsingProto(const StoreGameState_StoreOffer& offer);
     void ClearSlotInfos();
 
-    // ---- These say whether the section is to be announced
+    // ---- These return whether the section has to be announced
 
     bool SetSectionEnabled(bool isEnabled);
     bool HideSlotWithOfferAlias(const std::string& offerAlias);
@@ -85,7 +86,7 @@ class StoreSectionInfo final : public Larkhill::Object {
     bool UpdateSectionStatus();
     bool UpdateSectionWithTrackedInventory(const TrackedInventoryItem& item);
     bool UpdateCostInfo(const MtxCostInfo& costInfo);
-    bool UpdateCacheStatus();  // of ads
+    bool UpdateCacheStatus();  // for offers that are paid with an ad
 
   private:
     SectionSlotInfo* FindSlot(const std::string& offerAlias) const;

@@ -64,7 +64,7 @@ void PendingTransactionsProcessor::ProcessTransactionComplete(const std::string&
     Unsubscribe<&PendingTransactionsProcessor::ProcessTransactionComplete>(
         _pendingTransactionController->OnProcessTransactionComplete, this);
     const auto goOn = [this, transactionId] {
-        // An unknown id counts as the first, which would otherwise come again for ever.
+        // If the id is unknown, remove the first transaction, which would otherwise be processed for ever.
         const auto done = std::ranges::find(_recoveredTransactions, transactionId,
                                             &IKestrelMtxTransaction::GetTransactionId);
         _recoveredTransactions.erase(done == _recoveredTransactions.end() ? _recoveredTransactions.begin()
@@ -82,7 +82,7 @@ void PendingTransactionsProcessor::Complete() {
         callback();
 }
 
-// Behind the recovery's screen: starts the purchase flow for each transaction.
+// Provides the recovery screen: starts the purchase flow for each transaction.
 class PendingTransactionDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _pendingTransactionController, _globalDataTransfer, _gameEventManager,
                _navigationService);
@@ -98,7 +98,7 @@ class PendingTransactionDataProvider final : public UIDataProvider {
         UIDataProvider::OnDispose();
     }
 
-    // The flow reads its record only when it opens, so the last one has to go first.
+    // A purchase flow reads its TransactionDto only when it opens, so the last flow has to be closed first.
     void ReceivedNextTransaction(const TransactionDto& transaction) {
         _transactionDto = transaction;
         Subscribe<&PendingTransactionDataProvider::StartTransactionFlow>(

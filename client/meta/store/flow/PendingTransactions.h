@@ -14,7 +14,7 @@ class IUIInterstitialService;
 class KestrelMtxServiceWrapper;
 class StoreDataManager;
 
-// Stands between the processor and the recovery's screen.
+// Passes transactions from the PendingTransactionsProcessor to the recovery screen, and reports their end.
 class PendingTransactionController final : public Larkhill::Object {
     INJECTABLE();
 
@@ -23,7 +23,7 @@ class PendingTransactionController final : public Larkhill::Object {
     Larkhill::Event<const std::string& /* transactionId */> OnProcessTransactionComplete;
 
     void ProcessTransaction(const MtxTransactionRef& transaction);
-    void PendingTransactionCompleted();  // whatever came of it
+    void PendingTransactionCompleted();  // call this even if it has failed
 
     // Without the screen each transaction completes at once, and stays with the SDK for the next recovery.
     void SetScreenOpen(bool isOpen);
@@ -31,7 +31,7 @@ class PendingTransactionController final : public Larkhill::Object {
 
   private:
     const StoreDataManager* _storeDataManager = nullptr;
-    std::string _transactionId;  // empty between two
+    std::string _transactionId;  // empty between two transactions
     bool _isScreenOpen = false;
 };
 
@@ -39,7 +39,8 @@ class PendingTransactionsProcessor final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    void ProcessTransactions(Larkhill::Callback<> completeCallback);  // during a run it waits for that
+    // If transactions are already being processed, calls back at the end of that run.
+    void ProcessTransactions(Larkhill::Callback<> completeCallback);
     int PendingTransactionCount() const { return static_cast<int>(_recoveredTransactions.size()); }
 
   private:
@@ -56,7 +57,7 @@ class PendingTransactionsProcessor final : public Larkhill::Object {
     std::vector<MtxTransactionRef> _recoveredTransactions;
 };
 
-// The step of the boot after which each entry of the hub looks for such payments.
+// The boot step after which each entry of the hub looks for interrupted payments.
 class PendingTransactionsInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

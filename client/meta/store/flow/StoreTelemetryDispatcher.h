@@ -8,14 +8,14 @@ class IKestrelMtxTransaction;
 class StoreOfferInfo;
 class TallowError;
 
-// Tells of purchases that have failed.
+// Reports purchases that have failed.
 class StoreTelemetryDispatcher final : public BaseTelemetryDispatcher {
     INJECTABLE();
 
   public:
-    void DispatchMtxError(const IKestrelMtxTransaction& transaction);  // in the SDK
+    void DispatchMtxError(const IKestrelMtxTransaction& transaction);  // for a failure in the SDK
     void DispatchValidationError(const IKestrelMtxTransaction& transaction,
-                                 const TallowError& error);  // at the receipt check
+                                 const TallowError& error);  // for a failure of the receipt check
     void DispatchNonMtxErrors(const StoreOfferInfo& offerInfo, const TallowError& error);
 
   private:

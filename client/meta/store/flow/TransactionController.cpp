@@ -115,7 +115,8 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
     if (itemType == KestrelBridge_MTXCatalogItem::Type::UNKNOWN)
         TallowLog::Error(LogCategory::Mtx, "Unknown item type for sku passed to grant item");
 
-    // The late answer for a flow that was taken away is no outcome of the one that waits now.
+    // This may be a late response, for a flow that was closed. Grant the item, but don't report it to the
+    // current flow.
     if (!_activeMtxTransaction || _activeMtxTransaction->GetTransactionId() != request.TransactionId())
         return _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType, {});
 
@@ -128,7 +129,7 @@ void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFa
         _storeTelemetryDispatcher->DispatchValidationError(*failure.Transaction, failure.Error);
         _lastRefusedTransaction = failure.Transaction;
     }
-    // The refusal of an earlier payment must never give this one up.
+    // If an earlier payment was refused, the current one must not be given up.
     if (failure.Error.IsRetryable() || !_activeMtxTransaction ||
         _lastRefusedTransaction != _activeMtxTransaction)
         return;
@@ -142,7 +143,7 @@ void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFa
              }});
     } else {
         _kestrelPurchaseService->FinalizeTransaction(
-            transaction->GetTransactionId());  // it will be recovered
+            transaction->GetTransactionId());  // the SDK keeps it, so it will be recovered
         InvokePurchaseFailure(PurchaseFailed::None);
     }
 }

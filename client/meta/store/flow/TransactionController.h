@@ -11,20 +11,21 @@ class MtxErrorHandler;
 class StoreApi;
 class StoreTelemetryDispatcher;
 
-// Carries out one purchase at a time, once the player has committed to it. Real money goes from the SDK to
-// the server's receipt check, and is consumed only after that; all else is one call.
+// Carries out one purchase at a time, once the player has committed to it. For real money, the SDK's
+// transaction goes to the server's receipt check, and is consumed only after that. Any other purchase is a
+// single call.
 class TransactionController : public PostDataPropagationEventDispatcher {
     INJECTABLE();
 
   public:
-    Larkhill::Event<> OnPurchaseInProgress;  // before ProcessTransaction returns
-    // When the client's data shows the outcome.
+    Larkhill::Event<> OnPurchaseInProgress;  // raised before ProcessTransaction returns
+    // Raised when the client's data shows the result.
     Larkhill::Event<bool /* success */, PurchaseFailed, const StoreOfferInfoPtr&> OnPurchaseComplete;
 
     static bool CanPurchase(const StoreOfferInfo& offerInfo);
 
     void ProcessTransaction(const StoreOfferInfoPtr& offerInfo, TransactionSource source);
-    // For one that the SDK has kept unfinished. The offer may be none.
+    // Resumes a transaction that the SDK has kept unfinished. `offerInfo` may be null.
     void ProcessPendingTransaction(const StoreOfferInfoPtr& offerInfo,
                                    const IKestrelMtxTransaction& transaction);
 
@@ -56,11 +57,13 @@ class TransactionController : public PostDataPropagationEventDispatcher {
     const InventoryDataSource* _inventoryDataSource = nullptr;
 
     StoreOfferInfoPtr _offerToBeRewarded;
-    // The one that a flow waits for. What comes late for another, whose flow was taken away, is no outcome of this
-    // one, but what was paid for is granted.
+    // The purchase that the current flow is waiting for. If the result of an earlier purchase comes late,
+    // after its flow was closed, it is not reported to the current flow, but what was paid for is granted.
     Larkhill::HandleSource _purchase;
-    MtxTransactionRef _activeMtxTransaction;    // its own, while the server checks the receipt
-    MtxTransactionRef _lastRefusedTransaction;  // the one that a dismissed dialog was about
+    MtxTransactionRef _activeMtxTransaction;  // of the current purchase, while the server checks the receipt
+    // The transaction that was refused last. The event for a dismissed error dialog names no transaction, so
+    // it is about this one.
+    MtxTransactionRef _lastRefusedTransaction;
     TransactionSource _activeMtxTransactionSource = TransactionSource::Unknown;
 };
 

@@ -18,9 +18,9 @@
 
 namespace Tallow {
 
-// The one flow through which everything is bought: confirmation, waiting, and thanks. It tells its starter
-// exactly once that it is over: TransactionComplete whatever came of it, or TransactionCancelled if its
-// screens were taken away before.
+// The flow through which everything is bought: confirmation, waiting, and thanks. It broadcasts its end
+// exactly once: as TransactionComplete, even if the purchase has failed, or as TransactionCancelled if its
+// screens were closed before.
 class TransactionDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -60,7 +60,7 @@ class TransactionDataProvider final : public UIDataProvider {
 
     ModelRef<BoolModel> _isSuccessfulPurchase, _isPurchaseInProgress, _isSelectedOfferAvailable;
     ModelRef<StringModel> _transactionTitle, _transactionDescription;
-    ModelRef<StoreOfferModel> _storeOfferModel;  // once a screen has asked for it
+    ModelRef<StoreOfferModel> _storeOfferModel;  // null until a screen asks for it
 
     Stage _stage = Stage::Unstarted;
     TransactionDto _transaction;
@@ -162,7 +162,7 @@ void TransactionDataProvider::OnConfirmPurchase(ModelBase&) {
         ClearSelection();
 }
 
-// Not once it is being paid: the player would never hear what came of it.
+// Does nothing while the purchase is being paid, because then the player would never learn the result.
 void TransactionDataProvider::OnCancel() {
     if (_stage == Stage::Asking || _stage == Stage::Succeeded) CloseConfirmation();
 }
@@ -174,13 +174,14 @@ void TransactionDataProvider::EndPurchaseFlow() {
 void TransactionDataProvider::OnStoreUpdated(const StoreSections&) {
     if (!_selectedOffer) return;
     StoreOfferInfoPtr offer = _storeDataManager->GetOfferInfoByAlias(_selectedOffer->OfferAlias());
-    if (!offer && _stage != Stage::Asking) return;  // The thanks show what was bought, also when it has left.
+    if (!offer && _stage != Stage::Asking) return;  // the thank-you screen also shows removed offers
     _selectedOffer = std::move(offer);
     if (_storeOfferModel) _storeOfferModel->SetValue(_selectedOffer);
     TellIfItIsGone();
 }
 
-// While the player is asked, it may end or be sold out. What they buy may be, too, and isn't gone for them.
+// While the player is being asked, the offer may expire or sell out, and the screen shows that. Once the
+// player is buying it, that no longer matters.
 void TransactionDataProvider::TellIfItIsGone() {
     if (_stage == Stage::Asking)
         _isSelectedOfferAvailable->SetValue(StoreDataManagerUtils::IsOfferAvailable(_selectedOffer.get()));
@@ -194,7 +195,8 @@ void TransactionDataProvider::Purchase() {
 void TransactionDataProvider::AwaitOutcome() {
     _stage = Stage::Purchasing;
     _isPurchaseInProgress->SetValue(true);
-    // A screen that shows the offer also shows that it waits.
+    // Show the waiting screen only if no screen shows the offer, because such a screen also shows the
+    // progress.
     if (!_storeOfferModel)
         _waitingScreen = _waitForNetworkScreenController->Hold("Transaction.WaitForNetwork");
     _inputBlock = _inputBlockerController->Hold("Transaction.WaitForPurchase");
@@ -216,7 +218,7 @@ void TransactionDataProvider::PurchaseCompleted(bool success, PurchaseFailed, co
     _stage = Stage::Succeeded;
     _transaction.IsBought = true;
     _isSuccessfulPurchase->SetValue(true);
-    _navigationService->HandleNavigationRequest("close_purchase_confirmation");  // the thanks take its place
+    _navigationService->HandleNavigationRequest("close_purchase_confirmation");  // then the thanks are shown
 }
 
 void TransactionDataProvider::CloseConfirmation() {
@@ -225,7 +227,7 @@ void TransactionDataProvider::CloseConfirmation() {
 }
 
 void TransactionDataProvider::ClearSelection() {
-    _stage = Stage::Ended;  // before the request, which may dispose this at once
+    _stage = Stage::Ended;  // set first, because the request may dispose this object at once
     _navigationService->HandleNavigationRequest(_transaction.IsPendingTransaction ? "processing_transaction"
                                                                                   : "close_transaction_flow");
     End(GameEvents::Store::TransactionComplete);

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// The base of models that mirror a record of the store. Each child is one line, is made when it is first
-// asked for, and follows the record from then on.
+// The base of models that mirror a record of the store. Call Mirror once for each child. The child is created
+// when it is first asked for, and updated by RefreshChildren from then on.
 class RecordModel : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
@@ -24,7 +24,7 @@ class RecordModel : public TallowModelBase {
     }
 
     void RefreshChildren() {
-        for (size_t i = 0; i < _refreshers.size(); ++i)  // a listener may ask for one more
+        for (size_t i = 0; i < _refreshers.size(); ++i)  // a listener may create another child
             _refreshers[i]();
     }
 

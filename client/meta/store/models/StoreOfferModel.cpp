@@ -95,7 +95,7 @@ const OfferAttributeInfo& StoreOfferModel::Attributes() const {
 void StoreOfferModel::SetValue(StoreOfferInfoPtr offerInfo) {
     if (!offerInfo) return;
     _offer = std::move(offerInfo);
-    // In place, so that what is bound to "Prices[0]" stays bound.
+    // Update the models in place, so that binders of "Prices[0]" stay bound.
     if (const auto* costs = _offer->Prices())
         ListModelCollectionUtils::UpdateModels<CostModel>(
             *_prices, *costs, [](const CostInfoPtr& cost) { return NewModel<CostModel>("", cost); });

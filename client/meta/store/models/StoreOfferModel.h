@@ -8,7 +8,7 @@ namespace Tallow {
 class BoolModel;
 class ListModelCollection;
 
-// An offer for screens; PostConstruct lists its keys. Without an offer they have empty values.
+// The model of an offer. PostConstruct lists its children, which are empty if there is no offer.
 class StoreOfferModel final : public RecordModel {
     INJECTABLE();
 
@@ -16,7 +16,7 @@ class StoreOfferModel final : public RecordModel {
     StoreOfferModel(std::string_view modelName, StoreOfferInfoPtr offerInfo)
         : RecordModel(modelName), _offer(std::move(offerInfo)) {}
 
-    void SetValue(StoreOfferInfoPtr offerInfo);  // none changes nothing
+    void SetValue(StoreOfferInfoPtr offerInfo);  // null: changes nothing
 
   private:
     void PostConstruct() override;

@@ -29,7 +29,7 @@ SectionSlotModel::SectionSlotModel(std::string_view modelName, SectionSlotInfoPt
     AddLazyInstantiator("WatchAdPlacement", [this](std::string_view) { WatchAdPlacement(); });
 }
 
-// A slot's model is named after its offer, and never shows another.
+// Sets the offer only once, because a slot's model is named after its offer, and never shows another.
 WatchAdPlacementModel& SectionSlotModel::WatchAdPlacement() {
     if (!_watchAdPlacement) {
         _watchAdPlacement = AddModel(NewModel<WatchAdPlacementModel>("WatchAdPlacement"));
@@ -77,7 +77,7 @@ SectionSlotModel* StoreSectionModel::GetSlotByOfferAlias(std::string_view offerA
 }
 
 void StoreSectionModel::UpdateSlots() {
-    std::vector<std::pair<std::string, SectionSlotInfoPtr>> shown;  // under the names of their models
+    std::vector<std::pair<std::string, SectionSlotInfoPtr>> shown;  // with the names of their models
     for (size_t i = 0; const SectionSlotInfoPtr& slot : _section->SlotInfos()) {
         if (IsSlotShown(*slot))
             shown.emplace_back(
@@ -100,7 +100,7 @@ void StoreSectionModel::UpdateSlots() {
         return _section->SortOrder().IsBefore(left.SlotInfo().StoreOffer().get(),
                                               right.SlotInfo().StoreOffer().get());
     };
-    // A list that is sorted anew also makes its cards anew, and their pictures blink.
+    // Sorting creates all cards anew, and their pictures flicker. So sort only if it is necessary.
     const auto areInOrder = [&](ModelBase* left, ModelBase* right) {
         return isBefore(*left->Cast<SectionSlotModel>(), *right->Cast<SectionSlotModel>());
     };

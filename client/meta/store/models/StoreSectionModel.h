@@ -8,7 +8,7 @@ namespace Tallow {
 
 class ListModelCollection;
 
-// A slot for screens: "Status", "UnlockLevel", "StoreOffer", "PurchaseInProgress", "IsAdCostType" and
+// The model of a slot: "Status", "UnlockLevel", "StoreOffer", "PurchaseInProgress", "IsAdCostType" and
 // "WatchAdPlacement".
 class SectionSlotModel final : public RecordModel {
   public:
@@ -17,7 +17,7 @@ class SectionSlotModel final : public RecordModel {
     const SectionSlotInfo& SlotInfo() const { return *_slot; }
     void SetValue(SectionSlotInfoPtr slotInfo);
     void SetPurchaseInProgress(bool isInProgress);
-    WatchAdPlacementModel& WatchAdPlacement();  // where its offer is the reward for a video
+    WatchAdPlacementModel& WatchAdPlacement();  // for the video that pays for the slot's offer
 
   private:
     SectionSlotInfoPtr _slot;
@@ -25,14 +25,15 @@ class SectionSlotModel final : public RecordModel {
     bool _isPurchaseInProgress = false;
 };
 
-// A section for screens, under its offer type: "Visibility", "ExpiryTime" and the "Slots" that are shown, in
-// their order. Without a record it is hidden, and with nothing to show it is invalid.
+// The model of a section, whose name is the offer type. It has "Visibility", "ExpiryTime" and "Slots", the
+// slots that are shown, in their order. Without a record the section is Hidden, and with no slots to show it
+// is Invalid.
 class StoreSectionModel final : public RecordModel {
   public:
     StoreSectionModel(std::string_view modelName, StoreSectionInfoPtr sectionInfo);
 
     ListModelCollection& Slots() const { return *_slots; }
-    SectionSlotModel* GetSlotByOfferAlias(std::string_view offerAlias) const;  // or none
+    SectionSlotModel* GetSlotByOfferAlias(std::string_view offerAlias) const;  // null if there is none
     void SetValue(StoreSectionInfoPtr sectionInfo);
 
   private:

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// All services of the store. Only the older boot starts them.
+// Binds all services of the store. Only the full boot starts them.
 class StoreModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -11,7 +11,7 @@ class IKestrelCorvaneEnvironment;
 class IKestrelMtxTransaction;
 class IPlatformProvider;
 
-// Writes the record of device and transaction that goes to the server with a receipt.
+// Creates the data about the device and the transaction that the server gets with a receipt.
 class CorvaneDrmDataBuilder final : public Larkhill::Object {
     INJECTABLE();
 

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// The store's door to the SDK's purchase component. A development build may bind one that fails on request.
+// The store's interface to the SDK's purchase component. A development build may bind a subclass that fails
+// on request.
 class KestrelMtxServiceWrapper : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override { onInitialized(); }
@@ -14,7 +15,7 @@ class KestrelMtxServiceWrapper : public Larkhill::Object, public IInitializable 
     virtual std::vector<CatalogItemHandle> GetAvailableCatalogItems() const;
     virtual std::vector<MtxTransactionRef> GetRecoveredTransactions() const;
 
-    // If the error that they return is not null, no callback follows.
+    // These call back only if IsNull is true for the error that they return.
     virtual KestrelErrorRef PurchaseItem(const std::string& itemSku, MtxTransactionCallback unverifiedReceipt,
                                          MtxTransactionCallback purchaseComplete);
     virtual KestrelErrorRef ResumeTransaction(const std::string& transactionId,

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-using KestrelErrorRef = std::shared_ptr<const IKestrelError>;  // never none: success has IsNull
+// Never a null pointer: after a success, IsNull is true.
+using KestrelErrorRef = std::shared_ptr<const IKestrelError>;
 
 // A purchase for real money, as the store sees it.
 class IKestrelMtxTransaction {
@@ -36,7 +37,7 @@ class IKestrelMtxTransaction {
 using MtxTransactionRef = std::shared_ptr<const IKestrelMtxTransaction>;
 using MtxTransactionCallback = Larkhill::Action<const MtxTransactionRef&>;
 
-// One that the SDK knows. A copy shares the native transaction.
+// A transaction that the SDK knows. Copies share the native transaction.
 class KestrelMtxTransactionWrapper : public IKestrelMtxTransaction {
   public:
     explicit KestrelMtxTransactionWrapper(MTXTransactionHandle transaction)

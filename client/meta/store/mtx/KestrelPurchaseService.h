@@ -10,27 +10,28 @@ class KestrelMtxServiceWrapper;
 
 using MtxPurchaseResponseCallback = Larkhill::Action<MtxPurchaseStatus, const MtxTransactionRef&>;
 
-// Takes a transaction through the steps of the SDK's purchase component, and tells each caller one outcome:
-// of its own step, and never of another's. That may be before the call returns.
+// Takes a transaction through the steps of the SDK's purchase component. Each call gets exactly one callback,
+// with the result of its own step. The callback may come before the call returns.
 class KestrelPurchaseService final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     void PurchaseItem(const std::string& sku, MtxPurchaseResponseCallback callback);
-    // Consumes the payment, and finalizes.
+    // Consumes the payment, and finalizes the transaction.
     void GrantItem(const std::string& transactionId, KestrelBridge_MTXCatalogItem::Type itemType,
                    MtxPurchaseResponseCallback completeCallback);
-    // Goes on where it stopped: `responseCallback` if it is still to be granted or fails, else the other.
+    // Resumes a transaction where it stopped. Calls `responseCallback` if it fails or still has to be
+    // granted, and otherwise `completeCallback`.
     void ProcessPendingTransaction(const std::string& transactionId,
                                    MtxPurchaseResponseCallback responseCallback,
                                    MtxPurchaseResponseCallback completeCallback);
     void FinalizeTransaction(const std::string& transactionId);
 
   private:
-    // Who waits for a step.
+    // The callbacks of the caller that is waiting for a step.
     struct Callers {
-        MtxPurchaseResponseCallback onResponse;  // a payment, or any failure
-        MtxPurchaseResponseCallback onComplete;  // a finalize
+        MtxPurchaseResponseCallback onResponse;  // called for a payment, and for any failure
+        MtxPurchaseResponseCallback onComplete;  // called for a finalized transaction
 
         void Respond(MtxPurchaseStatus status, const MtxTransactionRef& transaction);
     };

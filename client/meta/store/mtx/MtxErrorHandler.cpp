@@ -23,7 +23,8 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
     if (!mapping.ShouldDisplayError) return Ignore(TallowError::Ok);
 
     TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString() + ")");
-    // It shares its code with real failures, after which one is to buy again.
+    // A pending transaction needs a text of its own. It has the same client code as real failures, whose text
+    // tells the player to buy again.
     if (nativeError->GetCode() == KestrelErrorCode(KestrelBridge_MTXError::Code::TRANSACTION_PENDING))
         error.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
     if (!mapping.ShouldTrackTelemetry) error.SetFlag(TallowErrorFlags::DontSendToCrashReport);
@@ -32,8 +33,8 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
 
 void MtxErrorHandler::Ignore(const TallowError&) { _errorHandledCallback(PurchaseFailed::None); }
 
-// The server's newer numbers overlap the store's: 7 means "update the client", and 9 with HTTP 401 "signed in
-// elsewhere". Neither is a reason to lose a payment.
+// The server's newer error numbers overlap the store's older ones: 7 also means "update the client", so it is
+// not in this list, and 9 with HTTP 401 means "signed in elsewhere". Neither is a reason to lose a payment.
 bool MtxErrorHandler::ShouldConsumeTransactionAfterError(const TallowError& error) {
     using enum StoreRefusal;
     constexpr int kUnauthorized = 401;

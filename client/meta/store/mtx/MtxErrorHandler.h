@@ -19,7 +19,7 @@ class MtxErrorHandler final : public Larkhill::Object, public IIgnorableObject {
                              Larkhill::Callback<PurchaseFailed> onErrorHandled);
     void Ignore(const TallowError& error) override;
 
-    // Whether the server will never grant it, so that the payment is to be given up.
+    // True if the server will never grant the purchase, so that the payment has to be given up.
     static bool ShouldConsumeTransactionAfterError(const TallowError& error);
 
   private:

@@ -27,10 +27,10 @@ enum class MtxPurchaseStatus : int32_t {
 struct ClientErrorMapping {
     ClientErrorCode ErrorCode = ClientErrorCode::KestrelMtxGenericSilentError;
     bool ShouldDisplayError = false;
-    bool ShouldTrackTelemetry = false;  // it goes to the crash reports
+    bool ShouldTrackTelemetry = false;  // true: the error is sent to the crash reports
 };
 
-// What each error of the SDK's purchase component means to the store.
+// The meaning of each error of the SDK's purchase component for the store.
 namespace MtxErrorMappings {
 
 inline constexpr std::string_view kConnectionFailure = "connection_failure";
@@ -38,17 +38,17 @@ inline constexpr std::string_view kConnectionFailure = "connection_failure";
 struct Row {
     KestrelBridge_MTXError::Code Code;
     MtxPurchaseStatus Status;
-    std::string_view LogRemark;  // the code follows it; empty for no line
+    std::string_view LogRemark;  // logged in front of the code; if empty, nothing is logged
     ClientErrorMapping Mapping;
     std::string_view TelemetryType;
 };
 
-Row RowOf(const IKestrelError& error);  // by its code alone; every number has one
-ClientErrorMapping GetClientErrorMappingForErrorCode(const IKestrelError& error);  // other domains are silent
+Row RowOf(const IKestrelError& error);  // checks only the code; an unknown one gets a default row
+ClientErrorMapping GetClientErrorMappingForErrorCode(const IKestrelError& error);  // silent for other domains
 
 }  // namespace MtxErrorMappings
 
-// At which step the component reports which errors: for whoever simulates them.
+// The errors that the purchase component reports at each step, for code that simulates them.
 namespace PurchaseItemErrorUtility {
 using enum KestrelBridge_MTXError::Code;
 inline constexpr KestrelBridge_MTXError::Code

@@ -16,7 +16,7 @@ namespace Tallow {
 
 namespace {
 
-// Money has been paid, so it is worth another try where other calls give up.
+// The player has already paid, so this call is retried after errors at which other calls give up.
 class PurchaseMtxOfferServerCall final : public GameServerCall<MTXPurchaseRequest, ::GameApiResponse> {
     bool IsApiErrorCodeRetryable(const NetworkResponse& response, int32_t code) const override {
         return GameServerCall::IsApiErrorCodeRetryable(response, code) || code == grovenova::BadData ||
@@ -52,7 +52,7 @@ void MtxOfferApi::PurchaseMtxOffer(const std::string& offerAlias, const MtxTrans
     const auto onFail = [this, transaction](const TallowError& error) {
         HandlePurchaseFailure(transaction, error);
     };
-    // The SDK keeps what is unfinished, so the request is not stored.
+    // The request is not stored, because the SDK keeps unfinished transactions.
     GameServerCallFactory::Instance<PurchaseMtxOfferServerCall>(UriFor(NamedStrings::PurchaseMtxOfferUrl))
         ->Start(request, onSuccess, onFail, HttpMethod::Post,
                 GameServerRetryPersistenceStrategy::DoNotPersist);
@@ -73,7 +73,7 @@ void MtxOfferApi::OnFail(const TallowError& error) {
     TallowError::ErrorBuilder shown = error.ToBuilder();
     if (error.IsCode(grovenova::BadData) || error.IsCode(grovenova::NotFound))
         shown.SetIgnorableObject(*this);
-    // The payment stands, and is granted later: nobody should think that it was in vain.
+    // The payment is valid, and will be granted later. The message must not sound as if it were lost.
     if (error.IsDomain(ErrorDomain::Http) || error.IsCode(HttpKitException) ||
         error.IsCode(RequestTimedOut) || error.IsCode(MaxGameServerUserRetriesReached))
         shown.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");

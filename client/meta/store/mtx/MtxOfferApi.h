@@ -15,16 +15,17 @@ class GameApiResponseParser;
 class GameEventManager;
 
 struct MtxOfferPurchaseFailEventArgs {
-    TallowError Error;              // one that is retryable may yet be followed by a success
-    MtxTransactionRef Transaction;  // none if the player has given up
+    TallowError Error;              // after a retryable error, the purchase may still succeed
+    MtxTransactionRef Transaction;  // null if the player has dismissed the error
 };
 
-// Has the server check a receipt. Its answer grants what was paid for: the client never does.
+// Sends a receipt to the server, which checks it and grants what was paid for. The client never grants
+// anything.
 class MtxOfferApi final : public BaseServerApi, public IIgnorableObject {
     INJECTABLE();
 
   public:
-    // Both come when the answer has been propagated.
+    // Both are raised when the response has been propagated.
     Larkhill::Event<const MTXPurchaseRequest&> OnMtxOfferPurchase;
     Larkhill::Event<const MtxOfferPurchaseFailEventArgs&> OnMtxOfferPurchaseFailed;
 

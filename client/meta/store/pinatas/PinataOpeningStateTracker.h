@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// While a pinata opens, counters and badges keep their values, so that they give nothing away.
+// Knows whether a pinata is being opened. Meanwhile counters and badges keep their values, so that they don't
+// give away what is in it.
 class PinataOpeningStateTracker final : public Larkhill::Object {
   public:
     Larkhill::Event<> OpeningStateChange;

@@ -7,10 +7,10 @@
 
 namespace Tallow {
 
-// Knows the look of each kind of pinata. The game's data names none yet.
+// Provides the icon for each kind of pinata. The game data has none yet.
 class PinataStaticDataProvider final : public NonPropagatingGameController {
   public:
-    using VisualAliases = std::map<std::string, std::string>;  // by the alias of the configuration
+    using VisualAliases = std::map<std::string, std::string>;  // the keys are aliases in the configuration
 
     explicit PinataStaticDataProvider(VisualAliases visualAliases = {})
         : _visualAliases(std::move(visualAliases)) {}

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// On a button with a price, or a list of them: a click opens the quick store for the first that is too dear.
+// A binder for a button with one or more prices. A click opens the quick store for the first price that the
+// player can't pay.
 class QuickStoreButtonBinder final : public ButtonBinderBase<ModelBase> {
     INJECTABLE(SmartBinderBase, _quickStoreController);
 

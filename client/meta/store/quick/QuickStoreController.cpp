@@ -41,7 +41,8 @@ const QuickStoreConfiguration& QuickStoreController::GetQuickStoreConfig() const
     return MetaContent::Get().QuickStoreConfiguration();
 }
 
-// Of several currencies it is the one that is short, so that the amount is never that of another.
+// If the offer costs several currencies, the quick store opens for the one that is missing, and with the
+// missing amount of that one.
 bool QuickStoreController::TryShowQuickStore(const StoreOfferInfo& storeOffer) {
     return storeOffer.Status() == OfferStatus::NotEnoughBalance && storeOffer.HasPrice() &&
            TryShowQuickStore(*storeOffer.Prices(), true);

@@ -11,7 +11,7 @@ class GameEventManager;
 class INamedValueService;
 class StoreOfferInfo;
 
-// Says when a quick store may open, and opens the one for a player who is short of a currency.
+// Tells whether a quick store may open, and opens the one for players who have too little of a currency.
 class QuickStoreController final : public NonPropagatingGameController {
     INJECTABLE();
 
@@ -22,10 +22,11 @@ class QuickStoreController final : public NonPropagatingGameController {
     bool CanShowCurrencyStore(std::string_view currencyAlias) const;
     const QuickStoreConfiguration& GetQuickStoreConfig() const;
 
-    // Each says whether something was missing, and so has asked for it.
+    // If the player can't pay, these open the quick store for the missing currency, and return true.
     bool TryShowQuickStore(const StoreOfferInfo& storeOffer);
     bool TryShowQuickStore(const CostInfo& costInfo, bool hideGoToStoreButton);
-    bool TryShowQuickStore(const std::vector<CostInfoPtr>& costInfos, bool hideGoToStoreButton);  // the first
+    // Opens the quick store for the first price that the player can't pay.
+    bool TryShowQuickStore(const std::vector<CostInfoPtr>& costInfos, bool hideGoToStoreButton);
     bool TryShowQuickStore(const std::string& currencyAlias, int64_t price, bool hideGoToStoreButton);
 
   private:

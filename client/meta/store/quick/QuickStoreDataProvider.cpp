@@ -19,11 +19,11 @@ namespace Tallow {
 class QuickStoreDataProvider final : public UIDataProvider {
     INJECTABLE();
 
-    // What differs between the two.
+    // The differences between the two quick stores.
     struct Kind {
         const char *show, *close;
         TransactionSource source;
-        ModelRef<QuickStoreModel> model = nullptr;  // none if it was switched off at the start
+        ModelRef<QuickStoreModel> model = nullptr;  // null if this store was disabled at the start
     };
 
     void Initialize() override;
@@ -100,7 +100,8 @@ void QuickStoreDataProvider::OpenOutOfCurrency(const OutOfCurrencyQuickStoreData
 
 void QuickStoreDataProvider::Open(const Kind& kind, const OutOfCurrencyQuickStoreData& data) {
     if (!kind.model || !_quickStoreController->CanShowCurrencyStore(data.CurrencyAlias)) return;
-    // A purchase in this very store may be too dear: its end must not close what is opened for it.
+    // The player may be short of currency for an offer in this same quick store. The end of that purchase
+    // must not close the store, which now opens for the missing currency.
     if (_transactingModel && _transactingModel->Type == kind.model->Type) ForgetPurchase();
     kind.model->SetValue(data.CurrencyAlias, data.AmountNeeded, data.HideGotoStoreButton);
     _navigationService->HandleNavigationRequest(kind.show);
@@ -119,7 +120,7 @@ void QuickStoreDataProvider::GotoStore(ModelBase& model) {
     _gameEventManager->Broadcast(
         GameEvents::OnQuickStoreNavigatedToStore,
         {store ? store->Type : QuickStoreType::OutOfCurrency, hasAlias ? store->CurrencyAlias() : "Unknown"});
-    // The hub of today has the store among its screens; only the older one has a state for it.
+    // Do both: in the current hub the store is a screen, and in the older hub it is a game state.
     for (const char* request : {_outOfCurrency.close, _persistent.close, "close_hud", "enter_store"})
         _navigationService->HandleNavigationRequest(request);
     _gameStateController->TransitionTo(TallowGameStateId::MenuStore, LoadingScreenType::TownTransient, {});
@@ -146,7 +147,7 @@ void QuickStoreDataProvider::Buy(QuickStoreOfferModel& offer) {
     _navigationService->HandleNavigationRequest("open_transaction_flow");
 }
 
-// Who has thought better of it finds the other offers where they were.
+// If the player has changed their mind, the quick store stays open, with its other offers.
 void QuickStoreDataProvider::OnTransactionComplete(const TransactionDto& transaction) {
     if (!transaction.IsBought) return ForgetPurchase();
     const Kind& kind = transaction.Source == _persistent.source ? _persistent : _outOfCurrency;

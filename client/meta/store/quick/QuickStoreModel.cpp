@@ -50,7 +50,7 @@ QuickStoreOfferModel::QuickStoreOfferModel(QuickStoreType type, StoreOfferInfoPt
     AddModel(BoolModel::Create("ShowAdWatches", isForAd));
     _purchaseInProgress = AddModel(BoolModel::Create("PurchaseInProgress"));
 
-    // No server tells these of an offer.
+    // These stay empty, because no server sends them for an offer.
     AddModel(SimpleImageModel::Create("Icon"));
     AddModel(IntModel::Create("Quantity"));
     AddModel(IntModel::Create("RemainingAdWatches"));
@@ -109,7 +109,7 @@ std::string QuickStoreModel::NameLocId() const {
     return energy ? energy->StaticData.NameLocId : CurrencyDatabaseUtils::GetCurrencyLocId(_currencyAlias);
 }
 
-// Only what the store itself would sell now: nothing that is switched off, or has no price from the
+// Returns only offers that the store itself would sell now: none that are disabled, or have no price in the
 // catalogue.
 std::vector<StoreOfferInfoPtr> QuickStoreModel::FindOffers() const {
     std::vector<StoreOfferInfoPtr> offers;

@@ -14,13 +14,14 @@ class StoreOfferTypeUtils;
 
 ENUM_NAMES(QuickStoreType, Persistent, OutOfCurrency)
 
-// What the top bar shows within a quick store: a switch for each button, and one under each currency's alias.
+// Decides what the top bar shows over a quick store. It has a BoolModel for each button, and one for each
+// currency, under the currency's alias.
 class TopBarVisibilityModel final : public TallowModelBase {
   public:
     explicit TopBarVisibilityModel(std::string_view modelName);
 
     void Reset();
-    // What has no switch is ignored.
+    // These ignore buttons and currencies that have no BoolModel.
     void ShowCurrency(std::string_view currencyAlias, bool show) { Switch(currencyAlias, show); }
     void ShowPurchaseButton(const std::string& currencyAlias, bool show) {
         Switch("Show" + currencyAlias + "PurchaseButton", show);
@@ -34,7 +35,7 @@ class TopBarVisibilityModel final : public TallowModelBase {
     std::vector<ModelRef<BoolModel>> _switches;
 };
 
-// An offer in a quick store, as it was when that opened.
+// An offer in a quick store, as it was when the quick store opened.
 class QuickStoreOfferModel final : public TallowModelBase {
   public:
     QuickStoreOfferModel(QuickStoreType type, StoreOfferInfoPtr offerInfo);

@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// On a button that upgrades a plant: a click opens the quick store for the first currency that is short.
+// A binder for a button that upgrades a plant. A click opens the quick store for the first currency that is
+// missing.
 class QuickStorePlantUpgradeButtonBinder final : public ButtonBinderBase<PlantModel> {
     INJECTABLE(SmartBinderBase, _quickStoreController, _plantDataManager);
 
@@ -28,7 +29,8 @@ class QuickStorePlantUpgradeButtonBinder final : public ButtonBinderBase<PlantMo
         if (!plant || (_upgradeType == PlantUpgradeType::Level && plant->SeedCount < plant->SeedsNeeded))
             return;
 
-        // What can simply be bought comes last: it is of no use while the rest is missing.
+        // Gems and coins, which can simply be bought, come last: they are of no use while other currencies
+        // are missing.
         std::vector<CurrencyInfo> costs = plant->LevelInfo(_upgradeType).CostToLevelUp;
         std::ranges::stable_partition(costs, [](const CurrencyInfo& cost) {
             return cost.Alias != CurrencyKeys::GemsAlias && cost.Alias != CurrencyKeys::CoinsAlias;

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class GameEventManager;
 
-// Tells how each visit to a quick store has ended.
+// Reports how each visit to a quick store has ended.
 class QuickStoreTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();
 

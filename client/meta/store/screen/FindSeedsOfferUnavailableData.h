@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Through the IGlobalDataTransfer, for the popup that says that an offer is unavailable: whose seeds it was.
+// The data for the popup that says that an offer of seeds is unavailable. Pass it to the IGlobalDataTransfer.
 struct FindSeedsOfferUnavailableData {
     std::string PlantNameLocId;  // empty for no plant in particular
 };

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// "Message" says that the store has no such seeds today.
+// Provides "Message", which says that the store has no such seeds today.
 class FindSeedsOfferUnavailableDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _globalDataTransfer, _localization);
 

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// "StoreFeature.IsUnlocked" says whether a screen is to show the way into the store.
+// Provides "StoreFeature.IsUnlocked", which tells whether a screen has to show its button to the store.
 class StoreButtonDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _features);
 

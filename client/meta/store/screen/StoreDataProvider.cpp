@@ -22,8 +22,8 @@
 
 namespace Tallow {
 
-// Behind the store's screen: a model for each section, the carousel of featured offers, and the start of a
-// purchase.
+// Provides the store's screen: a model for each section, and the carousel of featured offers. It also starts
+// the purchases.
 class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHandler {
     INJECTABLE();
 
@@ -65,7 +65,7 @@ class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHand
     AdCacheController* _adCacheController = nullptr;
 
     std::vector<ModelRef<StoreSectionModel>> _storeSectionModels;
-    ModelRef<CarouselModel> _carousel;  // once the screen has asked for it
+    ModelRef<CarouselModel> _carousel;  // null until the screen asks for it
     ModelRef<ProxyModel> _selectedSlot;
     std::set<StoreOfferInfoPtr> _offersNotViewed;  // pages of the carousel that were never in focus
 };
@@ -128,7 +128,7 @@ void StoreDataProvider::SetSection(const std::string& offerType, const StoreSect
 void StoreDataProvider::OnDataUpdated(const StoreSections& updated) {
     for (const StoreSectionInfoPtr& section : updated)
         SetSection(section->OfferType(), section);
-    // Nobody announces a section that has gone, and it must not stay on sale.
+    // Removed sections are not announced, but must not stay on sale.
     for (const ModelRef<StoreSectionModel>& model : _storeSectionModels)
         if (!_storeDataManager->HasStoreSection(model->Name())) model->SetValue(nullptr);
     CheckForEmptyStore();
@@ -182,7 +182,8 @@ void StoreDataProvider::HandleDeeplinkEvent(const std::string& eventName, const 
 }
 
 bool StoreDataProvider::TryPurchase(SectionSlotModel& slot) {
-    // A second tap before the flow has opened would leave a record behind for the next one.
+    // Ignore a second tap before the purchase flow has opened. Its TransactionDto would be left over for the
+    // next purchase.
     if (_selectedSlot->ReferencedModel() || !StoreDataManagerUtils::IsValidSlot(&slot.SlotInfo()))
         return false;
     Select(&slot);
@@ -210,7 +211,7 @@ void StoreDataProvider::WatchAdStatusUpdated(bool isCompleted) {
         Select(nullptr);
 }
 
-// The carousel stands still for as long as a slot is selected. A selection also ends when its slot goes.
+// The carousel doesn't move while a slot is selected. The selection also ends if the slot is removed.
 void StoreDataProvider::OnSelectionChanged(std::string_view) {
     const bool isFree = !_selectedSlot->ReferencedModel();
     if (_carousel) _carousel->SetInteraction(isFree, isFree);

@@ -9,7 +9,7 @@ namespace Tallow {
 
 void StoreMenuState::OnEnterSubstate() { _navigationService->HandleNavigationRequest("enter_store"); }
 
-// On the store's state of the navigation.
+// Components of the store's navigation state.
 class StoreEntryEventTrigger final : public OnStatelyStateEntryEventTrigger {
     const GameEvent<>& Event() const override { return GameEvents::Store::StoreEntry; }
 };

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The store's menu of the older hub, which does not install it.
+// The store's menu of the older hub, which no boot installs.
 class StoreMenuState final : public GameHubSubstate {
   public:
     std::string_view Name() const override { return "StoreMenuState"; }

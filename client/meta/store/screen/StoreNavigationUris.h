@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Writes links into the store.
+// Builds deeplinks to the store.
 namespace Tallow::StoreNavigationUris {
 
 enum class StoreSection { DailyDeals, Club, Coins, Gems, Pinata, Lto, DudiVevedor, Arena };

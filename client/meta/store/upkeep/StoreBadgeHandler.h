@@ -12,13 +12,13 @@ class GameEventManager;
 class StoreDataManager;
 class StoreOfferTypeUtils;
 
-// Raises the badge on the store's button: for new limited offers, else for free ones, else for sections with
-// news.
+// Sets the badge on the store's button: for new limited-time offers, or else for free offers, or else for
+// sections with new offers.
 class StoreBadgeHandler final : public NonPropagatingGameController {
     INJECTABLE();
 
   public:
-    Larkhill::Event<> OnStoreBadgeUpdate;  // after every change of the store
+    Larkhill::Event<> OnStoreBadgeUpdate;  // raised after every change of the store
 
     void ClearStoreBadge();
 

@@ -98,7 +98,8 @@ void StoreEvictionHandler::OnInitialize() {
     Subscribe<&StoreEvictionHandler::OnStoreExit>(_gameEventManager, GameEvents::Store::StoreExit, this);
 }
 
-// An eviction that found the player elsewhere has never seen its exit, and must not outlast this.
+// If the player was not in the store, the last eviction is still waiting for StoreExit. A new visit ends that
+// wait.
 void StoreEvictionHandler::OnStoreEntry() {
     if (_state != State::StoreBusy) _state = State::Listening;
 }

@@ -20,8 +20,8 @@ class StoreController;
 class StoreDataManager;
 class TransactionController;
 
-// Fetches the offers again when anything asks for it: one fetch at a time, and one more for all who asked
-// meanwhile.
+// Fetches the offers again when RefreshStore is called. Only one fetch runs at a time, and all calls during a
+// fetch lead to one more fetch.
 class StoreRefreshHandler final : public NonPropagatingGameController {
     INJECTABLE();
 
@@ -57,7 +57,7 @@ class StoreNvsHandler final : public NonPropagatingGameController {
     GameEventManager* _gameEventManager = nullptr;
 };
 
-// Sends the player out of a store that is switched off, but not in the middle of a purchase.
+// Sends the player out of the store when it is disabled, but not in the middle of a purchase.
 class StoreEvictionHandler final : public NonPropagatingGameController {
     INJECTABLE();
 

@@ -39,7 +39,8 @@ bool StoreLocalNotificationScheduler::AreRemindersWanted() const {
 void StoreLocalNotificationScheduler::Schedule(ILocalNotificationScheduler& scheduler) const {
     if (!AreRemindersWanted()) return;
 
-    // The deals' day begins at midnight of a clock of their own. The device rings by its clock, which may be wrong.
+    // The day of the deals begins at midnight in a time zone of their own. Notifications follow the device's
+    // clock, which may be wrong.
     constexpr int64_t kDay = TimeSpan::FromDays(1).Ticks;
     const DateTime onThatClock =
         _timeProvider->Now() +

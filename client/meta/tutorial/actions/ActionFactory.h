@@ -8,14 +8,14 @@ class TutorialActionDefinition;
 
 namespace Tallow {
 
-// By which the input blocker knows the touches that a lesson refuses until it says otherwise.
+// The id under which the action BlockInput blocks all input, until the action StopBlockingInput.
 inline constexpr std::string_view kTutorialBlockInputId = "TutorialActionBlockInput";
 
-// None for a definition without a kind.
+// Returns null for a definition without an action.
 TutorialActionPointer MakeTutorialAction(const grovenova::TutorialActionDefinition& definition,
                                          TutorialServices& services);
 
-// No definition stands for these two.
+// These actions can only be created in code. The game data has no definitions for them.
 TutorialActionPointer TutorialActionRemoveFromAllowList(TutorialServices& services, std::string targetId);
 TutorialActionPointer TutorialActionClearHighlightedGridCells(TutorialServices& services);
 

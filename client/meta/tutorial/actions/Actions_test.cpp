@@ -38,7 +38,7 @@ TEST_F(Actions, AChainTakesOneActionAFrame) {
         chain.Evaluate();
     }
     EXPECT_EQ(TakeStory(), "a | b | c |");
-    EXPECT_TRUE(IsInputBlocked());  // until it is exited
+    EXPECT_TRUE(IsInputBlocked());  // until the chain is exited
     chain.Exit();
     EXPECT_FALSE(IsInputBlocked());
 }

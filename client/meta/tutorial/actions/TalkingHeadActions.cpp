@@ -34,7 +34,7 @@ void TutorialActionHideTalkingHead::EnterAction() {
         MarkCompleteAndWaitForExit();
 }
 
-// Also when it is left before the head has gone.
+// Also removes the head if the action is exited before the head has left.
 void TutorialActionHideTalkingHead::ExitAction() {
     if (const auto head = std::exchange(_talkingHead, nullptr)) _services.Heads->RemoveTalkingHead(*head);
 }

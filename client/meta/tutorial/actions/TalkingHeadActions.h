@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// A message, or with a listener a conversation. It ends after the player's tap, when the heads have left.
+// Shows a message, or a conversation if there is a listener. It is complete when the player has tapped and
+// the heads have left.
 class TutorialActionShowTalkingHead final : public BasicWaitForCompleteTutorialAction {
   public:
     TutorialActionShowTalkingHead(TutorialServices& services, TalkingHeadInitData speaker,

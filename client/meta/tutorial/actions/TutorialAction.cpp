@@ -40,7 +40,8 @@ void TutorialActionChain::Evaluate() {
     EnterStep(_currentStep + 1);
 }
 
-// A wait that is left in the middle still has its tap catcher, or its object on the allow list.
+// Exits the current action, too. If that is an unfinished wait, its tap catcher, or its object on the allow
+// list, has to be removed.
 void TutorialActionChain::ExitAction() {
     if (_current) std::exchange(_current, nullptr)->Exit();
 }

@@ -12,8 +12,8 @@ namespace Tallow {
 
 class TutorialServices;
 
-// One step of a script. It is entered, evaluated in each frame until it is complete, and exited; also when an
-// abort moves the script on. After a Reset it is as if it had never been entered.
+// One step of a script. It is entered, evaluated in each frame until it is complete, and then exited. If the
+// script is aborted, it is exited earlier. Reset prepares it for being entered again.
 class TutorialAction : public Larkhill::Object {
   public:
     virtual bool IsComplete() const { return true; }
@@ -27,7 +27,7 @@ class TutorialAction : public Larkhill::Object {
 
 using TutorialActionPointer = std::unique_ptr<TutorialAction>;
 
-// Has done all its work when it has been entered.
+// Does all its work in Enter.
 class InstantTutorialAction final : public TutorialAction {
   public:
     explicit InstantTutorialAction(std::function<void()> work) : _work(std::move(work)) {}
@@ -37,7 +37,7 @@ class InstantTutorialAction final : public TutorialAction {
     std::function<void()> _work;
 };
 
-// Ends later than it begins. From then until it is exited no touch reaches the game.
+// An action that takes time. Once it is complete, it blocks input until it is exited.
 class BasicWaitForCompleteTutorialAction : public TutorialAction {
   public:
     bool IsComplete() const final { return _isComplete; }
@@ -49,8 +49,8 @@ class BasicWaitForCompleteTutorialAction : public TutorialAction {
 
     virtual void EnterAction() {}
     virtual void ExitAction() {}
-    void MarkCompleteAndWaitForExit();  // nothing once it has been exited
-    Larkhill::Callback<> Completion();  // calls that
+    void MarkCompleteAndWaitForExit();  // does nothing after Exit
+    Larkhill::Callback<> Completion();  // calls MarkCompleteAndWaitForExit
 
     TutorialServices& _services;
 
@@ -59,7 +59,7 @@ class BasicWaitForCompleteTutorialAction : public TutorialAction {
     bool _isComplete = false;
 };
 
-// Begins something that stays, and ends when that has come onto the screen.
+// Shows something that stays on the screen. The action is complete as soon as that is visible.
 class TutorialActionShow final : public BasicWaitForCompleteTutorialAction {
   public:
     using Show = std::function<void(Larkhill::Callback<> onShown)>;
@@ -73,7 +73,7 @@ class TutorialActionShow final : public BasicWaitForCompleteTutorialAction {
     Show _show;
 };
 
-// Actions that follow each other, at most one in a frame.
+// Runs actions one after the other, at most one in each frame.
 class TutorialActionChain final : public BasicWaitForCompleteTutorialAction {
   public:
     explicit TutorialActionChain(TutorialServices& services) : BasicWaitForCompleteTutorialAction(services) {}
@@ -92,7 +92,7 @@ class TutorialActionChain final : public BasicWaitForCompleteTutorialAction {
 
     std::vector<TutorialActionPointer> _subActions;
     size_t _currentStep = 0;
-    TutorialAction* _current = nullptr;  // entered, and not yet exited
+    TutorialAction* _current = nullptr;  // the action that was entered, but not exited yet
 };
 
 }  // namespace Tallow

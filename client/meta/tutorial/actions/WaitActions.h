@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// The wait of a timer tutorial. A reset while it runs gives it all its time again.
+// The wait of a timer tutorial. If the action is reset while it is running, the wait starts again.
 class TutorialActionWait final : public TutorialAction {
   public:
     TutorialActionWait(TutorialServices& services, float duration, bool blockInput)
@@ -39,7 +39,7 @@ class TutorialActionWaitForTime final : public BasicWaitForCompleteTutorialActio
     float _elapsedSeconds = 0;
 };
 
-// An event that came before it was entered is lost.
+// Waits for an event. Events that come before the action is entered do not count.
 class TutorialActionWaitForEvent final : public BasicWaitForCompleteTutorialAction {
   public:
     TutorialActionWaitForEvent(TutorialServices& services, std::string eventId)
@@ -53,7 +53,7 @@ class TutorialActionWaitForEvent final : public BasicWaitForCompleteTutorialActi
     const std::string _eventId;
 };
 
-// Lays an invisible button over the screen.
+// Waits for a tap anywhere, with an invisible button over the whole screen.
 class TutorialActionWaitForTapFullScreen final : public BasicWaitForCompleteTutorialAction {
   public:
     explicit TutorialActionWaitForTapFullScreen(TutorialServices& services)
@@ -67,7 +67,8 @@ class TutorialActionWaitForTapFullScreen final : public BasicWaitForCompleteTuto
     Engine::Ref<Engine::SceneObject> _button;
 };
 
-// Meanwhile the target is on the allow list. A tap that the target refuses counts too.
+// Waits for a tap on a target, which is on the allow list meanwhile. A tap that the target refuses counts,
+// too.
 class TutorialActionWaitForTapOnTarget final : public BasicWaitForCompleteTutorialAction {
   public:
     TutorialActionWaitForTapOnTarget(TutorialServices& services, std::string tapTargetId)
@@ -81,7 +82,7 @@ class TutorialActionWaitForTapOnTarget final : public BasicWaitForCompleteTutori
     Engine::Ref<Engine::SceneObject> _tapTargetObject;
 };
 
-// Blocks all input until the target is there, or its time is up.
+// Blocks all input until the target is available, but not longer than "WaitForTutorialTargetTime".
 class TutorialActionWaitUntilTargetIsAvailable final : public TutorialAction {
   public:
     TutorialActionWaitUntilTargetIsAvailable(TutorialServices& services, std::string targetId)
@@ -101,7 +102,7 @@ class TutorialActionWaitUntilTargetIsAvailable final : public TutorialAction {
     UIHold _block;
 };
 
-// Sets or takes away a highlight as soon as its target is known; it gives up after ten seconds.
+// Sets or removes a highlight as soon as its target is registered. It gives up after ten seconds.
 class TutorialActionHighlight final : public TutorialAction {
   public:
     static constexpr float TimeoutDuration = 10;
@@ -124,7 +125,7 @@ class TutorialActionHighlight final : public TutorialAction {
     bool _isComplete = false;
 };
 
-// The last of a script's main actions: it has the tutorial recorded as complete.
+// The last of a script's main actions: it records the tutorial as complete.
 class TutorialActionCompleteTutorialServerCall final : public BasicWaitForCompleteTutorialAction {
   public:
     TutorialActionCompleteTutorialServerCall(TutorialServices& services, std::string tutorialAlias)

@@ -35,7 +35,7 @@ struct BattleEvents : TutorialTest {
         Hud().CombatGuiData = std::make_shared<CombatSceneGuiData>();
     }
 
-    ~BattleEvents() override { Stop(); }  // before what it has bound goes
+    ~BattleEvents() override { Stop(); }  // before the bound members are destroyed
 
     static CombatGuiModel& Hud() { return Get<CombatGuiModel>(); }
     std::string Heard() { return std::exchange(scripts.heard, {}); }

@@ -60,7 +60,7 @@ void TutorialCombatEventListener::OnPlantUsed(int32_t unitId) {
     _scripts->HandleTutorialEvent("PLANT_USED");
 }
 
-// One that bursts is gone with its burst.
+// Also called when a plant explodes.
 void TutorialCombatEventListener::OnPlantDied(int32_t unitId) {
     _scripts->HandleTutorialEvent("PLANT_DIED_" + AliasInCapitals(unitId));
 }
@@ -77,7 +77,8 @@ void TutorialCombatEventListener::OnPlantFoodValueChanged() {
     if (std::exchange(_plantFoodUses, uses) < uses) _scripts->Trigger("PlantFoodEarned", true);
 }
 
-// Between two stages the sun rises only when a plant that gives it is promoted.
+// Reports a promotion if the number of suns grows between two stages, because that happens only if a plant
+// that produces sun is promoted.
 void TutorialCombatEventListener::OnSunCountChanged(int32_t newCount) {
     const CombatSceneGuiData& data = *_combatGuiModel->CombatGuiData;
     if (data.CombatStateGuiData.IsWaveBreakActive && newCount > data.SunGuiData.SunCount)

@@ -45,7 +45,7 @@ class TutorialCombatEventListener final : public Larkhill::Object {
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     Larkhill::Provider<BattleDataController> _battleDataController;
     mutable Larkhill::HandleSource _visit;
-    int32_t _plantFoodUses = 0;  // as last seen, also in an earlier battle
+    int32_t _plantFoodUses = 0;  // the value at the last change, even in an earlier battle
 };
 
 }  // namespace Tallow

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// What lessons ask of a battle. Its scene listens for as long as it is entered.
+// The requests of the tutorial to the battle. The battle's scene subscribes to them while it is active.
 class ITutorialMessageListener {
   public:
     Larkhill::Event<> OnPause, OnUnpause;
@@ -12,7 +12,7 @@ class ITutorialMessageListener {
     Larkhill::Event<> OnSilentlyAbandon, OnForceLoss, OnFillCascadeMeter;
 };
 
-// Asks it. Without a battle, or in the wrong phase of one, nothing happens.
+// Sends requests to the battle. Nothing happens if there is no battle, or if it is in the wrong phase.
 class TutorialMessageDispatcher final : public Larkhill::Object, public ITutorialMessageListener {
   public:
     void Pause() { OnPause(); }

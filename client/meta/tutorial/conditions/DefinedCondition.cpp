@@ -29,7 +29,7 @@
 namespace Tallow {
 namespace {
 
-// The game's features are looked up when they are asked: most conditions are never used.
+// Services are looked up when a condition is checked, because most conditions are never used.
 using Larkhill::Platform;
 using Larkhill::Service;
 using Definition = DefinedCondition::Definition;
@@ -137,7 +137,7 @@ void NormalisePlantAlias(Definition& definition) {
     wanted.SetPlantAlias(ToLower(wanted.PlantAlias()));
 }
 
-// None if there is no such plant: then neither of the two conditions holds.
+// Returns nullopt if there is no such plant. Then neither PlantIsUsable nor PlantIsNotUsable holds.
 std::optional<bool> IsPlantUsable(const std::string& lowerCaseAlias) {
     for (const PlantInfo* plant : Service<PlantDataManager>().GetAllPlants())
         if (ToLower(plant->Alias()) == lowerCaseAlias) return plant->IsUsable();
@@ -163,7 +163,7 @@ bool TutorialConditionPlantIsOnActiveTeam(const Definition& definition, Services
     return HasTeamMember(definition.PlantIsOnActiveTeam().PlantAlias(), true);
 }
 
-// Unlike the other three it minds the letters' case.
+// Unlike the other three conditions for plants, this one is case-sensitive.
 bool TutorialConditionPlantIsNotOnActiveTeam(const Definition& definition, Services) {
     return !HasTeamMember(definition.PlantIsNotOnActiveTeam().PlantAlias(), false);
 }
@@ -180,7 +180,7 @@ bool TutorialConditionNvsBoolValue(const Definition& definition, Services servic
     return services.NamedValues->BoolValue(wanted.BoolValueName()) == wanted.CompareStatus();
 }
 
-// None on a device that is no phone: there neither of the two conditions holds.
+// Returns nullopt on a device that is no phone. Then neither IsPlatform nor IsNotPlatform holds.
 std::optional<bool> IsThePhonesPlatform(const std::string& name) {
     const Platform device = Service<IPlatformProvider>().GetPlatform();
     if (device == Platform::Android || device == Platform::iOS)
@@ -212,7 +212,7 @@ bool TutorialConditionIsNotOfAge(const Definition&, Services) { return !Service<
 struct ConditionRow {
     Definition::ConditionCase Case;
     DefinedCondition::Check Check;
-    void (*Normalise)(Definition&) = nullptr;  // once, when the script is read
+    void (*Normalise)(Definition&) = nullptr;  // called once, when the script is read
 };
 
 constexpr ConditionRow kConditionRows[] = {

@@ -7,20 +7,21 @@ namespace Tallow {
 
 class TutorialServices;
 
-// A condition of the game data: its definition, and the row of its kind.
+// A condition from the game data: its definition, and the function that checks this kind of condition.
 class DefinedCondition final : public ITutorialCondition {
   public:
     using Definition = grovenova::TutorialConditionDefinition;
     using Check = bool (*)(const Definition&, const TutorialServices&);
 
-    // None for a definition without a kind, or of a kind that the game does not support; that is logged.
+    // Returns null for a definition without a condition. If the game doesn't support the kind of condition,
+    // it logs that and returns null, too.
     static TutorialConditionPointer Make(const Definition& definition, TutorialServices& services);
 
     DefinedCondition(Definition definition, Check check, const TutorialServices& services)
         : _definition(std::move(definition)), _check(check), _services(services) {}
 
     bool CheckCondition() const override { return _check(_definition, _services); }
-    const Definition& ToConditionDefinition() const { return _definition; }  // as it was understood
+    const Definition& ToConditionDefinition() const { return _definition; }  // after normalisation
 
   private:
     const Definition _definition;
@@ -28,7 +29,7 @@ class DefinedCondition final : public ITutorialCondition {
     const TutorialServices& _services;
 };
 
-// The live value stands on the left. An unknown comparison is logged, and does not hold.
+// Compares with `value` on the left. An unknown comparison is logged, and gives false.
 bool CompareValues(int64_t value, grovenova::ComparisonType comparison, int64_t threshold);
 
 }  // namespace Tallow

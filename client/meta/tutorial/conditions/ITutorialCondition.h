@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// A question about the game as it is now. It remembers no answer, and changes nothing.
+// A question about the current state of the game. Checking it changes nothing.
 class ITutorialCondition {
   public:
     virtual ~ITutorialCondition() = default;

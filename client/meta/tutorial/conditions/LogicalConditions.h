@@ -2,7 +2,7 @@
 
 #include "client/meta/tutorial/conditions/ITutorialCondition.h"
 
-// Conditions for scripts that are put together in code: no definition stands for them.
+// Conditions for scripts that are built in code. The game data has no definitions for them.
 namespace Tallow {
 
 struct TutorialConditionAlwaysTrue final : ITutorialCondition {
@@ -13,7 +13,7 @@ struct TutorialConditionAlwaysFalse final : ITutorialCondition {
     bool CheckCondition() const override { return false; }
 };
 
-// The right one is asked only if the left one does not decide.
+// Checks the right condition only if the left one does not decide the result.
 class TutorialConditionTree : public ITutorialCondition {
   public:
     TutorialConditionTree(TutorialConditionPointer left, TutorialConditionPointer right)

@@ -13,7 +13,8 @@
 namespace Tallow {
 namespace {
 
-// One below the first level that is offered. The first plant of a rarity that has offers settles it for all.
+// Returns the level below the lowest one that is on offer. It is the same for all plants of a rarity, so the
+// first plant with offers decides.
 int32_t StartingLevelOf(const PlantInfo& plant) {
     static std::map<Rarity, int32_t> startingLevelByRarity;
     if (const auto known = startingLevelByRarity.find(plant.Rarity()); known != startingLevelByRarity.end())

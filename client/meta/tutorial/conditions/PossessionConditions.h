@@ -8,8 +8,8 @@ namespace grovenova {
 enum ComparisonType : int;
 }
 
-// What the player owns, for scripts that are put together in code: no definition stands for these. A
-// comparison is "==", "!=", "<", "<=", ">" or ">=".
+// Conditions on what the player owns, for scripts that are built in code. The game data has no definitions
+// for them. A comparison is "==", "!=", "<", "<=", ">" or ">=".
 namespace Tallow {
 
 class TutorialConditionCurrencyCount final : public ITutorialCondition {
@@ -33,7 +33,7 @@ class TutorialConditionPlantsOnTeamCount final : public ITutorialCondition {
     const grovenova::ComparisonType _comparison;
 };
 
-// One of the three levels of a usable plant is higher than it began.
+// True if any of the three levels of a usable plant is higher than the plant's starting level.
 class TutorialConditionHasUpgradedPlant : public ITutorialCondition {
   public:
     bool CheckCondition() const override;

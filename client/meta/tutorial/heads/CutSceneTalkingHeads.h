@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Lends the tutorial's heads to cut scenes.
+// Lets cut scenes use the tutorial's talking heads.
 class CutSceneTalkingHeads final : public Larkhill::Object, public ICutSceneTalkingHeads {
     INJECTABLE();
 

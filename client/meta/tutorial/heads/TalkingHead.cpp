@@ -55,7 +55,7 @@ class ImageTalkingHead final : public TalkingHead {
     BinderSingleAssetLoader _templateLoader{&_assetManager}, _atlasLoader{&_assetManager};
 };
 
-// A plant, a sleepwalker, or else one of the hosts.
+// Shows the puppet of a plant, a zombie or a host.
 class PuppetTalkingHead final : public TalkingHead {
   public:
     explicit PuppetTalkingHead(std::string alias) : TalkingHead(std::move(alias)) {}
@@ -65,7 +65,7 @@ class PuppetTalkingHead final : public TalkingHead {
         const UnitDefinition* unit = FindUnit();
         const bool isOnTheRight = position == TalkingHeadPosition::Right;
         _unitId = unit ? unit->PrefabName() : "unit.Hosts_" + Alias();
-        _isFlipped = isOnTheRight && !(unit && unit->Faction() == ZOMBIES);  // those face left already
+        _isFlipped = isOnTheRight && !(unit && unit->Faction() == ZOMBIES);  // zombies face left already
 
         const std::string headId = isOnTheRight ? "prefab.Tutorial.ui_PuppetTalkingHeadRight"
                                                 : "prefab.Tutorial.ui_PuppetTalkingHead";
@@ -157,7 +157,7 @@ Larkhill::Callback<> TalkingHead::Failure() {
 }
 
 void TalkingHead::Finish(BaseTalkingHeadView* view) {
-    const auto self = shared_from_this();  // who hears of a failure forgets the head
+    const auto self = shared_from_this();  // a callback may release the head
     _view = view;
     _isLoading = false;
     if (view) view->SetOnContinueAction(nullptr);

@@ -10,26 +10,26 @@ namespace Tallow {
 
 class BaseTalkingHeadView;
 
-// One character who talks to the player, with all the assets that it holds.
+// A character that talks to the player. It holds all assets that the character needs.
 class TalkingHead : public Larkhill::Object, public std::enable_shared_from_this<TalkingHead> {
   public:
     static std::shared_ptr<TalkingHead> Create(std::string alias, TalkingHeadVisualType visualType);
 
     const std::string& Alias() const { return _alias; }
-    BaseTalkingHeadView* View() const;  // none before it has loaded, if that failed, and once it is unloaded
+    BaseTalkingHeadView* View() const;  // null unless it has been loaded, and not unloaded since
     bool IsShown() const { return _wasShown && View(); }
 
     void Initialize(TalkingHeadPosition position);
-    // Calls back when its load has ended, well or not; never once it is unloaded.
+    // Calls back when loading has ended, even if it has failed. Doesn't call back after UnloadAll.
     void WhenLoaded(Larkhill::Callback<> callback);
-    // One that is there already only changes its text and its mood.
+    // If the head is on the screen already, only its text and its mood change.
     void Show(const std::string& message, HostMood mood, Larkhill::Callback<> listenForTap);
     void UnloadAll();
 
   protected:
     explicit TalkingHead(std::string alias);
 
-    virtual void LoadAsset(TalkingHeadPosition position) = 0;  // ends in Finish
+    virtual void LoadAsset(TalkingHeadPosition position) = 0;  // must end by calling Finish
     virtual void Unload() = 0;
     void Finish(BaseTalkingHeadView* view);
     Larkhill::Callback<> Failure();

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Who says what, where and how: the same in lessons as in cut scenes.
+// What a talking head says, where and how. Cut scenes use the same data.
 using TalkingHeadInitData = CutSceneTalkingHead;
 using TalkingHeadPosition = CutSceneTalkingHead::Side;
 using TalkingHeadVisualType = CutSceneTalkingHead::Look;

@@ -50,11 +50,11 @@ void TalkingHeadInteractionSequence::ShowViews() {
     if (!speech.Speaker->View() || (speech.Listener && !speech.Listener->View()))
         return RemoveHeadsThenComplete();
 
-    speech.Speaker->View()->Object().MoveToLast();  // its bubble lies over the listener
+    speech.Speaker->View()->Object().MoveToLast();  // so that its bubble covers the listener
     speech.Speaker->View()->SetIsAlone(_heads.Count() == 1);
     speech.Speaker->Show(speech.SpeakerData.Message, speech.SpeakerData.Mood,
                          Then(&TalkingHeadInteractionSequence::ListenForTap));
-    // Who listens to himself must keep his bubble and his button.
+    // If the speaker is also the listener, the head must keep its bubble and its button.
     if (!speech.Listener || speech.Listener == speech.Speaker) return;
     speech.Listener->Show("", speech.ListenerData->Mood, nullptr);
     speech.Listener->View()->SetOnContinueAction(nullptr);
@@ -84,8 +84,8 @@ void TalkingHeadInteractionSequence::ClearViews() {
         if (head) _heads.RemoveTalkingHead(*head);
 }
 
-// A head that has not come yet or is leaving would be nobody's; and nobody waits for the tap on one that
-// stays.
+// Removes the heads that are not shown yet or are leaving, because nothing else would remove them. Heads that
+// stay no longer react to a tap.
 void TalkingHeadInteractionSequence::ResetState() {
     const std::unique_ptr<Speech> speech = std::move(_speech);
     if (!speech) return;

@@ -10,8 +10,8 @@ namespace Tallow {
 class InputBlockerController;
 class TutorialTalkingHeadsManager;
 
-// One speech: its heads come, the player taps, and they leave again unless they are to stay. A speech whose
-// head can't be loaded completes at once.
+// Runs one speech: the heads appear, the player taps, and the heads leave again, unless they are to stay. If
+// a head can't be loaded, the speech completes at once.
 class TalkingHeadInteractionSequence final {
   public:
     TalkingHeadInteractionSequence(TutorialTalkingHeadsManager& heads, InputBlockerController& inputBlocker)
@@ -22,11 +22,11 @@ class TalkingHeadInteractionSequence final {
                           Larkhill::Callback<> onSequenceComplete);
 
     void ClearViews();  // removes its heads at once
-    // Forgets the speech: whatever still comes for it is not heard. Heads that are on the screen stay.
+    // Ends the speech without calling back. Heads that are on the screen stay.
     void ResetState();
 
   private:
-    // It owns all callbacks of one speech, so they fall silent when it goes.
+    // The owner of all callbacks of a speech. When it is destroyed, they do nothing any more.
     struct Speech final : Larkhill::Object {
         TalkingHeadInitData SpeakerData;
         std::optional<TalkingHeadInitData> ListenerData;

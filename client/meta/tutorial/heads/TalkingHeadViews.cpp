@@ -23,7 +23,7 @@ std::string NameOf(HostMood mood) {
     return index < std::size(kNames) ? kNames[index] : std::to_string(static_cast<int>(mood));
 }
 
-// The bubble is switched off first, so that it pops up again for each message.
+// The bubble is deactivated first, so that it pops up again for each message.
 void BaseTalkingHeadView::SetTooltipConfig(const std::string& message) {
     _speechBubble->SetActive(false);
     _text->SetText(message);
@@ -35,7 +35,8 @@ void BaseTalkingHeadView::SetIsAlone(bool isAlone) {
     FitBubble();
 }
 
-// It lies between the places of two figures. Where that is narrow, who is alone speaks up to the other edge.
+// The bubble lies between the places of two heads. If that leaves little room and there is only one head, the
+// bubble extends to the opposite edge of the screen.
 void BaseTalkingHeadView::FitBubble() {
     constexpr float kFigure = 400, kEdge = 40, kGoodWidth = 1120;
     const float screen = Object().Size().x;
@@ -78,7 +79,7 @@ void ImageTalkingHeadView::SetAtlas(std::shared_ptr<const Engine::SpriteAtlas> a
     _aliasForImageLookUp = std::move(aliasForImageLookUp);
 }
 
-// An image without a sprite would be a white rectangle.
+// Disables the image if there is no sprite, because it would be a white rectangle.
 void ImageTalkingHeadView::SetMood(HostMood mood) {
     _image->SetSprite(_atlas ? _atlas->Find("talkinghead_" + _aliasForImageLookUp + "_" + NameOf(mood))
                              : nullptr);
@@ -97,7 +98,7 @@ void TalkingHeadPuppetContainer::AttachUnit(Engine::SceneObject& model) {
 
 INJECT_FIELDS(PuppetTalkingHeadView, BaseTalkingHeadView, _soundManager)
 
-// A puppet can only be initialised while it is active.
+// Activates the container first, because a puppet can only be initialised while it is active.
 void PuppetTalkingHeadView::SetupView(TalkingHeadPuppetContainer& container, bool isFlipped) {
     container.Object().SetParent(_viewContainer);
     container.Object().SetActive(true);
@@ -113,7 +114,8 @@ void PuppetTalkingHeadView::ReturnUnit() {
     if (IUnitPuppetAvatarView* unit = std::exchange(_unitView, nullptr)) unit->OnReturnToPool();
 }
 
-// Its clips stopped when the head was put away to wait, and one that rises from the ground would stay there.
+// The animator starts only here, because the head has been inactive since it was set up, which stops all
+// clips. Otherwise a puppet that rises from the ground would stay there.
 void PuppetTalkingHeadView::SetMood(HostMood mood) {
     if (!_unitView) return;
     if (!std::exchange(_isAnimated, true)) {
@@ -127,7 +129,7 @@ void PuppetTalkingHeadView::OnFrame(float dt) {
     if (_unitView && !_unitView->FollowsBattleTime()) _unitView->UpdateFromGameTimer(dt);
 }
 
-// The stage has the world's own scale, whatever that of the canvas is.
+// Gives the stage the scale of the world, whatever the scale of the canvas is.
 void PuppetTalkingHeadView::OnLateFrame() {
     const float scale = _viewContainer->Parent()->Scale().y;
     if (scale > 0) _viewContainer->SetLocalScale(Engine::Vector3{1, 1, 1} / scale);

@@ -28,13 +28,14 @@ class BaseTalkingHeadView : public Larkhill::GameComponent {
         f("_speechBubble", &T::_speechBubble)("_text", &T::_text);
     }
 
-    void SetTooltipConfig(const std::string& message);  // none hides the bubble
-    void SetIsAlone(bool isAlone);                      // so that nobody stands opposite
+    void SetTooltipConfig(const std::string& message);  // an empty one hides the bubble
+    void SetIsAlone(bool isAlone);                      // true: there is no other head on the opposite side
     virtual void SetMood(HostMood mood) = 0;
     void SetOnContinueAction(Larkhill::Callback<> continueAction);
     void Show(Larkhill::Callback<> onShowComplete);
     void Hide(Larkhill::Callback<> onHideComplete);
-    // It goes back into the cache, and must come out of it at rest.
+    // Has to be called before the view returns to the cache, so that no animation is running when it is used
+    // again.
     void StopAnimations();
 
     void OnRectChanged() override { FitBubble(); }
@@ -68,7 +69,8 @@ class ImageTalkingHeadView final : public BaseTalkingHeadView {
     std::string _aliasForImageLookUp;
 };
 
-// Says where and how large a puppet stands before its head's camera. Its template may bring the puppet.
+// Defines where a puppet stands in front of its head's camera, and how large it is. Its template may already
+// contain the puppet.
 class TalkingHeadPuppetContainer final : public Larkhill::GameComponent {
   public:
     template <class T>

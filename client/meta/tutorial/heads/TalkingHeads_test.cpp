@@ -8,7 +8,7 @@ namespace Tallow {
 namespace {
 
 struct TalkingHeads : TutorialTest {
-    ~TalkingHeads() override { Stop(); }  // before the device goes
+    ~TalkingHeads() override { Stop(); }  // before `device` is destroyed
 
     static size_t HeadsShown() { return Engine::Hand::FindAll("entrance/figure").size(); }
     static bool Shows(const std::string& mood) {
@@ -34,7 +34,7 @@ TEST_F(TalkingHeads, AHeadThatStaysSpeaksAgainAtOnceAndLeavesWhenItIsHidden) {
     EXPECT_TRUE(IsInputBlocked());
     Settle(4);
     EXPECT_EQ(HeadsShown(), 1u);
-    EXPECT_FALSE(Sees("tapToContinue"));  // it is still coming in
+    EXPECT_FALSE(Sees("tapToContinue"));  // the head is still appearing
     hand.Wait(0.5f);
     EXPECT_EQ(hand.Read("speech"), "HOME_PLAY");
     EXPECT_TRUE(Shows("Happy"));
@@ -43,7 +43,7 @@ TEST_F(TalkingHeads, AHeadThatStaysSpeaksAgainAtOnceAndLeavesWhenItIsHidden) {
     Settle(1);
     EXPECT_TRUE(Shows("Tired"));
     EXPECT_FALSE(Sees("bubble"));
-    hand.Tap("tapToContinue");  // too early for what has just come
+    hand.Tap("tapToContinue");  // too early: the next message has only just appeared
     EXPECT_TRUE(Sees("tapToContinue"));
     hand.Wait(0.5f);
     hand.Tap("tapToContinue");
@@ -55,7 +55,7 @@ TEST_F(TalkingHeads, AHeadThatStaysSpeaksAgainAtOnceAndLeavesWhenItIsHidden) {
 
 TEST_F(TalkingHeads, AListenerStandsOppositeInSilenceAndLeavesWithTheSpeaker) {
     Run(conversation + "," + conversation + "," + Mark("over"));
-    for (int speech = 0; speech < 2; ++speech) {  // the second time they come from the cache
+    for (int speech = 0; speech < 2; ++speech) {  // the second time the heads come from the cache
         hand.Wait(1);
         EXPECT_EQ(Engine::Hand::FindAll("bubble").size(), 1u);
         EXPECT_EQ(Engine::Hand::FindAll("tapToContinue").size(), 1u);
@@ -68,7 +68,7 @@ TEST_F(TalkingHeads, AListenerStandsOppositeInSilenceAndLeavesWithTheSpeaker) {
     EXPECT_TRUE(HeadsShown() == 0 && HasMark("over") && !IsKept("wick"));
 }
 
-TEST_F(TalkingHeads, InANarrowWindowWhoIsAloneSpeaksUpToTheOtherEdge) {
+TEST_F(TalkingHeads, InANarrowWindowTheBubbleOfASingleHeadExtendsToTheOtherEdge) {
     const auto bubble = [this] {
         hand.Wait(0.5f);
         Engine::Screen::Resize(1024, 768);
@@ -96,7 +96,7 @@ TEST_F(TalkingHeads, ASpeechThatIsLeftAtAnyMomentCompletesNothingAndHoldsNothing
         Run(conversation + "," + Mark("over"),
             "AbortEvents: ['stop'], AbortActions: [{HideTalkingHead: {Alias: 'mabel'}}, {HideTalkingHead: "
             "{Alias: 'wick'}}]");
-        // While it loads, comes in, waits, and leaves after the tap.
+        // These moments are while the head is loading, appearing, waiting, and leaving after the tap.
         for (const int frames : {0, 1, 2, 3, 4, 8, 30, 31}) {
             Settle(frames);
             if (frames == 31) hand.Tap("tapToContinue");

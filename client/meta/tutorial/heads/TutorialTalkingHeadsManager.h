@@ -6,11 +6,12 @@
 
 namespace Tallow {
 
-// Keeps at most one head for each character: the one that an action leaves on the screen is the one that a
-// later action finds.
+// Keeps at most one head for each character. So a later action finds the head that an earlier action has left
+// on the screen.
 class TutorialTalkingHeadsManager final : public Larkhill::Object {
   public:
-    // One that is there already keeps its look and its side. A new one may still be loading.
+    // If the character already has a head, returns that, and ignores the other arguments. A new head may
+    // still be loading.
     std::shared_ptr<TalkingHead> ObtainTalkingHead(const std::string& unitAlias,
                                                    TalkingHeadVisualType visualType,
                                                    TalkingHeadPosition position);

@@ -11,7 +11,7 @@ using Larkhill::Service;
 
 void WaitForActiveTutorialsMoment::Execute(InterstitialPlacementId) {
     auto& scripts = Service<ITutorialScriptManager>();
-    // It may still be waiting from an earlier run.
+    // Don't subscribe twice if an earlier run is still waiting.
     Unsubscribe<&WaitForActiveTutorialsMoment::End>(scripts.OnAllActiveTutorialsComplete, this);
     if (!scripts.HasActiveTutorial()) return OnComplete(false);
     Subscribe<&WaitForActiveTutorialsMoment::End>(scripts.OnAllActiveTutorialsComplete, this);

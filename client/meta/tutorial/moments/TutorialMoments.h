@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// The first of every placement: nothing pops up in the middle of a lesson.
+// Waits until no tutorial is active. It is the first moment in every placement, so that nothing pops up
+// during a tutorial.
 class WaitForActiveTutorialsMoment final : public InterstitialMoment {
   public:
     WaitForActiveTutorialsMoment() : InterstitialMoment(InterstitialMomentId::WaitForTutorials) {}
@@ -16,7 +17,7 @@ class WaitForActiveTutorialsMoment final : public InterstitialMoment {
     void End();
 };
 
-// Fires a trigger, and lets the moments behind it go on at once.
+// Fires a trigger, and completes at once, so that the next moment can run.
 class FireFtueTriggerMoment : public InterstitialMoment {
   public:
     bool ShouldTrigger(InterstitialPlacementId) override { return true; }
@@ -46,8 +47,8 @@ struct LevelPreviewTutorialMoment final : FireFtueTriggerMoment {
         : FireFtueTriggerMoment(InterstitialMomentId::LevelPreviewTutorial, "EnterLevelPreview") {}
 };
 
-// Fires a trigger, and holds the moments behind it until its lessons are over. If the player goes elsewhere
-// meanwhile, they are dropped.
+// Fires a trigger, and completes when its tutorials are over. Until then the next moments wait. If the player
+// navigates elsewhere meanwhile, they are dropped.
 class BaseTriggerFtueMoment : public InterstitialMoment, public ITutorialCallbacks {
   public:
     BaseTriggerFtueMoment(InterstitialMomentId id, std::string ftueTrigger, bool clearFtueQueue)
@@ -76,7 +77,7 @@ struct StoreEntryFtueMoment final : BaseTriggerFtueMoment {
         : BaseTriggerFtueMoment(InterstitialMomentId::StoreEntryFtue, "StoreEntry", true) {}
 };
 
-// Once after each level that the player has gained. No placement has it.
+// Runs once after each level-up of the player. No placement contains it.
 class PostPlayerLevelUpFtueMoment final : public BaseTriggerFtueMoment {
   public:
     PostPlayerLevelUpFtueMoment()
@@ -87,7 +88,7 @@ class PostPlayerLevelUpFtueMoment final : public BaseTriggerFtueMoment {
     void Execute(InterstitialPlacementId placement) override;
 };
 
-// Records the completions that were only cached. No placement has it.
+// Records the completions of tutorials that were only cached. No placement contains it.
 class SendCachedTutorialCompleteMoment final : public InterstitialMoment {
   public:
     SendCachedTutorialCompleteMoment()

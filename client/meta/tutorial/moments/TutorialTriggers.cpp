@@ -1,4 +1,4 @@
-// Components that fire the trigger which their template names. Only templates name them.
+// Components that fire the trigger that their template names. They are used only in templates.
 
 #include "client/foundation/injection/GameComponent.h"
 #include "client/foundation/injection/Injector.h"
@@ -15,7 +15,7 @@ void FireTrigger(const std::string& triggerId) {
 
 }  // namespace
 
-// In the first frame after each time that it is enabled.
+// Fires in the first frame after each time that it is enabled.
 class TutorialTriggerOnEnable final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -34,7 +34,8 @@ class TutorialTriggerOnEnable final : public Larkhill::GameComponent {
 };
 AUTHORED(TutorialTriggerOnEnable);
 
-// On a state of the navigation. After the trigger it sends an event, for a script that runs already.
+// A component of a navigation state. After the trigger it sends an event, for a script that is already
+// running.
 class TutorialTriggerOnStatelyState : public StatelyBehaviour {
   public:
     template <class T>

@@ -21,7 +21,7 @@ class BouncingArrowView final : public Larkhill::GameComponent {
         f("_startObjectContainer", &T::_startObjectContainer)("_endObjectContainer", &T::_endObjectContainer);
     }
 
-    // One that points left is mirrored, so that its shade stays below.
+    // An arrow that points left is mirrored, so that its shading stays at the bottom.
     void PlaceArrow(Vector2 position, Vector2 direction) {
         StopLoop();
         _arrow->SetPosition({position, 0});

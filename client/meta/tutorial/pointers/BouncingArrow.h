@@ -16,11 +16,11 @@ class TutorialBouncingArrowManager final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // It points in that direction, from the side where the direction comes from.
+    // The arrow points in `direction`, so it stands on the opposite side of the target.
     void ShowBouncingArrow(const std::string& targetId, grovenova::CompassDirection direction,
                            Larkhill::Callback<> onShowComplete);
-    void StartDragAndDropLoop(const std::string& startTargetId,
-                              const std::string& endTargetId);  // if it shows
+    // Does nothing unless the arrow is shown.
+    void StartDragAndDropLoop(const std::string& startTargetId, const std::string& endTargetId);
     void HideBouncingArrow() { _overlay.Hide(); }
 
     static Engine::Vector2 ConvertCompassDirectionToAnchoredDirection(grovenova::CompassDirection direction);

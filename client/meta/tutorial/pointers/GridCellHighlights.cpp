@@ -33,7 +33,7 @@ class HighlightGridCellPopup final : public UIPopup {
         return true;
     }
 
-    // Only on the screen can markers be placed and played.
+    // Subscribes only now, because markers can be placed and animated only on the screen.
     void OnEnabled() override {
         UIPopup::OnEnabled();
         Subscribe<&HighlightGridCellPopup::CreateHighlight>(_cells->OnGridCellHighlighted, this);
@@ -94,7 +94,8 @@ void TutorialHighlightGridCellManager::HighlightGridCell(const std::string& grid
     details->AnimationName = animation;
     _gridCellHighlightInstanceId =
         _popupService->ActivatePopup(HighlightPrefabId, UILayerType::BackgroundLayer, details);
-    if (_highlightedGridCells.empty()) ClosePopup();  // on its event a script has taken the cell back
+    // Opening the popup sends an event, and a script may have removed the cell in response.
+    if (_highlightedGridCells.empty()) ClosePopup();
 }
 
 void TutorialHighlightGridCellManager::UnhighlightGridCell(const std::string& gridCellId) {

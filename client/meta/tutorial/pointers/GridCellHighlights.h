@@ -16,7 +16,8 @@ class TutorialHighlightGridCellManager final : public Larkhill::Object {
   public:
     static constexpr const char* HighlightPrefabId = "prefab.Tutorial.ui_GridCellHighlight";
 
-    Listeners<const std::string&> OnGridCellHighlighted;  // with the animation; not for the first cell
+    // Passes the name of the animation. Not raised for the first cell, which the new popup finds in the list.
+    Listeners<const std::string&> OnGridCellHighlighted;
     Listeners<> OnGridCellUnhighlighted, OnGridCellsCleared;
 
     // A cell stays marked until it was unhighlighted as often as it was highlighted.

@@ -88,7 +88,7 @@ void NonLocalizedTextOverlayAction::ListenForTap() {
     view->SetTapToContinue({this, &NonLocalizedTextOverlayAction::OnTap});
 }
 
-// A tap that comes at once was meant for what was there before.
+// Ignores taps in the first half second: they were meant for what the text now covers.
 void NonLocalizedTextOverlayAction::OnTap() {
     constexpr double kMinimumShowTime = 0.5;
     if (Engine::Time::Now() - _startShowTime < kMinimumShowTime) return ListenForTap();

@@ -8,11 +8,12 @@ namespace Tallow {
 class ITutorialTargetingSystem;
 
 struct OverlayTextConfigData {
-    std::string Message;  // shown as it stands
+    std::string Message;  // shown without translation
     bool HasTarget = false;
     std::string TargetId;
-    Engine::Vector2
-        PositionAnchor;  // the point of the box that faces the target, or lies on that of the screen
+    // The point of the box that faces the target. If there is no target, this point of the box is placed on
+    // the same point of the screen.
+    Engine::Vector2 PositionAnchor;
     Engine::Vector2 PositionOffset;  // from the target, in units of the canvas
 };
 
@@ -25,14 +26,14 @@ class TutorialOverlayTextManager final : public Larkhill::Object {
 
     void ShowOverlayText(const OverlayTextConfigData& configData, Larkhill::Callback<> onShowComplete);
     void HideOverlayText() { _overlay.Hide(); }
-    void ShowThatATapGoesOn(bool isWaited);  // on the text that is shown, if any
+    void ShowThatATapGoesOn(bool isWaited);  // shows or hides the tap sign of the current text
 
   private:
     ITutorialTargetingSystem* _targets = nullptr;
     TutorialOverlay _overlay{TutorialOverlayTextPrefabId, "WaitForOverlayLoad"};
 };
 
-// The same box in the middle of the screen, outside of any script, until the player taps.
+// Shows the same box in the middle of the screen until the player taps. It needs no script.
 class NonLocalizedTextOverlayAction final : public Larkhill::Object {
   public:
     explicit NonLocalizedTextOverlayAction(std::string text) : _text(std::move(text)) {}

@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// Turns what is drawn pointing right, in the plane of the screen.
+// Returns the rotation for something that is drawn pointing right, so that it points in this direction on the
+// screen.
 inline Engine::Quaternion TurnedTowards(Engine::Vector2 direction) {
     if (direction == Engine::Vector2()) return {};
     const float degrees = std::atan2(direction.y, direction.x) * 180 / std::numbers::pi_v<float>;

@@ -6,7 +6,7 @@ namespace Tallow {
 
 class ITutorialTargetingSystem;
 
-// Darkens all of the screen but one target. For a target that is no part of the screens it shows nothing.
+// Darkens the whole screen except one target. Shows nothing if the target is not part of the UI.
 class TutorialScrimCutoutManager final : public Larkhill::Object {
     INJECTABLE();
 

@@ -17,7 +17,8 @@ void TapToContinue::OnCreated() {
 void TapToContinue::SetOnContinueAction(Larkhill::Callback<> continueAction) {
     _continueAction = std::move(continueAction);
     Object().SetActive(static_cast<bool>(_continueAction));
-    if (auto* gate = Larkhill::FindService<InputGate>()) gate->OnNews(Object(), 0);  // another line
+    // The button now belongs to another text, so ignore a tap that began before.
+    if (auto* gate = Larkhill::FindService<InputGate>()) gate->OnNews(Object(), 0);
 }
 
 }  // namespace Tallow

@@ -5,10 +5,10 @@
 
 namespace Tallow {
 
-// On a button that is there while somebody waits for its tap.
+// A component of a button that is active only while something is waiting for its tap.
 class TapToContinue final : public Larkhill::GameComponent {
   public:
-    void SetOnContinueAction(Larkhill::Callback<> continueAction);  // for one tap; none hides the button
+    void SetOnContinueAction(Larkhill::Callback<> continueAction);  // null hides the button
     void OnCreated() override;
 
   private:

@@ -1,4 +1,5 @@
-// Binders that give cards their target ids, by alias and by their place in a list. Only templates name them.
+// Binders that give cards their target ids, by alias and by their place in a list. They are used only in
+// templates.
 
 #include "client/combat/hud/providers/LoadoutModels.h"
 #include "client/foundation/text/Unicode.h"
@@ -12,7 +13,8 @@
 namespace Tallow {
 namespace {
 
-// The two ids of one object. A template may name the same target for both: the object then gets a second one.
+// The two target ids of an object. If a template names the same component for both, the object gets a second
+// one.
 struct TargetIdPair {
     Engine::Ref<TutorialTargetId> ByAlias, ByIndex;
 
@@ -26,7 +28,8 @@ struct TargetIdPair {
     void Override(const std::string& aliasId, const std::string& indexId) {
         if (ByIndex && ByIndex == ByAlias && !indexId.empty())
             ByIndex = &ByAlias->Object().Add<TutorialTargetId>();
-        // A model changes in many frames, and a new id would end its object's highlight.
+        // Only set ids that have changed: this runs in many frames, and setting an id ends the object's
+        // highlight.
         if (ByIndex && ByIndex != ByAlias && ByIndex->ID() != indexId) ByIndex->OverrideId(indexId);
         if (ByAlias && ByAlias->ID() != aliasId) ByAlias->OverrideId(aliasId);
     }

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// One template that the tutorial lays over the screen. No touch reaches the game while it is loaded.
+// A template that the tutorial shows over the screen. All input is blocked while it is being loaded.
 class TutorialOverlay final : public Larkhill::Object {
   public:
     using Configure = Larkhill::Callback<Engine::SceneObject&>;
@@ -16,8 +16,8 @@ class TutorialOverlay final : public Larkhill::Object {
     TutorialOverlay(const char* prefabId, const char* inputBlockId)
         : _prefabId(prefabId), _inputBlockId(inputBlockId) {}
 
-    // It takes the place of what it showed before. `configure` finds it on its layer and switched on.
-    // `onShown` is called also if it can't be loaded: a lesson goes on without its pointer.
+    // Replaces what was shown before. When `configure` is called, the object is active and on its layer.
+    // `onShown` is called even if the template can't be loaded, so that the tutorial goes on without it.
     void Show(Configure configure, Larkhill::Callback<> onShown);
     void Hide();
     Engine::SceneObject* Instance() const { return _instance; }

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// Who waits for the tutorials that he triggers. He is a Larkhill::Object, and may be gone before they end.
+// Callbacks for code that triggers tutorials. The implementation must be a Larkhill::Object. It may be
+// destroyed before the tutorials end.
 class ITutorialCallbacks {
   public:
     virtual void TutorialsComplete() = 0;  // once, at the end of the chain
@@ -15,7 +16,8 @@ class ITutorialCallbacks {
     virtual void TutorialsTriggered() {}
 };
 
-// The game's door to the tutorial: starts lessons, tells when they are over, and records progress.
+// The tutorial's interface for the rest of the game: starts tutorials, tells when they are over, and records
+// progress.
 class ITutorialController {
   public:
     virtual void TriggerFtue(std::string_view triggerId, bool clearQueue,
@@ -26,7 +28,7 @@ class ITutorialController {
     virtual void SetFlag(const std::string& flagAlias, bool flagValue,
                          Larkhill::Action<> completeCallback) = 0;
 
-    // Meanwhile completions only go into the device's tags, and wait there to be sent.
+    // While this is enabled, completions are only stored in the device's tags, until SendCachedRequests.
     virtual void SetCacheAllRequestsEnabled(bool enabled) = 0;
     virtual void SendCachedRequests(Larkhill::Callback<> completeCallback) = 0;
 };

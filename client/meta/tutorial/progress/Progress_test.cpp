@@ -58,7 +58,7 @@ TEST_F(Progress, OfTheServerAndTheDeviceTheLastWriterWins) {
     EXPECT_TRUE(Count("A") == 2 && Count("B") == 0 && !Services().State->IsFlagSet("Flag"));
 }
 
-TEST_F(Progress, AListenerHearsOfTheChainsEndOnceUnlessHeIsGone) {
+TEST_F(Progress, AListenerIsToldOnceOfTheChainsEndUnlessItWasDestroyed) {
     std::string heard, heardByGone;
     Listener listener(heard);
     Controller().TriggerFtue("nothing", true, &listener);

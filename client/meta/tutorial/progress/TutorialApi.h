@@ -15,18 +15,18 @@ class RoutineCreator;
 class TutorialStateDataSource;
 class TutorialStaticDataProvider;
 
-// Records the player's way through the tutorial: completions on the device, flags with the server.
+// Records the player's progress in the tutorial: completions on the device, flags on the server.
 class TutorialApi final : public BaseServerApi {
     INJECTABLE();
 
   public:
     void InitializePersistenceForFakeServer();
 
-    // On the device alone. It answers after half a second, as a server might.
+    // Records the completion only on the device. Calls back after half a second, as a server might.
     void CompleteTutorial(const std::string& alias, Larkhill::Callback<> completeCallback);
     void FakeServerCompleteCurrentCheckpoint();  // forgets all completions
 
-    // These call back when the state of the answer has been propagated, and not at all if they fail.
+    // These call back when the response has been propagated, and not at all if they fail.
     void SetTutorialFlag(const std::string& alias, bool shouldSet, Larkhill::Action<> completeCallback);
     void CompleteTutorialOnServer(const std::string& alias, Larkhill::Action<> completeCallback);
 

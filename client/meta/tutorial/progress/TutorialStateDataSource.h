@@ -12,8 +12,8 @@ namespace Tallow {
 
 class TutorialStaticDataProvider;
 
-// How often each tutorial was completed, and which flags are set. The device's record and the server's
-// section both replace all of it: the last writer wins.
+// How often each tutorial was completed, and which flags are set. Both the device's record and the server's
+// responses replace all of this, so whichever comes last wins.
 class TutorialStateDataSource final : public Larkhill::Object {
     INJECTABLE();
 
@@ -30,7 +30,7 @@ class TutorialStateDataSource final : public Larkhill::Object {
     std::set<int32_t> _flagsSet;
 };
 
-// Takes the tutorial's section of the server's answers.
+// Passes the tutorial's section of each response to the data source.
 class TutorialGameStateParser final : public Larkhill::Object, public IGameStateParser {
     INJECTABLE();
 

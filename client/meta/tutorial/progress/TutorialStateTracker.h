@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// How far a new player has come, for those outside of the tutorial.
+// Functions that tell the rest of the game how far a new player has come.
 namespace Tallow::TutorialStateTracker {
 
 bool IsOnboardingCombat();      // the player's level is 0

@@ -21,17 +21,18 @@ struct TutorialStaticData {
     int32_t Checkpoint = 0;
 };
 
-// What the game data says of tutorials and flags. Scripts name them by alias, the records by id.
+// Provides the tutorials and flags in the game data. Scripts refer to them by alias, records by id.
 class TutorialStaticDataProvider final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    const grovenova::TutorialConfig& TutorialConfig() const;  // all scripts and flags; empty without the part
+    // All scripts and flags; empty if the game data has none.
+    const grovenova::TutorialConfig& TutorialConfig() const;
 
     const TutorialStaticData* TryGetTutorialStaticData(std::string_view tutorialAlias) const;
-    // An unknown alias is logged, and has -1.
+    // These log an unknown alias, and return -1.
     int32_t GetTutorialId(std::string_view tutorialAlias) const;
     int32_t GetFlagId(std::string_view flagAlias) const;
 

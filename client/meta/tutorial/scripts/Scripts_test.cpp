@@ -24,7 +24,7 @@ TEST_F(Scripts, OneTriggerRunsItsScriptsInTurnAndOnlyThenWhatTheirEndsStart) {
     EXPECT_FALSE(Manager().Trigger("Go", true));
     EXPECT_TRUE(Manager().Trigger("go", true));
     EXPECT_TRUE(Manager().HandleBackButton());
-    EXPECT_TRUE(Manager().Trigger("later", false));  // what "go" collected still counts
+    EXPECT_TRUE(Manager().Trigger("later", false));  // true because of the scripts that "go" has collected
     EXPECT_FALSE(Manager().Trigger("nothing", true));
     hand.Wait(3);
     // A is not started again within its chain.
@@ -59,7 +59,7 @@ TEST_F(Scripts, AnAbortRecordsNothingAndItsActionsGoOnInTheNextFrame) {
     EXPECT_FALSE(HasMark("second"));
     Settle(1);
     EXPECT_TRUE(HasMark("second"));
-    Manager().HandleTutorialEvent("stop");  // once more, it moves past the wait
+    Manager().HandleTutorialEvent("stop");  // a second abort ends the wait
     Settle(1);
     EXPECT_TRUE(HasMark("last"));
     EXPECT_FALSE(HasMark("post") || IsComplete("A"));
@@ -74,7 +74,8 @@ TEST_F(Scripts, TheSkipActionsRunOnlyIfThereAreSkipConditionsAndAllHold) {
         Run(Mark("main"), "SkipConditions: [" + conditions + "], SkipActions: [" + Mark("skip") + "]");
         EXPECT_EQ(HasMark("skip"), isSkipped) << conditions;
         EXPECT_EQ(HasMark("main"), !isSkipped) << conditions;
-        EXPECT_EQ(IsInputBlocked(), !isSkipped) << conditions;  // only the main actions end with the record
+        // Only the main actions end by recording the completion, which blocks input.
+        EXPECT_EQ(IsInputBlocked(), !isSkipped) << conditions;
     }
 }
 
@@ -135,7 +136,8 @@ TEST_F(Scripts, ExclusionsAndTheThrottleStopWhatRuns) {
     auto& overrides = Get<ServerNamedValueLayer>();
     Manager().Trigger("go", true);
     Settle();
-    overrides.Strings.SetValue(NamedStrings::FtueExclusions, "B, A");  // nothing is trimmed
+    // Excludes only B, because " A" is not trimmed.
+    overrides.Strings.SetValue(NamedStrings::FtueExclusions, "B, A");
     Settle();
     EXPECT_TRUE(Sees("prefab.Tutorial.ui_InvisibleFullScreenTapButton"));
     overrides.Strings.SetValue(NamedStrings::FtueExclusions, "B,A");
@@ -153,7 +155,7 @@ TEST_F(Scripts, ExclusionsAndTheThrottleStopWhatRuns) {
     EXPECT_FALSE(IsInputBlocked() || Sees("prefab.Tutorial.ui_InvisibleFullScreenTapButton"));
 }
 
-TEST_F(Scripts, AStoreThatRemembersLetsAnInterruptedTutorialBeReentered) {
+TEST_F(Scripts, AnInterruptedTutorialCanBeReenteredIfPlayerDataRemembersIt) {
     const std::string tutorials =
         "{Alias: 'First', Triggers: ['first'], TypeFlags: ['TUTORIAL_TYPE_FLAG_NO_REENTRY']},"
         "{Alias: 'A', Triggers: ['go'], TelemetryStep: 12, TypeFlags: ['TUTORIAL_TYPE_FLAG_MAIN'], Actions: "
@@ -211,7 +213,7 @@ TEST_F(Scripts, TheBuilderComplainsOfWhatIsSetTwiceAndAnAutoflagMeansOneTime) {
     EXPECT_THAT(complaints, ElementsAre(HasSubstr("checkpoint"), HasSubstr("timer"), HasSubstr("autoflag")));
     EXPECT_FALSE(builder.BuildScript()->AllConditionsAreTrue());
 
-    // Without static data it has no closing action, and so nothing after its reentry.
+    // A tutorial without static data has no closing action, so nothing follows its reentry actions.
     builder.Start("Unknown");
     builder.Content().ReentryActions.push_back(std::make_unique<TutorialAction>());
     const auto script = builder.BuildScript();

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Only the first two and OneTime change what a script does.
+// Only NoReentry, Main, Support and OneTime have an effect on the client.
 enum class TutorialScriptFlags : int32_t {
     NoReentry = 1,
     Main = 2,
@@ -26,7 +26,7 @@ constexpr bool HasAny(TutorialScriptFlags flags, TutorialScriptFlags wanted) {
     return (static_cast<int32_t>(flags) & static_cast<int32_t>(wanted)) != 0;
 }
 
-// Comes with "TutorialStarted" and "TutorialCompleted".
+// The arguments of the game events "TutorialStarted" and "TutorialCompleted".
 class TutorialEventArgs {
   public:
     std::string TutorialId, PreviousTutorialId, SequenceNumber;

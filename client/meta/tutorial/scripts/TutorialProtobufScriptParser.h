@@ -13,8 +13,7 @@ namespace Tallow {
 class TutorialScript;
 class TutorialServices;
 
-// Makes scripts of the game data. What it cannot read is logged and left out; the script is built all the
-// same.
+// Builds scripts from the game data. Parts that it cannot read are logged and left out.
 namespace TutorialProtobufScriptParser {
 std::vector<std::unique_ptr<TutorialScript>> Parse(const grovenova::TutorialConfig& config,
                                                    TutorialServices& services);

@@ -118,7 +118,7 @@ TutorialAction* TutorialScript::CurrentAction() const {
     return actions ? (*actions)[_activeStep].get() : nullptr;
 }
 
-// Of the three sections that follow each other, from this one on.
+// Returns the first section with actions, beginning at `section`. The order is Reentry, Main, Post.
 TutorialScript::State TutorialScript::FirstWithActions(State section) const {
     for (State each : {State::Reentry, State::Main, State::Post})
         if (each >= section && !ActionsOf(each)->empty()) return each;
@@ -143,8 +143,8 @@ void TutorialScript::NextAction() {
     if (TutorialAction* action = CurrentAction()) action->Enter();
 }
 
-// An action may move the script while it is entered, by an event that aborts it: the current one is always
-// looked up anew.
+// Looks up the current action anew each time, because entering an action may raise an event that aborts the
+// script.
 void TutorialScript::PassCompleteActions() {
     while (IsActive() && CurrentAction()->IsComplete())
         NextAction();

@@ -17,16 +17,16 @@ struct TutorialScriptContent {
     std::string Id;  // the tutorial's alias
     int32_t TelemetryStep = -1;
     TutorialScriptFlags Flags{};
-    std::string Autoflag;  // any makes it a script for one time
+    std::string Autoflag;  // if set, the script runs only until it was completed once
     std::vector<std::string> Triggers, AbortEvents;
     ConditionList Conditions, ReentryConditions, SkipConditions;
     ActionList ReentryActions, Actions, SkipActions, PostActions, AbortActions;
-    float Timer = -1;  // from 0 on, the script does nothing but wait so many seconds
+    float Timer = -1;  // 0 or more: the script has no other actions, and only waits so many seconds
     bool HasRestartableTimer = false;
 };
 
-// One tutorial. Once it is activated it runs one action at a time through its sections, and then stands
-// complete until it is reset.
+// A tutorial. Activate starts it. It runs the actions of its sections one at a time, and then stays complete
+// until Reset.
 class TutorialScript final {
   public:
     Larkhill::Event<const TutorialScript&> OnEnterMainSection, OnExitMainSection;
@@ -53,8 +53,8 @@ class TutorialScript final {
     void Update();
     void HandleTutorialEvent(std::string_view eventId);
     void RestartTimer();
-    void Abort();  // its first abort action is entered now, and asked in the next Update
-    void Kill();   // to be followed by Reset
+    void Abort();  // enters the first abort action now, which is evaluated in the next Update
+    void Kill();   // call Reset after this
     void Reset();
 
   private:

@@ -7,8 +7,7 @@
 
 namespace Tallow {
 
-// Collects the pieces of one script after the other, and complains of those that don't fit. No complaint
-// keeps a script from being built.
+// Collects the parts of one script. Parts that don't fit are logged, but the script is built all the same.
 class TutorialScriptBuilder {
   public:
     using ErrorLogger = std::function<void(const std::string&)>;
@@ -18,16 +17,16 @@ class TutorialScriptBuilder {
 
     void Start(const std::string& scriptId);
     bool CurrentlyBuildingScript() const { return _content.has_value(); }
-    TutorialScriptContent& Content() { return _content.value(); }  // for all that needs no check
+    TutorialScriptContent& Content() { return _content.value(); }  // for parts that need no check
 
-    void SetCheckpoint(int32_t checkpoint);  // the first stays
+    void SetCheckpoint(int32_t checkpoint);  // keeps the first one
     void SetTrigger(const std::string& trigger);
     void SetTimer(float timerValue, bool isRestartable);
     void SetAutoflag(const std::string& autoflag);
     void SetParseError() { _parseError = true; }
     bool HasParseError() const { return _parseError; }
 
-    std::unique_ptr<TutorialScript> BuildScript();  // none unless one was started
+    std::unique_ptr<TutorialScript> BuildScript();  // null if Start was not called
 
   private:
     TutorialServices& _services;

@@ -59,7 +59,8 @@ void TutorialScriptManager::LoadScripts() {
 }
 
 void TutorialScriptManager::KillActiveTutorial() {
-    // A timer that was only dropped would count as running, and never be triggered again.
+    // Reset the timers. If they were only removed from the list, they would stay active, and could never be
+    // triggered again.
     for (TutorialScript* timer : std::exchange(_activeTimerScripts, {}))
         timer->Reset();
     _activeScriptQueue.clear();
@@ -165,7 +166,7 @@ void TutorialScriptManager::SetSequenceNumber(const TutorialScript& script) {
         _playerDataManager->SetTutorialSequenceNumber(script.TelemetryStep());
 }
 
-// ---- Running them
+// ---- Running scripts
 
 void TutorialScriptManager::HandleTutorialEvent(std::string_view eventId) {
     for (TutorialScript* timer : Scripts(_activeTimerScripts))
@@ -196,7 +197,8 @@ void TutorialScriptManager::UpdateActiveScript() {
 
 void TutorialScriptManager::DeactivateActiveScript() {
     TutorialScript& script = *_activeScript;
-    HandleCompletion(script, false);  // while it is active, so that its trigger waits in line
+    // Call this while the script is still active, so that the trigger for its end is queued.
+    HandleCompletion(script, false);
     _previousScriptId = script.Id();
     _playerDataManager->SetLastCompletedTutorial(script.Id());
     script.Reset();
@@ -220,16 +222,17 @@ void TutorialScriptManager::UpdateTimerScripts() {
     if (_activeTimerScripts.empty()) return;
     const bool isPopupShown = _uiPopupService->IsAnyPopupActive();
     Scripts completed;
-    for (TutorialScript* timer : _activeTimerScripts) {  // a wait calls nobody
+    for (TutorialScript* timer : _activeTimerScripts) {  // needs no copy, because timers don't call back
         if (isPopupShown && timer->HasRestartableTimer())
             timer->RestartTimer();
         else
             timer->Update();
-        // Also one that was aborted under a popup: it has to be reset.
+        // This includes timers that were aborted while a popup was shown.
         if (timer->IsComplete()) completed.push_back(timer);
     }
     std::erase_if(_activeTimerScripts, [](const TutorialScript* timer) { return timer->IsComplete(); });
-    // All are reset first: their ends may start them again, and one that is reset after that would never end.
+    // Reset all timers first. HandleCompletion may start them again, and a timer that is reset after that
+    // would never end.
     std::vector<std::pair<const TutorialScript*, bool>> ends;
     for (TutorialScript* timer : completed) {
         ends.emplace_back(timer, !timer->IsAborted());

@@ -18,8 +18,8 @@ class IPlayerDataManager;
 class IUIPopupService;
 class TutorialCombatEventListener;
 
-// Owns all scripts and decides which of them run. The screens ask it from the first frame on, long before it
-// is initialised: so it looks up what it needs only then.
+// Owns all scripts, and decides which of them run. Screens call it from the first frame on, long before
+// Initialize. So it has Providers, which look up the services only when they are needed.
 class TutorialScriptManager final : public Larkhill::Object,
                                     public ITutorialScriptManager,
                                     public IInitializable {
@@ -38,7 +38,7 @@ class TutorialScriptManager final : public Larkhill::Object,
     void Enable(bool enable) override;
     bool TutorialsEnabled() const override { return _isEnabled; }
     void KillActiveTutorial() override;
-    // A script that only supports the player locks nothing, and leaves the key to the screen.
+    // A Support script locks nothing, and leaves the back key to the screen.
     bool HandleBackButton() override {
         return _activeScript && !_activeScript->IsFlagSet(TutorialScriptFlags::Support);
     }
@@ -46,7 +46,7 @@ class TutorialScriptManager final : public Larkhill::Object,
     bool IsActive() const override { return _activeScript || !_activeTimerScripts.empty(); }
 
   private:
-    // Actions call back while these are walked: walk copies.
+    // Loop over copies of these, because actions may call back and change them.
     using Scripts = std::vector<TutorialScript*>;
 
     void LoadScripts();
@@ -84,7 +84,7 @@ class TutorialScriptManager final : public Larkhill::Object,
     TutorialScript* _activeScript = nullptr;
     Scripts _activeScriptQueue;          // started, and waiting for the active one
     Scripts _activeTimerScripts;         // in the order of their activation
-    Scripts _scriptsToActivate;          // what the triggers have collected since one last cleared it
+    Scripts _scriptsToActivate;          // collected by all triggers since the last one with clearQueue
     Scripts _scriptsActivatedThisChain;  // these are not triggered again until the chain has ended
     std::deque<std::string> _triggerQueue;
     std::string _previousScriptId = "none";

@@ -9,7 +9,8 @@ class GameEventManager;
 class IPlayerDataManager;
 struct PlantFoodUsedArgs;
 
-// Counts what the player does and leaves undone, for scripts that give a hint when it is due.
+// Counts what the player does, and how often the player leaves something undone, so that scripts can give
+// hints.
 class TutorialStatController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

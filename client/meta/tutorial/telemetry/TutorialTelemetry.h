@@ -10,7 +10,8 @@ class GameEventManager;
 class IServerClock;
 class TutorialEventArgs;
 
-// Times the tutorials by the server's clock: one set of times for all of them, from the program's start on.
+// Measures how long tutorials take, by the server's clock. There is only one set of times, for all tutorials.
+// "Installation" stands for the start of the program.
 class TutorialTelemetryProvider final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -32,8 +33,8 @@ class TutorialTelemetryProvider final : public Larkhill::Object, public IInitial
     DateTime _tutorialInstallTime, _tutorialEnterTime, _tutorialExitTime;
 };
 
-// Reports each start and completion as a milestone. To be initialised after the provider, which has to hear
-// of them first.
+// Reports each start and completion as a milestone. Initialise it after the TutorialTelemetryProvider, which
+// must receive these events first.
 class TutorialTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();
 

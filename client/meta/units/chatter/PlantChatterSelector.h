@@ -22,12 +22,14 @@ class PlantChatterSelector final : public Larkhill::Object {
     bool IsAlwaysSelectingMessage = false;
 
     const Message* SelectPlantChatter(const PlantIds& plantIds);
-    void MarkChatterAsSelected(const Message* message);  // forgets the deed that it speaks of
+    void MarkChatterAsSelected(const Message* message);  // clears the accomplishment in the message
 
-    void SetNextSelectedMessage(const Message* message) { _preSelectedMessage = message; }  // valid or not
+    // Makes the next call of SelectPlantChatter return this message, even if it doesn't fit at the moment.
+    void SetNextSelectedMessage(const Message* message) { _preSelectedMessage = message; }
     bool ShouldAlwaysShowMessage() const { return IsAlwaysSelectingMessage || _preSelectedMessage; }
-    std::vector<const Message*> GetPotentialMessages(const PlantIds& plantIds) const;  // all of these plants
-    std::vector<const Message*> GetValidMessages(const PlantIds& plantIds) const;      // those that fit now
+    // All messages of these plants.
+    std::vector<const Message*> GetPotentialMessages(const PlantIds& plantIds) const;
+    std::vector<const Message*> GetValidMessages(const PlantIds& plantIds) const;  // messages that fit now
     std::string BuildPreviousRollDetails() const { return _drawBag.BuildPreviousRollDetails(); }
 
   private:

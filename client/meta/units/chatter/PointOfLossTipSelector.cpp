@@ -11,7 +11,7 @@ namespace Tallow {
 
 namespace {
 
-// Of two with one id the later counts.
+// If several tips have this id, returns the last one.
 const PointOfLossTipDefinition* FindTip(int32_t id) {
     const PointOfLossTipsConfiguration& config = MetaContent::Get().PointOfLossTipsConfiguration();
     const PointOfLossTipDefinition* found = nullptr;
@@ -36,7 +36,7 @@ auto PointOfLossTipSelector::SelectTip(const EndCombatConfig& battle) -> const T
     _drawBag.Reset(IsAlwaysSelectingTip ? 0 : config.ShowNoTipWeight());
     for (const Tip& tip : config.GenericTips())
         AddIfValid(tip, battle);
-    // Boosts and lane defences are among a battle's plants, and have no info.
+    // TryGet, because this list also contains boosts and lane defences, which have no PlantInfo.
     for (int32_t plantId : battle.AllPlantsInGame)
         AddTipsOf(_plants->TryGetPlantInfoById(plantId), battle);
     for (int32_t zombieId : battle.SpawnedZombies)

@@ -11,7 +11,7 @@ class IUnitInfo;
 class PlantDataManager;
 class ZombieDataManager;
 
-// Chooses a tip for a battle that was lost, or none: among the generic ones and those of its units.
+// After a lost battle, draws one of the generic tips or of the tips for the units in that battle, or none.
 class PointOfLossTipSelector final : public Larkhill::Object {
     INJECTABLE();
 

@@ -9,14 +9,14 @@ class IPlayerDataManager;
 class PlantController;
 class PlantInfo;
 
-// The player's latest deed of each kind, as an id or a floor on this device, for plants to chat about. Only
-// upgrades are ever recorded.
+// Stores the player's latest accomplishment of each type on this device, so that plants can chat about it.
+// The value is an id or a floor. So far only upgrades of plants are recorded.
 class RecentAccomplishmentsController final : public NonPropagatingGameController {
     INJECTABLE();
 
   public:
     static bool IsRemembered(RecentAccomplishmentType type);
-    int32_t Get(RecentAccomplishmentType type) const;  // 0 is none
+    int32_t Get(RecentAccomplishmentType type) const;  // 0 if there is none
     void Set(RecentAccomplishmentType type, int32_t value);
     int32_t LastIdOfPlantLeveledUp() const { return Get(RECENT_ACCOMPLISHMENT_TYPE_PLANT_LEVEL); }
 

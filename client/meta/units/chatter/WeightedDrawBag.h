@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// Draws one of some messages by their weights, or none. A Message has Id(), Weight() and Name(), and outlives
-// the bag's use of it.
+// Draws one of several messages at random by their weights, or none. A Message has Id(), Weight() and Name(),
+// and must live until the next Reset.
 template <class Message>
 class WeightedDrawBag {
   public:
@@ -18,7 +18,7 @@ class WeightedDrawBag {
         _totalWeight = weightOfNone;
     }
 
-    // Not one without weight, nor an id a second time.
+    // Ignores messages without a weight, and ids that are already in the bag.
     void Add(const Message& message) {
         if (message.Weight() < 1 || std::ranges::count(_messages, message.Id(), &Message::Id)) return;
         _messages.push_back(&message);
@@ -28,7 +28,8 @@ class WeightedDrawBag {
     int32_t TotalWeight() const { return _totalWeight; }
     const Message* Draw() { return Draw(_totalWeight > 0 ? Engine::Random::Range(0, _totalWeight) : 0); }
 
-    // The first whose running sum reaches the roll: so the first message has one roll more than its weight.
+    // Returns the first message at which the sum of the weights reaches the roll. As rolls start at 0, the
+    // first message has one roll more than its weight.
     const Message* Draw(int32_t roll) {
         _lastRoll = roll;
         int32_t sum = 0;

@@ -19,7 +19,7 @@ void ShowZombieDetailsConfig::Open(IGlobalDataTransfer& dataTransfer, INavigatio
     navigation.HandleNavigationRequest("enter_zombie_details");
 }
 
-// For any screen with plants' cards: the data action "ShowPlantDetails" opens that plant.
+// Handles the data action "ShowPlantDetails" for any screen with plant cards: opens the screen of the plant.
 class ShowUnitDetailsDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _dataTransfer, _navigationService);
 

@@ -7,7 +7,8 @@ namespace Tallow {
 class IGlobalDataTransfer;
 class INavigationService;
 
-// What the screen of a plant is opened with. Without upgrades it shows the plant as it fights.
+// The data with which the screen of a plant is opened. If IsUpgradable is false, the screen shows the plant
+// with the levels that it has in battles.
 struct ShowUnitDetailsConfig {
     int32_t UnitId = 2;
     bool IsUpgradable = false, CanDeeplink = false, IsLoaner = false;
@@ -15,7 +16,7 @@ struct ShowUnitDetailsConfig {
     void Open(IGlobalDataTransfer& dataTransfer, INavigationService& navigation) const;
 };
 
-// The same for a sleepwalker.
+// The data with which the screen of a zombie is opened.
 struct ShowZombieDetailsConfig {
     int32_t ZombieID = -1;
     int32_t Level = 1;

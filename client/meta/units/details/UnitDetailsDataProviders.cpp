@@ -18,12 +18,12 @@
 
 namespace Tallow {
 
-// What the screens of a plant and of a sleepwalker have in common.
+// The common base for the screens of a plant and of a zombie.
 class UnitScreenDataProvider : public UIDataProvider {
     INJECTABLE(UIDataProvider, _plants, _zombies, _dataTransfer, _navigationService);
 
   protected:
-    // "PerformCelebrate" and its like ask the unit for the animation of that name.
+    // Handles "PerformCelebrate" and its like: each action plays the unit's animation of that name.
     void ListenForAnimations(IUnitAnimationModel& unit) {
         _unit = &unit;
         for (UnitAnimationType type : Larkhill::EnumUtil::GetValuesArray<UnitAnimationType>())
@@ -50,10 +50,10 @@ class UnitScreenDataProvider : public UIDataProvider {
                             params);
     }
 
-    IUnitAnimationModel* _unit = nullptr;  // one of its own models
+    IUnitAnimationModel* _unit = nullptr;  // one of this provider's own models
 };
 
-// A plant's screen, with its three upgrades. Input is blocked while the server is asked for one.
+// Provides a plant's screen, with its three upgrades. Input is blocked while an upgrade is being requested.
 class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     INJECTABLE(UnitScreenDataProvider, _plantController, _features, _inputBlocker);
     using Self = UnitDetailsDataProvider;
@@ -92,7 +92,8 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
         UnitScreenDataProvider::OnDispose();
     }
 
-    // Only the older boot knows of any; without it, none of them is a fault of the data.
+    // Returns an empty list if there are no zombies, as in the shipped boot. Looking them up would log
+    // errors, although the data is right.
     ListModelCollection::Models MakeBeatenZombies() const {
         ListModelCollection::Models models;
         if (!_plant->Info() || _zombies->GetAllZombies().empty()) return models;
@@ -138,7 +139,7 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
         AddActionListener<&Self::BeginUpgrade<type>>(actionName, this);
     }
 
-    // All is set before the request, which the controller may refuse at once.
+    // Sets everything before the request, because the controller may refuse the request at once.
     template <PlantUpgradeType type>
     void BeginUpgrade() {
         if (_upgrade) return;
@@ -168,17 +169,17 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     InputBlockerController* _inputBlocker = nullptr;
 
     ShowUnitDetailsConfig _config;
-    std::unique_ptr<const PlantInfo> _fighter;  // shown from within a battle
+    std::unique_ptr<const PlantInfo> _fighter;  // a copy with the levels in battles, if those are shown
     ModelRef<PlantModel> _plant;
     ModelRef<BoolModel> _isUpgrading;
     ModelRef<EnumModel<UnitDetailsEvent>> _event;
     std::map<PlantUpgradeType, ModelRef<AnimChainCommandModel>> _snackbars;
-    std::optional<PlantUpgradeType> _upgrade;  // that which the server is being asked for
+    std::optional<PlantUpgradeType> _upgrade;  // the upgrade that is being requested
     UIHold _hold;
 };
 AUTHORED(UnitDetailsDataProvider, UIDataProviderBase);
 
-// A sleepwalker's screen. Where none is known, as on the shipped boot, it closes at once.
+// Provides a zombie's screen. If there are no zombies, as in the shipped boot, the screen closes at once.
 class ZombieDetailsDataProvider final : public UnitScreenDataProvider {
     void Initialize() override {
         const auto config =

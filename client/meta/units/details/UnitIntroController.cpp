@@ -25,7 +25,8 @@ bool UnitIntroController::ShouldShowUnitIntro(const UnitIds& unitIds) const {
 void UnitIntroController::TriggerIntroForUnits(const UnitIds& unitIds,
                                                Larkhill::Callback<const UnitIds&> onComplete) {
     if (!ShouldShowUnitIntro(unitIds)) return onComplete({});
-    // The screen reads its units once, and a request for the screen that is open ends no transition.
+    // If the intro is open, close it first: it reads its units only when it opens, and requesting a screen
+    // that is already open starts no transition.
     if (!_unitIds.empty()) _navigationService->HandleNavigationRequest("exit_unit_intro");
     _unitIds = unitIds;
     _onComplete = std::move(onComplete);
@@ -55,7 +56,7 @@ class UnitIntroDataProvider final : public UIDataProvider {
 
     void Initialize() override {
         _unitIds = _dataTransfer->ReceiveData<UnitIntroConfig>().value_or(UnitIntroConfig{}).UnitIds;
-        _currentUnit = AddModel(ProxyModel::Create("CurrentUnit"));  // the panel asks for it in any case
+        _currentUnit = AddModel(ProxyModel::Create("CurrentUnit"));  // the panel needs it in any case
         if (_unitIds.empty()) {
             _navigationService->HandleNavigationRequest("exit_unit_intro");
             return;
@@ -81,7 +82,7 @@ class UnitIntroDataProvider final : public UIDataProvider {
 
     void OnCancel() { _controller->CompleteUnitIntro(); }
 
-    // An unknown id leaves the unit before it there.
+    // If the id is unknown, the previous unit stays on the screen.
     void SetUnit(int32_t unitId) {
         const PlantInfo* plant = _plants->TryGetPlantInfoById(unitId);
         ZombieInfo* zombie = _zombies->TryGetZombieInfoById(unitId);

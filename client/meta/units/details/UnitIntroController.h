@@ -17,7 +17,7 @@ struct UnitIntroConfig {
     std::vector<int32_t> UnitIds;
 };
 
-// Presents plants and sleepwalkers to the player, one after the other, on a screen of their own.
+// Presents plants and zombies to the player, one after the other, on a screen of their own.
 class UnitIntroController final : public NonPropagatingGameController {
     INJECTABLE();
 
@@ -25,8 +25,8 @@ class UnitIntroController final : public NonPropagatingGameController {
     using UnitIds = std::vector<int32_t>;
 
     bool ShouldShowUnitIntro(const UnitIds& unitIds) const;
-    // Tells all ids when the intro is over or cancelled; none, at once, if it is not shown. A second intro
-    // takes the place of the first, whose caller hears nothing.
+    // Calls back with all ids when the intro is over or cancelled. If no intro is shown, calls back at once
+    // without any. A second call replaces the first intro, whose callback is then never called.
     void TriggerIntroForUnits(const UnitIds& unitIds, Larkhill::Callback<const UnitIds&> onComplete);
     void CompleteUnitIntro();
 

@@ -26,12 +26,12 @@ struct UnitStatInfo {
     std::string Icon;
     std::string ValueDisplay;
     std::string ValueDeltaDisplay;  // the change at the next level; empty if there is none
-    std::string InlineDisplay;      // both, for within a description
+    std::string InlineDisplay;      // value and delta, for use within a description
     Tallow::StatGrowthDependsOn StatGrowthDependsOn = {};
 };
 using UnitStatInfoList = std::vector<UnitStatInfo>;
 
-// What an info is made of. All of it lasts until the next boot.
+// The data from which an IUnitInfo is made. All of it stays valid until the next boot.
 struct UnitInfoDataDefinitions {
     const UnitDefinition& Unit;
     const DamageTypeDefinition& DamageType;
@@ -44,13 +44,13 @@ namespace UnitInfoUtils {
 std::string LocIdOf(std::string_view prefix, std::string_view word);  // the word in upper case
 inline std::string GetUnitNameLocId(std::string_view alias) { return LocIdOf("UNIT_NAME_", alias); }
 std::string GetPortrait(const std::string& alias);
-// The description, with the stats for {0}, {1} and so on.
+// Returns the description, in which the stats replace {0}, {1} and so on.
 std::string FormatDescriptionString(std::string_view locId, const UnitStatInfoList& stats,
                                     const ILocalizationManager& localization);
 
 }  // namespace UnitInfoUtils
 
-// A plant or a sleepwalker, as screens show it.
+// A plant or a zombie, as screens show it.
 class IUnitInfo {
   public:
     IUnitInfo(const IUnitInfo&) = delete;
@@ -68,7 +68,7 @@ class IUnitInfo {
     virtual std::span<const int32_t> PointOfLossTipIds() const = 0;
 
     const std::string& PrefabName() const;
-    std::string UnitDetailsPrefab() const;  // there may be none at that address
+    std::string UnitDetailsPrefab() const;  // the asset may not exist
     std::string Portrait() const { return UnitInfoUtils::GetPortrait(Alias()); }
 
     std::string NameLocId() const { return UnitInfoUtils::GetUnitNameLocId(Alias()); }
@@ -77,9 +77,9 @@ class IUnitInfo {
     std::string GetLocalizedFlavorText() const;
 
     virtual int32_t CurrentLevel() const = 0;
-    // At which level a stat is shown when that one is asked for.
+    // Returns the level that a stat shows if the unit's stats are requested for `askedLevel`.
     virtual int32_t LevelForStat(StatGrowthDependsOn, int32_t askedLevel) const { return askedLevel; }
-    float Cooldown() const;  // seconds; 0 but for plants
+    float Cooldown() const;  // in seconds; 0 except for plants
     int32_t GetDamageForLevel(int32_t level) const;
     int32_t GetHealthForLevel(int32_t level) const;
     float GetCustomStatData(int32_t level, const std::string& alias) const;  // 0 without such a table

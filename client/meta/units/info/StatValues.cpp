@@ -21,7 +21,8 @@ struct UnitAtLevel {
     float Custom(const std::string& alias) const { return Unit.GetCustomStatData(Level, alias); }
     float Damage() const { return static_cast<float>(Unit.GetDamageForLevel(Level)); }
     float Health() const { return static_cast<float>(Unit.GetHealthForLevel(Level)); }
-    // What plant food and tacobility add to does not grow with their levels.
+    // Use this for the base values that plant food and tacobility increase, because they depend on the
+    // plant's own level.
     UnitAtLevel Current() const { return {Unit, Unit.CurrentLevel()}; }
 };
 
@@ -46,7 +47,7 @@ StatRule Between(const char* min, const char* max) {
     return [=](const UnitAtLevel& at, auto&) { return StatValues(at.Stat(min), at.Stat(max)); };
 }
 
-// An alias without a rule is the unit's table of that name.
+// The rules for the stats. A stat without a rule is the value in the unit's table of that name.
 StringMap<StatRule> MakeStatRules() {
     const std::pair<std::vector<const char*>, StatRule> rows[] = {
         // clang-format off

@@ -6,17 +6,19 @@ namespace Tallow {
 
 class IUnitInfo;
 
-// The number of a stat. Only counts of what is spawned and an ability's cooldown have two that differ.
+// The value of a stat. Min and Max are the same except for the numbers of spawned units and the cooldown of
+// an ability.
 struct StatValues {
     StatValues(float value) : Min(value), Max(value) {}
     StatValues(float min, float max) : Min(min), Max(max) {}
 
-    StatValues Round() const;  // to tenths; of two, the even one
+    StatValues Round() const;  // to tenths; half a tenth goes to the even one
 
     float Min, Max;
 };
 
-// By the rule of the alias, from the unit's tables: times in seconds, distances in cells.
+// Calculates a stat from the unit's tables, by the rule for its alias. Times are in seconds, distances in
+// cells.
 StatValues GetNumberValueForLevel(const std::string& statAlias, const IUnitInfo& unit, int32_t level);
 
 }  // namespace Tallow

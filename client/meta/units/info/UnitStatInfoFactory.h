@@ -10,11 +10,11 @@ class CompactNumberFormatManager;
 struct StatValues;
 
 namespace UnitStatDefinitionProvider {
-// From the shared game data; one without a title for an alias that is not there.
+// Returns the definition in the shared game data. For an unknown alias, returns one without a title.
 const PlantStatDefinition& GetStatDefinition(std::string_view statAlias);
 }  // namespace UnitStatDefinitionProvider
 
-// Puts a unit's numbers into the words of the player's language.
+// Formats the stats of a unit as texts in the player's language.
 class UnitStatInfoFactory final : public Larkhill::Object {
     INJECTABLE();
 

@@ -7,13 +7,14 @@ namespace Tallow {
 class ModelBase;
 class PlantModel;
 
-// The order of plants' cards, for ListModelCollection::Sort: usable ones first and locked ones by their
-// unlock level, then by rarity, cost and name. What is no card with a plant comes last.
+// The order of plant cards, for ListModelCollection::Sort. Usable plants come first. Locked ones are sorted
+// by their unlock level. After that, rarity, cost and name decide. Models without a plant come last.
 class PlantComparer {
   public:
     enum Order {
         kDefault,
-        kByRequirements,  // before all that: required, then suggested by priority; then those that help
+        // First what is required, then suggestions by priority, then plants that help; then as above.
+        kByRequirements,
     };
 
     explicit PlantComparer(const ILocalizationManager& localization, Order order = kDefault)

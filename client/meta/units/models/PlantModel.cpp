@@ -14,15 +14,16 @@ namespace Tallow {
 
 namespace {
 
-// A key of a plant's card: which kind of model it is, and how that gets its value from a card with an info.
+// A row of the table: the name of a child model, how to create it, and how to set it from a card with an
+// info.
 struct PlantKey {
     const char* Name;
     std::function<ModelRef<ModelBase>()> Make;
     std::function<void(ModelBase&, const PlantModel&)> Fill;
-    bool IsRefreshed = true;  // by SetValue
+    bool IsRefreshed = true;  // false: SetValue doesn't set it again
 };
 
-// `arguments` follow the name when the model is made.
+// `arguments` follow the name when the model is created.
 template <class Model, class Fill, class... Arguments>
 PlantKey Filled(const char* name, Fill fill, Arguments... arguments) {
     return {name, [=]() -> ModelRef<ModelBase> { return NewModel<Model>(name, arguments...); },
@@ -198,7 +199,8 @@ Model& PlantModel::Child(std::string_view key) {
 void PlantModel::SetValue(const PlantInfo* info) {
     if (!info) return;
     _info = info;
-    for (size_t i = 0; i < _madeChildren.size(); ++i) {  // who hears of a change may ask for more
+    // By index, because listeners may create more children.
+    for (size_t i = 0; i < _madeChildren.size(); ++i) {
         const auto [row, child] = _madeChildren[i];
         if (PlantKeys()[row].IsRefreshed) PlantKeys()[row].Fill(*child, *this);
     }

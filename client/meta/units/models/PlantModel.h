@@ -10,15 +10,15 @@ namespace Tallow {
 enum class PlantUpgradableStatus : int32_t { CanUpgrade, NeedsSeeds, NeedsCoins };
 ENUM_NAMES(PlantUpgradableStatus, CanUpgrade, NeedsSeeds, NeedsCoins)
 
-// A plant's card. Its keys are the rows of the table in PlantModel.cpp, each made when it is first asked for.
-// Without an info they are empty or zero.
+// The model of a plant's card. Its children are the rows of the table in PlantModel.cpp. Each is created when
+// it is first asked for. Without an info they are empty or zero.
 class PlantModel final : public IUnitAnimationModel {
   public:
     PlantModel(std::string_view name, const PlantInfo* info, bool inTeam);
 
     const PlantInfo* Info() const { return _info; }
-    void SetValue(const PlantInfo* info);  // none changes nothing
-    void ResetUnit();                      // whoever shows its puppet lets that go
+    void SetValue(const PlantInfo* info);  // null: changes nothing
+    void ResetUnit();                      // makes the screen that shows the puppet release it
 
     int32_t PlantId() const { return _info ? _info->UnitId() : 0; }
     std::string Alias() const { return _info ? _info->Alias() : ""; }
@@ -34,18 +34,19 @@ class PlantModel final : public IUnitAnimationModel {
     int32_t SuggestionPriority() const { return _suggestionPriority->AsInt(); }
     void SetRequirementStatuses(const PlantRequirementStatus& status);
 
-    // Shows other levels than the plant has, until the next SetValue. Here a level of 0 is not overridden.
+    // These show other levels than the plant has, until the next SetValue. SetLevelOverrides doesn't change a
+    // level if the argument for it is 0.
     void SetLevelOverrides(int32_t plantLevel, int32_t tacobilityLevel, int32_t plantFoodLevel);
     void SetLevels(int32_t plantLevel, int32_t tacobilityLevel, int32_t plantFoodLevel);
 
   private:
     template <class Model>
-    Model& Child(std::string_view key);  // made now, if need be
+    Model& Child(std::string_view key);  // creates it if necessary
 
     const PlantInfo* _info;
     const bool _inTeam;
     bool _isHighlighted = false, _isLoaner = false;
-    std::vector<std::pair<size_t, ModelRef<ModelBase>>> _madeChildren;  // with their rows
+    std::vector<std::pair<size_t, ModelRef<ModelBase>>> _madeChildren;  // with their rows in the table
 
     ModelRef<EnumModel<RequirementFulfillmentStatus>> _fulfillment;
     ModelRef<EnumModel<RequirementSuggestionStatus>> _suggestion;

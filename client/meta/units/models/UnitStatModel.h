@@ -15,7 +15,7 @@ class UnitStatModel final : public TallowModelBase {
     explicit UnitStatModel(const UnitStatInfo& stat);
 };
 
-// The lists that the models of plants and of sleepwalkers both have. Each is filled anew.
+// Fills the lists that PlantModel and ZombieModel have in common. What was in them is removed.
 namespace UnitModelLists {
 void UpdateStats(ListModelCollection& list, const UnitStatInfoList& stats);
 void UpdateThreatVectors(ThreatVectorCollectionModel& list, const IUnitInfo& unit,

@@ -9,19 +9,19 @@ namespace Tallow {
 
 class ZombieInfo;
 
-// A pool of sleepwalkers: "Icon", "Loc" and "Description".
+// A pool of zombies: "Icon", "Loc" and "Description".
 class ZombiePoolDefinitionModel final : public TallowModelBase {
   public:
     ZombiePoolDefinitionModel(std::string_view name, const std::string& poolAlias);
 };
 
-// A sleepwalker for screens. Making or setting one brings the info to that level.
+// The model of a zombie. The constructor and SetValue also set the level of `info`.
 class ZombieModel final : public IUnitAnimationModel {
   public:
     ZombieModel(std::string_view name, ZombieInfo& info, int32_t level);
 
     void SetValue(ZombieInfo& info, int32_t level);
-    void ResetUnit();  // whoever shows its puppet lets that go
+    void ResetUnit();  // makes the screen that shows the puppet release it
 
     int32_t UnitId() const { return _unitId->AsInt(); }
     int32_t CurrentLevel() const { return _currentLevel->AsInt(); }
@@ -56,7 +56,7 @@ class ZombieModel final : public IUnitAnimationModel {
     ModelRef<ZombiePoolDefinitionModel> _familyPool;
 };
 
-// The block of the town that is shown off, and the one before.
+// The block of the town that is presented to the player, and the one before it.
 class ShowcaseModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;

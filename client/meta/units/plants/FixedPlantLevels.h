@@ -22,12 +22,13 @@ struct FixedPlantLevel {
     }
 };
 
-// They apply in their order.
+// A list of fixed levels. They are applied in this order.
 struct FixedPlantLevelSet {
     std::vector<FixedPlantLevel> FixedPlantLevels;
 
     bool AppliesToPlantId(int32_t plantId) const;
-    void Consolidate(const FixedPlantLevelSet& other);  // into one entry for each id; the other's levels win
+    // Merges entries for the same id; the levels in `other` win.
+    void Consolidate(const FixedPlantLevelSet& other);
 };
 
 namespace FixedPlantLevelUtils {

@@ -19,7 +19,7 @@ constexpr const char* kSeenLevel = "PlantsSeenUpToLevel";
 
 INJECT_FIELDS(PlantArrivals, Larkhill::Object, _playerData, _plants, _tracks)
 
-// Whatever track is played now: the first one brings them all.
+// Only the default track counts, whichever track is active, because its levels unlock all plants.
 int32_t PlantArrivals::ReachedLevel() const {
     ActiveTrackState track{.TrackId = _tracks->Tracks().DefaultTrackId()};
     track.TryLoadTrackState();
@@ -28,7 +28,8 @@ int32_t PlantArrivals::ReachedLevel() const {
 
 bool PlantArrivals::Refresh() {
     const int32_t reached = ReachedLevel();
-    // Who has never looked is told only of the latest, and in the first level of none.
+    // If the player has never opened the collection, only the plants of the latest level are new, and in the
+    // first level none.
     const int32_t seen = _playerData->HasDeviceInt(kSeenLevel) ? _playerData->GetDeviceInt(kSeenLevel)
                                                                : std::max(reached - 1, 1);
     _plants->SetArrivals(reached, seen);
@@ -37,7 +38,7 @@ bool PlantArrivals::Refresh() {
 
 void PlantArrivals::MarkAllSeen() { _playerData->SetDeviceInt(kSeenLevel, ReachedLevel()); }
 
-// Beside the button that leads to the collection.
+// Provides "HasNewPlants" for the button that opens the collection.
 class PlantsButtonDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _arrivals);
 
@@ -47,7 +48,8 @@ class PlantsButtonDataProvider final : public UIDataProvider {
 };
 AUTHORED(PlantsButtonDataProvider, UIDataProviderBase);
 
-// In the collection, before the provider of its cards.
+// Marks all plants as seen when the collection is opened. The screen must list this provider before that of
+// the cards, so that the cards still show which plants are new.
 class PlantArrivalsDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _arrivals);
 

@@ -10,14 +10,14 @@ class IPlayerDataManager;
 class PlantDataManager;
 class TrackController;
 
-// Which plants the levels have brought so far, and which of them the player has not yet seen in the
-// collection.
+// Keeps track of the plants that the player has unlocked by reaching their levels, and of those among them
+// that the player has not yet seen in the collection.
 class PlantArrivals final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    bool Refresh();      // the infos of all plants; true if one is new
-    void MarkAllSeen();  // the infos say so from the next refresh on
+    bool Refresh();      // updates the infos of all plants; returns true if one is new
+    void MarkAllSeen();  // the infos change at the next Refresh
 
   private:
     int32_t ReachedLevel() const;

@@ -17,7 +17,7 @@ void PlantController::AttemptPlantUpgradeOfType(const PlantInfo* plant, PlantUpg
     if (!offer || !_offers->HaveResourcesForUpgrade(*offer, plant->UnitId()))
         return PlantUpgradeFailure(plant);
 
-    // Plant and type go with the request: the answer may no longer have that item or that offer.
+    // Captures the plant and the type, because its item or offer may no longer exist after the response.
     const auto onComplete = [this, plant, type](const ::PurchaseRequest&, const TallowError& error) {
         if (!error.IsOk()) return PlantUpgradeFailure(nullptr);
         _upgraded.emplace_back(type, plant);
@@ -27,7 +27,7 @@ void PlantController::AttemptPlantUpgradeOfType(const PlantInfo* plant, PlantUpg
                              {.UpgradeItemId = plant->PlantItem().MarketplaceInstanceId}, {this, onComplete});
 }
 
-// The seeds of the price are paid with the player's own.
+// Returns the price, in which the seeds are replaced by the player's own seed item.
 std::vector<InventoryResource> PlantController::CreatePlantSpecificCosts(const PlantUpgradeOffer& offer,
                                                                          int32_t plantId) const {
     std::vector<InventoryResource> payment(offer.Price.begin(), offer.Price.end());

@@ -11,8 +11,9 @@ class OfferDataManager;
 class PlantDataManager;
 class StoreApi;
 
-// Buys a plant's next level at the server. Every attempt has one outcome: a success is told when the
-// collection knows of it; a refusal of its own at once and with the plant, the server's without.
+// Buys upgrades of plants from the server. Each attempt raises one of these events. Successes are announced
+// when the PlantDataManager knows the new level. If this class refuses an attempt, it raises
+// PlantUpgradeFailure at once, with the plant. If the server refuses it, the plant is null.
 class PlantController final : public DataPropagator {
     INJECTABLE();
 

@@ -59,7 +59,7 @@ std::shared_ptr<const Item> FindItemOfPlant(const InventoryDataSource& inventory
 INJECT_FIELDS(PlantDataManager, DataPropagator, _inventory, _offers, _currencies, _features, _gameData,
               _staticData, _localization, _stats, _gameEvents, _badgeInfoUtil)
 
-// ---- Questions
+// ---- Queries
 
 const PlantInfos& PlantDataManager::GetAllPlants() {
     if (!_allPlants.empty() || !_gameData->IsReady()) return _allPlants;
@@ -136,7 +136,7 @@ bool PlantDataManager::IsPlantFoodUnlocked() const {
     return feature && feature->IsUnlockedAndEnabled();
 }
 
-// ---- Keeping in step
+// ---- Updates
 
 void PlantDataManager::CreatePlantInfo(const UnitDefinition& unit) {
     const int32_t id = unit.Id();
@@ -162,7 +162,8 @@ void PlantDataManager::OnInitialize() {
     Subscribe<&Self::OnInventoryChanged>(_inventory->DataUpdated(), this);
     Subscribe<&Self::OnFeatureUnlocksUpdated>(_features->FeatureUnlocksUpdated, this);
 
-    // For infos that were made before the player's items came: first their levels, then the costs.
+    // Twice, for infos that were created before the player's items arrived: the first call updates the
+    // levels, and the second one the costs, which depend on them.
     RefreshPlantInfos();
     RefreshPlantInfos();
     UpdateTeamManagerNewPlantsBadge();
@@ -191,7 +192,7 @@ void PlantDataManager::RefreshPlantInfos() {
 bool PlantDataManager::UpdatePlantData(PlantInfo& plant) const {
     const std::array tracks = {&plant.BaseLevelInfo, &plant.PlantFoodLevelInfo, &plant.TacobilityLevelInfo};
     std::shared_ptr<const IPlantInventoryItem> item = FindPlantItem(plant.UnitId());
-    // Costs go by the levels that it had until now, and so follow a new level at the next refresh.
+    // The costs are updated before the levels, so they follow a new level only at the next refresh.
     if (const auto* offers = _offers->GetUpgradeOffersForPlantId(plant.UnitId()))
         for (const PlantUpgradeOfferPtr& offer : *offers)
             for (PlantLevelInfo* track : tracks)

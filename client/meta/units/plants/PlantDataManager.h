@@ -19,9 +19,9 @@ struct PlantInventoryItem;
 class PlantStaticDataProvider;
 struct SeedInventoryItem;
 
-// The collection: an info for each plant that can be on a team, made at the first question. Once started it
-// keeps them in step with the player's items, offers, currencies and features, and announces those that have
-// changed. What it does not find is none.
+// The collection. It has a PlantInfo for each plant that can be on a team, and creates them when they are
+// first asked for. After Initialize it keeps them up to date with the player's items, offers, currencies and
+// features, and announces those that have changed. Functions that find nothing return null.
 class PlantDataManager final : public BaseGameDataManager<const PlantInfo*> {
     INJECTABLE();
 
@@ -36,12 +36,13 @@ class PlantDataManager final : public BaseGameDataManager<const PlantInfo*> {
     bool IsPlantUnlocked(int32_t plantId) const { return FindPlantItem(plantId) != nullptr; }
     std::shared_ptr<const SeedInventoryItem> FindSeedItem(int32_t plantId) const;
     std::shared_ptr<const PlantUpgradeOffer> GetUpgradeOffer(
-        const PlantInfo& plant, PlantUpgradeType type) const;  // for its next level
+        const PlantInfo& plant, PlantUpgradeType type) const;  // for the plant's next level
 
-    // Up to which level plants have come, and up to which the player has seen them.
+    // Plants with an unlock level up to `reachedLevel` have arrived. Those above `seenLevel` are new to the
+    // player.
     void SetArrivals(int32_t reachedLevel, int32_t seenLevel);
 
-    // Nothing keeps what the player has seen of a plant.
+    // These do nothing: what the player has seen of a plant is not stored.
     void SetPlantStatsReceivedInPinata(int32_t) {}
     void SetPlantViewedInfo(int32_t) {}
     void SetPlantIntroduced(int32_t) {}
@@ -59,7 +60,7 @@ class PlantDataManager final : public BaseGameDataManager<const PlantInfo*> {
     std::shared_ptr<const PlantInventoryItem> FindPlantItem(int32_t plantId) const;
     void CreatePlantInfo(const UnitDefinition& unit);
     void RefreshPlantInfos();
-    bool UpdatePlantData(PlantInfo& plant) const;  // whether anything has changed
+    bool UpdatePlantData(PlantInfo& plant) const;  // returns whether anything has changed
     std::shared_ptr<const PlantUpgradeOffer> GetOfferToUse(const PlantInfo& plant,
                                                            PlantUpgradeType type) const;
     bool IsNextLevelOnOffer(const PlantInfo& plant, PlantUpgradeType type) const;

@@ -20,7 +20,7 @@ enum class FirstSeedSource : int32_t { Invalid, GuildStore, PlayerNetworkReward 
 ENUM_NAMES(FirstSeedSource, Invalid, GuildStore, PlayerNetworkReward)
 enum class OwnedSeedSource : int32_t { Invalid, ClubStore, Block };
 
-// One of the three levels of a plant that can be raised.
+// One of a plant's three levels, which the player can raise.
 class PlantLevelInfo {
   public:
     PlantLevelInfo(const PlantInfo& plant, PlantUpgradeType type) : UpgradeType(type), _plant(plant) {}
@@ -32,26 +32,27 @@ class PlantLevelInfo {
     std::string GetLocalizedDescription() const;
     UnitStatInfoList Stats() const;
 
-    void AddLevelUpCost(const PlantUpgradeOffer& offer);  // only that for its next level counts
+    void AddLevelUpCost(const PlantUpgradeOffer& offer);  // ignores offers for other levels than the next one
 
     const PlantUpgradeType UpgradeType;
-    bool IsNextLevelOnOffer = false;  // whether the player can pay for it or not
-    bool CanLevelUp = false;          // now
+    bool IsNextLevelOnOffer = false;  // even if the player can't pay for it
+    bool CanLevelUp = false;          // the next level is on offer, and the player can pay for it
     bool IsAtMaxLevel = false;
-    int32_t AwaitedPlantLevel = 0;  // from which on its next level is on offer; 0 if that is not ahead
+    int32_t AwaitedPlantLevel = 0;  // the plant's own level that the next level still requires; 0 if none
     std::vector<CurrencyInfo> CostToLevelUp;
 
   private:
     const PlantInfo& _plant;
 };
 
-// One plant of the collection, with what the player has of it. Only the PlantDataManager makes and changes
-// them; they stay where they are until the next boot.
+// A plant of the collection, with what the player owns of it. The PlantDataManager creates and changes these
+// objects. Pointers to them stay valid until the next boot.
 class PlantInfo final : public IUnitInfo {
   public:
     PlantInfo(const UnitInfoDataDefinitions& data, const PlantDetailDefinition* detail);
 
-    // The same plant as every level brings it, whatever the player has made of theirs.
+    // Returns a copy with the levels that the plant has in every battle, whatever the player's own levels
+    // are.
     std::unique_ptr<PlantInfo> AsItFights() const;
 
     static std::string RarityToRarityLocId(Tallow::Rarity rarity);
@@ -76,12 +77,12 @@ class PlantInfo final : public IUnitInfo {
 
     PlantLevelInfo BaseLevelInfo, PlantFoodLevelInfo, TacobilityLevelInfo;
     int32_t SeedCount = 0;
-    int32_t SeedsNeeded = 0;  // for its next level
+    int32_t SeedsNeeded = 0;  // for the plant's next level
     int32_t UnlockLevel = -1;
     Tallow::FirstSeedSource FirstSeedSource = {};
     Tallow::OwnedSeedSource OwnedSeedSource = {};
     bool IsLive = false;
-    bool HasArrived = false;  // with a level that the player has reached
+    bool HasArrived = false;  // the player has reached the level that unlocks it
     bool IsNewToInventory = false, IsNewToTeamManager = false, HasBeenIntroducedToPlayer = false;
 
   private:
@@ -94,7 +95,7 @@ class PlantInfo final : public IUnitInfo {
 using PlantInfos = std::vector<const PlantInfo*>;
 
 namespace PlantPowerUtils {
-int32_t CalculateTeamPower(const PlantInfos& team);  // the average; 0 for none
+int32_t CalculateTeamPower(const PlantInfos& team);  // the average; 0 for an empty team
 }
 
 }  // namespace Tallow

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// A canvas draws no puppets. This shows one in its object's raw image, through a camera of its own on a stage
-// that lies far out of the sight of all others.
+// Shows a puppet in the RawImage of its object, because a canvas cannot draw puppets. The puppet is on a
+// stage with a camera of its own, so far away that no other camera sees it.
 class PuppetStage final : public Engine::Component {
   public:
     template <class T>
@@ -17,13 +17,14 @@ class PuppetStage final : public Engine::Component {
     }
 
     void OnCreated() override {
-        static int stages = 0;  // those that show at once must not see each other
+        static int stages = 0;  // stages that are shown at the same time must not see each other
         _stage->SetLocalPosition({0, 0, -kDistance * (1 + stages++ % 16)});
         _camera->Texture = std::make_shared<Engine::RenderTexture>(_pixels, _pixels);
         Object().Get<Engine::RawImage>()->SetTexture(_camera->Texture);
     }
 
-    // The stage grows with the canvas and with a sign that pops up, and a camera knows no scale.
+    // Follows the scale of the stage, which changes with the canvas, and while a popup opens. Scaling itself
+    // has no effect on a camera.
     void OnLateFrame() override {
         _camera->OrthographicSize = std::max(_stage->Scale().y * _height / 2, 1e-3f);
     }
@@ -34,7 +35,7 @@ class PuppetStage final : public Engine::Component {
     Engine::Ref<Engine::SceneObject> _stage;
     Engine::Ref<Engine::Camera> _camera;
     int _pixels = 640;
-    float _height = 2;  // of what it shows, in the puppet's units
+    float _height = 2;  // of the visible part, in the puppet's units
 };
 AUTHORED(PuppetStage);
 

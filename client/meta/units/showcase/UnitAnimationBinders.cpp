@@ -41,7 +41,7 @@ class UnitAnimationBinder final : public OnStandingPuppet<UIBinderBase<EnumModel
 };
 AUTHORED(UnitAnimationBinder);
 
-// Plays one animation whenever it is switched on.
+// Plays one animation whenever it is enabled.
 class UnitAnimationPlayer final : public OnStandingPuppet<Larkhill::GameComponent> {
   public:
     template <class T>

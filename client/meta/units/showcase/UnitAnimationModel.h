@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// What a unit on a screen was last asked to play. Each request counts, also the same one again.
+// The animation that a unit on a screen was last asked to play. Every request is announced, even for the same
+// animation.
 class UnitAnimationModel final : public TallowModelBase {
   public:
     UnitAnimationModel(std::string_view name, UnitAnimationType animation)
@@ -15,7 +16,7 @@ class UnitAnimationModel final : public TallowModelBase {
     UnitAnimationType Animation() const { return _animation->Get(); }
     const std::vector<int32_t>& AnimationParams() const { return _params; }
 
-    void SetValue(UnitAnimationType animation, ActionParams params);  // keeps the integers among them
+    void SetValue(UnitAnimationType animation, ActionParams params);  // keeps only the integers in `params`
     void Reset() { SetValue(UnitAnimationType::None, {}); }
 
   private:
@@ -23,7 +24,7 @@ class UnitAnimationModel final : public TallowModelBase {
     std::vector<int32_t> _params;
 };
 
-// The base of a plant's and a sleepwalker's model: "CurrentAnimation".
+// The common base of PlantModel and ZombieModel, with "CurrentAnimation".
 class IUnitAnimationModel : public TallowModelBase {
   public:
     void SetAnimation(UnitAnimationType animation, ActionParams params = {});

@@ -28,7 +28,7 @@ void UnitDetailsEventBinder::Refresh() {
         action.Trigger(*_actionRegistry);
 }
 
-// Sends its action whenever it is switched on.
+// Triggers its action whenever it is enabled.
 class EnableUnitAction final : public Larkhill::GameComponent {
   public:
     template <class T>

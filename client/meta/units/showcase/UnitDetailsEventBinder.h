@@ -11,7 +11,7 @@ class IUIActionRegistry;
 enum class UnitDetailsEvent : int32_t { None, UnitTapped, PlantFoodTapped, TacobilityTapped };
 ENUM_NAMES(UnitDetailsEvent, None, UnitTapped, PlantFoodTapped, TacobilityTapped)
 
-// An action with its numbers. In a file: ["PerformTransform", [1]].
+// An action with integer parameters. Written in assets as ["PerformTransform", [1]].
 struct UnitAction {
     std::string ActionName;
     std::vector<int32_t> Params;
@@ -24,7 +24,8 @@ struct UnitAction {
     void Trigger(IUIActionRegistry& registry) const;
 };
 
-// On a screen, or on a unit that has ways of its own: the actions that answer each kind of tap.
+// The actions to trigger for each kind of tap. It is a component of the screen, or of a unit that needs other
+// actions than the screen has.
 class UnitDetailsEventConfig final : public Engine::Component {
   public:
     template <class T>
@@ -48,7 +49,7 @@ class UnitDetailsEventConfig final : public Engine::Component {
     std::vector<UnitDetailsEventMap> _unitDetailsEvents;
 };
 
-// Sends the actions of its configuration at each tap.
+// Triggers the actions of its configuration at each tap.
 class UnitDetailsEventBinder final : public UIBinderBase<EnumModel<UnitDetailsEvent>> {
     INJECTABLE();
 

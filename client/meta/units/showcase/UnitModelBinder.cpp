@@ -16,7 +16,7 @@
 
 namespace Tallow {
 
-// Keeps what its model last asked for, until the UnitModelBinder has a puppet for it.
+// Keeps the animation that its model last asked for, until the UnitModelBinder has a puppet to play it.
 class UnitDetailsAnimationBinder final : public UIBinderBase<UnitAnimationModel> {
   public:
     void PerformAnimation(IUnitPuppetAvatarView& puppet) { _queue.PerformQueuedActions(puppet); }
@@ -50,8 +50,8 @@ class UnitDetailsColorBinder final : public UIBinderBase<ColorModel> {
 };
 AUTHORED(UnitDetailsColorBinder);
 
-// Shows the puppet of a unit. Its keys: the unit's id (-1 for none) and its template; then, if wanted, a
-// template to prefer where it exists, and whether the unit is a mini-boss.
+// Shows the puppet of a unit. Its data keys are the unit's id (-1 for no unit) and its template. Two more are
+// optional: a template that is preferred if it exists, and whether the unit is a mini-boss.
 class UnitModelBinder final : public AssetLoadingUIBinderBase<PrimitiveModel> {
     INJECTABLE(AssetLoadingUIBinderBase<PrimitiveModel>, _soundManager, _inputBlocker);
 

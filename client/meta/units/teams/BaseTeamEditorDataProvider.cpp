@@ -80,7 +80,7 @@ void TeamEditor::RefreshPlantList() {
     SortPlantCollection(*_plantList);
     RefreshTeam(team, statuses);
 
-    // The old cards are disposed, which would end the selection.
+    // Disposing the old cards has cleared the selection. Select the new card of the same plant.
     for (PlantModel* card : AllCards())
         if (card->Info() == selectedPlant) _selectedPlant->SetReferencedModel(card);
 }

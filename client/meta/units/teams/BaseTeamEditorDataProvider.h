@@ -12,14 +12,15 @@ class ITeamDataManager;
 class PlantDataManager;
 class PlantTeamInfoFactory;
 
-// The slots of the team beside the other plants. A plant is picked into a free slot; with a full team it is
-// selected, and then takes the place of the member that is highlighted next. It keeps no team of its own.
+// Lets the player edit the team: shows its slots and the other plants. Picking a plant puts it into a free
+// slot. If the team is full, the plant is only selected, and then replaces the member that is highlighted
+// next. The team itself is stored by the ITeamDataManager.
 class BaseTeamEditorDataProvider : public UIDataProvider {
     INJECTABLE();
 
   public:
     void Initialize() override;
-    void RefreshAll();  // also for when another team has become the current one
+    void RefreshAll();  // call this, too, if another team has become the current one
     bool IsShowingOnlySuggestedPlants() const { return _isFilteringSuggested->AsBool(); }
 
   protected:
@@ -51,11 +52,11 @@ class BaseTeamEditorDataProvider : public UIDataProvider {
     void OnPlantsUpdated(const PlantInfos&) { RefreshPlantList(); }
     void RefreshPlantList();
     void RefreshTeam(const PlantInfos& team, const PlantRequirementSuggestionStatuses& statuses);
-    std::vector<PlantModel*> AllCards() const;  // those of the list, then those of the team
+    std::vector<PlantModel*> AllCards() const;  // the list's cards, then the team's
     int32_t SlotOf(int32_t plantId) const;
     bool CanSetPlantInTeam(int32_t plantId, int32_t slotId) const;
 
-    // Data actions on what is no card are ignored.
+    // Ignores data actions on models that are not plant cards.
     template <void (BaseTeamEditorDataProvider::*Handler)(PlantModel&)>
     void OnCard(ModelBase& model) {
         if (const ModelRef<PlantModel> card{model.Cast<PlantModel>()}) (this->*Handler)(*card);

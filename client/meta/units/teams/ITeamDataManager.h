@@ -9,8 +9,8 @@ namespace Tallow {
 class INamedValueService;
 class PlantDataManager;
 
-// The plants that the player has picked for battle. The store decides which edits it takes: read the team
-// again after each.
+// The team that the player has picked for battles. An implementation may ignore edits, so read the team again
+// after each.
 class ITeamDataManager {
   public:
     virtual const std::vector<int32_t>& CurrentTeam() const = 0;  // plant ids, by slot
@@ -21,12 +21,13 @@ class ITeamDataManager {
     virtual void ChangeTeams(int32_t newSelectedTeamId) = 0;
     virtual void CopyCurrentTeamToIndexAndChangeTeams(int32_t teamIndex) = 0;
     virtual void SetTeamMemberOnCurrentTeam(int32_t position, int32_t plantId) = 0;
-    virtual void RemoveTeamMemberFromCurrentTeam(int32_t position) = 0;  // may be -1
+    virtual void RemoveTeamMemberFromCurrentTeam(int32_t position) = 0;  // -1: not on the team
     virtual void AddTeamMemberToCurrentTeam(int32_t plantId) = 0;
     virtual void RemoveSpecificPlantFromCurrentTeam(int32_t plantId) = 0;
 };
 
-// Each level names its own plants, so the game's store has only the limits: its team stays empty.
+// The implementation that the game binds. It only has the limits. Its team stays empty, because each level
+// has its own plants.
 class TeamDataManager : public NonPropagatingGameController, public ITeamDataManager {
     INJECTABLE();
 

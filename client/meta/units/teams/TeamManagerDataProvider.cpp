@@ -24,7 +24,7 @@ void TeamManagerDataProvider::SortPlantCollection(ListModelCollection& list) {
     list.Sort(*_comparer);
 }
 
-// The same, but that it never opens a plant as a loaner.
+// A TeamManagerDataProvider that never opens a plant as a loaner.
 class CannotDeeplinkTeamManagerDataProvider final : public TeamManagerDataProvider {
     ShowUnitDetailsConfig GetShowUnitDetailsConfig(const PlantModel& card) const override {
         return {.UnitId = card.PlantId(), .IsUpgradable = true};

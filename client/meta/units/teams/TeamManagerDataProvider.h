@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// The collection: all plants that the player has or can get, with no requirements, suggestions or loaners.
+// Provides the collection: all plants that the player has or can get, without requirements, suggestions or
+// loaners.
 class TeamManagerDataProvider : public BaseTeamEditorDataProvider {
     INJECTABLE();
 

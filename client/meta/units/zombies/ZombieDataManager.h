@@ -11,20 +11,22 @@ class GameDataModelProvider;
 class GameEventManager;
 class PlayerProgressionDataManager;
 
-// An info for each sleepwalker of the combat data. It knows none until it is started.
+// Has a ZombieInfo for each zombie in the combat data. There are none before Initialize.
 class ZombieDataManager final : public BaseGameDataManager<ZombieInfo*> {
     INJECTABLE();
 
   public:
     const ZombieInfos& GetAllZombies() const { return _allZombies; }
     ZombieInfo* TryGetZombieInfoById(int32_t unitId) const;
-    // These log an unknown id; then they give none, leave it out, and give the first (or throw without any).
+    // These three log an unknown id. Then the first returns null, the second leaves the id out, and the third
+    // returns the first zombie, or throws if there are no zombies at all.
     ZombieInfo* GetZombieInfoById(int32_t unitId) const;
     ZombieInfos GetZombieInfos(std::span<const int32_t> unitIds) const;
     ZombieInfo& GetZombieInfoByIdSafeDefault(int32_t unitId) const;
-    ZombieInfos GetAllDuplicateZombies(const ZombieInfo& zombie) const;  // those of its alias, itself too
+    // Returns all zombies with the same alias, including `zombie`.
+    ZombieInfos GetAllDuplicateZombies(const ZombieInfo& zombie) const;
 
-    // Nothing keeps whom the player has met.
+    // These do nothing: which zombies the player has met is not stored.
     void SetZombieViewed(int32_t) {}
     void SetZombieIntroduced(int32_t) {}
     bool IsZombieNew(int32_t) const { return false; }

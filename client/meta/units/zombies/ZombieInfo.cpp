@@ -31,7 +31,7 @@ const ZombiePoolDefinition& ZombieInfo::FamilyPool() const {
     return _pools.empty() ? ZombiePoolDefinition::default_instance() : *_pools.front();
 }
 
-// The heading brings its own space. A pool without a text stands there with the text's id.
+// The translated heading ends with a space. If a pool's name has no translation, its text id is shown.
 std::string ZombieInfo::GetLocalizedAdditionalPools() const {
     if (!HasAdditionalPools()) return {};
     std::string text = _data.Localization.Translate("ZOMBIE_POOLS_ALSO_APPEARS_IN");

@@ -7,7 +7,8 @@ class ZombiePoolDefinition;
 
 namespace Tallow {
 
-// One sleepwalker. All screens share it, and so the level at which it was shown last.
+// A zombie, as screens show it. All screens share this object, and so the level at which the zombie was last
+// shown.
 class ZombieInfo final : public IUnitInfo {
   public:
     ZombieInfo(const UnitInfoDataDefinitions& data, const ZombieDetailDefinition& detail)
@@ -22,8 +23,9 @@ class ZombieInfo final : public IUnitInfo {
     int32_t CurrentLevel() const override { return _level; }
     UnitStatInfoList UpdateLevelAndCalculateStats(int32_t level);
 
-    void AddPool(const ZombiePoolDefinition& pool) { _pools.push_back(&pool); }  // one of the game data
-    const ZombiePoolDefinition& FamilyPool() const;  // the first; else an empty one
+    // `pool` must be part of the game data.
+    void AddPool(const ZombiePoolDefinition& pool) { _pools.push_back(&pool); }
+    const ZombiePoolDefinition& FamilyPool() const;  // the first pool, or an empty one
     bool HasAdditionalPools() const { return _pools.size() > 1; }
     std::string GetLocalizedAdditionalPools() const;
 

@@ -41,7 +41,8 @@ bool ZombieTeamController::IsBefore(const ZombieModel& x, const ZombieModel& y) 
     return _damageTypeFrequencies[x.DamageTypeId()] > _damageTypeFrequencies[y.DamageTypeId()];
 }
 
-// By insertion: two types that are equally frequent tie, so the order is not one that std::sort may be given.
+// An insertion sort. IsBefore must not be passed to std::sort, because two damage types that are equally
+// frequent are equivalent, and that makes the order inconsistent.
 void ZombieTeamController::Sort() {
     std::vector<const ZombieModel*> order;
     for (int i = 0; i < _list->Count(); ++i) {

@@ -9,13 +9,13 @@ namespace Tallow {
 
 class ZombieDataManager;
 
-// Keeps a list of sleepwalkers in order: the new ones first, then those of the most frequent damage type, and
+// Keeps a list of zombies sorted: new ones come first, then those of the most frequent damage type, and
 // within a type those with the higher score.
 class ZombieTeamController {
   public:
     ModelRef<ListModelCollection> CreateTeamModel(std::string_view modelName, const ZombieInfos& zombies,
                                                   int32_t zombieLevel);
-    void UpdateZombies(const ZombieInfos& updatedZombies);  // they go to level 1
+    void UpdateZombies(const ZombieInfos& updatedZombies);  // sets their level to 1
     void SetAllZombiesAsViewedAndIntroduced(ZombieDataManager& zombieDataManager) const;
 
   private:

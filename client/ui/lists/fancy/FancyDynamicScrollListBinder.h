@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// The row for the items whose child at the key meets the condition.
+// The template for the rows of those items whose model at DataKey meets the condition.
 struct ConditionTemplate {
     UIDataKeyRoot DataKey;
     Engine::Ref<RelativeBindingContainer> TemplatePrefab;
@@ -17,7 +17,7 @@ struct ConditionTemplate {
     }
 };
 
-// Each row from the first template that fits its item.
+// Creates each row from the first template whose condition its item meets, or else from `_fallbackTemplate`.
 class FancyDynamicScrollListBinder final : public FancyScrollListBaseBinder {
   public:
     template <class T>

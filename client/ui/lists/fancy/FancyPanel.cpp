@@ -144,7 +144,7 @@ void FancyPanel::SetForceVisible(Handle handle, bool forceVisible) {
     _isVisibilityDirty |= std::exchange(ChildOf(handle).isForcedVisible, forceVisible) != forceVisible;
 }
 
-// ---- What it hears
+// ---- Notifications
 
 void FancyPanel::OnVisibilityStateChanged(Visibility visibility) {
     _visibility = visibility;
@@ -157,7 +157,8 @@ void FancyPanel::OnVisibleAreaChanged(float top, float bottom) {
     _bottomVisiblePoint = bottom;
 }
 
-// It ends with its removal, so its items give their views back. Those may still stand in its layers.
+// The panel is destroyed after this, so its items return their views to their pools. The content is hidden,
+// but not destroyed, because it may still contain such views.
 void FancyPanel::OnRemovedFromPanel() {
     Clear();
     if (_content) _content->SetActive(false);
@@ -175,7 +176,8 @@ void FancyPanel::FinalizeJustLayout() {
     if (_layoutProvider && std::exchange(_isLayoutStateDirty, false)) UpdateLayoutState();
 }
 
-// The panels within it know their heights before it places them, and get their window before their own turn.
+// The panels within this one calculate their heights first, because the positions of the items depend on
+// them. These panels are finalised last, because their windows depend on the positions.
 void FancyPanel::FinalizeLayout() {
     FinalizeJustLayout();
     if (std::exchange(_isVisibilityDirty, false)) UpdateChildVisibility();
@@ -199,7 +201,8 @@ void FancyPanel::UpdateLayoutState() {
     if (_listener && std::abs(_height - oldHeight) > kLeastChange) _listener->SizeChanged(*this);
 }
 
-// False if the window holds nothing of it, not even an edge.
+// Tells the child which part of it is in the window. Returns false if no part of the child is, not even an
+// edge.
 bool FancyPanel::ShowWindowTo(Child& child) const {
     const float height = child.item->GetLayoutHeight();
     if (child.isForcedVisible) {
@@ -213,7 +216,7 @@ bool FancyPanel::ShowWindowTo(Child& child) const {
     return true;
 }
 
-// Those that leave are told first, so that their views can serve those that come.
+// Notifies the items that leave the window first, so that the items that enter it can reuse their views.
 void FancyPanel::UpdateChildVisibility() {
     _newlyVisible.clear();
     for (Child* child : _layoutOrder) {

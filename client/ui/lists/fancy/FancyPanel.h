@@ -13,7 +13,7 @@ namespace Tallow {
 
 enum class FancyPanelItemVisibility { Unknown, NotVisible, Visible };
 
-// Names an item among those of all panels of the process; 0 names none.
+// Identifies an item, even among the items of different panels. Id 0 stands for no item.
 struct FancyPanelItemHandle {
     int32_t Id = 0;
 
@@ -28,7 +28,8 @@ class FancyPanelItemChangeListener {
     virtual void ObjectAvailabilityChanged(FancyPanelItem& item, bool hasView) = 0;
 };
 
-// What a panel lays out. It has a height also while it has no view.
+// An item of a FancyPanel. Its view is a scene object, which it may have only while it is visible.
+// GetLayoutHeight must also work without a view.
 class FancyPanelItem {
   public:
     virtual ~FancyPanelItem() = default;
@@ -38,7 +39,7 @@ class FancyPanelItem {
 
     virtual void OnAddedToPanel() {}
     virtual void OnVisibilityStateChanged(FancyPanelItemVisibility) {}
-    // Both are measured down from the item's top.
+    // Tells which part of the item is in the panel's window, measured downwards from the item's top.
     virtual void OnVisibleAreaChanged([[maybe_unused]] float top, [[maybe_unused]] float bottom) {}
     virtual void OnRemovedFromPanel() {}
 
@@ -48,24 +49,25 @@ class FancyPanelItem {
     FancyPanelItemChangeListener* _listener = nullptr;
 };
 
-// Says where the items of a panel stand.
+// Calculates the positions of a panel's items.
 class FancyPanelLayoutProvider {
   public:
     virtual ~FancyPanelLayoutProvider() = default;
 
-    // Adds an offset for each height, with y downwards from the top; items that get none are not placed.
-    // Gives the height of the whole.
+    // Adds an offset for each item, with y measured downwards from the panel's top. Items that get no offset
+    // are not shown. Returns the height of the panel.
     virtual float ProvideLayout(std::span<const float> heights,
                                 std::vector<Engine::Vector2>& offsets) const = 0;
 };
 
-// A long list of items, of which only those in a window need a view. It may be an item of another panel.
-// Changes wait for FinalizeLayout, which does nothing where nothing has changed.
+// Lays out a long list of items, of which only those in the panel's window need a view. A panel can be an
+// item of another panel. Changes take effect at the next FinalizeLayout, which does nothing if there are
+// none.
 class FancyPanel final : public FancyPanelItem, public FancyPanelItemChangeListener {
   public:
     using Handle = FancyPanelItemHandle;
 
-    // An object that hangs from its parent's top and is as wide as that.
+    // Creates an object that is anchored to the top of its parent, and as wide as the parent.
     static Engine::SceneObject& CreateContentPanel(std::string name, Engine::SceneObject* parent = nullptr);
     static std::unique_ptr<FancyPanel> CreateSubPanelWithSceneObject(std::string name);
     static void PositionSoTopAlignsWith(const Engine::SceneObject& parent, Engine::SceneObject& view,
@@ -74,9 +76,9 @@ class FancyPanel final : public FancyPanelItem, public FancyPanelItemChangeListe
     void SetContentPanel(Engine::SceneObject& content);
     void SetLayoutProvider(std::unique_ptr<FancyPanelLayoutProvider> provider);
 
-    // ---- Items. What names an item that it does not hold throws, unless it is a Find.
+    // ---- Items. GetItem, RemoveItem, SetRenderOnTop and SetForceVisible throw for an item it doesn't have.
 
-    Handle AddItem(std::unique_ptr<FancyPanelItem> item);  // also another panel
+    Handle AddItem(std::unique_ptr<FancyPanelItem> item);  // the item may be another panel
     void RemoveItem(Handle handle);
     void Clear();
 
@@ -87,7 +89,7 @@ class FancyPanel final : public FancyPanelItem, public FancyPanelItemChangeListe
     std::vector<Handle> GetAllItems() const { return HandlesOf(_layoutOrder); }
     std::vector<Handle> GetAllItemsByRenderOrder() const { return HandlesOf(_renderOrder); }
     const std::set<int32_t>& VisibleIds() const { return _visibleIds; }
-    // Also through the panels within it; zero if none has the item.
+    // The item may also be in a panel within this one. Returns zero if there is no such item.
     Engine::Vector2 GetLayoutOffsetOfChild(Handle handle) const;
 
     void SortLayoutOrder(const std::function<bool(Handle, Handle)>& isBefore);
@@ -96,10 +98,10 @@ class FancyPanel final : public FancyPanelItem, public FancyPanelItemChangeListe
     void SetRenderOnTop(Handle handle, bool onTop);
     void SetForceVisible(Handle handle, bool forceVisible);
 
-    void FinalizeJustLayout();  // the offsets and the height
+    void FinalizeJustLayout();  // calculates only the offsets and the height
     void FinalizeLayout();
 
-    // ---- As an item. The owner of an outermost panel sets its window by OnVisibleAreaChanged.
+    // ---- As an item. If there is no outer panel, the owner sets the window by calling OnVisibleAreaChanged.
 
     float GetLayoutHeight() const override { return _height; }
     Engine::SceneObject* GetTransformForAttach() const override { return _content; }
@@ -132,7 +134,7 @@ class FancyPanel final : public FancyPanelItem, public FancyPanelItemChangeListe
     std::unordered_map<int32_t, std::unique_ptr<Child>> _children;
     std::vector<Child*> _layoutOrder, _renderOrder;
     std::vector<Child*> _subPanels;
-    std::vector<Child*> _newlyVisible;  // kept for its memory
+    std::vector<Child*> _newlyVisible;  // a member only to reuse its memory
     std::set<int32_t> _visibleIds;
     std::unique_ptr<FancyPanelLayoutProvider> _layoutProvider;
     Engine::Ref<Engine::SceneObject> _content, _bottomLayer, _topLayer;

@@ -64,7 +64,7 @@ class FancyPanelPooledItemBase : public FancyPanelItem {
     Engine::Ref<Engine::SceneObject> _instance;
 };
 
-// View is a component on or below the pool's template.
+// View is the type of a component that the pool's template must have, on itself or below.
 template <class View>
 class FancyPanelPooledItem : public FancyPanelPooledItemBase {
   public:
@@ -99,7 +99,7 @@ class FancyPanelPooledItemFromAdapter : public FancyPanelPooledItem<View> {
 
     Value Data;
 
-    // After a change of the data.
+    // Must be called after a change of Data.
     void ApplyAdapter() {
         if (View* view = this->GetBoundView()) Adapter::Apply(*view, Data);
     }

@@ -4,15 +4,15 @@
 
 namespace Tallow {
 
-// One item below the other. The padding between them follows the last one, too.
+// Places the items one below the other. BetweenItemPadding is added after the last one, too.
 struct FancyPanelVerticalLayoutProvider final : FancyPanelLayoutProvider {
     float TopPadding = 0, BetweenItemPadding = 0, BottomPadding = 0;
 
     float ProvideLayout(std::span<const float> heights, std::vector<Engine::Vector2>& offsets) const override;
 };
 
-// Rows of columns around the middle, for views that are anchored at the top centre. Without columns it places
-// nothing.
+// Places the items in rows of NumColumns, around the middle of the panel. Their views must be anchored at the
+// top centre. If NumColumns is 0, no items are shown.
 struct FancyPanelColumnLayoutProvider final : FancyPanelLayoutProvider {
     float TopPadding = 0, BottomPadding = 0;
     int32_t NumColumns = 0;
@@ -25,7 +25,7 @@ struct FancyPanelColumnLayoutProvider final : FancyPanelLayoutProvider {
 // Shows a panel in its object, all items at once.
 class FancyPanelView final : public Engine::Component {
   public:
-    FancyPanelColumnLayoutProvider Layout;  // as of its creation
+    FancyPanelColumnLayoutProvider Layout;  // later changes have no effect
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

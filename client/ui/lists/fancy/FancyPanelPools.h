@@ -7,10 +7,12 @@
 
 namespace Tallow {
 
-// Hands out clones of a template, the one that came back last first. It grows, and never shrinks.
+// A pool of clones of a template. It hands out the clone that was returned last, and creates a new clone only
+// if the pool is empty. It never destroys clones.
 class FancyPanelItemPool {
   public:
-    // New views begin below `home`, so that they find the binding container around the list and end with it.
+    // New clones are created as children of `home`, so that they find the binding container around the list
+    // and are destroyed with it.
     FancyPanelItemPool(Engine::SceneObject& source, Engine::SceneObject& home)
         : _template(source), _home(home) {}
     virtual ~FancyPanelItemPool() = default;
@@ -29,7 +31,7 @@ class FancyPanelItemPool {
     std::vector<Engine::Ref<Engine::SceneObject>> _deadPool;
 };
 
-// Its views are switched off while they wait.
+// A pool whose unused views are inactive.
 class SimpleFancyPanelPooler final : public FancyPanelItemPool {
   public:
     SimpleFancyPanelPooler(Engine::SceneObject& source, Engine::SceneObject& home,

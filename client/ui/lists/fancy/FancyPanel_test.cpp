@@ -16,7 +16,7 @@ struct NamingAdapter {
 };
 using NamedItem = FancyPanelPooledItemFromAdapter<Engine::CanvasGroup, std::string, NamingAdapter>;
 
-// Items of 100, whose views have their names while they show them.
+// Items are 100 high. A view is renamed after the item that it shows.
 struct FancyPanelTest : Engine::SceneTest {
     FancyPanelTest() {
         source.SetSize({100, 100});
@@ -29,7 +29,7 @@ struct FancyPanelTest : Engine::SceneTest {
     FancyPanelItemHandle Add(FancyPanel& to, std::string name) {
         return to.AddItem(std::make_unique<NamedItem>(name, pool));
     }
-    // The views in the order in which they are drawn.
+    // Sets the panel's window, and returns the names of the views in the order in which they are drawn.
     std::string ShownIn(float top, float bottom) {
         panel.OnVisibleAreaChanged(top, bottom);
         panel.FinalizeLayout();

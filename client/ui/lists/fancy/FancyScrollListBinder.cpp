@@ -14,7 +14,7 @@ AUTHORED(FancyScrollListFocusBinder);
 
 namespace {
 
-// An item that is the key of a model: its row binds under that.
+// The item for one model of the list. Its row binds under the model's key.
 class BoundFancyPanelItem final : public FancyPanelPooledItem<RelativeBindingContainer> {
   public:
     BoundFancyPanelItem(UIDataKeyRoot dataKeyPrefix, std::shared_ptr<FancyPanelItemPool> pool,
@@ -68,7 +68,7 @@ FancyScrollListBaseBinder::Pool FancyScrollListBaseBinder::MakePool(
                                                     initialPool);
 }
 
-// What changes within an item is for its row's own binders.
+// Does nothing if the list still has the same items: the binders of a row show the changes within its item.
 void FancyScrollListBaseBinder::Refresh() {
     const ListModelCollection::Models& models = DataContext()->GetIndexedModels();
     constexpr auto kIdentity = &ModelRef<ModelBase>::Get;
@@ -88,9 +88,9 @@ void FancyScrollListBaseBinder::PopulateFancyPanel() {
                                                   GetItemPoolForModel(_shownModels[index]), _sideMargin));
         _indexById[handle.Id] = index;
     }
-    // Handles rise in the order in which they were made.
+    // Later items have greater handles, so this reverses the order.
     if (_sorting == Sorting::Descending) panel.SortLayoutOrder(std::greater());
-    // The rows show in this frame, also where the list binds after the view's late frame.
+    // Without this, the rows would appear a frame late if the list binds after the view's OnLateFrame.
     if (_fancyScrollRect->IsActive()) _fancyScrollRect->FinalizeLayout();
 }
 

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// Shows a long list in a FancyScrollRectView: only the items in sight have rows. Those are as high as their
+// Shows a long list in a FancyScrollRectView: only the items in sight have rows. Rows are as high as their
 // template, and anchored at the top centre.
 class FancyScrollListBaseBinder : public UIBinderBase<ListModelCollection> {
   public:
@@ -23,7 +23,7 @@ class FancyScrollListBaseBinder : public UIBinderBase<ListModelCollection> {
         layout("_rowPadding", &Columns::RowPadding);
     }
 
-    // Indexes of the list. With nothing in sight they are the largest and the smallest number.
+    // Return the first and the last index in sight, or INT32_MAX and INT32_MIN if no item is in sight.
     int32_t MinIndexShown() const;
     int32_t MaxIndexShown() const;
     bool IsReversed() const { return _sorting == Sorting::Ascending; }
@@ -39,20 +39,21 @@ class FancyScrollListBaseBinder : public UIBinderBase<ListModelCollection> {
     Pool MakePool(const RelativeBindingContainer& source,
                   const std::vector<Engine::Ref<Engine::SceneObject>>& initialPool = {}) const;
 
-    Engine::Ref<FancyScrollRectView> _fancyScrollRect;  // that of its own object, if none is given
+    Engine::Ref<FancyScrollRectView> _fancyScrollRect;  // default: the one on this object
 
   private:
     void Refresh() override;
 
     FancyPanelColumnLayoutProvider _layout;
-    float _sideMargin = -1;  // from 0 on, the rows of a single column are as wide as the list but for that
+    // 0 or more makes the rows of a single column as wide as the list, less this margin on both sides.
+    float _sideMargin = -1;
     Sorting _sorting = Sorting::Ascending;
     ListModelCollection::Models _shownModels;
     std::string _shownKey;
     std::unordered_map<int32_t, int32_t> _indexById;
 };
 
-// All rows from one template.
+// A long list whose rows all come from one template.
 class FancyScrollListBinder final : public FancyScrollListBaseBinder {
   public:
     template <class T>
@@ -75,7 +76,8 @@ class FancyScrollListBinder final : public FancyScrollListBaseBinder {
     Pool _itemPooler;
 };
 
-// Glides to the item whose index its model holds, unless the list is going back to where it was.
+// Scrolls smoothly to the item whose index is the value of its model. Does nothing if the list returns to an
+// earlier scroll position, see FancyScrollRectView::HasPreviousPosition.
 class FancyScrollListFocusBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

@@ -5,7 +5,7 @@
 namespace Tallow {
 namespace {
 
-// A view of 450 from 100 to 550 on the screen, with rows of 100.
+// Shows a list whose view is between y = 100 and 550 on the screen. Its rows are 100 high.
 struct FancyScrollList : ListsTest {
     ~FancyScrollList() override {
         Engine::DestroyNow(*screen);

@@ -42,8 +42,8 @@ void FancyScrollRectView::OnEnabled() {
         SetScrollPosition(cachedScrollPositions[_cacheKey]);
 }
 
-// One that was shown for a moment only has not arrived at its old position yet. One that cannot scroll has
-// none.
+// Stores the scroll position, except when the view was enabled less than two frames ago: then it hasn't
+// reached its stored position yet. If a vertical list cannot scroll, its stored position is deleted.
 void FancyScrollRectView::OnDisabled() {
     if (_cacheKey.empty() || Engine::Time::Frame() < _enabledFrame + 2 || !ScrollRect || !ScrollRect->Content)
         return;

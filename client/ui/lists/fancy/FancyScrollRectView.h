@@ -5,13 +5,14 @@
 
 namespace Tallow {
 
-// Shows a panel in the content of a scroll rect, whose viewport is the panel's window. A list that is shown
-// again at the same path of names goes back to where it was scrolled.
+// Shows a FancyPanel in the content of a scroll rect. The panel's window is the viewport. When the view is
+// disabled, its scroll position is stored under its path in the scene. The next view with this path starts at
+// that position.
 class FancyScrollRectView final : public Engine::Component {
   public:
     static constexpr int FramesToWaitForScrollStabilization = 3;
 
-    Engine::Ref<Engine::ScrollRect> ScrollRect;  // that of its own object, if none is given
+    Engine::Ref<Engine::ScrollRect> ScrollRect;  // default: the one on this object
     Engine::EventList<> OnContentsFinalizedForFrame;
 
     template <class T>
@@ -23,12 +24,14 @@ class FancyScrollRectView final : public Engine::Component {
 
     FancyScrollRectView();
 
-    // At first one item below the other, without padding.
+    // Returns the panel that is shown. It places its items one below the other, without padding, unless you
+    // set another layout provider.
     FancyPanel& MainContentPanel() { return _panel; }
     void ForceFullVisibility(bool isForced) { _forceFullChildVisibility = isForced; }
     void FinalizeLayout();
 
-    // One for each item that has a view, in the order of the layout; none where the view has no T.
+    // Returns one component for each item that has a view, in the order of the layout. An entry is null if
+    // the view has no T.
     template <class T>
     std::vector<T*> GetComponentOnContents() {
         FinalizeLayout();
@@ -39,14 +42,15 @@ class FancyScrollRectView final : public Engine::Component {
         return components;
     }
 
-    // Now and in the next frames, while the content's size settles.
+    // Sets the position now and again in each of the next frames, since the content's size may still change.
     void SetScrollPosition(float scrollPosition);
     bool HasPreviousPosition() const;
     static void ForgetScrollPositions();
 
     void SnapFocusOnChild(FancyPanelItemHandle handle, float verticalOffset);
     float CalculateTargetNormalizedPosition(FancyPanelItemHandle handle, float verticalOffset) const;
-    // The nearest position that shows the whole item and its buffers. The index counts in the render order.
+    // Returns the nearest scroll position at which the whole item is visible, together with its buffers.
+    // `itemIndex` is an index in the render order.
     float CalculateScrollPositionToFitChild(int itemIndex, float topBuffer, float bottomBuffer);
     float CalculateScrollPositionToFitChild(FancyPanelItemHandle handle, float topBuffer, float bottomBuffer);
 

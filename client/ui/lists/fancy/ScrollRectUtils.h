@@ -2,28 +2,29 @@
 
 #include "engine/controls/ScrollRect.h"
 
-// The sums of a vertical scroll rect. A point is a depth below the top of the content; a position is 1 at the
-// top and 0 at the bottom, and 1 where there is nothing to scroll.
+// Calculations for a vertical scroll rect. A point is the distance from the top of the content downwards. A
+// position is 1 at the top and 0 at the bottom; if there is nothing to scroll, it is 1.
 namespace Tallow::ScrollRectUtils {
 
-enum class ScrollDir { None, Up, Down };  // where the content has to go
+enum class ScrollDir { None, Up, Down };  // the direction in which the content has to move
 
 float GetScrollRangeVertical(const Engine::ScrollRect& scrollRect);
 bool CanScroll(const Engine::ScrollRect& scrollRect);
 float GetCurrentHighestVisiblePoint(Engine::ScrollRect& scrollRect);
 float GetCurrentLowestVisiblePoint(Engine::ScrollRect& scrollRect);
 
-// The positions that put a point at the top of the viewport, and at its bottom.
+// Return the position at which the point is at the top of the viewport, and that at which it is at the
+// bottom.
 float GetMinimumScrollerVerticalNormalizedPositionToSeePoint(const Engine::ScrollRect& scrollRect, float y);
 float GetMaximumScrollerVerticalNormalizedPositionToSeePoint(const Engine::ScrollRect& scrollRect, float y);
 
 struct ScrollTarget {
     ScrollDir direction = ScrollDir::None;
-    float point = 0;  // that has to come into view
+    float point = 0;  // the point that has to come into view
 };
 ScrollTarget GetScrollDirAndTargetToSeeChild(Engine::ScrollRect& scrollRect, const Engine::SceneObject& child,
                                              float topBuffer, float bottomBuffer);
-// Scrolls at once, and no further than it takes.
+// Jumps to the child, but only as far as needed to show it together with its buffers.
 void FocusOnChildElement(Engine::ScrollRect& scrollRect, const Engine::SceneObject& child, float topBuffer,
                          float bottomBuffer);
 

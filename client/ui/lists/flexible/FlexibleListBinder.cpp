@@ -41,7 +41,7 @@ std::pair<int32_t, int32_t> FlexibleListBinder::DataRange() const {
 
 void FlexibleListBinder::OnDataContextSet() {
     if (DataContext()->Count() == 0) return Clear();
-    // The rows wait below it, where they find the binding container around the list.
+    // Unused rows are children of this object, so that they find the binding container around the list.
     if (!_itemPool)
         _itemPool.emplace(*TemplateItem, PoolOptions{.initialPoolSize = std::max(InitialPoolSize, 1),
                                                      .allocationSize = std::max(PoolGrowthIncrement, 1),

@@ -9,12 +9,13 @@
 
 namespace Tallow {
 
-// Gives the FlexibleScrollRect on its object the rows for a list, which may be a window of a longer one.
+// Fills the FlexibleScrollRect on its object with rows for a list. The list may hold just a part of a longer
+// one, see ListModelCollection::FirstItemDataIndex.
 class FlexibleListBinder final : public UIBinderBase<ListModelCollection>,
                                  public IDynamicScrollListItemFactory {
   public:
-    // A BoundFlexibleScrollListItem, or any row with a binding container: its size is then based on its
-    // layout.
+    // The template for the rows. It needs a BoundFlexibleScrollListItem or some other binding container. In
+    // the second case IsSizeBasedOnLayout is true for its rows.
     Engine::Ref<Engine::SceneObject> TemplateItem;
     int InitialPoolSize = 10, PoolGrowthIncrement = 2;
     bool SendRangeActions = false;  // tells the list which of its items have rows
@@ -53,7 +54,7 @@ class FlexibleScrollRectVisibilityToggler final : public Engine::Component {
   public:
     float ToggleDuration = 0.15f;
 
-    // Those of its own object, if none are given.
+    // `m_scrollRect` and `m_canvasGroup` may be left out: it then uses those on its own object.
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("ToggleDuration", &T::ToggleDuration)("m_scrollRect", &T::_scrollRect)("m_canvasGroup",

@@ -8,7 +8,7 @@ namespace {
 const std::string kColumn = R"({"type": "ColumnLayout", "spacing": 10, "expandsWidth": true})";
 const std::string kGrid = R"({"type": "GridLayout", "cellSize": [120, 90], "spacing": [10, 10]})";
 
-// A view from 300 to 700 on the screen, with rows of 50, 100 and 150 in turn.
+// Shows a list whose view is between y = 300 and 700 on the screen, with rows 50, 100 and 150 high in turn.
 struct FlexibleList : ListsTest {
     void ShowList(const std::string& layout, const std::string& settings = "", bool fromTheTop = true) {
         const std::string edge = fromTheTop ? "1" : "0";
@@ -28,7 +28,8 @@ struct FlexibleList : ListsTest {
     FlexibleScrollRect& List() { return The<FlexibleScrollRect>(); }
     size_t RowCount() const { return screen->GetAllBelow<TestRow>().size(); }
 
-    // Whatever comes and goes, a row in sight moves with the finger and by nothing else.
+    // Drags the list in small steps. At each step a row in view must move exactly as far as the finger,
+    // whatever rows are added or removed.
     void ScrollSteadily(float step, int steps) {
         hand.Press({500, 500});
         hand.MoveTo({520, 500});
@@ -100,7 +101,7 @@ TEST_F(FlexibleList, FollowsAWindowOfALongerListAndTellsWhatItShows) {
     EXPECT_TRUE(items->GetActivelyViewedRanges().empty());
 }
 
-TEST_F(FlexibleList, GivesBackTheItemThatWaitsWhenItIsCleared) {
+TEST_F(FlexibleList, ReleasesTheRowInTheStagingAreaWhenItIsCleared) {
     AddItems(50);
     ShowList(kColumn);
     ASSERT_TRUE(List().IsRepopulating());
@@ -123,7 +124,7 @@ TEST_F(FlexibleList, RunsSidewaysToo) {
         {"id": "row", "components": [{"type": "BoundFlexibleScrollListItem"},
          {"type": "LayoutElement", "preferredWidth": 100}, {"type": "TestRow", "DataKey": "*"}]}]})");
     EXPECT_EQ(Texts(), "0 1 2 3 4");
-    hand.Drag("list", {-800, 0});  // of which 100 begin the drag
+    hand.Drag("list", {-800, 0});  // the first 100 only begin the drag
     EXPECT_EQ(RectOfRow(7).value().x, 300);
     EXPECT_FALSE(RectOfRow(4));
 }

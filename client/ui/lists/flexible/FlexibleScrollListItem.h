@@ -11,9 +11,9 @@ namespace Tallow {
 // A row of a FlexibleScrollRect. It is as large as the engine's layout would make it.
 class FlexibleScrollListItem : public Engine::Component {
   public:
-    // It then waits for a frame before it is placed: its binders have to fill it first.
+    // True if the size depends on bound data: the row is placed a frame later, when its binders have run.
     bool IsSizeBasedOnLayout = false;
-    int32_t Index = -1;  // of its data
+    int32_t Index = -1;  // of the item that it shows
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -29,7 +29,7 @@ class FlexibleScrollListItem : public Engine::Component {
     int64_t _initializationCompleteFrame = 0;
 };
 
-// One whose binders bind under the key of its item.
+// A row whose binders bind under the key of its item.
 class BoundFlexibleScrollListItem final : public FlexibleScrollListItem, public IBindingContainer {
   public:
     BindingContainerImpl& GetBindingContainerImplementation() override;
@@ -41,11 +41,12 @@ class BoundFlexibleScrollListItem final : public FlexibleScrollListItem, public 
 
 class IDynamicScrollListItemFactory {
   public:
-    // It may take the one that the list no longer needs, if there is one.
+    // Returns a row for the item with this index. `itemToRecycle` is a row that the list no longer needs, or
+    // null. The factory may return this row again.
     virtual FlexibleScrollListItem& GetScrollListItem(int32_t dataIndex,
                                                       FlexibleScrollListItem* itemToRecycle) = 0;
-    virtual void InitializeScrollListItem(int32_t dataIndex,
-                                          FlexibleScrollListItem& item) = 0;  // once it is staged
+    // Called when the row is in the staging area.
+    virtual void InitializeScrollListItem(int32_t dataIndex, FlexibleScrollListItem& item) = 0;
     virtual void ReleaseScrollListItem(FlexibleScrollListItem& item) = 0;
 };
 

@@ -28,7 +28,7 @@ void FlexibleScrollRect::OnCreating() {
 void FlexibleScrollRect::EnableDynamicScrolling(IDynamicScrollListItemFactory& factory, int32_t minDataIndex,
                                                 int32_t maxDataIndex,
                                                 std::optional<ListPosition> initialPosition) {
-    ClearItems();  // they go back to the factory that made them
+    ClearItems();  // the rows must go back to the factory that made them
     _itemFactory = factory;
     SetDataRange(minDataIndex, maxDataIndex, true);
     if (!std::exchange(_isDynamicScrollingEnabled, true))
@@ -51,7 +51,7 @@ void FlexibleScrollRect::SetDataRange(int32_t minDataIndex, int32_t maxDataIndex
     if (_isDynamicScrollingEnabled) UpdateBounds();
 }
 
-// The next update of the bounds fills it from there.
+// Empties the list and sets where it starts. The next update of the bounds fills it from there.
 void FlexibleScrollRect::Repopulate(ListPosition position) {
     if (!IsRepopulating()) _originalElasticity = std::exchange(Elasticity, 0);
     StopMovement();
@@ -85,7 +85,7 @@ void FlexibleScrollRect::ReleaseItem(Item* item) {
     if (_itemFactory) _itemFactory->ReleaseScrollListItem(*item);
 }
 
-// While it fills, the content is kept in the view without any spring.
+// While the list is filled anew, the content moves back into the view at once instead of springing there.
 void FlexibleScrollRect::OnLateFrame() {
     if (IsRepopulating() && Content) {
         UpdateBounds();
@@ -127,7 +127,8 @@ float FlexibleScrollRect::SizeOf(const Item& item) const {
     return (_gridCellSize ? *_gridCellSize : item.GetItemSize(_direction)) + _spacing;
 }
 
-// Moves the content by as much as has come before the view, so that what the player sees stays where it is.
+// Moves the content by the length of the rows that were added at the beginning (less than 0 for removed
+// ones), so that the rows in view stay where they are.
 void FlexibleScrollRect::MakeRoomAtBeginning(float amount) {
     ShiftContent(With({}, _direction, Horizontal != ReverseDirection ? -amount : amount));
 }

@@ -7,22 +7,23 @@
 
 namespace Tallow {
 
-// The engine's scroll rect as the lists know it.
+// The engine's scroll rect, under the name by which asset files may create it.
 class BluefinchScrollRect : public Engine::ScrollRect {};
 
-// Shows a range of data indexes, with items only for the view and some way beyond. The engine's layout of the
-// content arranges them, and a fitter sizes that; this decides which there are, and keeps the view steady
-// when they come and go before it. The content's pivot lies at the list's beginning.
+// A scroll rect for long lists. It has rows (items) only for the data in view, and for a distance of
+// PreloadDistance before and after that. The engine's layout arranges the rows in the content, and a
+// SizeFitter sets the content's size. This class adds and removes rows, and moves the content so that those
+// in view stay in place when rows come or go before them. The content's pivot must be at its beginning.
 class FlexibleScrollRect : public BluefinchScrollRect {
   public:
     enum class ListPosition { Beginning, End };
     using Item = FlexibleScrollListItem;
 
     float PreloadDistance = 500;
-    bool ReverseDirection = false;  // it begins at the bottom or at the right
+    bool ReverseDirection = false;  // true: the list begins at the bottom or at the right
     ListPosition InitialPosition = ListPosition::Beginning;
-    bool StaggerItemPopulation = false;            // one row in a frame at most
-    Engine::Ref<Engine::SceneObject> StagingArea;  // where items wait unseen; it makes one if none is given
+    bool StaggerItemPopulation = false;            // adds at most one row in each frame
+    Engine::Ref<Engine::SceneObject> StagingArea;  // holds new rows, unseen; if null, the list makes its own
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -38,12 +39,12 @@ class FlexibleScrollRect : public BluefinchScrollRect {
     int32_t FirstItemDataIndex() const { return _firstItemDataIndex; }
     int32_t LastItemDataIndex() const { return _firstItemDataIndex + ItemCount() - 1; }
 
-    // Ranges include both ends. The factory is a component.
+    // Ranges include both ends. The factory must be a component, since an Engine::Ref refers to it.
     void EnableDynamicScrolling(IDynamicScrollListItemFactory& factory, int32_t minDataIndex,
                                 int32_t maxDataIndex,
                                 std::optional<ListPosition> initialPosition = std::nullopt);
     void DisableDynamicScrolling();
-    // What is shown stays, unless some of it is no longer in the range.
+    // Keeps the rows that are shown, unless some are outside of the new range: then the list is filled anew.
     void SetDataRange(int32_t minDataIndex, int32_t maxDataIndex, bool forceResetScroll);
     void Repopulate(ListPosition position);
     static void ForceItemToPreferredSize(const Item& item);
@@ -85,7 +86,7 @@ class FlexibleScrollRect : public BluefinchScrollRect {
     int32_t _firstItemDataIndex = 0;
     int32_t _minDataIndex = 0, _maxDataIndex = -1;
     bool _isDynamicScrollingEnabled = false;
-    std::optional<float> _originalElasticity;  // while it repopulates
+    std::optional<float> _originalElasticity;  // stored here while the list is filled anew
     bool _haveItemsChanged = false;
     int64_t _lastBoundsUpdatedFrame = -1;
 

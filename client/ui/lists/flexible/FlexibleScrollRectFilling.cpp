@@ -1,5 +1,5 @@
-// How the rows of a flexible list come and go. A space above 0 is room to fill; below 0 it is content beyond
-// the preload distance.
+// Adds and removes the rows of a flexible list. A "space" is the length that is still to be filled at one end
+// of the list. If it is less than 0, there are rows beyond the preload distance, which can be removed.
 
 #include <algorithm>
 
@@ -14,7 +14,7 @@ void FlexibleScrollRect::UpdateItems(float spaceAtBeginning, float spaceAtEnd) {
     if (_stagingItem && _stagingItem->IsInitialized()) PlaceStagingItem(spaceAtBeginning, spaceAtEnd);
     if (_stagingItem) return;
 
-    // A list that is pulled past one end keeps its rows at the other.
+    // While the list is pulled past one of its ends, rows at the other end stay: they will be in view again.
     Items recycle;
     if (spaceAtBeginning < 0 && (spaceAtEnd <= 0 || LastItemDataIndex() != _maxDataIndex))
         RemoveItemsAtBeginning(-spaceAtBeginning, recycle);
@@ -24,8 +24,8 @@ void FlexibleScrollRect::UpdateItems(float spaceAtBeginning, float spaceAtEnd) {
 
     const float filled = AddItemsAtEnd(spaceAtEnd, recycle);
     if (spaceAtBeginning > 0 && !_stagingItem && !(StaggerItemPopulation && filled > 0)) {
-        // A list that starts at its end fills the empty part of the view from before, without moving for
-        // that.
+        // A list that starts at its end is filled backwards. Rows that fill the empty part of the view must
+        // not move the content; only those before them do.
         const float exclusion = IsRepopulating() ? std::max(spaceAtEnd - filled - PreloadDistance, 0.0f) : 0;
         AddItemsAtBeginning(spaceAtBeginning + exclusion, exclusion, recycle);
     }
@@ -33,7 +33,7 @@ void FlexibleScrollRect::UpdateItems(float spaceAtBeginning, float spaceAtEnd) {
         ReleaseItem(item);
 }
 
-// None if it has to wait in the staging area.
+// Adds and returns a row. Returns null if the row has to wait in the staging area until its size is known.
 FlexibleScrollRect::Item* FlexibleScrollRect::AddItem(int32_t dataIndex, bool atBeginning, Items& recycle) {
     Item* offered = recycle.empty() ? nullptr : recycle.back().Get();
     Item& item = _itemFactory->GetScrollListItem(dataIndex, offered);
@@ -68,7 +68,7 @@ void FlexibleScrollRect::PlaceItemInContent(Item& item, bool atBeginning) {
     } else {
         _activeItems.push_back(item);
     }
-    // How high a text is depends on the width that it gets here.
+    // Update the layout now: the height of a text depends on the width that it gets in the content.
     if (AreItemSizesDynamic()) Engine::Layout::Update();
     _haveItemsChanged = true;
 }
@@ -80,7 +80,8 @@ void FlexibleScrollRect::PlaceStagingItem(float& spaceAtBeginning, float& spaceA
         spaceAtEnd -= SizeOf(item);
     } else if (item.Index == _firstItemDataIndex - 1) {
         PlaceItemInContent(item, true);
-        // While it starts at its end, the empty part of the view is filled first.
+        // If the list starts at its end, the row first fills the empty part of the view. Only the rest of its
+        // length moves the content.
         const float empty =
             IsRepopulating() ? std::clamp(spaceAtEnd - PreloadDistance, 0.0f, SizeOf(item)) : 0;
         MakeRoomAtBeginning(SizeOf(item) - empty);
@@ -95,7 +96,7 @@ void FlexibleScrollRect::PlaceStagingItem(float& spaceAtBeginning, float& spaceA
     }
 }
 
-// Gives how much it has filled.
+// Returns the length that the new rows have filled.
 float FlexibleScrollRect::AddItemsAtEnd(float space, Items& recycle) {
     float filled = 0;
     while (filled < space && LastItemDataIndex() < _maxDataIndex) {

@@ -13,7 +13,7 @@
 
 namespace Tallow {
 
-// Flies the camera below it over the garden below it, so that shots can be tuned without a battle.
+// Flies its child camera over its child board, so that shots can be tuned without a battle.
 class DebugEstablishingShotsController final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -30,7 +30,7 @@ class DebugEstablishingShotsController final : public Larkhill::GameComponent {
     }
 
     void OnFrame(float deltaTime) override {
-        // Another command leads away from the hub.
+        // Ends the preview if another command has begun to leave the hub.
         if (Larkhill::Service<GameStateController>().IsInTransition()) return Engine::Destroy(Object());
         for (const SceneObject* zombie : _previewZombies)
             zombie->Get<IUnitPuppetAvatarView>()->UpdateFromGameTimer(deltaTime);
@@ -55,7 +55,7 @@ class DebugEstablishingShotsController final : public Larkhill::GameComponent {
             zombie.MoveTo({Engine::Random::Range(config->ZombiePreviewXMin, config->ZombiePreviewXMax), 0,
                            Engine::Random::Range(config->ZombiePreviewZMin, config->ZombiePreviewZMax)});
         }
-        if (_player) _player->AdjustCamera();  // a celebration flies on from there
+        if (_player) _player->AdjustCamera();  // returns to the view from which the next shots start
         _player =
             std::make_unique<EstablishingShotsPlayer>(*Object().GetBelow<Engine::Camera>(), config,
                                                       [this](bool isHinged) { _board->SetHinged(isHinged); });

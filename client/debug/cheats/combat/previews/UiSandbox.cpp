@@ -19,7 +19,7 @@
 
 namespace Tallow {
 
-// Sample models of every kind, and actions that only have to be answered.
+// Sample models of every kind, and actions that do nothing.
 class SandboxDataProvider final : public UIDataProvider {
     void Initialize() override {
         AddSandboxModels();
@@ -67,7 +67,7 @@ void SandboxDataProvider::AddSandboxModels() {
             NewModel<PlantModel>("", Larkhill::Service<PlantDataManager>().GetPlantInfoById(plantId), true));
 }
 
-// Leads to that screen as soon as it is enabled.
+// Opens the test screen as soon as it is enabled.
 class SandboxAutoTransition final : public Larkhill::GameComponent {
   public:
     void OnEnabled() override {
@@ -84,7 +84,7 @@ class SandboxAutoTransition final : public Larkhill::GameComponent {
     }
 
   private:
-    // Once: the loading screens of what the developer does afterwards are not its own.
+    // Runs only once, so that it doesn't hide loading screens that appear later for other reasons.
     void OnTransitionComplete() {
         auto& loadingScreen = Larkhill::Service<LoadingScreenController>();
         if (loadingScreen.IsShowing()) loadingScreen.HideLoadingScreen();

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// The units that a battle's tools name.
+// The units that the battle tools use.
 struct CombatCheatUnits final : Engine::Asset {
     static std::shared_ptr<const CombatCheatUnits> Load();
 
@@ -27,7 +27,7 @@ struct CombatCheatUnits final : Engine::Asset {
         TestScreenPlants;
     int32_t SandboxInstantUsePlant = 0;
     std::string ToastPlantAlias;
-    // By their names, as in the paths of the commands that spawn them.
+    // Unit names, as in the paths of the commands that spawn them.
     std::string ScenarioPlant, ScenarioBoss;
     std::vector<std::string> ScenarioZombies;
 };

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// A sandbox books nothing: a won first stage leads into the second, and any other end to the hub.
+// Ends a sandbox battle without saving it: a won first stage leads to the second, any other end to the hub.
 class SandboxGameOverState final : public IGameOverState {
   public:
     using IGameOverState::IGameOverState;

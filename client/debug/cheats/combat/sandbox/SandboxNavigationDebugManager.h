@@ -9,12 +9,12 @@
 
 namespace Tallow {
 
-// A battle without waves, set up by hand. The settings last until the next boot.
+// Starts a battle without waves. Its settings are chosen in the menu, and last until the next boot.
 class SandboxNavigationDebugManager final : public DebugManager {
   public:
     void EnterCombatSandbox();
     void EnterCombatLoadingTest();
-    // For a test harness: by the usual rules, and with the same parameters in the second stage.
+    // For a test harness: the battle can be won and lost, and its second stage has the same parameters.
     void EnterCombatSandboxForHat(int32_t stageNumber, const std::string& boardName, uint64_t seed,
                                   int32_t difficulty, int32_t townLevel,
                                   const std::vector<int32_t>& zombiePools,
@@ -26,7 +26,7 @@ class SandboxNavigationDebugManager final : public DebugManager {
     void SetSaveState(GameInitState state) { _saveState = std::move(state); }
     void ClearSaveState() { _saveState.reset(); }
 
-    // A seventh is dropped.
+    // Ignores a seventh plant.
     void AddPlantToLoadout(int32_t plantId, int32_t plantLevel, int32_t tacobilityLevel,
                            int32_t plantFoodLevel);
     void ClearPlantLoadout() { _plantLoadout.clear(); }
@@ -56,8 +56,8 @@ class SandboxNavigationDebugManager final : public DebugManager {
     bool _enableWinByBossDeath = false, _enableWinByAllZombiesKilled = false,
          _enableLoseByZombiesReachHouse = false;
     int32_t _townLevel = 1, _shovelPercentSunReturned = 50, _shovelCooldown = 0;  // in seconds
-    int32_t _bonusSun = 0, _bonusTacos = 1,
-            _instantUsePlantLevel = 1;  // these reach no battle, nor does the boss
+    // These three and _bossName have no effect on the battle.
+    int32_t _bonusSun = 0, _bonusTacos = 1, _instantUsePlantLevel = 1;
     std::string _board = "LawnDemo", _bossName = "None", _miniBossName = "None";
     std::map<int32_t, std::string> _previewZombies;
     std::vector<SandboxPlantLoadoutItem> _plantLoadout;

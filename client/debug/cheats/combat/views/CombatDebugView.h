@@ -23,7 +23,7 @@ struct CombatDebugView final : Engine::Component {
     Engine::Ref<Engine::Label> Text;
 };
 
-// Shows and hides that line, and keeps its text meanwhile.
+// Shows and hides a CombatDebugView, and keeps its text.
 class CombatDebugViewController {
   public:
     explicit CombatDebugViewController(ICombatObjectLifeCycleManager& objectManager)

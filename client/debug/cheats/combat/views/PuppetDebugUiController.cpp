@@ -26,7 +26,7 @@ struct Overlaid {
 };
 
 struct OverlayRow {
-    void (*Show)(const Overlaid&);  // in each frame
+    void (*Show)(const Overlaid&);  // called in each frame
     void (*Hide)(const Overlaid&);
 };
 

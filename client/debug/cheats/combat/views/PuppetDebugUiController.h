@@ -18,15 +18,15 @@ class UnitPuppet;
 
 enum class PuppetOverlay { Level, Score, Health, HealthBar, Armor, Name, Hitbox, Speed, Count };
 
-// The overlays of all units. They follow their units in the late frame: a puppet knows nothing of them.
+// Shows overlays over all units, and moves them with the units in each late frame.
 class PuppetDebugUiController final : public Larkhill::Object, public Sim::Subscriber {
   public:
-    // What is kept of one unit.
+    // The overlays and values of one unit.
     struct Views {
         Ref<PuppetDebugUiView> Labels;
         UnitPuppetHitboxDebugView Hitbox;
         Sim::Position HitboxSize;
-        int32_t BaseSpeed = 0;  // along its lane, in each tick
+        int32_t BaseSpeed = 0;  // along its lane, per tick
     };
 
     explicit PuppetDebugUiController(CombatSceneState& scene);
@@ -51,7 +51,7 @@ class PuppetDebugUiController final : public Larkhill::Object, public Sim::Subsc
     Ref<SceneObject> _container;
 };
 
-// While it is on, each hit shows what it took.
+// While active, shows the damage of each hit.
 class DamageNumberController final : public Sim::Subscriber {
   public:
     explicit DamageNumberController(CombatSceneState& scene);

@@ -21,14 +21,14 @@ struct PuppetDebugUiView final : Engine::Component {
         f("_healthText", &T::Health)("_armorText", &T::Armor)("_nameText", &T::Name)("_speedText", &T::Speed);
     }
 
-    void Initialize();              // hides all
-    void MoveTo(Vector3 position);  // the offset is one of the screen
+    void Initialize();              // hides all labels
+    void MoveTo(Vector3 position);  // OffsetFromUnit turns with the camera
 
     Vector3 OffsetFromUnit;
     Ref<Engine::Label> Level, BaseScore, Health, Armor, Name, Speed;
 };
 
-// A box of a unit's size in a colour of its own, and a ball at its origin.
+// Shows a unit's hitbox as a box in a random colour, and its origin as a ball.
 class UnitPuppetHitboxDebugView {
   public:
     static constexpr const char* kBoxId = "prefab.sharedCombatDebug.Cube";

@@ -6,7 +6,7 @@ namespace Tallow {
 
 class GameApiResponseParser;
 
-// One endpoint of the server's cheats.
+// One cheat endpoint of the server.
 struct CheatCall {
     std::string_view NameOfEndpoint;
     HttpMethod Method = HttpMethod::Post;
@@ -15,7 +15,7 @@ struct CheatCall {
     std::optional<float> TimeoutSeconds = {};
 };
 
-// Sends cheats through the queue of all other calls. Failures go to the error router, and call nobody back.
+// Sends cheats through the queue of all requests. Failures go to the error router unless `onFail` is given.
 class CheatApi : public BaseServerApi {
     INJECTABLE();
 
@@ -27,7 +27,7 @@ class CheatApi : public BaseServerApi {
         const Message* Body = nullptr;
     };
 
-    // An answer without a message counts as an empty one.
+    // A response without a message counts as an empty message.
     template <class Response>
     void Ask(const CheatCall& call, const Arguments& arguments,
              std::function<void(const Response&)> onSuccess,
@@ -38,7 +38,7 @@ class CheatApi : public BaseServerApi {
         Start(call, arguments, Response::default_instance(), pass, onFail ? *onFail : FailureRoute());
     }
 
-    // For an answer with the player's state. The callback comes when the whole client knows it.
+    // For a response with the player's state. Calls back when the whole client has received it.
     void AskForState(const CheatCall& call, const Arguments& arguments, Larkhill::Action<> callback = {});
 
     GameApiResponseParser* _gameApiResponseParser = nullptr;

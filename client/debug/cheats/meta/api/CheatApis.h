@@ -12,7 +12,7 @@ class CurrencyDataSource;
 class EnergyDataSource;
 class InventoryDataSource;
 
-// Changes the items and balances that the server keeps. Amounts below 0 take away.
+// Changes the items and balances on the server. Negative amounts take away.
 class InventoryCheatApi final : public CheatApi {
     INJECTABLE();
 
@@ -22,7 +22,7 @@ class InventoryCheatApi final : public CheatApi {
     void AddMultipleItems(const std::vector<std::string>& itemAliases,
                           const std::vector<int32_t>& itemCounts);
     void RemoveItemByAlias(const std::string& itemAlias, int32_t amount);
-    void RemoveItemById(const std::string& itemId, int32_t amount);  // logs that the server can't
+    void RemoveItemById(const std::string& itemId, int32_t amount);  // logs that the server can't do this
     void ResetPlayerInventory();
     void UpdateItemAttributeByInstanceId(const std::string& itemId, const std::string& key,
                                          const std::string& value);
@@ -37,10 +37,10 @@ class InventoryCheatApi final : public CheatApi {
     InventoryDataSource* _inventoryDataSource = nullptr;
 };
 
-// Fills and drains a pool of energy, in two versions.
+// Adds and deducts energy. Each version of the endpoints has its own class.
 class IEnergyCheatApi : public CheatApi {
   public:
-    Larkhill::Event<> OnCheatApiCallSuccess;  // as soon as the answer is parsed
+    Larkhill::Event<> OnCheatApiCallSuccess;  // raised as soon as the response is parsed
 
     void AddEnergy(const std::string& type, int32_t amount);
     void DeductEnergy(const std::string& type, int32_t amount);
@@ -49,12 +49,12 @@ class IEnergyCheatApi : public CheatApi {
     virtual void Change(bool isAdded, const Message& request) = 0;
 };
 
-// Its answers are envelopes with the player's state.
+// The second version: its responses contain the player's state.
 class EnergyCheatApiV2 final : public IEnergyCheatApi {
     void Change(bool isAdded, const Message& request) override;
 };
 
-// The first version: its answers hold the pools alone.
+// The first version: its responses contain only the pools of energy.
 class EnergyCheatApi final : public IEnergyCheatApi {
     INJECTABLE();
     void Change(bool isAdded, const Message& request) override;
@@ -98,10 +98,10 @@ class PlayerSessionCheatApi final : public Larkhill::Object {
     void SetSessionExpiresIn([[maybe_unused]] int32_t expiresInMinutes) {}
 };
 
-// Fetches the levels to which a player can skip, and skips.
+// Fetches the levels to which a player can skip, and skips to one.
 class DebugProgressionCheatApiV2 final : public CheatApi, public IInitializable {
   public:
-    // Also ends if the fetch fails, of which nobody hears.
+    // Also calls back if the fetch fails, which is not reported.
     void Initialize(Larkhill::Callback<> onInitialized) override;
     const std::optional<ProgressionCheatConfiguration>& Configuration() const { return _configuration; }
 

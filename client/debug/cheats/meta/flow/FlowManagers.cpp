@@ -38,7 +38,7 @@ void GameNavigationDebugManager::SetUp() {
     _gameStateMachine->AddTallowGameState(*_voidState);
     Register(this, Paths::MenuPath + "Enter Town With Clean State",
              &GameNavigationDebugManager::EnterTownWithCleanState);
-    // The machine has no such state, and drops the request.
+    // Does nothing, because the state machine has no state PuppetEditor.
     Register(this, Paths::EnterPuppetEditorMode,
              [this] { _gameController->TransitionTo(TallowGameStateId::PuppetEditor); });
     Register(this, Paths::EnterVoid, [this] { _gameController->TransitionTo(TallowGameStateId::Void); });

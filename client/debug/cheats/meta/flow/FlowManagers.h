@@ -15,7 +15,7 @@ class TallowGameStateMachine;
 class TutorialServices;
 class VoidGameState;
 
-// Leads to game states to which no button leads.
+// Enters game states that no button leads to.
 class GameNavigationDebugManager final : public DebugManager {
     INJECTABLE();
 
@@ -31,7 +31,7 @@ class GameNavigationDebugManager final : public DebugManager {
     Larkhill::Provider<FtueDebugManager> _ftueDebugManager;
 };
 
-// Leads to either hub.
+// Enters the hub, or the list of all levels.
 class GameLandingDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -39,7 +39,7 @@ class GameLandingDebugManager final : public DebugManager {
     GameStateController* _gameController = nullptr;
 };
 
-// Switches the lessons, also for later starts; ends and reloads them.
+// Enables and disables tutorials, also for later starts; ends and reloads them.
 class FtueDebugManager final : public DebugManager {
     INJECTABLE();
 
@@ -58,7 +58,7 @@ class FtueDebugManager final : public DebugManager {
     GameNavigationDebugManager* _gameNavigationDebugManager = nullptr;
 };
 
-// Skips and switches the cut scenes.
+// Skips, enables and disables cut scenes.
 class CutSceneDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

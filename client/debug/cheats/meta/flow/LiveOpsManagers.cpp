@@ -18,7 +18,7 @@ INJECT_FIELDS(ToastDebugManager, Larkhill::Object, _toastController, _gameData, 
 
 void ToastDebugManager::SetUp() {
     for (const ToastType type : Larkhill::EnumUtil::GetValuesArray<ToastType>()) {
-        // Only the older boot has a collection from which seeds could be given.
+        // Donated seeds need the plant collection, which only the full boot has.
         if (type == ToastType::Invalid || (type == ToastType::SeedsDonated && !EntryPoint::UsesOlderBoot))
             continue;
         Register(this, TallowDebugMenuPaths::ToastSystem::ShowToastPath + Larkhill::EnumUtil::ToString(type),
@@ -55,7 +55,7 @@ void EventDebugManager::RefreshEventCheats() {
     std::vector<std::string> running;
     for (const EventInfo& event : _eventDataSource->ActiveEvents())
         running.push_back(event.EventInstanceId);
-    // Else the menu would close the entry that has just been used.
+    // Registering the same commands again would close the entry that has just been used.
     if (running == _eventInstanceIds) return;
 
     _eventInstanceIds = std::move(running);

@@ -14,7 +14,7 @@ class PlantDataManager;
 class RateMyAppService;
 class ToastController;
 
-// Adds a toast of each type.
+// Shows a toast of any type.
 class ToastDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -25,7 +25,7 @@ class ToastDebugManager final : public DebugManager {
     Larkhill::Provider<PlantDataManager> _plantDataManager;
 };
 
-// Moves each running event on.
+// Advances the progress of any running event.
 class EventDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -34,7 +34,7 @@ class EventDebugManager final : public DebugManager {
     EventController* _eventController = nullptr;
     const EventDataSource* _eventDataSource = nullptr;
     EventApi* _eventApi = nullptr;
-    std::vector<std::string> _eventInstanceIds;  // of those that have a command
+    std::vector<std::string> _eventInstanceIds;  // the events that have a command
 };
 
 // Asks the player for a rating.

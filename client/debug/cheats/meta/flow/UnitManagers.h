@@ -40,7 +40,7 @@ class UnitIntroDebugManager final : public DebugManager {
     bool _isUnitIntroRunning = false;
 };
 
-// Opens the screen of any plant or sleepwalker.
+// Opens the details of any plant or zombie.
 class UnitDetailsDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -50,7 +50,7 @@ class UnitDetailsDebugManager final : public DebugManager {
     INavigationService* _navigationService = nullptr;
 };
 
-// Lists what the battle generator thinks of each unit.
+// Lists the threat values of each unit, which the battle generator uses.
 class ThreatVectorDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

@@ -2,7 +2,7 @@
 
 #include "client/debug/menu/DebugManager.h"
 
-// The commands for what the device keeps of a player.
+// The commands for the player's data on the device.
 
 namespace Tallow {
 

@@ -34,7 +34,7 @@ void InventoryCheatController::UpdatePlantUnlockStatusCheat(const PlantInfo& pla
                                 "[UpdatePlantUnlockStatusCheat] Could not set unlock status to Invalid");
     if (present == Invalid && unlockStatus != Locked) return;
 
-    // A plant that was locked by this cheat still has its item, and another would not unlock it.
+    // A plant that this cheat has locked still has its item. Only its attribute can unlock it again.
     if (present == Locked && plant.PlantItem().ItemCount < 1)
         return _inventoryCheatApi->AddItem(plant.Alias(), 1);
     const char* value = unlockStatus == Locked ? "locked" : unlockStatus == ViewOnly ? "viewOnly" : "usable";

@@ -8,7 +8,7 @@ namespace Tallow {
 class CurrencyDataManager;
 class InventoryCheatApi;
 
-// Turns wishes about plants and balances into the server's cheats.
+// Changes plants and balances by the server's cheats.
 class InventoryCheatController final : public Larkhill::Object {
     INJECTABLE();
 

@@ -63,7 +63,7 @@ void MetaDebugManager::RegisterFeatureUnlockOverrideCheats() {
     }
 }
 
-// After a failure the loading screen stays: what follows is up to the error's dialog.
+// After a failure the loading screen stays, because the error's dialog decides what follows.
 void MetaDebugManager::ProgressToLevel(int32_t level) {
     _loadingScreenController->ShowLoadingScreen();
     _debugProgressionCheatApi->ProgressToLevelCheat(level, [this] {

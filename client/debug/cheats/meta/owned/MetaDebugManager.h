@@ -12,7 +12,7 @@ class FeatureUnlockCheatApi;
 class FeatureUnlockDataSource;
 class LoadingScreenController;
 
-// Shows and clears the saved battles. On the older boot it also skips to a level, and unlocks features.
+// Shows and clears the saved battles. In the full boot, it also skips to a level, and unlocks features.
 class MetaDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

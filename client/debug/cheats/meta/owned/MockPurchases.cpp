@@ -77,7 +77,7 @@ INJECT_FIELDS(TransactionCheatController, TransactionController, _cheatKestrelMt
 
 void TransactionCheatController::KestrelMtxItemPurchased(MtxPurchaseStatus status,
                                                          const MtxTransactionRef& transaction) {
-    // A mock purchase has nothing that could stay pending.
+    // Leaves only a real purchase pending, because a mock purchase has no transaction.
     if (_cheatKestrelMtxWrapper->IsErrorSet() || !std::exchange(_shouldFailPurchase, false))
         return TransactionController::KestrelMtxItemPurchased(status, transaction);
     if (transaction && !transaction->GetTransactionId().empty())

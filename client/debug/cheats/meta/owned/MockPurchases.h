@@ -7,8 +7,8 @@ namespace Tallow {
 
 class RoutineCreator;
 
-// Armed with an error of the SDK, it fails the next purchase at the step where the SDK would, without asking
-// the SDK. Otherwise it is the real wrapper.
+// After SetErrorForMockPurchase, the next purchase fails with that error, at the same step as a real one, but
+// without the SDK. Otherwise, this behaves like its base class.
 class CheatMtxServiceWrapper final : public KestrelMtxServiceWrapper {
     INJECTABLE();
 
@@ -16,7 +16,7 @@ class CheatMtxServiceWrapper final : public KestrelMtxServiceWrapper {
     void SetErrorForMockPurchase(int32_t mtxErrorCode) { _mtxErrorCode = mtxErrorCode; }
     bool IsErrorSet() const { return _mtxErrorCode.has_value(); }
 
-    // One that is asked for during a mock purchase is refused as pending.
+    // A purchase during a mock purchase is refused as pending.
     KestrelErrorRef PurchaseItem(const std::string& itemSku, MtxTransactionCallback unverifiedReceipt,
                                  MtxTransactionCallback purchaseComplete) override;
     KestrelErrorRef GrantItem(const std::string& transactionId, KestrelBridge_MTXCatalogItem::Type itemType,
@@ -30,7 +30,7 @@ class CheatMtxServiceWrapper final : public KestrelMtxServiceWrapper {
     std::optional<std::string> _itemSku;  // of the mock purchase that is under way
 };
 
-// A transaction of the SDK that may lie about its time.
+// A transaction of the SDK whose timestamp can be overridden.
 class KestrelMtxCheatTransactionWrapper final : public KestrelMtxTransactionWrapper {
   public:
     explicit KestrelMtxCheatTransactionWrapper(const KestrelMtxTransactionWrapper& other)
@@ -43,7 +43,7 @@ class KestrelMtxCheatTransactionWrapper final : public KestrelMtxTransactionWrap
     std::optional<double> OverrideTimestamp;
 };
 
-// Keeps mock purchases from the server, and leaves a real one unfinished on request.
+// Does not send mock purchases to the server. After MakePendingPurchase, leaves the next real one pending.
 class TransactionCheatController final : public TransactionController {
     INJECTABLE();
 

@@ -2,7 +2,7 @@
 
 #include "client/debug/menu/DebugManager.h"
 
-// The commands for what the server keeps of a player.
+// The commands for the player's data on the server.
 
 namespace Tallow {
 
@@ -49,7 +49,7 @@ class MetaPlantDebugManager final : public DebugManager {
     InventoryCheatController* _inventoryCheatController = nullptr;
 };
 
-// Shows, fills, drains and buys each pool.
+// Shows, fills and drains each pool of energy, and buys energy.
 class EnergyDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -66,7 +66,7 @@ class EnergyDebugManager final : public DebugManager {
     const INamedValueService* _namedValueService = nullptr;
 };
 
-// Says when the player may ask the club for seeds again.
+// Sets when the player may ask the club for seeds again.
 class DonationsDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

@@ -12,22 +12,22 @@ namespace TimeCheatConfigUtils {
 bool IsEnabled();
 void ToggleEnabled();
 int32_t GetTimeOffsetSeconds();
-void AddTimeOffsetSeconds(int64_t cheatSeconds);  // it stops at what 32 bits hold
+void AddTimeOffsetSeconds(int64_t cheatSeconds);  // clamped to 32 bits
 void ResetTimeOffsetSeconds();
-std::string GetTimezone();  // empty for the device's
+std::string GetTimezone();  // empty: the device's time zone
 void SetTimezone(const std::string& zoneId);
 }  // namespace TimeCheatConfigUtils
 
-// As clocks show it in that zone, by a pattern of ICU.
+// Formats a time with an ICU date pattern. An empty `zoneId` stands for the device's time zone.
 std::string FormatInZone(DateTime time, const char* pattern, const std::string& zoneId = "");
 
-// Moves the game's clock while the cheat is on. The server's stays.
+// Moves the game's clock while the cheat is on, but not the server's.
 class CheatTimeOffset final : public Larkhill::Object, public ITimeOffset {
   public:
     TimeSpan Offset() const override;
 };
 
-// Changes those settings.
+// Changes the settings of the time cheat.
 class TimeDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

@@ -15,12 +15,12 @@ template <class T>
 class GenericProtobufPersister;
 class IServerClock;
 
-// What this device remembers of the store for its player. Every change is written.
+// Stores what this device remembers about the store. Every change is written to disk.
 class StoreTagsCache final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
-    using Fingerprints = std::map<std::string, std::string>;  // by the offer's alias
+    using Fingerprints = std::map<std::string, std::string>;  // the keys are offer aliases
     struct Section {
         std::string OfferType;
         Fingerprints Offers;
@@ -31,9 +31,9 @@ class StoreTagsCache final : public Larkhill::Object, public IInitializable {
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
     void MapImageUrlToOffer(const std::string& offerAlias, const std::string& bgImgUrl);
-    std::string GetImageUrlForOffer(const std::string& offerAlias) const;  // else empty
+    std::string GetImageUrlForOffer(const std::string& offerAlias) const;  // empty if there is none
 
-    // The offers as the player saw them last.
+    // The fingerprints of the offers as the player saw them last.
     Fingerprints GetAllPersistedStoreOffers() const;
     void PersistStoreState(const std::vector<Section>& storeState);
 

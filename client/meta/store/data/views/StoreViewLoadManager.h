@@ -12,7 +12,7 @@ class StoreTagsCache;
 class LagoonDataManager;
 class WebImageCacheController;
 
-// Knows the address of an offer's background.
+// Finds the URL of an offer's background.
 class StoreBgImageProvider final : public Larkhill::Object {
     INJECTABLE();
 
@@ -31,20 +31,22 @@ class StoreViewLoadManager final : public Larkhill::Object {
   public:
     using OnLoadComplete = Larkhill::Callback<const std::vector<StoreOfferInfoPtr>&>;
 
-    // They join the queue. When that is empty, all who have asked hear which offers have got a picture.
+    // Adds the offers to the queue. When the queue is empty, all callers are called back, with the offers
+    // that have got a picture.
     void LoadViewsForOffers(const std::vector<std::string>& offerAliases, OnLoadComplete onLoadComplete);
 
   private:
     void LoadNext();
     void OnImageLoaded(const std::string& offerAlias, std::shared_ptr<WebImage> image);
 
-    Larkhill::Provider<StoreDataManager> _storeDataManager;  // it needs this service
+    // A Provider, because the StoreDataManager depends on this service.
+    Larkhill::Provider<StoreDataManager> _storeDataManager;
     WebImageCacheController* _webImageCacheController = nullptr;
     StoreBgImageProvider* _storeBgImageProvider = nullptr;
 
     std::deque<std::string> _offersQueue;
     std::vector<StoreOfferInfoPtr> _completedOfferList;
-    std::vector<OnLoadComplete> _listeners;  // there are some for as long as it runs
+    std::vector<OnLoadComplete> _listeners;  // not empty while the queue is being processed
 };
 
 }  // namespace Tallow

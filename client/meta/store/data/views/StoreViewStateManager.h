@@ -14,9 +14,10 @@ class StoreViewStateManager final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    OfferViewStatus GetViewStatus(const std::string& offerAlias) const;  // as of the last of these two
+    // Returns the status as of the last call of RefreshDiff or UpdateViewedOOffers.
+    OfferViewStatus GetViewStatus(const std::string& offerAlias) const;
     void RefreshDiff(const StoreSections& sections);
-    // At the end of a visit: all but those offers count as seen.
+    // Call this at the end of a visit to the store. All offers but `offersNotViewed` then count as seen.
     void UpdateViewedOOffers(const StoreSections& sections, std::set<StoreOfferInfoPtr> offersNotViewed);
 
   private:
