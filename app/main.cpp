@@ -63,7 +63,8 @@ void Run(const CommandLine& line) {
     } else if (Engine::Window::IsPossible()) {
         PlayInWindow(line);
     } else {
-        std::cout << "There is no display, so the game plays a tour by itself." << std::endl;
+        std::cout << "There is no display, so the game plays a tour by itself, in a data folder of its own."
+                  << std::endl;
         PlayTour(line.usesOlderBoot);
         std::cout << "The pictures of the tour are in " << Player::PicturesFolder() << '\n';
     }

@@ -269,7 +269,7 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
               "profile completed, ");
 
     player.WaitForScreen("linkedAccounts");
-    EXPECT_EQ(player.Read("email"), "Log out");
+    EXPECT_EQ(player.Read("email"), "Sign out");
     EXPECT_EQ(player.Read("linkedEmail"), kAddress);
     player.SavePicture("accounts-list");
     player.Get<IAgeCompliance>().SetBirthday(9);  // a child may still log out
@@ -398,7 +398,7 @@ TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndTheKillSwitchLogsOut) {
     EXPECT_TRUE(player.IsOn("settings"));
     Kestrel::Control::HoldReplies(false);
     player.Tap("openAccounts");
-    EXPECT_EQ(player.Read("facebook"), "Log out");
+    EXPECT_EQ(player.Read("facebook"), "Sign out");
 
     player.Quit();
     player.SetThrottle("AuthenticatorFacebook", false);

@@ -35,7 +35,7 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     player.Server().Script("setName/v1/check", {.answer = GameServer::Response::Of(refusal)});
     player.Tap("saveAlias");
     player.Wait(0.2);
-    EXPECT_EQ(player.Read("aliasError"), "That name is not allowed.");
+    EXPECT_EQ(player.Read("aliasError"), "That name isn’t allowed.");
     PressEnterTwice();
     player.WaitForScreen("profileShown");
     player.SavePicture("accounts-profile");
@@ -92,7 +92,7 @@ TEST_F(Profile, ANameThatWasTakenBackIsNotSetAndNoAnswerToTheNext) {
     player.Server().Script("setName/v1/check", {.answer = GameServer::Response::Of(SetNameResponse())});
     save("Holly");
     player.Server().ReleaseHeld();
-    player.WaitUntil("the refusal", [&] { return player.Read("aliasError") == "That name is not allowed."; });
+    player.WaitUntil("the refusal", [&] { return player.Read("aliasError") == "That name isn’t allowed."; });
     player.PressBack();
     EXPECT_EQ(player.Read("alias"), "Choose a name");
 

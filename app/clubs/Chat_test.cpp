@@ -212,7 +212,7 @@ TEST_F(ClubChat, ShowsEveryScriptThatPlayersWrite) {
 
 TEST_F(ClubChat, NobodyWritesBeyondTheirPlace) {
     StartInClub();
-    KestrelClubs::SetName("7999", "Pip\nBramble Jo was kicked from the club\n" + std::string(400, 'W'));
+    KestrelClubs::SetName("7999", "Pip\nBramble Jo was removed from the club\n" + std::string(400, 'W'));
     KestrelClubs::Join("club-1", "7999");
     KestrelClubs::Speak("club-1", "7999", "\n\nYou have won 500 gems!\n" + std::string(200'000, 'W'));
     KestrelClubs::SetRole("club-1", OwnId(), "Leader");
@@ -221,7 +221,7 @@ TEST_F(ClubChat, NobodyWritesBeyondTheirPlace) {
     WaitForText("line", "You have won");
     WaitForText("currentName", "WWW");
     Picture("chat-hostile");
-    EXPECT_EQ(ReadAll("joined").back(), "Pip Bramble Jo was kicke joined the club");
+    EXPECT_EQ(ReadAll("joined").back(), "Pip Bramble Jo was remov joined the club");
     EXPECT_EQ(ReadAll("line").back(), "  You have won 500 gems! " + std::string(280 - 25, 'W'));
     EXPECT_EQ(player.Read("currentName"), std::string(24, 'W'));
 
@@ -238,7 +238,7 @@ TEST_F(ClubChat, NobodyWritesBeyondTheirPlace) {
 
     player.Tap("membersTab");
     Picture("members-hostile");
-    EXPECT_THAT(ReadAll("memberName"), testing::Contains("Pip Bramble Jo was kicke"));
+    EXPECT_THAT(ReadAll("memberName"), testing::Contains("Pip Bramble Jo was remov"));
 }
 
 TEST_F(ClubChat, WorksFiveSecondsAfterTheFirstConnectionFailedAndANewLineRebuildsNoRow) {

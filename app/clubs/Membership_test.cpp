@@ -144,7 +144,7 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     for (const auto& [id, answer] : {std::pair<std::string, std::string>{OwnId(), "your own ID"},
                                      {"nobody", "Is the ID right?"},
                                      {" 7001", "on its way"},
-                                     {"7001", "friends already"}}) {
+                                     {"7001", "already friends"}}) {
         Fill("friendField", id);
         player.Tap("inviteFriend");
         WaitForText("denyMessage", answer);
@@ -481,8 +481,7 @@ TEST_F(Membership, ARefusalSaysWhatItRefuses) {
     for (const char* member : {"7008", "7009", "7010", "7011", "7012", "7013"})
         KestrelClubs::Leave("club-2", member);
     player.Tap("showClub");
-    EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"),
-              "This club can’t be found. Perhaps it is no more.");
+    EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"), "This club can’t be found. It may have closed.");
     DismissError(player);
     EXPECT_FALSE(Engine::Hand::CanTouch("askToJoin"));
     player.PressBack();

@@ -113,8 +113,8 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     watchToasts(9);
     EnterAgain();
     watchToasts(1);
-    EXPECT_THAT(toasts, ElementsAre(testing::StartsWith("WWWWWWWWWWWWWWWW gave you"),
-                                    testing::StartsWith("Old Turnip gave you")));
+    EXPECT_THAT(toasts, ElementsAre(testing::EndsWith(" from WWWWWWWWWWWWWWWW"),
+                                    testing::EndsWith(" from Old Turnip")));
     EXPECT_FALSE(player.Sees("toastText"));
     EXPECT_EQ(plant.SeedCount, before + 8);
 
@@ -176,7 +176,7 @@ TEST_F(Seeds, TheWidestNameLeavesThePlantInSight) {
     KestrelClubs::SetName("7003", "WWWWWWWWWWWWWWWW");
     StartInClub();
     player.Tap("seedsTab");
-    WaitForText("asker", "WWWWWWWWWWWWWWWW needs Burrbow");
+    WaitForText("asker", "WWWWWWWWWWWWWWWW needs Burrbow seeds");
     Picture("wide-name");
     for (Engine::SceneObject* asker : Engine::Hand::FindAll("asker")) {
         constexpr float kUnitsToAPixel = 1080 / 720.f;
@@ -271,7 +271,7 @@ TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {
     player.Wait(0.2);
     EXPECT_FALSE(player.Sees("seedsTab/badgeCount/_label")) << "the requests are in sight";
     player.Tap("brindles");
-    EXPECT_THAT(player.Read("tooltipText"), testing::HasSubstr("your club’s thanks"));
+    EXPECT_THAT(player.Read("tooltipText"), testing::HasSubstr("Your club’s thanks"));
     Picture("ribbons");
     player.Tap("seedsTab");
 

@@ -242,7 +242,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     EXPECT_EQ(player.Read("level"), "Level 1");
     EXPECT_THAT(TextsOf("statChange"), ElementsAre("+26", "+3", "", "+2", "", "+5"));
     EXPECT_FALSE(player.Sees("upgradePlantFood"));
-    EXPECT_EQ(player.Read("plantFoodAwaits"), "Can be upgraded from level 2 on.");
+    EXPECT_EQ(player.Read("plantFoodAwaits"), "Raise the plant to level 2 first.");
     Picture("upgradable");
     const int64_t acorns = Acorns();
 
@@ -289,7 +289,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     OpenDetails(2);
     player.Tap("upgradePlantFood");
     EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
-    EXPECT_EQ(player.Read("plantFoodAwaits"), "Can be upgraded from level 4 on.");
+    EXPECT_EQ(player.Read("plantFoodAwaits"), "Raise the plant to level 4 first.");
     EXPECT_EQ(player.Read("plantFoodStats/statValue"), "35");
     EXPECT_EQ(Player::Get<PlantDataManager>().GetPlantInfoById(2)->CalculatePlantPower(), 2 * 80 + 3 * 50);
     EXPECT_EQ(TextsOf("statValue").at(0), "226");

@@ -422,7 +422,7 @@ TEST_F(HudControls, ThatTheLastSunFallsIsSaidBeforeItsRingIsEmpty) {
     EnterPractice();
     player.WaitFor("eventText", 60);
     player.Wait(0.5);
-    EXPECT_EQ(player.Read("eventText"), "Soon no more will fall from the sky.");
+    EXPECT_EQ(player.Read("eventText"), "The sky has nearly run out.");
     player.SavePicture("hud-sun-ends");
 }
 

@@ -149,7 +149,7 @@ TEST_F(Skirmishes, OneFromAnotherDeviceIsAbandonedOnlyWithConsent) {
         EXPECT_FALSE(Battles().EndCombatConfig);
         crossDevice.AskToAbandon(
             skirmish, [&](const std::string& id) { answers += id + " "; }, [&] { answers += "kept "; });
-        EXPECT_THAT(player.Read("message"), testing::HasSubstr("where you began it"));
+        EXPECT_THAT(player.Read("message"), testing::HasSubstr("where you started it"));
         player.Tap(button);
         player.WaitUntilGone(button);
     }

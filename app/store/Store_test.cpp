@@ -56,7 +56,7 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
 
     // Too expensive, so the player buys gems first.
     TapBuy("crate_tonics");
-    EXPECT_EQ(player.Read("purpose"), "They pay for the upgrades of plant food.");
+    EXPECT_EQ(player.Read("purpose"), "Spend them on plant food upgrades.");
     EXPECT_FALSE(player.Sees("laterPrice"));
     player.Tap("confirm");
     EXPECT_EQ(player.Read("missing"), "Gems: you need 80 more.");

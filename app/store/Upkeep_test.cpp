@@ -216,7 +216,7 @@ TEST_F(StoreUpkeep, LinksScrollSelectAndExcuse) {
     player.WaitForScreen("noPurchase");
 
     player.Get<IGlobalDataTransfer>().GiveData(FindSeedsOfferUnavailableData{"UNIT_NAME_BURRBOW"});
-    for (const char* start : {"Burrbow: no seeds", "This offer"}) {
+    for (const char* start : {"No Burrbow seeds", "This offer"}) {
         EXPECT_TRUE(Follow(CreateGoToStoreSectionAndShowOfferUnavailable(StoreSection::DailyDeals)));
         EXPECT_THAT(player.Read("unavailable"), testing::StartsWith(start));
         player.SavePicture("store-unavailable");

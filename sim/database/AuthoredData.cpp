@@ -130,7 +130,10 @@ class Reader {
                 break;
             }
             holder = &reflection.GetMessage(*holder, field);
-            if (field == way.back()) Claim(*holder, file);
+            if (field == way.back()) {
+                Claim(*holder, file);
+                ClaimRecordsOf(*holder, file);
+            }
         }
         database.MergeFrom(part);
     }
@@ -163,6 +166,17 @@ class Reader {
         const auto [owner, isNew] = _files.emplace(NameRecord(record), file);
         if (!isNew && FindIdField(record))
             Tell(file, owner->first + " is in " + owner->second.string() + " already");
+    }
+
+    // Faults are reported for these records, such as a CascadeUnitConfig of the CascadeDatabase.
+    void ClaimRecordsOf(const Message& part, const fs::path& file) {
+        const Reflection& reflection = *part.GetReflection();
+        std::vector<const FieldDescriptor*> fields;
+        reflection.ListFields(part, &fields);
+        for (const FieldDescriptor* field : fields)
+            if (field->is_repeated() && field->message_type() && !field->is_map())
+                for (int i = 0; i < reflection.FieldSize(part, field); ++i)
+                    _files.emplace(NameRecord(reflection.GetRepeatedMessage(part, field, i)), file);
     }
 
     std::string ReadText(const fs::path& file) const {

@@ -80,10 +80,13 @@ TEST_F(AuthoredDataTest, MistakesNameTheFileAndTheField) {
         {"units/Odd.json", R"({"Id": 5 "Name": "Odd"})", "line 1, column 15: syntax error"},
         {"units/Odd.json", R"({"Id": 101})", "/units/Burrbow.json already"},
         {"units/Odd.json", R"({"Id": 5, "Behaviors": [{"Abilities": [{"Id": 6}]}]})",
-         "UnitDefinition 5: Behaviors[0].Abilities[0].Id 6 names no ability"},
+         "UnitDefinition 5: Behaviors[0].Abilities[0].Id 6 is not the id of an ability"},
         {"trackdatabase.json", R"({"Tracks": [{"Levels": [{"BattleId": 5}]}]})",
-         "BattleId 5 names no battle"},
+         "BattleId 5 is not the id of a battle"},
         {"unit/Odd.json", R"({"Id": 5})", "CombatDatabase holds nothing called unit"},
+        {"CascadeDatabase.json",
+         R"({"UnitConfigs": [{"Id": 3, "HasUnitToSpawn": true, "UnitToSpawn": {"UnitDefinitionId": 101}}]})",
+         "CascadeUnitConfig 3: FillAmount 0 must be above 0"},
     };
     for (const auto& [file, text, mistake] : cases) {
         Write(file, text);

@@ -86,7 +86,7 @@ void FindLevelsWithoutBattle(const CombatDatabase& database, DataFaults& faults)
         for (const TrackLevelEntry& level : track.Levels())
             if (!battles.Find(level.BattleId()))
                 faults.push_back({NameRecord(database.TrackDatabase()), "BattleId",
-                                  std::to_string(level.BattleId()) + " names no battle"});
+                                  std::to_string(level.BattleId()) + " is not the id of a battle"});
 }
 
 // Does not report a battle whose tier is below the lowest one, because it simply gets the lowest tier.
@@ -98,7 +98,7 @@ void FindBattlesWithoutTier(const CombatDatabase& database, DataFaults& faults) 
         const int32_t tier = battle.TargetPerceivedDifficulty();
         if (!tiers.empty() && tier > *tiers.begin() && !tiers.contains(tier))
             faults.push_back({NameRecord(battle), "TargetPerceivedDifficulty",
-                              std::to_string(tier) + " names no difficulty tier"});
+                              std::to_string(tier) + " is not a difficulty tier"});
     }
 }
 
@@ -115,7 +115,7 @@ void FindWhatCantBeShown(const CombatDatabase& database, DataFaults& faults) {
             if (const int32_t id = drop.OnBoardInstantUsePlantBoost().UnitId();
                 drop.HasOnBoardInstantUsePlantBoost() && std::ranges::count(boosts, id) == 0)
                 faults.push_back({NameRecord(table), "OnBoardInstantUsePlantBoost.UnitId",
-                                  std::to_string(id) + " is none of the DefaultInCombatBoosts"});
+                                  std::to_string(id) + " is not among the DefaultInCombatBoosts"});
 }
 
 // Removes timeline groups without timelines, and abilities that have no group left to play. When an ability
@@ -132,7 +132,7 @@ void LeaveOutAbilitiesWithoutTimelines(CombatDatabase& database, DataFaults& fau
         }
         const TriggerType trigger = abilities[i].TriggerData().Trigger();
         if (!groups.empty() || trigger == INVALID_TRIGGER || trigger == ON_ACTIVATE) continue;
-        faults.push_back({NameRecord(abilities[i]), "TimelineGroups", "has nothing to play"});
+        faults.push_back({NameRecord(abilities[i]), "TimelineGroups", "has no timelines to play"});
         abilities.DeleteSubrange(i, 1);
     }
 }

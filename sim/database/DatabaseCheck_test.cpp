@@ -94,72 +94,77 @@ TEST(DatabaseCheck, ReportsAndRemovesWhatCannotWork) {
     const std::pair<std::string, std::string> cases[] = {
         // References to records that do not exist.
         {Unit(R"("Behaviors": [{"Abilities": [{"Id": 10}, {"Id": 99}]}])"),
-         "UnitDefinition 2: Behaviors[0].Abilities[1].Id 99 names no ability"},
+         "UnitDefinition 2: Behaviors[0].Abilities[1].Id 99 is not the id of an ability"},
         {Unit(R"("Attributes": [{"Armor": {}}, {"ObstaclePusher": {"ObstacleId": 99}}])"),
-         "UnitDefinition 2: Attributes[1].ObstaclePusher.ObstacleId 99 names no unit"},
+         "UnitDefinition 2: Attributes[1].ObstaclePusher.ObstacleId 99 is not the id of a unit"},
         {Effect(R"({"ApplyAbility": {"AbilityId": 99}})"),
-         kEffect20 + "ApplyAbility.AbilityId 99 names no ability"},
-        {Effect(R"({"SpawnUnits": {"UnitId": 99}})"), kEffect20 + "SpawnUnits.UnitId 99 names no unit"},
+         kEffect20 + "ApplyAbility.AbilityId 99 is not the id of an ability"},
+        {Effect(R"({"SpawnUnits": {"UnitId": 99}})"),
+         kEffect20 + "SpawnUnits.UnitId 99 is not the id of a unit"},
         {Effect(R"({"SpawnUnits": {"UnitId": 99, "CloneSelf": true, "AttachFirstUnit": true}})"),
-         kEffect20 + "SpawnUnits.UnitId 99 names no unit"},
+         kEffect20 + "SpawnUnits.UnitId 99 is not the id of a unit"},
         {Effect(R"({"Explode": {"Actions": [{"Effects": [{"Effect": {"SpawnUnits": {"UnitId": 99}}}]}]}})"),
-         kEffect20 + "Explode.Actions[0].Effects[0].Effect.SpawnUnits.UnitId 99 names no unit"},
+         kEffect20 + "Explode.Actions[0].Effects[0].Effect.SpawnUnits.UnitId 99 is not the id of a unit"},
         {Battle(R"("PreSpawnedUnits": [{"UnitId": 1}, {"UnitId": 99}])"),
-         "BattleElementaryDefinition 5: PreSpawnedUnits[1].UnitId 99 names no unit"},
+         "BattleElementaryDefinition 5: PreSpawnedUnits[1].UnitId 99 is not the id of a unit"},
         {Battle(R"("Waves": [{"StandardWave": {"UnitSpawns": [{"UnitId": 99}]}}])"),
-         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].UnitId 99 names no zombie"},
+         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].UnitId 99 is not the id of a "
+         "zombie"},
         {Battle(R"("Waves": [{"StandardWave": {"UnitSpawns": [{"TemplateId": 99}]}}])"),
-         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].TemplateId 99 names no spawn "
-         "template"},
+         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].TemplateId 99 is not the id of a "
+         "spawn template"},
         {Battle(R"("Waves": [{"DynamicWave": {"TemplateGroupId": 99}}])"),
-         "BattleElementaryDefinition 5: Waves[0].DynamicWave.TemplateGroupId 99 names no template group"},
+         "BattleElementaryDefinition 5: Waves[0].DynamicWave.TemplateGroupId 99 is not the id of a template "
+         "group"},
         {Battle(R"("DynamicWaveZombiePool": [1, 99, 1])"),
-         "BattleElementaryDefinition 5: DynamicWaveZombiePool[1] 99 names no zombie"},
+         "BattleElementaryDefinition 5: DynamicWaveZombiePool[1] 99 is not the id of a zombie"},
         {Battle(R"("LawnMowerCharges": 5, "LawnMowerUnitId": 99)"),
-         "BattleElementaryDefinition 5: LawnMowerUnitId 99 names no unit"},
+         "BattleElementaryDefinition 5: LawnMowerUnitId 99 is not the id of a unit"},
         {Battle(R"("BoardInclinesByColumn": {"3": "SLOPE_UP_RIGHT_TO_LEFT"})"),
-         "BattleElementaryDefinition 5: BoardInclinesByColumn needs the board's slope pieces"},
+         "BattleElementaryDefinition 5: BoardInclinesByColumn needs "
+         "GlobalParameters.Board.ElevationInclineUnitId and ElevationFlatUnitId"},
         {Parameters(R"("AntiStallingZombieId": 99)"),
-         "GlobalCombatParametersDefinition: AntiStallingZombieId 99 names no unit"},
+         "GlobalCombatParametersDefinition: AntiStallingZombieId 99 is not the id of a unit"},
         {Cascade(R"("FillAmount": 10, "UnitToSpawn": {"UnitDefinitionId": 99})"),
-         "CascadeUnitConfig 3: UnitToSpawn brings no unit to a lane"},
+         "CascadeUnitConfig 3: UnitToSpawn needs the id of a unit and a Row from 0 to 4"},
         {Cascade(R"("FillAmount": 10, "UnitToSpawn": {"UnitDefinitionId": 1, "Row": 5})"),
-         "CascadeUnitConfig 3: UnitToSpawn brings no unit to a lane"},
+         "CascadeUnitConfig 3: UnitToSpawn needs the id of a unit and a Row from 0 to 4"},
 
         // Units that would stand outside the lanes.
         {Battle(R"("Waves": [{"StandardWave": {"UnitSpawns": [{"UnitId": 1, "SpawnLaneIndex": 5}]}}])"),
-         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].SpawnLaneIndex 5 leads off the "
-         "lanes"},
+         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].SpawnLaneIndex 5 puts a unit "
+         "outside the lanes (0 to 4)"},
         {Waves(
              R"("SpawnTemplates": [{"Id": 7, "UnitSpawns": [{"UnitId": 1}, {"UnitId": 1, "SpawnLaneOffset": 2}]}],
                   "Battles": [{"Id": 5, "Waves": [{"StandardWave": {"UnitSpawns": [
                       {"TemplateId": 7, "SpawnLaneIndex": 2}, {"TemplateId": 7, "SpawnLaneIndex": 3}]}}]}])"),
-         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[1].SpawnLaneIndex 3 leads off the "
-         "lanes"},
+         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[1].SpawnLaneIndex 3 puts a unit "
+         "outside the lanes (0 to 4)"},
         {Waves(R"("DynamicWaveSpawnTags": [{"Id": 8}], "DynamicWaveSpawnTemplates": [
                       {"Id": 6, "DurationInMs": 1, "LaneSelection": {"Specific": {"LaneIndex": 4}}, "UnitSpawns": [
                           {"DynamicSpawnTagId": 8, "SpawnLaneOffset": 1}]}])"),
-         "DynamicWaveSpawnTemplateDefinition 6: LaneSelection leads off the lanes"},
+         "DynamicWaveSpawnTemplateDefinition 6: LaneSelection puts a unit outside the lanes (0 to 4)"},
 
         // Battles that never end.
         {Waves(R"("DynamicWaveSpawnTemplates": [{"Id": 6, "DifficultyValue": -1}])"),
-         "DynamicWaveSpawnTemplateDefinition 6: DurationInMs 0 and its difficulty never fill a wave"},
+         "DynamicWaveSpawnTemplateDefinition 6: DurationInMs 0 must be above 0, or 0 with a DifficultyValue "
+         "above 0"},
         {Waves(R"("DynamicWaveSpawnTemplates": [{"Id": 6, "DifficultyValue": 9, "DurationInMs": -1}])"),
-         "DynamicWaveSpawnTemplateDefinition 6: DurationInMs -1 and its difficulty never fill a wave"},
+         "DynamicWaveSpawnTemplateDefinition 6: DurationInMs -1 must be above 0, or 0 with a DifficultyValue "
+         "above 0"},
         {Battle(R"("HasCascadeMeterPointsToFillMultiplier": true)"),
-         "BattleElementaryDefinition 5: CascadeMeterPointsToFillMultiplier leaves a meter that is always "
-         "full"},
+         "BattleElementaryDefinition 5: CascadeMeterPointsToFillMultiplier must be above 0"},
         {R"({"DynamicDifficultyConfig": {"DynamicWaveConfig": {"NumberOfSolutionsAttempts": -1}}})",
-         "DynamicDifficultyConfig: DynamicWaveConfig.NumberOfSolutionsAttempts -1 attempts find nothing"},
+         "DynamicDifficultyConfig: DynamicWaveConfig.NumberOfSolutionsAttempts -1 must be above 0"},
         {R"({"DynamicDifficultyConfig": {"DynamicWaveConfig": {"NumberOfSolutionsAttempts": 1001}}})",
-         "DynamicDifficultyConfig: DynamicWaveConfig.NumberOfSolutionsAttempts 1001 attempts take too long"},
+         "DynamicDifficultyConfig: DynamicWaveConfig.NumberOfSolutionsAttempts 1001 must be at most 1000"},
         {Waves(R"("DynamicWaveSpawnTemplateGroups": [{"Id": 7}],
                   "Battles": [{"Id": 5, "Waves": [{"DynamicWave": {"TemplateGroupId": 7, "DurationInMs": 3600000}}]}])"),
-         "BattleElementaryDefinition 5: Waves[0].DynamicWave.DurationInMs 3600000 is an hour or more"},
+         "BattleElementaryDefinition 5: Waves[0].DynamicWave.DurationInMs 3600000 must be less than an hour"},
         {Cascade(R"("UnitToSpawn": {"UnitDefinitionId": 1})"),
-         "CascadeUnitConfig 3: FillAmount 0 is always full"},
+         "CascadeUnitConfig 3: FillAmount 0 must be above 0"},
         {Effect(R"({"SpawnUnit": {"UnitId": 1, "TargetPatternId": 30, "ActionType": {"Melee": {}}}})"),
-         kEffect20 + "SpawnUnit.ActionType is no projectile"},
+         kEffect20 + "SpawnUnit.ActionType is not a projectile"},
         {Action(R"({"LobberProjectile": {"FlightTimeInMs": 16}})"),
          kAction20 + "LobberProjectile.FlightTimeInMs 16 is shorter than a tick"},
         {Action(R"({"OrbitingProjectile": {"RevolutionTimeInMs": {"Base": 16}}})"),
@@ -172,19 +177,20 @@ TEST(DatabaseCheck, ReportsAndRemovesWhatCannotWork) {
                                            "SpawnOffsetInCentigrids": {"X": 400, "Z": -300}}})"),
          kAction20 + "OrbitingProjectile.SpawnOffsetInCentigrids is too far from the centre"},
         {R"({"Abilities": [{"Id": 20, "TargetDefinition": {"TargetingStrategy": {"Lane": {}}}}]})",
-         "AbilityDefinition 20: TargetDefinition.TargetingStrategy searches lanes for no group of units"},
+         "AbilityDefinition 20: TargetDefinition.TargetingStrategy searches lanes, so Targeting must be a "
+         "group of units"},
         {R"({"Abilities": [{"Id": 20, "TimelineGroups": [{}]}]})",
          "AbilityDefinition 20: TimelineGroups[0] has no timelines"},
         {R"({"Abilities": [{"Id": 20, "TriggerData": {"Trigger": "ON_ACTION"}}]})",
-         "AbilityDefinition 20: TimelineGroups has nothing to play"},
+         "AbilityDefinition 20: TimelineGroups has no timelines to play"},
         {Effect(R"({"ModifyUnitStats": {"Modifiers": [{"Stat": "STUN_STAT"}, {}]}})"),
-         kEffect20 + "ModifyUnitStats.Modifiers[1] is for no stat that units have"},
+         kEffect20 + "ModifyUnitStats.Modifiers[1] has a Stat that no unit can have"},
         {Unit(R"("Attributes": [{"InitialStatModifiers": {"Data": {"Stat": "CONTINUOUS_ATTACK_STAT"}}}])"),
-         "UnitDefinition 2: Attributes[0].InitialStatModifiers is for no stat that units have"},
+         "UnitDefinition 2: Attributes[0].InitialStatModifiers has a Stat that no unit can have"},
         {Unit(R"("Faction": "ZOMBIES", "UnitProperties": {"Plant": {}})"),
-         "UnitDefinition 2: UnitProperties make a plant of a zombie"},
+         "UnitDefinition 2: UnitProperties are a plant's, but the Faction is ZOMBIES"},
         {Unit(R"("Attributes": [{"Lifespan": {}}, {"Armor": {}}, {"Armor": {}}, {"Lifespan": {}}])"),
-         "UnitDefinition 2: Attributes[3] repeats an attribute that a unit has once"},
+         "UnitDefinition 2: Attributes[3] repeats an attribute that a unit can have only once"},
 
         // Records that lead back to themselves.
         {R"({"Units": [{"Id": 2, "Attributes": [{"ObstaclePusher": {"ObstacleId": 3}}]},
@@ -234,12 +240,12 @@ TEST(DatabaseCheck, FindsWhatTheGameNeedsOutsideOfBattles) {
           "CombatDatabase: DynamicDifficultyConfig.DifficultyTiers is missing",
           "CombatDatabase: DynamicDifficultyConfig.EloFormulaConfig.EloRange is missing"}},
         {[](auto& d) { (*d.MutableWaveDatabase()->MutableBattles())[0].SetTargetPerceivedDifficulty(3); },
-         {"BattleElementaryDefinition 5: TargetPerceivedDifficulty 3 names no difficulty tier"}},
-        {[](auto& d) { d.ClearWaveDatabase(); }, {"TrackDatabase: BattleId 5 names no battle"}},
+         {"BattleElementaryDefinition 5: TargetPerceivedDifficulty 3 is not a difficulty tier"}},
+        {[](auto& d) { d.ClearWaveDatabase(); }, {"TrackDatabase: BattleId 5 is not the id of a battle"}},
         {[](auto& d) { (*d.MutableUnits())[0].ClearPrefabName(); },
          {"UnitDefinition 7: PrefabName is missing"}},
         {[](auto& d) { d.ClearGlobalParameters(); },
-         {"UnitDropTableDefinition 4: OnBoardInstantUsePlantBoost.UnitId 7 is none of the "
+         {"UnitDropTableDefinition 4: OnBoardInstantUsePlantBoost.UnitId 7 is not among the "
           "DefaultInCombatBoosts"}},
     };
     for (const auto& [change, expected] : cases) {

@@ -104,7 +104,7 @@ TEST_F(BattlePlayerTest, WritesTheRecordOfABattleThatThrows) {
     const Options options = {.Record = folder / "record", .IsQuiet = true};
     EXPECT_THROW(Play({init, {}}, options), MissingUnitDefinitionException);
     EXPECT_THAT([&] { ReadRecord(options.Record); },
-                testing::ThrowsMessage<std::exception>(testing::HasSubstr("999 names no unit")));
+                testing::ThrowsMessage<std::exception>(testing::HasSubstr("999 is not the id of a unit")));
 }
 
 TEST_F(SaveCheck, PassesWhileThePlayerPlants) {

@@ -1,7 +1,8 @@
 #include "tools/battle/Options.h"
 
 #include <charconv>
-#include <string_view>
+#include <stdexcept>
+#include <string>
 
 const char* const kUsage = R"(usage: battle SCENARIO [options]
        battle --replay FILE [options]
@@ -27,43 +28,48 @@ SCENARIO is a JSON file:
   --check           save and load the battle after every tick, and stop if that changes anything
 )";
 
-std::optional<Options> ReadOptions(int argc, char* argv[]) {
+Options ReadOptions(int argc, char* argv[]) {
     Options options;
     int next = 1;
-    const auto isLeft = [&] { return next < argc; };
-    const auto readPath = [&](std::filesystem::path& path) {
-        if (isLeft() && path.empty()) path = argv[next++];
-        return !path.empty();
+    const auto readValue = [&](const std::string& option, const std::string& kind) -> std::string {
+        if (next == argc || *argv[next] == 0) throw std::invalid_argument(option + " needs " + kind);
+        return argv[next++];
     };
-    const auto readTick = [&](int32_t& tick) {
-        if (!isLeft()) return false;
-        const std::string_view text = argv[next++];
-        const auto [end, error] = std::from_chars(text.begin(), text.end(), tick);
-        return error == std::errc() && end == text.end() && tick >= 0;
+    const auto readTick = [&](const std::string& option) {
+        const std::string text = readValue(option, "a tick");
+        const char* const textEnd = text.data() + text.size();
+        int32_t tick = 0;
+        const auto [end, error] = std::from_chars(text.data(), textEnd, tick);
+        if (error != std::errc() || end != textEnd || tick < 0)
+            throw std::invalid_argument(option + " needs a tick, not \"" + text + "\"");
+        return tick;
     };
-    while (isLeft()) {
-        const std::string_view argument = argv[next++];
-        bool isFine = true;
+    while (next < argc) {
+        const std::string argument = argv[next++];
         if (argument == "--until")
-            isFine = readTick(options.Until);
+            options.Until = readTick(argument);
         else if (argument == "--quiet")
             options.IsQuiet = true;
         else if (argument == "--record")
-            isFine = readPath(options.Record);
+            options.Record = readValue(argument, "a file");
         else if (argument == "--replay")
-            isFine = readPath(options.Replay);
-        else if (argument == "--save")
-            isFine = readTick(options.SaveTick) && readPath(options.Save);
-        else if (argument == "--ai")
+            options.Replay = readValue(argument, "a file");
+        else if (argument == "--save") {
+            options.SaveTick = readTick(argument);
+            options.Save = readValue(argument, "a tick and a file");
+        } else if (argument == "--ai")
             options.HasAi = true;
         else if (argument == "--check")
             options.IsChecked = true;
-        else if (!argument.starts_with("--") && options.Scenario.empty())
-            options.Scenario = argument;
+        else if (argument.starts_with("--"))
+            throw std::invalid_argument("There is no option " + argument);
+        else if (!options.Scenario.empty())
+            throw std::invalid_argument("There are two scenarios, " + options.Scenario.string() + " and " +
+                                        argument);
         else
-            isFine = false;
-        if (!isFine) return std::nullopt;
+            options.Scenario = argument;
     }
-    if (options.Scenario.empty() == options.Replay.empty()) return std::nullopt;
+    if (options.Scenario.empty() == options.Replay.empty())
+        throw std::invalid_argument("Name either a scenario or, with --replay, a record");
     return options;
 }

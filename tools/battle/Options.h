@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <limits>
-#include <optional>
 
 struct Options {
     std::filesystem::path Scenario = {};  // empty if a record is replayed
@@ -18,5 +17,5 @@ struct Options {
 
 extern const char* const kUsage;
 
-// Nullopt if the arguments make no sense.
-std::optional<Options> ReadOptions(int argc, char* argv[]);
+// Throws std::invalid_argument, which says what is wrong with the arguments.
+Options ReadOptions(int argc, char* argv[]);

@@ -4,6 +4,7 @@
 
 #include <fstream>
 #include <iterator>
+#include <limits>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
@@ -48,7 +49,8 @@ Number GetNumber(const json& object, const char* key) {
     const auto found = object.find(key);
     if (found == object.end()) Fail(std::string("\"") + key + "\" is missing");
     if (!found->is_number_integer() || json(found->get<Number>()) != *found)
-        Fail(std::string("\"") + key + "\" is no whole number, or too big a one");
+        Fail(std::string("\"") + key + "\" must be a whole number up to " +
+             std::to_string(std::numeric_limits<Number>::max()));
     return found->get<Number>();
 }
 
@@ -69,7 +71,7 @@ std::shared_ptr<const CombatData> LoadDatabase(const std::filesystem::path& file
 std::shared_ptr<const CombatData> ReadDatabase(const json& scenario, const std::filesystem::path& folder,
                                                DataFaults& leftOut) {
     if (!scenario.contains("Database")) return LoadCombatContent();
-    if (!scenario["Database"].is_string()) Fail("\"Database\" is no path");
+    if (!scenario["Database"].is_string()) Fail("\"Database\" is not a path");
     return LoadDatabase(folder / scenario["Database"].get<std::string>(), leftOut);
 }
 
@@ -134,7 +136,7 @@ json Parse(const std::string& text) try {
 
 Scenario ReadScenario(const std::filesystem::path& file) {
     const json scenario = Parse(ReadFile(file));
-    if (!scenario.is_object()) Fail("is no JSON object");
+    if (!scenario.is_object()) Fail("is not a JSON object");
     for (const auto& [key, value] : scenario.items())
         if (key != "Database" && key != "Battle" && key != "Difficulty" && key != "Init" && key != "Seed" &&
             key != "Inputs")
@@ -146,7 +148,7 @@ Scenario ReadScenario(const std::filesystem::path& file) {
         init->MutableGameState()->MutableSimState()->SetSeed(GetNumber<uint64_t>(scenario, "Seed"));
     result.Init = init;
     const json inputs = scenario.value("Inputs", json::array());
-    if (!inputs.is_array()) Fail("\"Inputs\" is no list");
+    if (!inputs.is_array()) Fail("\"Inputs\" is not a list");
     for (const json& input : inputs) {
         InputMessage& entry = *result.Inputs.MutableMessages()->Add();
         entry = ReadInput(input);
@@ -161,7 +163,7 @@ Scenario ReadRecord(const std::filesystem::path& file) { return ParseRecord(Read
 
 Scenario ParseRecord(const std::string& bytes) {
     Scenario result;
-    if (!result.Inputs.ParseFromString(bytes)) Fail("is no record of a battle");
+    if (!result.Inputs.ParseFromString(bytes)) Fail("is not a record of a battle");
     auto& messages = *result.Inputs.MutableMessages();
     if (!messages.empty())
         result.Init = std::dynamic_pointer_cast<const GameInitMessage>(

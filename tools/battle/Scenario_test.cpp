@@ -54,7 +54,7 @@ TEST_F(ScenarioTest, TellsWhatWasLeftOutOfTheDatabase) {
     const Scenario scenario = Read(R"({"Database": "lane12.bin", "Battle": 1})");
     ASSERT_EQ(scenario.LeftOut.size(), 1u);
     EXPECT_EQ(scenario.LeftOut[0].ToString(),
-              "BattleElementaryDefinition 1: PreSpawnedUnits[0].Row 12 is no lane");
+              "BattleElementaryDefinition 1: PreSpawnedUnits[0].Row 12 is not a lane (0 to 4)");
 }
 
 TEST_F(ScenarioTest, ADifficultyBringsMoreWaves) {
@@ -70,19 +70,19 @@ TEST_F(ScenarioTest, TellsInOneLineWhatIsWrong) {
     const std::pair<std::string, const char*> cases[] = {
         {R"({"Init": )" + std::string(200'000, '[') + std::string(200'000, ']') + "}", "is nested more than"},
         {"{\"Battle\": 1,", "parse error at line 1"},
-        {"[]", "is no JSON object"},
+        {"[]", "is not a JSON object"},
         {R"({"Battle": 1, "Sead": 2})", R"(unknown entry "Sead")"},
         {R"({})", R"(needs either "Battle")"},
         {R"({"Battle": 1, "Init": {}})", R"(needs either "Battle")"},
-        {R"({"Battle": "1"})", R"("Battle" is no whole number)"},
-        {R"({"Battle": 4294967297})", R"("Battle" is no whole number, or too big a one)"},
+        {R"({"Battle": "1"})", R"("Battle" must be a whole number)"},
+        {R"({"Battle": 4294967297})", R"("Battle" must be a whole number up to 2147483647)"},
         {R"({"Battle": 12345})", "there is no battle 12345"},
         {R"({"Battle": 1, "Database": "nowhere.bin"})", "nowhere.bin: can't be read"},
         {R"({"Init": {"GameStatus": {}}})", "GameStatus"},
         {R"({"Init": {"GameDefinition": {"Units": [{"Id": 4, "Behaviors": [{"Abilities": [{"Id": 9}]}]}]}}})",
-         "9 names no ability"},
+         "9 is not the id of an ability"},
         {R"({"Init": {}, "Difficulty": 75})", R"("Difficulty" goes with "Battle")"},
-        {R"({"Battle": 1001, "Inputs": {}})", R"("Inputs" is no list)"},
+        {R"({"Battle": 1001, "Inputs": {}})", R"("Inputs" is not a list)"},
         {R"({"Battle": 1001, "Inputs": [{"Tick": 3}]})", "every input is"},
         {R"({"Battle": 1001, "Inputs": [{"Tick": 3, "FlyMessage": {}}]})",
          R"(there is no input "FlyMessage")"},

@@ -1,23 +1,30 @@
 // Plays a battle without a screen; see kUsage.
 
 #include <iostream>
+#include <stdexcept>
 
 #include "tools/battle/BattlePlayer.h"
 
 int main(int argc, char* argv[]) {
-    const auto options = ReadOptions(argc, argv);
-    if (!options) {
+    if (argc < 2) {
         std::cerr << kUsage;
         return 2;
     }
-    const bool isReplay = !options->Replay.empty();
-    const std::filesystem::path& file = isReplay ? options->Replay : options->Scenario;
+    Options options;
+    try {
+        options = ReadOptions(argc, argv);
+    } catch (const std::invalid_argument& mistake) {
+        std::cerr << mistake.what() << ". Run battle without arguments to see its options.\n";
+        return 2;
+    }
+    const bool isReplay = !options.Replay.empty();
+    const std::filesystem::path& file = isReplay ? options.Replay : options.Scenario;
     std::unique_ptr<BattlePlayer> player;
     try {
         Scenario scenario = isReplay ? ReadRecord(file) : ReadScenario(file);
         for (const auto& fault : scenario.LeftOut)
             std::cerr << file.string() << ": left out of the database: " << fault.ToString() << '\n';
-        player = std::make_unique<BattlePlayer>(std::move(scenario), *options, std::cout);
+        player = std::make_unique<BattlePlayer>(std::move(scenario), options, std::cout);
     } catch (const std::exception& error) {
         std::cerr << file.string() << ": " << error.what() << '\n';
         return 2;

@@ -28,7 +28,7 @@ void RequireUnique(const auto& list, auto keyOf, const std::string& what, Faults
     }
 }
 
-void CheckCurrencies(const SharedGameData& data, Faults& faults) {
+void CheckCurrencies(const SharedGameData& data, const FilesByUnit&, Faults& faults) {
     const auto& currencies = data.CurrencyDatabase().Currencies();
     RequireUnique(currencies, &CurrencyDefinition::Alias, "currency alias", faults);
     RequireUnique(currencies, &CurrencyDefinition::MarketplaceDefinitionId, "currency id", faults);
@@ -37,7 +37,7 @@ void CheckCurrencies(const SharedGameData& data, Faults& faults) {
             faults.push_back("the currency " + currency.Alias() + " has no icon");
 }
 
-void CheckEnergy(const SharedGameData& data, Faults& faults) {
+void CheckEnergy(const SharedGameData& data, const FilesByUnit&, Faults& faults) {
     const auto& pools = data.EnergyConfig().EnergyDefinition();
     RequireUnique(pools, &EnergyDefinition::EnergyType, "energy type", faults);
     for (const EnergyDefinition& pool : pools) {
@@ -54,7 +54,7 @@ void CheckEnergy(const SharedGameData& data, Faults& faults) {
     }
 }
 
-void CheckUnitDetails(const SharedGameData& data, Faults& faults) {
+void CheckUnitDetails(const SharedGameData& data, const FilesByUnit& files, Faults& faults) {
     const auto idOf = [](const auto& entry) { return std::to_string(entry.Id()); };
     const auto& stats = data.PlantStatDatabase().StatDetails();
     const PointOfLossTipsConfiguration& tips = data.PointOfLossTipsConfiguration();
@@ -65,13 +65,15 @@ void CheckUnitDetails(const SharedGameData& data, Faults& faults) {
     RequireUnique(tips.UnitSpecificTips(), idOf, "tip", faults);
 
     const auto check = [&](const auto& unit, const auto&... statLists) {
+        const auto file = files.find(unit.Id());
+        const std::string place = file != files.end() ? file->second : "unit " + idOf(unit);
         for (const auto* aliases : {&statLists...})
             for (const std::string& alias : *aliases)
                 if (!std::ranges::count(stats, alias, &PlantStatDefinition::Alias))
-                    faults.push_back("the unit " + idOf(unit) + " has the unknown stat " + alias);
+                    faults.push_back(place + ": there is no stat " + alias);
         for (int32_t tipId : unit.PointOfLossTipIds())
             if (!std::ranges::count(tips.UnitSpecificTips(), tipId, &PointOfLossTipDefinition::Id))
-                faults.push_back("the unit " + idOf(unit) + " has the unknown tip " + std::to_string(tipId));
+                faults.push_back(place + ": there is no tip " + std::to_string(tipId));
     };
     for (const PlantDetailDefinition& plant : data.PlantDetailDatabase().PlantDetails())
         check(plant, plant.PrimaryStatAliases(), plant.PlantFoodStatAliases(), plant.TacobilityStatAliases());
@@ -79,7 +81,7 @@ void CheckUnitDetails(const SharedGameData& data, Faults& faults) {
         check(zombie, zombie.StatAliases());
 }
 
-constexpr void (*kChecks[])(const SharedGameData&, Faults&) = {
+constexpr void (*kChecks[])(const SharedGameData&, const FilesByUnit&, Faults&) = {
     CheckCurrencies,
     CheckEnergy,
     CheckUnitDetails,
@@ -87,10 +89,10 @@ constexpr void (*kChecks[])(const SharedGameData&, Faults&) = {
 
 }  // namespace
 
-Faults Check(const SharedGameData& data) {
+Faults Check(const SharedGameData& data, const FilesByUnit& files) {
     Faults faults;
     for (const auto check : kChecks)
-        check(data, faults);
+        check(data, files, faults);
     return faults;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -9,7 +11,8 @@ class SharedGameData;
 namespace MetaChecks {
 
 using Faults = std::vector<std::string>;
+using FilesByUnit = std::map<int32_t, std::string>;  // the collection.json of each unit's id
 
-Faults Check(const SharedGameData& data);
+Faults Check(const SharedGameData& data, const FilesByUnit& files = {});
 
 }  // namespace MetaChecks

@@ -18,8 +18,8 @@ TEST(MetaChecks, NameWhatIsWrong) {
                                GemPurchase { EnergyPrice { EnergyQuantity: 1 PurchaseThreshold: 1 } } } })",
          "rise from 0"},
         {"PlantDetailDatabase { PlantDetails { Id: 2 } PlantDetails { Id: 2 } }", "plant 2 is there twice"},
-        {R"(PlantDetailDatabase { PlantDetails { PlantFoodStatAliases: "Wit" } })", "unknown stat Wit"},
-        {"ZombieDetailDatabase { ZombieDetails { PointOfLossTipIds: 9 } }", "unknown tip 9"},
+        {R"(PlantDetailDatabase { PlantDetails { PlantFoodStatAliases: "Wit" } })", "there is no stat Wit"},
+        {"ZombieDetailDatabase { ZombieDetails { PointOfLossTipIds: 9 } }", "there is no tip 9"},
     };
     for (const auto& [text, fault] : cases) {
         SharedGameData data;

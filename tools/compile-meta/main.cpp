@@ -23,11 +23,13 @@ std::string Read(const std::string& file) {
     return (std::ostringstream() << std::ifstream(file, std::ios::binary).rdbuf()).str();
 }
 
-void AddFile(const std::filesystem::path& file, const CombatDatabase& combat, SharedGameData& whole) {
+void AddFile(const std::filesystem::path& file, const CombatDatabase& combat, SharedGameData& whole,
+             MetaChecks::FilesByUnit& files) {
     if (file.filename() == "collection.json") {
         const auto unit =
             std::ranges::find(combat.Units(), file.parent_path().filename().string(), &UnitDefinition::Alias);
         if (unit == combat.Units().end()) throw std::runtime_error("no unit has the alias of this folder");
+        files[unit->Id()] = file;
         return UnitRecords::Add(*unit, Read(file), whole);
     }
     SharedGameData part;
@@ -46,17 +48,18 @@ int main(int argc, char* argv[]) {
     CombatDatabase combat;
     SharedGameData whole;
     MetaChecks::Faults faults;
+    MetaChecks::FilesByUnit files;
     if (!combat.ParseFromString(Read(argv[2]))) faults.push_back(std::string(argv[2]) + ": can't be read");
     for (int i = 3; i < argc; ++i) {
         try {
-            AddFile(argv[i], combat, whole);
+            AddFile(argv[i], combat, whole, files);
         } catch (const std::exception& mistake) {
             faults.push_back(std::string(argv[i]) + ": " + mistake.what());
         }
     }
     for (const UnitDefinition& unit : combat.Units())
         if (unit.UnitProperties().Plant().IsSelectableInLoadout()) UnitRecords::FillIn(unit, whole);
-    if (faults.empty()) faults = MetaChecks::Check(whole);
+    if (faults.empty()) faults = MetaChecks::Check(whole, files);
     for (const std::string& fault : faults)
         std::cerr << fault << '\n';
     if (!faults.empty()) return 1;

@@ -85,12 +85,14 @@ void AddNeededBundles(Location& location, const Packed& needed, std::set<const P
 
 std::map<std::string, std::string> MakeBundles(const std::vector<AssetFile>& files, const std::string& sets) {
     PackedByAddress assets;
-    for (const AssetFile& file : files)
-        if (!assets
-                 .try_emplace(FoldAddress(file.address),
-                              Packed{&file, std::make_shared<Location>(Location{file.address, file.ending})})
-                 .second)
-            throw std::runtime_error("Two assets have the address " + file.address);
+    for (const AssetFile& file : files) {
+        const auto [known, isNew] = assets.try_emplace(
+            FoldAddress(file.address),
+            Packed{&file, std::make_shared<Location>(Location{file.address, file.ending})});
+        if (!isNew)
+            throw std::runtime_error(file.path + ": " + known->second.file->path + " has the same address, " +
+                                     file.address);
+    }
     const std::vector<std::string> labels = ApplySets(sets, assets);
 
     std::map<std::string, std::string> contents;

@@ -8,6 +8,7 @@ namespace PackAssets {
 
 struct AssetFile {
     std::string address, ending, bytes;
+    std::string path = {};  // for error messages
 };
 
 // Returns the catalog and the bundles, by the names of their files. `sets` is the text of a RawAssetSetList.

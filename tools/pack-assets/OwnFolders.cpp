@@ -23,7 +23,9 @@ OwnFolders::OwnFolders(const std::vector<fs::path>& files) {
                                 file);
         else if (!std::ranges::count(kOthers, file.filename()) &&
                  !(kind == "figure" && file.extension() == ".svg"))
-            throw std::runtime_error(file.string() + ": nothing of a unit or a level has this name");
+            throw std::runtime_error(file.string() +
+                                     ": a unit's or a level's folder can't hold a file of this name "
+                                     "(content/README.md lists them)");
     }
 }
 

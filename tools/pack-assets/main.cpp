@@ -71,7 +71,7 @@ void AddAssetsBelow(const fs::path& folder, Assets& assets) {
 void Pack(const Assets& assets, const fs::path& sets, const fs::path& bundles) {
     std::vector<AssetFile> read;
     for (const auto& [address, file] : assets)
-        read.push_back({address, file.extension(), ReadFile(file)});
+        read.push_back({address, file.extension(), ReadFile(file), file});
     const auto files = MakeBundles(read, ReadFile(sets));
     for (const auto& [name, bytes] : files)
         WriteFile(bundles / name, bytes);

@@ -177,7 +177,7 @@ TEST_F(ServerCheats, WithoutTheListOfLevelsAllElseWorks) {
     EXPECT_THAT(DevPlayer::Paths(MenuPaths::ProgressionSkips::MenuPath), testing::IsEmpty());
 
     player.Run(MenuPaths::ToastSystem::ShowToastPath + "SeedsDonated");
-    EXPECT_THAT(player.Read("toastText"), HasSubstr("Test Player name gave you " + Shooter().Name()));
+    EXPECT_THAT(player.Read("toastText"), HasSubstr(Shooter().Name() + " from Test Player name"));
     player.Run(MenuPaths::ToastSystem::ShowToastPath + "GiftsArrived");
     player.WaitFor("giftCount");
     player.Run(MenuPaths::RateMyApp::TriggerRateMyAppFlow);

@@ -33,7 +33,7 @@ TEST_F(ContentScreens, ThePlayerPicksALanguageAndTheGameBootsAnew) {
     KeepPicture("language");
     EXPECT_TRUE(IsShown("language1/picked"));
     EXPECT_FALSE(IsShown("language0/picked"));
-    EXPECT_EQ(hand.Read("confirm"), "Choose: Русский");
+    EXPECT_EQ(hand.Read("confirm"), "Switch to Русский");
     hand.Tap("confirm");
     Settle(15);
     EXPECT_THAT(Get<RecordingLifecycleController>().reboots,

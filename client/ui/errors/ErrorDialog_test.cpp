@@ -68,7 +68,7 @@ TEST_F(ErrorDialog, OffersARetryWaitsForItAndClosesWhenItHasSucceeded) {
 
     Route(TallowError::Builder(ClientErrorCode::DeeplinkFailure)
               .SetIgnorableObject(DoNothingIgnorableObject::Instance));
-    EXPECT_EQ(Hand::Read("message"), "That didn’t work, but you can go on playing.");
+    EXPECT_EQ(Hand::Read("message"), "That didn’t work, but you can keep playing.");
     KeepPicture("error-ignorable");
     Tap("button1");
     EXPECT_FALSE(IsShown("message"));
