@@ -1,6 +1,7 @@
 #include "sim/database/DatabaseCheck.h"
 
 #include <algorithm>
+#include <optional>
 #include <set>
 #include <span>
 #include <sstream>
@@ -102,6 +103,60 @@ void FindBattlesWithoutTier(const CombatDatabase& database, DataFaults& faults) 
     }
 }
 
+// The highest difficulty that any rating gives battles of this TargetPerceivedDifficulty. Needs a tier.
+int32_t FindHighestDifficulty(const DynamicDifficultyConfig& config, int32_t perceivedDifficulty) {
+    const auto& tiers = config.DifficultyTiers();
+    auto tier = std::ranges::find(tiers, perceivedDifficulty, &DifficultyTierConfig::DifficultyTier);
+    if (tier == tiers.end())
+        tier = std::ranges::min_element(tiers, {}, &DifficultyTierConfig::DifficultyTier);
+    int32_t highest = 0;
+    for (const PlayerTierRatingConfig& row : tier->Values())
+        highest = std::max(highest, row.ObjectiveDifficulty());
+    return highest;
+}
+
+// Empty if the wave can bring somebody at the highest difficulty. Does not look at the wave's template group.
+std::string ExplainEmptyWave(const WaveDatabase& waves, const BattleElementaryDefinition& battle,
+                             const WaveElementaryDefinition::DynamicWaveDefinition& wave,
+                             int32_t highestDifficulty) {
+    const IdTable tags(waves.DynamicWaveSpawnTags());
+    const auto hasUnit = [&](const DynamicWaveUnitSpawnDefinition& spawn) {
+        const DynamicWaveSpawnTagDefinition* tag = tags.Find(spawn.DynamicSpawnTagId());
+        return tag && std::ranges::any_of(tag->UnitIds(), [&](int32_t id) {
+                   return std::ranges::count(battle.DynamicWaveZombiePool(), id) > 0;
+               });
+    };
+    std::optional<int32_t> cheapest;
+    for (const DynamicWaveSpawnTemplateDefinition& group : waves.DynamicWaveSpawnTemplates())
+        if (group.DurationInMs() <= wave.DurationInMs() && std::ranges::all_of(group.UnitSpawns(), hasUnit))
+            cheapest = std::min(cheapest.value_or(group.DifficultyValue()), group.DifficultyValue());
+    if (!cheapest) return "brings nobody: no template fits the DynamicWaveZombiePool and the DurationInMs";
+
+    const int64_t budget =
+        int64_t{highestDifficulty} * (100 + wave.DifficultyValueBonusMultiplierPercent()) / 100 +
+        wave.DifficultyValueOffset();
+    if (budget >= *cheapest) return "";
+    return "brings nobody: its budget is at most " + std::to_string(budget) +
+           ", and the cheapest template costs " + std::to_string(*cheapest);
+}
+
+void FindEmptyDynamicWaves(const CombatDatabase& database, DataFaults& faults) {
+    if (database.DynamicDifficultyConfig().DifficultyTiers().empty()) return;
+    const WaveDatabase& waves = database.WaveDatabase();
+    for (const BattleElementaryDefinition& battle : waves.Battles()) {
+        const int32_t difficulty =
+            FindHighestDifficulty(database.DynamicDifficultyConfig(), battle.TargetPerceivedDifficulty());
+        for (int i = 0; i < battle.Waves().size(); ++i) {
+            if (!battle.Waves()[i].HasDynamicWave()) continue;
+            const std::string problem =
+                ExplainEmptyWave(waves, battle, battle.Waves()[i].DynamicWave(), difficulty);
+            if (!problem.empty())
+                faults.push_back(
+                    {NameRecord(battle), "Waves[" + std::to_string(i) + "].DynamicWave", problem});
+        }
+    }
+}
+
 // Obstacles may lack a prefab, because some of them are invisible. A boost that drops must be one of the
 // DefaultInCombatBoosts, because no others are loaded.
 void FindWhatCantBeShown(const CombatDatabase& database, DataFaults& faults) {
@@ -167,6 +222,7 @@ void FindGaps(const CombatDatabase& database, DataFaults& faults) {
     FindMissing(database, kNeededByRating, faults);
     FindBattlesWithoutTier(database, faults);
     FindLevelsWithoutBattle(database, faults);
+    FindEmptyDynamicWaves(database, faults);
     FindWhatCantBeShown(database, faults);
 }
 

@@ -222,12 +222,18 @@ TEST(DatabaseCheck, ReportsAndRemovesWhatCannotWork) {
 TEST(DatabaseCheck, FindsWhatTheGameNeedsOutsideOfBattles) {
     const CombatDatabase sound = MakeDatabase(R"({
         "DynamicDifficultyConfig": {"BoardStrengthFormulaConfig": {}, "EloFormulaConfig": {"EloRange": {}},
-                                    "DifficultyTiers": [{"DifficultyTier": 2}, {"DifficultyTier": 4}]},
+                                    "DifficultyTiers": [
+            {"DifficultyTier": 2, "Values": [{"ObjectiveDifficulty": 2}, {"ObjectiveDifficulty": 12}]},
+            {"DifficultyTier": 4, "Values": [{"ObjectiveDifficulty": 10}]}]},
         "Units": [{"Id": 7, "PrefabName": "prefab.seven", "UnitProperties": {"Plant": {}}},
                   {"Id": 8, "UnitProperties": {"Obstacle": {}}}],
         "GlobalParameters": {"DefaultInCombatBoosts": [7]},
         "WaveDatabase": {
-            "Battles": [{"Id": 5, "TargetPerceivedDifficulty": 1}],
+            "Battles": [{"Id": 5, "TargetPerceivedDifficulty": 1, "DynamicWaveZombiePool": [9], "Waves": [
+                {"DynamicWave": {"DurationInMs": 100, "DifficultyValueBonusMultiplierPercent": -50}}]}],
+            "DynamicWaveSpawnTags": [{"Id": 1, "UnitIds": [8, 9]}],
+            "DynamicWaveSpawnTemplates": [
+                {"Id": 1, "DurationInMs": 100, "DifficultyValue": 6, "UnitSpawns": [{"DynamicSpawnTagId": 1}]}],
             "DropTables": [{"Id": 4, "Drops": [{"OnBoardPlantFoodBoost": {}},
                                                {"OnBoardInstantUsePlantBoost": {"UnitId": 7}}]}]},
         "TrackDatabase": {"Tracks": [{"TrackId": 1, "Levels": [{"BattleId": 5}]}]}})");
@@ -242,6 +248,12 @@ TEST(DatabaseCheck, FindsWhatTheGameNeedsOutsideOfBattles) {
         {[](auto& d) { (*d.MutableWaveDatabase()->MutableBattles())[0].SetTargetPerceivedDifficulty(3); },
          {"BattleElementaryDefinition 5: TargetPerceivedDifficulty 3 is not a difficulty tier"}},
         {[](auto& d) { d.ClearWaveDatabase(); }, {"TrackDatabase: BattleId 5 is not the id of a battle"}},
+        {[](auto& d) { (*d.MutableWaveDatabase()->MutableBattles())[0].SetTargetPerceivedDifficulty(4); },
+         {"BattleElementaryDefinition 5: Waves[0].DynamicWave brings nobody: its budget is at most 5, "
+          "and the cheapest template costs 6"}},
+        {[](auto& d) { (*d.MutableWaveDatabase()->MutableBattles())[0].ClearDynamicWaveZombiePool(); },
+         {"BattleElementaryDefinition 5: Waves[0].DynamicWave brings nobody: no template fits the "
+          "DynamicWaveZombiePool and the DurationInMs"}},
         {[](auto& d) { (*d.MutableUnits())[0].ClearPrefabName(); },
          {"UnitDefinition 7: PrefabName is missing"}},
         {[](auto& d) { d.ClearGlobalParameters(); },

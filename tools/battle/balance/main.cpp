@@ -34,6 +34,10 @@ constexpr Player kPlayers[] = {kPerfect, kGood, kHasty};
 
 using Data = std::shared_ptr<const CombatData>;
 
+bool IsNumber(const std::string& text) {
+    return !text.empty() && text.size() < 10 && text.find_first_not_of("0123456789") == text.npos;
+}
+
 int32_t CountWins(const Data& data, int32_t battleId, const Player& player) {
     std::vector<std::future<bool>> battles;
     for (int32_t seed = 1; seed <= kSeeds; ++seed)
@@ -164,8 +168,9 @@ int main(int argc, char* argv[]) try {
         PrintTrack(data);
     } else if (arguments.size() == 1 && arguments[0] == "--hashes") {
         PrintHashes(data);
-    } else if (arguments.size() <= 2 && std::atoi(argv[1]) > 0) {
-        PrintLevel(data, std::atoi(argv[1]), argc > 2 ? std::atoi(argv[2]) : kGood.Ability.Rating);
+    } else if (arguments.size() <= 2 && std::ranges::all_of(arguments, IsNumber)) {
+        PrintLevel(data, std::stoi(arguments[0]),
+                   arguments.size() > 1 ? std::stoi(arguments[1]) : kGood.Ability.Rating);
     } else if (arguments.size() == 3 && arguments[0] == "--record") {
         Record(data, std::atoi(argv[2]), arguments[2]);
     } else {
