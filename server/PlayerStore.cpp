@@ -52,6 +52,19 @@ void Save(const std::string& folder, const std::string& playerId, const PlayerFi
         Engine::SafeFile::Replace(file, bytes, path + "~wip");
 }
 
+bool HasAnybody(const std::string& folder, const std::string& counter) {
+    std::error_code none;  // the folder does not exist before the first player is saved
+    for (const auto& file : std::filesystem::directory_iterator(folder + "/players", none)) {
+        // Skip copies and unfinished files, because their contents may never have taken effect.
+        const bool isPlayer = file.path().filename().string().find_first_of(".~") == std::string::npos;
+        PlayerFile player;
+        if (isPlayer && player.ParseFromString(Engine::SafeFile::Read(file).value_or("")) &&
+            player.Counters().contains(counter))
+            return true;
+    }
+    return false;
+}
+
 std::optional<Response> FindAnswer(const PlayerFile& player, const std::string& requestId) {
     for (const KeptAnswer& answer : player.Answers())
         if (answer.RequestId() == requestId)

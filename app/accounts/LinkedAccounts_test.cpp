@@ -308,6 +308,14 @@ TEST_F(LinkedAccounts, AWrongCodeIsMendedWithoutLettingGoOfTheKeyboard) {
     }
 }
 
+TEST_F(LinkedAccounts, ACodeIsAcceptedWhenTheServerAllowsMoreThanDigits) {
+    player.SetBool("VantorPRVerificationCodeNumericOnlyCheck", false);
+    player.ReachHub();
+    AskForCode();
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    player.WaitFor("loginDone");
+}
+
 TEST_F(LinkedAccounts, TheMailsLinkLogsInWhileTheGameWaitsForTheCodeAndWhenItStartsTheGame) {
     player.ExpectError("The code is not right");
     player.ExpectError("Failed to verify Vantor Progressive account");

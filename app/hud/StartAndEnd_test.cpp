@@ -137,6 +137,25 @@ TEST_F(StartAndEnd, AHurriedFingerLeavesNoWinUnseen) {
     EXPECT_TRUE(Engine::Hand::CanTouch("collect"));
 }
 
+// The battle ends between the press and the release of the back key, which was meant to pause it.
+TEST_F(StartAndEnd, ABackKeyThatWasMeantToPauseLeavesNoResultUnseen) {
+    using enum Engine::InputEvent::Kind;
+    player.ReachHub();
+    for (const bool isWon : {true, false})
+        for (int framesToRelease = 0; framesToRelease < 4; ++framesToRelease) {
+            PlayCurrentLevel();
+            Engine::Input::Post({.kind = KeyDown, .key = Engine::Key::Escape});
+            player.Frame();
+            isWon ? Cheat<CheatWinGameMessage>() : Cheat<CheatLoseGameMessage>();
+            for (int frame = 0; frame < framesToRelease; ++frame)
+                player.Frame();
+            Engine::Input::Post({.kind = KeyUp, .key = Engine::Key::Escape});
+            player.Wait(2);
+            EXPECT_TRUE(player.IsOn(isWon ? "win" : "loss")) << framesToRelease;
+            ReturnToHub();
+        }
+}
+
 TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
     EnterPractice();
     const int32_t lives = Player::Get<IPlayerLivesDataManager>().AvailableLives();

@@ -51,6 +51,21 @@ struct Payments : StoreTest {
         player.Start();
     }
 
+    // Links an account that belongs to another profile, and keeps that profile. Ends at its agreement.
+    void ChangeAccounts() {
+        player.PressBack();
+        player.WaitForScreen("home");
+        Kestrel::Control::AddAccount("AUTHENTICATOR_GOOGLE", "0ther");
+        player.Navigate("enter_settings");
+        for (const char* button : {"openAccounts", "google"})
+            player.Tap(button);
+        player.WaitForScreen("conflictList");
+        player.WaitFor("keep");
+        player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("keep").at(1)));
+        player.Tap("confirmChoice");
+        player.WaitForScreen("agreement");
+    }
+
     void Recover(int transactions = 1) {
         StartAgain();
         player.ReachHub();
@@ -237,22 +252,51 @@ TEST_F(Payments, APaymentThatOutlivesAChangeOfAccountsIsGrantedOnceToWhoPlaysThe
     Kestrel::Control::ScriptPurchase(kPack, 20008);
     TapBuy("gems_100");
     Dismiss("OK");
-    player.PressBack();
-    player.WaitForScreen("home");
-
-    Kestrel::Control::AddAccount("AUTHENTICATOR_GOOGLE", "0ther");
-    player.Navigate("enter_settings");
-    for (const char* button : {"openAccounts", "google"})
-        player.Tap(button);
-    player.WaitForScreen("conflictList");
-    player.WaitFor("keep");
-    player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("keep").at(1)));
-    player.Tap("confirmChoice");
-    player.WaitForScreen("agreement");
+    ChangeAccounts();
     Kestrel::Control::ApprovePurchases();
     player.ReachHub();
     AcceptThanks();
     ExpectSettled(100 + 100);  // a new player has 100
+}
+
+TEST_F(Payments, APaymentThatWasGrantedIsNotGrantedAgainToAnotherAccount) {
+    ExpectFailuresInLog();
+    player.SetThrottle("AuthenticatorGoogle", true);
+    OpenStoreWithoutGems();
+    Kestrel::Control::FailNext("MTX_itemGranted", 20012, "KestrelMTXError");
+    TapBuy("gems_100");
+    Dismiss("OK");
+    ChangeAccounts();
+    player.ReachHub();
+    AcceptThanks();
+    ExpectSettled();  // a new player has 100 gems
+}
+
+TEST_F(Payments, ARefusedPaymentEndsWhenItsDialogIsClosedEvenIfAnEarlierOneWasRefusedMeanwhile) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    static std::function<void()> payLate;
+    {
+        const ReplacedEntry slow(
+            sdk.MTX_purchaseItem, [](const char* sku, auto... callbacks) -> KestrelNativeError* {
+                payLate = [=, sku = std::string(sku)] { sdk.MTX_purchaseItem(sku.c_str(), callbacks...); };
+                return nullptr;
+            });
+        TapBuy("gems_100");
+        player.WaitUntil("the SDK is asked", [] { return payLate != nullptr; });
+    }
+    player.Navigate("close_transaction_flow");
+    player.WaitForScreen("noPurchase");
+
+    player.Server().Script(kCheck, {Response::Error(400, 2)}, 9);
+    TapBuy("gems_550");
+    player.WaitFor("button2");
+    const size_t sent = Sends();
+    payLate();
+    player.WaitUntil("the earlier payment is checked", [&] { return Sends() > sent; });
+    player.Wait(1);
+    Dismiss("OK");
+    ExpectInputWorks();
 }
 
 TEST_F(Payments, NobodyIsToldToPayAgainForWhatIsOnItsWay) {

@@ -9,6 +9,7 @@
 #include "client/meta/store/data/StoreDataManager.h"
 #include "client/meta/store/data/StoreDataManagerUtils.h"
 #include "client/meta/store/data/StoreDataSource.h"
+#include "client/meta/store/data/StoreOfferTypeUtils.h"
 #include "client/meta/store/models/StoreSectionModel.h"
 #include "client/meta/store/pinatas/PinataStaticDataProvider.h"
 #include "client/persistence/files/Persister.h"
@@ -108,6 +109,21 @@ TEST_F(StoreRecords, HavePricesAndStatuses) {
     }
     EXPECT_EQ(Make("a", PricePoint("price1", {{"Coins", 100}, {"Gems", 50}}))->OfferCostCurrencyAlias(),
               "Coins");
+}
+
+TEST_F(StoreRecords, AskBeforeGemsArePaidForWhatAnAdPaidForFirst) {
+    player.ReachHub();
+    const std::string text = PricePoint("price1", {{"AdCost", 1}}) + PricePoint("price2", {{"Gems", 5}});
+    const StoreOfferInfoPtr offer = Make("a", text + Attribute("purchaseLimit", "2"));
+    const auto asks = [&] {
+        return StoreDataManagerUtils::IsConfirmationRequired(player.Get<StoreOfferTypeUtils>(), *offer,
+                                                             TransactionMode::OfferTransaction);
+    };
+    EXPECT_FALSE(asks());
+    Make("a", text, 1);
+    offer->UpdateMetaUsingTrackedInventoryItem(
+        *StoreDataManagerUtils::FindTrackedItem("a", player.Get<InventoryDataSource>()));
+    EXPECT_TRUE(asks());
 }
 
 TEST_F(StoreRecords, FollowTheRulesOfTheirSection) {

@@ -78,6 +78,7 @@ StoredPixels::StoredPixels(std::string file) : _file(std::move(file)) {
     _width = header.width;
     _height = header.height;
     _read = sizeof header;
+    _level = 0;
     if (std::min(_width, _height) < 2 || std::max(_width, _height) > kMaxSide) FailToRead();
 }
 

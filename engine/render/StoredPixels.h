@@ -35,8 +35,8 @@ class StoredPixels {
     std::string _file;
     int _width = 0, _height = 0;
 
-    size_t _read = 0;  // how many bytes of the file have been read
-    int _level = 0, _y = 0;
+    size_t _read = 0;              // how many bytes of the file have been read
+    int _level = kLevels, _y = 0;  // without a file, there is nothing left to read
     std::vector<uint8_t> _pixels;
 };
 

@@ -50,6 +50,7 @@ TEST(StoredPixels, OfADamagedFileAreRefused) {
         StoredPixels packed(damaged);
         EXPECT_THROW(while (packed.Next()), std::runtime_error);
     }
+    EXPECT_FALSE(StoredPixels().Next());  // StoredTexture replaces damaged pixels by these
 }
 
 }  // namespace

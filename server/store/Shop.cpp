@@ -6,6 +6,7 @@
 #include "server/owned/EnergyPools.h"
 #include "server/owned/StoredStart.h"
 #include "server/PlayerFile.proto.h"
+#include "server/PlayerStore.h"
 #include "shared/dto/GameApiResponse.proto.h"
 #include "shared/dto/gamestate/feature/UnlockedFeatureGameState.proto.h"
 #include "shared/dto/gamestate/GameState.proto.h"
@@ -99,6 +100,7 @@ int64_t NumberOf(const InventoryItem* item, const char* key) {
 
 Shop::Shop(Call& call)
     : _player(*call.player),
+      _dataFolder(call.world.dataFolder),
       _file(call.world.content.storeOffers ? *call.world.content.storeOffers : OfferFile::default_instance()),
       _now(call.world.Now()),
       _owned(_player) {}
@@ -221,13 +223,14 @@ void Shop::Sell(const PurchaseRequest& request, GameApiResponse& answer) {
 }
 
 // Delivers even if the offer has expired or is sold out by now, because the player has paid; but only once
-// for each transaction.
+// for each transaction, even if the player has changed accounts since the first delivery.
 void Shop::Deliver(const std::string& sku, const std::string& transactionId, GameApiResponse& answer) {
     const auto offer = std::ranges::find_if(_file.Offers(), [&](const OfferEntry& each) {
         return each.HasProduct() && each.Product().Sku() == sku;
     });
     if (offer == _file.Offers().end()) throw Refuse(NoSale::InvalidOffer, "Nothing is sold as " + sku);
-    if (!std::exchange(Counter("transaction/" + transactionId), 1))
+    const std::string mark = "transaction/" + transactionId;
+    if (!std::exchange(Counter(mark), 1) && !PlayerStore::HasAnybody(_dataFolder, "store/" + mark))
         HandOver(*offer, PriceOf(*offer, 0), answer);
 }
 

@@ -40,6 +40,7 @@ class Shop {
     int64_t& Counter(const std::string& name);
 
     PlayerFile& _player;
+    const std::string& _dataFolder;
     const OfferFile& _file;
     const int64_t _now;
     Owned _owned;

@@ -14,7 +14,7 @@ namespace Tallow {
 struct BinderMappingEntry {
     bool Override = false;  // false: the entry does nothing
     std::string BinderName;
-    std::vector<std::string> BinderKeys;  // a missing or empty text keeps the old key
+    std::vector<std::string> BinderKeys;  // a missing text keeps the old key, an empty text clears it
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -46,7 +46,11 @@ class SeenAfter final : public Larkhill::GameComponent {
                 _inputGate->OnNews(*_place, _rest);
         });
     }
-    void OnEnabled() override { _isInSight = false; }
+    // Calls OnNews at once, because a back key that is released in this frame comes before OnLateFrame.
+    void OnEnabled() override {
+        _isInSight = false;
+        _inputGate->OnNews(*_place, _seconds);
+    }
     void OnDisabled() override {
         if (_canvasGroup) _canvasGroup->Alpha = 1;
     }

@@ -203,11 +203,11 @@ void VantorLoginDataProvider::OnCodeInputChanged(ActionParams params) {
 }
 
 bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
+    if (!CanSubmitCode(code)) return false;
+    if (!_namedValueService->BoolValue(NamedBools::VantorPRVerificationCodeNumericOnlyCheck)) return true;
     int32_t number = 0;
     const auto [end, failure] = std::from_chars(code.data(), code.data() + code.size(), number);
-    return CanSubmitCode(code) &&
-           _namedValueService->BoolValue(NamedBools::VantorPRVerificationCodeNumericOnlyCheck) &&
-           failure == std::errc() && end == code.data() + code.size();
+    return failure == std::errc() && end == code.data() + code.size();
 }
 
 // Ignores a second tap, because each code works only once.

@@ -134,6 +134,7 @@ CostInfoPtr StoreOfferInfo::LaterPrice() const {
 bool StoreOfferInfo::EvaluateOfferStatus() {
     const OfferStatus before = std::exchange(_status, DecideStatus());
     if (const auto* costs = Prices()) {
+        _offerCostType = CostType::Free;  // the last purchase may have had another kind of price
         for (const CostInfoPtr& cost : *costs) {
             UpdateOfferPurchaseAttributes(*cost);
             cost->UpdateStatus(_status);

@@ -125,14 +125,10 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
 }
 
 void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure) {
-    if (failure.Transaction) {
+    if (!failure.IsGivenUp)
         _storeTelemetryDispatcher->DispatchValidationError(*failure.Transaction, failure.Error);
-        _lastRefusedTransaction = failure.Transaction;
-    }
     // If an earlier payment was refused, the current one must not be given up.
-    if (failure.Error.IsRetryable() || !_activeMtxTransaction ||
-        _lastRefusedTransaction != _activeMtxTransaction)
-        return;
+    if (failure.Error.IsRetryable() || failure.Transaction != _activeMtxTransaction) return;
 
     const MtxTransactionRef transaction = std::exchange(_activeMtxTransaction, nullptr);
     if (MtxErrorHandler::ShouldConsumeTransactionAfterError(failure.Error)) {

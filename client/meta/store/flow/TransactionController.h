@@ -61,9 +61,6 @@ class TransactionController : public PostDataPropagationEventDispatcher {
     // after its flow was closed, it is not reported to the current flow, but what was paid for is granted.
     Larkhill::HandleSource _purchase;
     MtxTransactionRef _activeMtxTransaction;  // of the current purchase, while the server checks the receipt
-    // The transaction that was refused last. The event for a dismissed error dialog names no transaction, so
-    // it is about this one.
-    MtxTransactionRef _lastRefusedTransaction;
     TransactionSource _activeMtxTransactionSource = TransactionSource::Unknown;
 };
 

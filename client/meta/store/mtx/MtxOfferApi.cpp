@@ -27,6 +27,24 @@ class PurchaseMtxOfferServerCall final : public GameServerCall<MTXPurchaseReques
 
 }  // namespace
 
+// Attached to a refusal. When the player dismisses its dialog, the payment of that refusal is given up.
+class MtxOfferApi::GiveUp final : public IIgnorableObject {
+  public:
+    GiveUp(MtxOfferApi& api, MtxTransactionRef transaction)
+        : _api(api), _transaction(std::move(transaction)) {}
+
+    void Ignore(const TallowError& error) override {
+        const TallowError final = error.ToBuilder().SetRetryableObject(nullptr).SetIgnorableObject(nullptr);
+        _api.EnqueuePostPropagationEvent([&api = _api, final, transaction = _transaction] {
+            api.OnMtxOfferPurchaseFailed({final, transaction, true});
+        });
+    }
+
+  private:
+    MtxOfferApi& _api;
+    const MtxTransactionRef _transaction;
+};
+
 INJECT_FIELDS(MtxOfferApi, BaseServerApi, _gameApiResponseParser, _corvaneDrmDataBuilder, _gameEventManager)
 
 void MtxOfferApi::PurchaseMtxOffer(const std::string& offerAlias, const MtxTransactionRef& transaction,
@@ -62,27 +80,18 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, co
     TallowLog::Error(LogCategory::Mtx,
                      "Mtx server validation failed. ErrorCode : " + std::to_string(error.ErrorCode()) +
                          ", Message : " + error.DebugMessage());
-    OnFail(error);
-    EnqueuePostPropagationEvent([this, error, transaction] {
-        OnMtxOfferPurchaseFailed({error, transaction});
-    });
-}
-
-void MtxOfferApi::OnFail(const TallowError& error) {
     using enum ClientErrorCode;
     TallowError::ErrorBuilder shown = error.ToBuilder();
     if (error.IsCode(grovenova::BadData) || error.IsCode(grovenova::NotFound))
-        shown.SetIgnorableObject(*this);
+        shown.SetIgnorableObject(std::make_shared<GiveUp>(*this, transaction));
     // The payment is valid, and will be granted later. The message must not sound as if it were lost.
     if (error.IsDomain(ErrorDomain::Http) || error.IsCode(HttpKitException) ||
         error.IsCode(RequestTimedOut) || error.IsCode(MaxGameServerUserRetriesReached))
         shown.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
-    BaseServerApi::OnFail(shown);
-}
-
-void MtxOfferApi::Ignore(const TallowError& error) {
-    const TallowError final = error.ToBuilder().SetRetryableObject(nullptr).SetIgnorableObject(nullptr);
-    EnqueuePostPropagationEvent([this, final] { OnMtxOfferPurchaseFailed({final, nullptr}); });
+    OnFail(shown);
+    EnqueuePostPropagationEvent([this, error, transaction] {
+        OnMtxOfferPurchaseFailed({error, transaction});
+    });
 }
 
 }  // namespace Tallow

@@ -15,13 +15,14 @@ class GameApiResponseParser;
 class GameEventManager;
 
 struct MtxOfferPurchaseFailEventArgs {
-    TallowError Error;              // after a retryable error, the purchase may still succeed
-    MtxTransactionRef Transaction;  // null if the player has dismissed the error
+    TallowError Error;  // after a retryable error, the purchase may still succeed
+    MtxTransactionRef Transaction;
+    bool IsGivenUp = false;  // true if the player has dismissed the dialog of an earlier failure
 };
 
 // Sends a receipt to the server, which checks it and grants what was paid for. The client never grants
 // anything.
-class MtxOfferApi final : public BaseServerApi, public IIgnorableObject {
+class MtxOfferApi final : public BaseServerApi {
     INJECTABLE();
 
   public:
@@ -32,10 +33,10 @@ class MtxOfferApi final : public BaseServerApi, public IIgnorableObject {
     void PurchaseMtxOffer(const std::string& offerAlias, const MtxTransactionRef& transaction,
                           const std::vector<InventoryResource>& payment, const std::string& telemetryMsgId,
                           TransactionSource source);
-    void Ignore(const TallowError& error) override;
 
   private:
-    void OnFail(const TallowError& error) override;
+    class GiveUp;
+
     void HandlePurchaseFailure(const MtxTransactionRef& transaction, const TallowError& error);
 
     GameApiResponseParser* _gameApiResponseParser = nullptr;
