@@ -10,7 +10,7 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
         if (arguments[i] == "--help") {
             line.wantsHelp = true;
         } else if (arguments[i] == "--full") {
-            line.usesOlderBoot = true;
+            line.usesFullBoot = true;
         } else if (arguments[i] == "--data") {
             if (++i == arguments.size() || arguments[i].empty())
                 throw std::invalid_argument("--data needs a folder");

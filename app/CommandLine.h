@@ -8,7 +8,7 @@ namespace Tallow {
 // The parsed arguments of the program.
 struct CommandLine {
     bool wantsHelp = false;
-    bool usesOlderBoot = false;
+    bool usesFullBoot = false;
     std::string dataFolder;  // empty: the user's own data folder
     std::string launchLink;
 

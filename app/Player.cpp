@@ -132,7 +132,7 @@ struct Player::State {
     std::optional<Program> program;
     bool isServerSilent = false;
     bool readsNarratives = false;
-    bool usesOlderBoot = false;
+    bool usesFullBoot = false;
 };
 
 Player::Player() : _state(std::make_unique<State>(*this)) {
@@ -177,7 +177,7 @@ void Player::ChangeOverrides(const std::function<void(grovenova::NamedValueOverr
     Content().SetOverrides(json);
 }
 
-void Player::UseOlderBoot(bool isUsed) { _state->usesOlderBoot = isUsed; }
+void Player::UseFullBoot(bool isUsed) { _state->usesFullBoot = isUsed; }
 
 GameServer::ServerContent& Player::Content() { return _state->content; }
 
@@ -199,7 +199,7 @@ void Player::Start() {
     ForgetEarlierRuns();
     Program::Options options{
         .folder = FolderLock(DataFolder()), .content = Content(), .recordsRequests = true};
-    options.usesOlderBoot = _state->usesOlderBoot;
+    options.usesFullBoot = _state->usesFullBoot;
     for (const auto& module : _state->modules)
         options.modules.push_back(module.get());
     _state->program.emplace(std::move(options));

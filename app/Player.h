@@ -45,7 +45,7 @@ class Player {
     void SetInt(const std::string& name, int32_t value);
     void SetFloat(const std::string& name, float value);
     void SetString(const std::string& name, const std::string& value);
-    void UseOlderBoot(bool isUsed = true);  // as "--full" does
+    void UseFullBoot(bool isUsed = true);  // as "--full" does
     GameServer::ServerContent& Content();
     void SetLocale(const std::string& locale);               // "en_US" at first
     void ReadNarratives();                                   // otherwise, waits tap a level's narrative away

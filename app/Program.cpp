@@ -46,7 +46,7 @@ Program::Program(Options options) : _folder(std::move(options.folder)) {
         options.modules.insert(options.modules.begin(), modules.begin(), modules.end());
     }
     EntryPoint::ProgramModules = std::move(options.modules);
-    EntryPoint::UsesOlderBoot = options.usesOlderBoot;
+    EntryPoint::UsesFullBoot = options.usesFullBoot;
     Scenes::Load(SceneTrampoline::StartupScene);
 }
 

@@ -38,7 +38,7 @@ class Program {
         GameServer::ServerContent content = GameServer::ServerContent::Shipped();
         std::vector<Larkhill::Module*> modules = {};  // configured after all of the client's own
         bool recordsRequests = false;
-        bool usesOlderBoot = false;
+        bool usesFullBoot = false;
     };
 
     static inline ProgramTools* Tools = nullptr;  // null in the shipped program

@@ -58,16 +58,16 @@ void JoinAClub(Player& player) {
 
 }  // namespace
 
-void PlayTour(bool usesOlderBoot) {
+void PlayTour(bool usesFullBoot) {
     const std::string locale = Engine::DeviceLocale::Get();
     Player player;
     if (locale.find('_') != std::string::npos) player.SetLocale(locale);
     Pupil pupil(player);
-    player.UseOlderBoot(usesOlderBoot);
+    player.UseFullBoot(usesFullBoot);
     player.Start();
     player.WaitFor("LoadingScreen");
     player.SavePicture("tour-loading");
-    if (usesOlderBoot) {
+    if (usesFullBoot) {
         player.WaitForScreen("ageGate");
         player.SavePicture("tour-age-gate");
         player.PassAgeGate();
@@ -85,7 +85,7 @@ void PlayTour(bool usesOlderBoot) {
     player.ReachHub();
     player.SavePicture("tour-home");
     WinTheFirstLevel(player, pupil);
-    if (usesOlderBoot) {
+    if (usesFullBoot) {
         VisitTheStore(player);
         JoinAClub(player);
     }

@@ -51,7 +51,7 @@ void PlayInWindow(const CommandLine& line) {
     const auto speakers = Engine::Audio::OpenSpeakers();
     Engine::Audio::SetDevice(speakers.get());
     Engine::Content::Operation::SetFrameBudget(0.016);
-    Program program({.folder = std::move(*folder), .usesOlderBoot = line.usesOlderBoot});
+    Program program({.folder = std::move(*folder), .usesFullBoot = line.usesFullBoot});
     window.Run();
     Remember(window.CurrentExtent());  // ~Program saves it
 }
@@ -65,7 +65,7 @@ void Run(const CommandLine& line) {
     } else {
         std::cout << "There is no display, so the game plays a tour by itself, in a data folder of its own."
                   << std::endl;
-        PlayTour(line.usesOlderBoot);
+        PlayTour(line.usesFullBoot);
         std::cout << "The pictures of the tour are in " << Player::PicturesFolder() << '\n';
     }
 }

@@ -12,7 +12,7 @@ class AccountsTest : public BootTest {
     static constexpr const char* kAddress = "ivy@example.org";
 
     AccountsTest() {
-        player.UseOlderBoot();
+        player.UseFullBoot();
         // The shipped game disables these accounts, but the SDK's stand-in supports them.
         player.SetThrottle("AuthenticatorFacebook", true);
         player.SetThrottle("AuthenticatorGoogle", true);

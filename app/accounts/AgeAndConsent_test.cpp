@@ -88,7 +88,7 @@ TEST_F(AgeAndConsent, TheGateWaitsForTheSdksServersAndForTheNetwork) {
 }
 
 TEST_F(AgeAndConsent, ARefusalIsKeptAndReachesTheServerAndTheSdks) {
-    player.UseOlderBoot(false);
+    player.UseFullBoot(false);
     const auto told = [&](const std::string& header) {
         return player.Server().Requests("session/v1/init").back().Header("gdpr-" + header);
     };
@@ -174,10 +174,10 @@ TEST_F(AgeAndConsent, AChildIsToldWhyNoAccountCanBeLinked) {
 
 struct OpenSwitches : AgeAndConsent, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(, OpenSwitches, testing::Bool(),
-                         [](const auto& boot) { return boot.param ? "OlderBoot" : "ShippedBoot"; });
+                         [](const auto& boot) { return boot.param ? "FullBoot" : "ShippedBoot"; });
 
 TEST_P(OpenSwitches, FollowALaterChangeOfAgeOrCountry) {
-    player.UseOlderBoot(GetParam());
+    player.UseFullBoot(GetParam());
     player.ReachHub();
     OpenSettings("openPrivacy");
     player.WaitFor("ownAds/_on");
@@ -197,7 +197,7 @@ TEST_P(OpenSwitches, FollowALaterChangeOfAgeOrCountry) {
 }
 
 TEST_F(AgeAndConsent, ScreensOfTheShippedBootFollowTheAge) {
-    player.UseOlderBoot(false);
+    player.UseFullBoot(false);
     player.ReachHub();
     BeaconLog beacons;
     player.Get<GDPRDataManager>().TrackTelemetryOnStateChange(GDPRKey::ThirdPartyOptOut, true);

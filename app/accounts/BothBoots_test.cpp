@@ -26,9 +26,9 @@ struct BothBoots : PlayedBattleTest {
         return {Player::Get<IIdentityProvider>().CurrentPersonaId(), player.Read("purse/coins"),
                 player.Read("purse/lives"), player.Read("homeLevel")};
     }
-    void Restart(bool usesOlderBoot) {
+    void Restart(bool usesFullBoot) {
         player.Quit();
-        player.UseOlderBoot(usesOlderBoot);
+        player.UseFullBoot(usesFullBoot);
         player.Start();
     }
 };
@@ -61,9 +61,9 @@ TEST_F(BothBoots, HaveTheSamePlayerWithTheSameProgress) {
 
 TEST_F(BothBoots, AskBeforeADownloadOverACellularNetwork) {
     player.SetBool("AskForPermissionToUseCellularData", true);
-    for (const bool isOlder : {false, true}) {
-        SCOPED_TRACE(isOlder ? "the older boot" : "the shipped boot");
-        player.UseOlderBoot(isOlder);
+    for (const bool isFullBoot : {false, true}) {
+        SCOPED_TRACE(isFullBoot ? "the full boot" : "the shipped boot");
+        player.UseFullBoot(isFullBoot);
         player.ReachHub();
         player.Get<NetworkConnectivityMonitor>().FakeIsWifi = false;
         const auto hasEnded = std::make_shared<bool>();

@@ -149,7 +149,7 @@ TEST_F(SdkIdentity, NoSilentLoginIsTriedForAChild) {
 }
 
 TEST_F(SdkIdentity, UnderTheShippedBootAConnectCheckAnswersByItsTimeOuts) {
-    player.UseOlderBoot(false);
+    player.UseFullBoot(false);
     player.ReachHub();
     std::string answers;
     auto& checker = player.Get<KeystoneAuthConnectChecker>();

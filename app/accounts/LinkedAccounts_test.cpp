@@ -7,7 +7,7 @@
 #include "client/boot/accounts/linked/Authenticators.h"
 #include "client/boot/accounts/linked/LinkedAccountProviders.h"
 #include "client/boot/accounts/login/VantorLoginUris.h"
-#include "client/content/localisation/FontManager.h"
+#include "client/content/localization/FontManager.h"
 #include "client/foundation/injection/New.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/economy/offers/UpgradeOffers.h"
@@ -74,7 +74,7 @@ TEST_F(LinkedAccounts, AnEmailCodeLeadsToAConflictAndTheOtherProfileIsKeptEveryw
     EXPECT_EQ(idOnServer, "0ther");
 
     player.Kill();
-    player.UseOlderBoot(false);
+    player.UseFullBoot(false);
     player.Start();
     player.WaitForScreen("home");
     EXPECT_EQ(PlayerId(), "0ther");
@@ -421,7 +421,7 @@ TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndTheKillSwitchLogsOut) {
 }
 
 TEST_F(BootTest, TheShippedListOffersOnlyWhatCanWorkHere) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Navigate("enter_settings");
     player.Tap("openAccounts");

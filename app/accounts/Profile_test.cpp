@@ -104,7 +104,7 @@ TEST_F(Profile, ANameThatWasTakenBackIsNotSetAndNoAnswerToTheNext) {
 }
 
 TEST_F(Profile, ANameHoldsOnBothBoots) {
-    player.UseOlderBoot(false);
+    player.UseFullBoot(false);
     player.ReachHub();
     OpenSettings("openProfile");
     EXPECT_EQ(player.Read("alias"), "Choose a name");
@@ -117,17 +117,17 @@ TEST_F(Profile, ANameHoldsOnBothBoots) {
     EXPECT_FALSE(player.Sees("nameForNow"));
     EXPECT_EQ(player.Server().Requests("registration/v1/alias").size(), 1u) << "others read it there";
 
-    for (const bool isOlder : {false, true}) {
+    for (const bool isFullBoot : {false, true}) {
         player.Kill();
-        player.UseOlderBoot(isOlder);
+        player.UseFullBoot(isFullBoot);
         player.ReachHub();
         OpenSettings("openProfile");
-        EXPECT_EQ(player.Read("alias"), "Holly") << isOlder;
+        EXPECT_EQ(player.Read("alias"), "Holly") << isFullBoot;
     }
 }
 
 TEST_F(Profile, ThePopupAsksUntilAnAliasIsTaken) {
-    player.UseOlderBoot(false);
+    player.UseFullBoot(false);
     player.ReachHub();
     bool isDone = false;
     auto details = std::make_shared<PopupInitializationDetails>();

@@ -46,7 +46,7 @@ TEST_F(Bans, ASuspensionCountsDownAndThenLetsThePlayerIn) {
 }
 
 TEST_F(Bans, WarningsArriveWithThePlayersStateAndABanStays) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     ChangePlayerFile([](auto& file, int64_t) {
         file.MutableState()->MutableTosGameState()->MutableWarnings()->Add(GuildName);

@@ -23,7 +23,7 @@ struct Reports : BootTest {
 };
 
 TEST_F(Reports, GoFromAnotherPlayersProfileToTheServer) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     OpenProfile("nobody");
     player.WaitFor("noSuchPlayer");

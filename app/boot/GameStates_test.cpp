@@ -28,8 +28,8 @@ struct GameStates : BootTest {
     GameStateController& Controller() { return player.Get<GameStateController>(); }
 };
 
-struct OlderGameStates : GameStates {
-    OlderGameStates() { player.UseOlderBoot(); }
+struct GameStatesWithHub : GameStates {
+    GameStatesWithHub() { player.UseFullBoot(); }
 };
 
 TEST_F(GameStates, OfTwoTransitionsTheFirstWinsAndOneWithoutAStateDoesNothing) {
@@ -67,7 +67,7 @@ TEST_F(GameStates, OnlyGoingHomeByChoiceSetsTheView) {
     EXPECT_EQ(view, GameLandingViewType::HomeScreen);
 }
 
-TEST_F(OlderGameStates, TheOlderHubCompletesItsEntryInTheStoreAndLeadsOnToTheTeam) {
+TEST_F(GameStatesWithHub, TheOlderHubCompletesItsEntryInTheStoreAndLeadsOnToTheTeam) {
     auto& machine = player.Get<TallowGameStateMachine>();
     auto& hub = player.Get<GameHubState>();
     constexpr int32_t kOlderHub = 100;  // an id of its own, as GameHub leads to the landing

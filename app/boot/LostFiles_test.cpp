@@ -51,7 +51,7 @@ class Unreadable {
 };
 
 TEST_F(LostFiles, WhatCannotBeReadEndsTheStartAndIsNotReplaced) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     const std::string id = PlayerId();
     player.Quit();
@@ -70,8 +70,8 @@ TEST_F(LostFiles, DoNotOccurIfTheDataFolderBecomesALink) {
     player.Kill();
     fs::rename(player.DataFolder(), elsewhere);
     fs::create_directory_symlink(elsewhere, player.DataFolder());
-    for (const bool isOlder : {false, true}) {
-        player.UseOlderBoot(isOlder);
+    for (const bool isFullBoot : {false, true}) {
+        player.UseFullBoot(isFullBoot);
         player.ReachHub();
         EXPECT_EQ(PlayerId(), id);
         player.Quit();
@@ -81,7 +81,7 @@ TEST_F(LostFiles, DoNotOccurIfTheDataFolderBecomesALink) {
 
 TEST_F(LostFiles, NobodyElseMayReadThem) {
     umask(022);
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Quit();
     for (const auto& entry : fs::recursive_directory_iterator(player.DataFolder()))
@@ -119,7 +119,7 @@ TEST_F(LostFiles, ADamagedIdIsFoundAgainByTheRecordsThatWereUsedLast) {
 }
 
 TEST_F(LostFiles, ADamagedPlayerFileOnTheServerStopsNoStart) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Quit();
     const fs::path file = FileOnServer();

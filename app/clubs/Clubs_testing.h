@@ -14,7 +14,7 @@ namespace Tallow {
 // Plays the full boot, with the invented clubs of content/clubs.
 class ClubsTest : public PlayerTest {
   protected:
-    ClubsTest() { player.UseOlderBoot(); }
+    ClubsTest() { player.UseFullBoot(); }
 
     static std::string OwnId() { return Player::Get<IIdentityProvider>().CurrentPersonaId(); }
     static std::string ClubId() { return KestrelClubs::MembershipOf(OwnId()).clubId; }

@@ -1,6 +1,6 @@
 #include "app/clubs/Clubs_testing.h"
 #include "app/clubs/Faults_testing.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
@@ -673,7 +673,7 @@ TEST_F(Membership, TheButtonIsThereOnlyWhileClubsRun) {
     EXPECT_FALSE(player.Sees("openClubs"));
     player.Quit();
     player.SetThrottle("Groups", true);
-    player.UseOlderBoot(false);
+    player.UseFullBoot(false);
     player.ReachHub();
     EXPECT_FALSE(player.Sees("openClubs"));
     player.Navigate("enter_social");

@@ -1,7 +1,7 @@
 #include "app/Player_testing.h"
 #include "client/combat/hud/binders/SpeechBubbleModel.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
@@ -121,7 +121,7 @@ TEST_F(Collection, ATapTooManyOnItsCrossPressesNothingBelow) {
 }
 
 TEST_F(Collection, ATapTooManyOnTheLinkToTheStoreAsksForNothingThere) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Tap("openCollection");
     OpenDetails(3);
@@ -192,7 +192,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
 }
 
 TEST_F(Collection, NothingThatAUnitNamesIsMissing) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     auto& texts = Player::Get<ILocalizationManager>();
     std::vector<std::string> ids;
@@ -232,7 +232,7 @@ TEST_F(Collection, NothingThatAUnitNamesIsMissing) {
 }
 
 TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Tap("openCollection");
     const std::string plants = std::to_string(CountPlants());
@@ -304,7 +304,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
 }
 
 TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Tap("openCollection");
     player.Tap("tonics");
@@ -349,7 +349,7 @@ TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
 }
 
 TEST_F(Collection, APlantWhoseLinkLedToThePageBelowItDoesNotComeBackLater) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Tap("openClubs");
     player.WaitForScreen("clubSearch");
@@ -386,7 +386,7 @@ TEST_F(Collection, ANewPlantIsMarkedUntilItWasSeenAndTheNextOnesAreDim) {
 
 TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
     player.SetLocale("ru_RU");
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Tap("openCollection");
     Picture("ru");

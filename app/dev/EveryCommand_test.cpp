@@ -65,7 +65,7 @@ struct EveryCommand : DevPlayerTest, testing::WithParamInterface<bool> {
 };
 
 TEST_P(EveryCommand, IsShownOrRun) {
-    player.UseOlderBoot(GetParam());
+    player.UseFullBoot(GetParam());
     player.ReachHub();
     std::vector<DevPlayer::Path> paths;
     for (const auto& [path, command] : DebugMenuRegistry::Instance().Entries())
@@ -99,7 +99,7 @@ TEST(LastCommandDeathTest, EndsTheProcess) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     auto run = [](const std::string& path) {
         DevPlayer player;
-        player.UseOlderBoot();
+        player.UseFullBoot();
         player.ReachHub();
         player.Run(path);
     };

@@ -32,7 +32,7 @@ namespace {
 constexpr char kPurchase[] = "energy/v2/purchase";
 
 struct Energy : PlayerTest {
-    Energy() { player.UseOlderBoot(); }
+    Energy() { player.UseFullBoot(); }
 
     // Changes the server's data, and restarts the game to load it.
     void ChangeOnServer(int32_t gems, int32_t units) {
@@ -318,7 +318,7 @@ TEST_F(Energy, TheInventoryAndTheOffersCanBeFetchedByThemselves) {
 }
 
 TEST_F(Energy, TheShippedBootShowsNone) {
-    player.UseOlderBoot(false);
+    player.UseFullBoot(false);
     player.ReachHub();
     EXPECT_FALSE(player.Sees("purse/gems") || player.Sees("purse/energy"));
     player.Navigate("show_energy");

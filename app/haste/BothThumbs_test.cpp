@@ -115,7 +115,7 @@ INSTANTIATE_TEST_SUITE_P(, ThumbsAfterALoss, kPacesOfThumbs);
 struct ThumbsAtTheFirstStart : PlayerTest, testing::WithParamInterface<double> {};
 
 TEST_P(ThumbsAtTheFirstStart, TellNoAgeAndAgreeToNothingUnseen) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.Start();
     player.WaitUntil("the age gate", [] { return HastyFinger::IsInSight("ageSlider"); });
     TapWithBothThumbs(player, "confirmAge", HastyFinger::RectOf("ageSlider").Center(), GetParam());

@@ -154,7 +154,7 @@ TEST_P(HasteInBattle, RefillsNoLivesWithTwoThumbs) {
 }
 
 TEST_P(HasteInBattle, SwitchesNoConsentThatComesUpUnderTheFinger) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Tap("openSettings");
     finger.Take("openPrivacy");

@@ -81,8 +81,8 @@ TEST_F(Purse, FreeCoinsPayForARefillThatWasTooDearAndTwoTapsPayOnce) {
 }
 
 TEST_F(Purse, FreeCoinsComeAtEachTapUntilTheyPayForARefillAndARestartKeepsThem) {
-    for (const bool isOlder : {false, true}) {
-        player.UseOlderBoot(isOlder);
+    for (const bool isFullBoot : {false, true}) {
+        player.UseFullBoot(isFullBoot);
         player.ReachHub();
         Spend(static_cast<int32_t>(Inventory().Coins()));
         Lives().RefillLives({});
@@ -160,8 +160,8 @@ TEST_F(Purse, KilledAtAnyWriteWhatWasPaidForIsThereAndPaid) {
 
 TEST_F(Purse, AClockThatWasAYearAheadHoldsUpNoLifeOnceItIsRight) {
     constexpr double kYear = 365 * 86'400;
-    for (const auto& [isOlder, ahead] : {std::pair{false, kYear}, {true, 2 * kYear}}) {
-        player.UseOlderBoot(isOlder);
+    for (const auto& [isFullBoot, ahead] : {std::pair{false, kYear}, {true, 2 * kYear}}) {
+        player.UseFullBoot(isFullBoot);
         player.TurnClock(ahead);
         player.ReachHub();
         Lives().RefillLives({});

@@ -25,7 +25,7 @@ class Kills : public HudTest, public testing::WithParamInterface<bool> {
     static constexpr int32_t kPlant = 2, kBoost = 123;
 
     void SetUp() override {
-        player.UseOlderBoot(GetParam());
+        player.UseFullBoot(GetParam());
         RunWeeklyEventAtOnce(player);
         player.ReachHub();
         player.Tap("joinEvent");
@@ -89,7 +89,7 @@ class Kills : public HudTest, public testing::WithParamInterface<bool> {
 };
 
 INSTANTIATE_TEST_SUITE_P(, Kills, testing::Bool(),
-                         [](const auto& boot) { return boot.param ? "OlderBoot" : "ShippedBoot"; });
+                         [](const auto& boot) { return boot.param ? "FullBoot" : "ShippedBoot"; });
 
 TEST_P(Kills, AWinIsBookedWithItsCoinsWhichTheNextHubPays) {
     const int64_t coins = Inventory().Coins();

@@ -93,7 +93,7 @@ TEST(SkirmishType, TheFirstBattlesComeBeforeMiniBossesAndThoseBeforeBosses) {
 }
 
 TEST_F(Skirmishes, OnlyALaterStageGoesOnFromItsSavedStateAndItsEndIsBooked) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.SetThrottle("HerdingBonus", false);
     player.ReachHub();
     skirmish.IsWeeklyBossBattle = skirmish.IsOnTheRoad = true;
@@ -136,7 +136,7 @@ TEST_F(Skirmishes, OnlyALaterStageGoesOnFromItsSavedStateAndItsEndIsBooked) {
 }
 
 TEST_F(Skirmishes, OneFromAnotherDeviceIsAbandonedOnlyWithConsent) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     auto& crossDevice = Player::Get<CrossDeviceBattleController>();
     skirmish.IsInProgress = true;

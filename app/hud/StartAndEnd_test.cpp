@@ -219,8 +219,8 @@ TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToWhereItWasBegun) {
         player.Tap("leave");
         return text;
     };
-    for (bool isOlderBoot : {false, true}) {
-        player.UseOlderBoot(isOlderBoot);
+    for (bool isFullBoot : {false, true}) {
+        player.UseFullBoot(isFullBoot);
         player.ReachHub();
         Player::Get<IPlayerLivesDataManager>().RefillLives({});
         player.Navigate("open_level_preview");

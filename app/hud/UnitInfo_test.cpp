@@ -48,24 +48,24 @@ TEST_F(UnitInfo, BrowsingDamageTypesLeavesTheUnitsOwnAlone) {
 TEST_F(UnitInfo, WarnsOfThreatsThatNoPlantCountersUntilToldNotTo) {
     player.ReachHub();
     auto& warning = Player::Get<ThreatVectorWarningController>();
-    const UnitDefinition* armoured[] = {Player::Get<GameDataModelProvider>().FindUnit(203)};
-    const std::vector<int32_t> threats = warning.FindEndangeredThreats({}, armoured);
+    const UnitDefinition* armored[] = {Player::Get<GameDataModelProvider>().FindUnit(203)};
+    const std::vector<int32_t> threats = warning.FindEndangeredThreats({}, armored);
     ASSERT_EQ(threats.size(), 1u);
     UnitDefinition counter;
     counter.MutableThreatVectorIds()->Add(Player::Get<GameDataModelProvider>()
                                               .GetThreatVectorDefinition(threats[0])
                                               ->MitigationThreatVectorIds()[0]);
     const UnitDefinition* team[] = {&counter};
-    EXPECT_TRUE(warning.FindEndangeredThreats(team, armoured).empty());
+    EXPECT_TRUE(warning.FindEndangeredThreats(team, armored).empty());
 
     int continued = 0;
-    warning.TryShowWarning({}, armoured, [&] { ++continued; });
+    warning.TryShowWarning({}, armored, [&] { ++continued; });
     EXPECT_EQ(continued, 1) << "a new player is not warned";
 
     // Nothing in the game raises the player's level.
     const_cast<std::optional<PlayerProgressionInfo>&>(
         Player::Get<PlayerProgressionDataManager>().PlayerProgressionInfo()) = PlayerProgressionInfo{5};
-    warning.TryShowWarning({}, armoured, [&] { ++continued; });
+    warning.TryShowWarning({}, armored, [&] { ++continued; });
     player.WaitFor("threats");
     player.Wait(0.5);
     EXPECT_EQ(continued, 1);
@@ -77,7 +77,7 @@ TEST_F(UnitInfo, WarnsOfThreatsThatNoPlantCountersUntilToldNotTo) {
     player.WaitUntilGone("threats");
     EXPECT_EQ(continued, 2);
     EXPECT_TRUE(Player::Get<IPlayerDataManager>().GetDeviceBool("HideThreatVectorWarningV2", false));
-    warning.TryShowWarning({}, armoured, [&] { ++continued; });
+    warning.TryShowWarning({}, armored, [&] { ++continued; });
     EXPECT_EQ(continued, 3);
 }
 
@@ -123,7 +123,7 @@ TEST_F(UnitInfo, StatisticsLeaveOutWhoeverIsNoPlantOfTheCollection) {
 }
 
 TEST_F(UnitInfo, TheMonitorLogsTheStagesPlants) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     EnterPractice();
     Scene().CoreSim().PlacePlant(kShooter, {2, 2});
     player.Frame();
@@ -133,7 +133,7 @@ TEST_F(UnitInfo, TheMonitorLogsTheStagesPlants) {
 }
 
 TEST_F(UnitInfo, ASpeechBubbleShowsAfterItsDelayBesideItsSpeaker) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     EnterPractice();
     auto* provider = Player::Get<IUIDataProvidingService>().AddDataProvider<RecordingProvider>();
     auto line = provider->AddModel(NewModel<SpeechBubbleModel>("Bubble"));

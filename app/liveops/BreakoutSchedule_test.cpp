@@ -10,7 +10,7 @@ namespace {
 using BreakoutSchedule = PlayerTest;
 
 TEST_F(BreakoutSchedule, KnowsTheNextChangeAndTheFirstExpiry) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     auto& schedule = Player::Get<BreakoutScheduleDataSource>();
     const int64_t now = TimeConversion::FromDateTimeToTimestamp(Player::Get<MutableTimeProvider>().Now());

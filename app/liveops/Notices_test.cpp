@@ -33,7 +33,7 @@ namespace Tallow {
 namespace {
 
 struct Notices : PlayerTest {
-    Notices() { player.UseOlderBoot(); }
+    Notices() { player.UseFullBoot(); }
 };
 
 TEST_F(Notices, ToastsShowOneAtATimeForFourSeconds) {

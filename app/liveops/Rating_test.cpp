@@ -24,7 +24,7 @@ TEST_F(Rating, EndsOnceOnEachOfItsFourWays) {
         {"likeGame", "declineRating", "sentiment_check:yes rating_prompt:no ", "", true},
         {"dislikeGame", "denyFeedback", "sentiment_check:no ", "", true},
     };
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.SetLocale("ru_RU");
     player.ReachHub();
     Engine::Links::TakeRecorded();

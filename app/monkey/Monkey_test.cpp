@@ -27,7 +27,7 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
         const Start& start = AllStarts()[seed % AllStarts().size()];
         std::printf("MONKEY_SEED=%d begins with %s\n", seed, start.name);
         Player player;
-        player.UseOlderBoot(GetParam());
+        player.UseFullBoot(GetParam());
         RunWeeklyEventAtOnce(player);
         player.ExpectError("LoginFailed");            // the stand-in has no accounts of other companies
         player.ExpectError("There is no such user");  // the monkey invites whatever it types
@@ -52,7 +52,7 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Boots, MonkeyPlays, testing::Bool(),
-                         [](const auto& info) { return info.param ? "Older" : "Shipped"; });
+                         [](const auto& info) { return info.param ? "FullBoot" : "ShippedBoot"; });
 
 }  // namespace
 }  // namespace Tallow

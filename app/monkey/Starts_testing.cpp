@@ -42,7 +42,7 @@ void SetGems(Player& player, int32_t gems) {
 
 std::span<const Start> AllStarts() { return kStarts; }
 
-void Start::Reach(Player& player, bool isOlderBoot) const {
+void Start::Reach(Player& player, bool isFullBoot) const {
     player.SetLocale(locale);
     player.SetThrottle(throttle, true);
     player.SetString("LMTEndingSoonStartTime", "1/2/2001 3:04 PM");
@@ -54,7 +54,7 @@ void Start::Reach(Player& player, bool isOlderBoot) const {
         Player::Get<EventApi>().FakeServerHandleBattleWon();
     auto& inventory = Player::Get<IPlayerInventoryDataManager>();
     inventory.AddCoins(static_cast<int32_t>(coins - inventory.Coins()), {});
-    if (isOlderBoot) {
+    if (isFullBoot) {
         SetGems(player, gems);
         if (club) KestrelClubs::Join(club, Player::Get<IIdentityProvider>().CurrentPersonaId());
     }

@@ -16,7 +16,7 @@ struct Start {
     const char* locale = "en_US";
     const char* throttle = "Events";  // enabled at the start
 
-    void Reach(Player& player, bool isOlderBoot) const;  // ends with the program closed
+    void Reach(Player& player, bool isFullBoot) const;  // ends with the program closed
 };
 
 std::span<const Start> AllStarts();

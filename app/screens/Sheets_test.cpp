@@ -36,10 +36,10 @@ struct DISABLED_Sheets : PlayerTest {
 
 struct Progress {
     int won;
-    bool isOlderBoot;
+    bool isFullBoot;
 };
 void PrintTo(const Progress& progress, std::ostream* out) {
-    *out << progress.won << " won" << (progress.isOlderBoot ? ", --full" : "");
+    *out << progress.won << " won" << (progress.isFullBoot ? ", --full" : "");
 }
 
 struct DISABLED_SheetsOfProgress : DISABLED_Sheets, testing::WithParamInterface<Progress> {};
@@ -48,15 +48,15 @@ INSTANTIATE_TEST_SUITE_P(, DISABLED_SheetsOfProgress,
                                          Progress{6, true}, Progress{14, false}, Progress{14, true}));
 
 TEST_P(DISABLED_SheetsOfProgress, TheScreensAroundHome) {
-    const auto [won, isOlder] = GetParam();
-    const std::string name = fmt::format("progress-{}-{:02}-", isOlder ? "full" : "usual", won);
-    player.UseOlderBoot(isOlder);
+    const auto [won, isFullBoot] = GetParam();
+    const std::string name = fmt::format("progress-{}-{:02}-", isFullBoot ? "full" : "usual", won);
+    player.UseFullBoot(isFullBoot);
     player.SetThrottle("Events", won > 0);
     player.ReachHub();
     Player::Get<TrackController>().SwitchLevel(1 + won);
     auto& inventory = Player::Get<IPlayerInventoryDataManager>();
     if (won) inventory.AddCoins(won == 6 ? 1'000'000 : 345, {});
-    if (isOlder && won == 6)
+    if (isFullBoot && won == 6)
         KestrelClubs::Join("club-2", Player::Get<IIdentityProvider>().CurrentPersonaId());
     player.Quit();
     player.ReachHub();
@@ -64,7 +64,8 @@ TEST_P(DISABLED_SheetsOfProgress, TheScreensAroundHome) {
     player.Navigate("close_all_event_popups");
     Picture(name + "home");
     for (const char* button : {"openPreview", "openCollection", "openSettings", "openStore", "openClubs"}) {
-        if (!isOlder && (button == std::string("openStore") || button == std::string("openClubs"))) continue;
+        if (!isFullBoot && (button == std::string("openStore") || button == std::string("openClubs")))
+            continue;
         player.Wait(1);
         if (player.IsOn("eventStart")) player.Tap("joinEvent");
         player.Tap(button);
@@ -87,7 +88,7 @@ TEST_F(DISABLED_Sheets, Clubs) {
         const auto found = Engine::Hand::FindAll(name);
         player.Hand().Tap(Engine::Hand::PointOf(*found.at(std::min(index, found.size() - 1))));
     };
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     const std::string id = Player::Get<IIdentityProvider>().CurrentPersonaId();
     KestrelClubs::Join("club-1", id);
@@ -154,7 +155,7 @@ TEST_F(DISABLED_Sheets, Clubs) {
 }
 
 TEST_F(DISABLED_Sheets, Store) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Tap("openStore");
     player.WaitForScreen("store");
@@ -162,7 +163,7 @@ TEST_F(DISABLED_Sheets, Store) {
 }
 
 TEST_F(DISABLED_Sheets, Units) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     auto& transfer = Player::Get<IGlobalDataTransfer>();
     auto& navigation = Player::Get<INavigationService>();

@@ -108,8 +108,8 @@ struct WayFromHome : PlayedBattleTest {
 };
 
 TEST_F(WayFromHome, NothingIsBareBetweenTwoScreensOfASlowMachine) {
-    for (const bool isOlder : {false, true}) {
-        player.UseOlderBoot(isOlder);
+    for (const bool isFullBoot : {false, true}) {
+        player.UseFullBoot(isFullBoot);
         player.ReachHub();
         for (auto [button, cross] : {std::pair{"openSettings", "close"},
                                      {"openPreview", "closePreview"},
@@ -130,8 +130,8 @@ TEST_F(WayFromHome, TheLoadingPictureStaysUntilTheNextScreenIsThere) {
         player.Tap("quit");
         ExpectToBeCovered("leave", to);
     };
-    for (const bool isOlder : {false, true}) {
-        player.UseOlderBoot(isOlder);
+    for (const bool isFullBoot : {false, true}) {
+        player.UseFullBoot(isFullBoot);
         player.ReachHub();
         player.Get<IPlayerLivesDataManager>().RefillLives({});
         auto& track = player.Get<TrackController>();
@@ -187,7 +187,7 @@ TEST_F(WayFromHome, TheGiftAfterABattleStaysUntilTheLoadingPictureCoversIt) {
 }
 
 TEST_F(WayFromHome, AScreenComesWithItsPictures) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     ExpectToComeWhole("openPreview", "closePreview");
     player.Navigate("enter_home");
@@ -197,7 +197,7 @@ TEST_F(WayFromHome, AScreenComesWithItsPictures) {
 }
 
 TEST_F(WayFromHome, ASecondVisitTakesNoMoreMemory) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     std::vector<size_t> held;
     for (int round = 0; round < 4; ++round) {

@@ -119,7 +119,7 @@ TEST_F(Deeplinks, CloseWhatLiesOverTheirPageUnlessItAsksForAnAnswer) {
         bool stays;
     };
     player.ExpectError("Zombie ID (-1) not found");
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     for (const Sign& sign : {Sign{"open_language", "languages", false},
                              {"open_event_info", "eventInfo", false},
@@ -212,8 +212,8 @@ TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
 
 TEST_F(Deeplinks, ToAnyStateAreSafe) { FollowALinkToEachState(); }
 
-TEST_F(Deeplinks, ToAnyStateAreSafeOnTheOlderBoot) {
-    player.UseOlderBoot();
+TEST_F(Deeplinks, ToAnyStateAreSafeOnTheFullBoot) {
+    player.UseFullBoot();
     FollowALinkToEachState();
 }
 
@@ -340,8 +340,8 @@ TEST_F(Deeplinks, TheLaunchLinkIsFollowedAtAChangeOfFocusOnceTheirStepHasRun) {
 }
 
 TEST_F(Deeplinks, TheLaunchLinkIsFollowedFromTheHub) {
-    for (const bool usesOlderBoot : {false, true}) {
-        player.UseOlderBoot(usesOlderBoot);
+    for (const bool usesFullBoot : {false, true}) {
+        player.UseFullBoot(usesFullBoot);
         Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoToSettings);
         player.ReachHub();
         player.WaitForScreen("settings");
@@ -352,7 +352,7 @@ TEST_F(Deeplinks, TheLaunchLinkIsFollowedFromTheHub) {
 }
 
 TEST_F(Deeplinks, TheLaunchLinkOutlivesLooksAtOtherWindowsDuringTheBoot) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();  // the next boot asks nothing
     player.Quit();
     Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoToSettings);

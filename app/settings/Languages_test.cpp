@@ -69,9 +69,9 @@ TEST_F(Languages, AFrenchDeviceStartsInEnglishAndEachChoiceSurvivesARestart) {
 
 TEST_F(Languages, AChoiceAlsoChangesTheWordsOfAnOfferThatWasInTheCache) {
     constexpr int32_t kEarlyBud = 123;
-    for (const bool isOlder : {false, true}) {
-        SCOPED_TRACE(isOlder);
-        player.UseOlderBoot(isOlder);
+    for (const bool isFullBoot : {false, true}) {
+        SCOPED_TRACE(isFullBoot);
+        player.UseFullBoot(isFullBoot);
         player.ReachHub();
         player.Get<IPlayerInventoryDataManager>().AddBoost(kEarlyBud, -1);
         const auto offeredBoost = [&] {
@@ -97,9 +97,9 @@ TEST_F(Languages, AChoiceAlsoChangesTheWordsOfAnOfferThatWasInTheCache) {
 TEST_F(Languages, AChoiceOutlivesAKillAndALostNetwork) {
     for (const char* error : {"HttpKitException", "BackendAuthenticationFailed"})
         player.ExpectError(error);
-    for (const bool isOlder : {false, true}) {
-        SCOPED_TRACE(isOlder);
-        player.UseOlderBoot(isOlder);
+    for (const bool isFullBoot : {false, true}) {
+        SCOPED_TRACE(isFullBoot);
+        player.UseFullBoot(isFullBoot);
         player.ReachHub();
         std::vector<std::string> found;
         player.KillAtEachWrite([&] { Choose("Русский"); },
@@ -113,7 +113,7 @@ TEST_F(Languages, AChoiceOutlivesAKillAndALostNetwork) {
         player.Server().SetReachable(false);
         Confirm("English");
         player.WaitFor("button1");
-        player.SavePicture(isOlder ? "language-no-network-older" : "language-no-network");
+        player.SavePicture(isFullBoot ? "language-no-network-full" : "language-no-network");
         player.Server().SetReachable(true);
         player.Tap("button1");
         player.WaitForScreen("home");
@@ -122,7 +122,7 @@ TEST_F(Languages, AChoiceOutlivesAKillAndALostNetwork) {
     }
 }
 
-TEST_F(Languages, TheOlderBootShowsTheTextOfANewCatalog) {
+TEST_F(Languages, TheFullBootShowsTheTextOfANewCatalog) {
     using namespace Engine::Content;
     OpenShipped();
     // Both texts are equally long, so that the offsets in the bundle stay valid.
@@ -140,7 +140,7 @@ TEST_F(Languages, TheOlderBootShowsTheTextOfANewCatalog) {
     }
     files["catalogs/" + Sha256(catalog)] = catalog;
     player.SetString("AssetManifestHash", Sha256(catalog));
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     EXPECT_EQ(LanguageButton(), "Lingo!!!");
     EXPECT_EQ(player.CountInLog("ContentUpdate"), 1);

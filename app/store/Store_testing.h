@@ -12,7 +12,7 @@ namespace Tallow {
 // Plays the store on the full boot. A new player has 100 gems and 400 acorns.
 class StoreTest : public PlayerTest {
   protected:
-    StoreTest() { player.UseOlderBoot(); }
+    StoreTest() { player.UseFullBoot(); }
 
     void OpenStore();  // from home; it starts the game if need be
     // Returns the name of the offer's card on the topmost screen that shows it, for paths such as

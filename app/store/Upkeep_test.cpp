@@ -56,7 +56,7 @@ struct StoreUpkeep : StoreTest {
 };
 
 TEST_F(StoreUpkeep, TheShippedBootHasNoStore) {
-    player.UseOlderBoot(false);
+    player.UseFullBoot(false);
     player.ReachHub();
     EXPECT_FALSE(player.Sees("openStore"));
     EXPECT_FALSE(player.Get<DeeplinkHandler>().CanHandleDeeplink(StoreNavigationUris::GoToStore()));

@@ -251,7 +251,7 @@ TEST_F(Analytics, EachAttemptErrorAndRebootIsToldAndNoSecret) {
 
 // The full boot starts the metrics and the analytics only when it has fetched the overrides.
 TEST_F(Analytics, EventsFromBeforeTheAgeGateAreSentOnceItIsPassed) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.SetThrottle("ByPassAgeGateCheckForBackendAnalytics", false);
     player.Start();
     player.Server().Script("nvs/v1/global", {GameServer::Response{500}}, 2);
@@ -269,7 +269,7 @@ TEST_F(Analytics, EventsFromBeforeTheAgeGateAreSentOnceItIsPassed) {
 }
 
 TEST_F(Analytics, TheWayToTheAgeGateIsTimedIfTheGateIsOnFromTheStart) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.Start();
     player.Frame();
     // The recorder starts before the server's overrides arrive. So the test enables the age gate in the app
@@ -299,7 +299,7 @@ TEST_F(Analytics, EventsWaitUntilTheyAreAllowedAndThenGoOnceInOrder) {
 
 // The device's locale forbids sharing usage data. The real country is known only after the start.
 TEST_F(Analytics, ADeviceWithABlockedLocaleAlsoSendsItsEnvironment) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.SetLocale("uk_UA");
     Kestrel::Control::SetCountry("DE");
     player.ReachHub();

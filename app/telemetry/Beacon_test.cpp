@@ -34,8 +34,8 @@ struct Beacon : AnalyticsTest {
     }
 };
 
-TEST_F(Beacon, TheOlderBootTellsOfPagesAndCheckpoints) {
-    player.UseOlderBoot();
+TEST_F(Beacon, TheFullBootTellsOfPagesAndCheckpoints) {
+    player.UseFullBoot();
     player.ReachHub();
     player.Navigate("enter_settings");
     player.Skip(75);

@@ -12,7 +12,7 @@ namespace {
 
 using Milestones = StoreTest;
 
-TEST_F(Milestones, TheOlderBootTellsOfPaymentsTheTutorialsEndAndUpgrades) {
+TEST_F(Milestones, TheFullBootTellsOfPaymentsTheTutorialsEndAndUpgrades) {
     OpenStore();
     TapBuy("gems_550");
     AcceptThanks();

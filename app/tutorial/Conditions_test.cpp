@@ -50,7 +50,7 @@ struct Conditions : PlayerTest {
             module.BindInterfaceFromTo<IPlatformProvider, ChosenPlatform>()
                 .AndShareBindingWith<ChosenPlatform>();
         }));
-        player.UseOlderBoot();
+        player.UseFullBoot();
         player.ReachHub();
         Player::Get<TutorialStateDataSource>().Override(
             Parse<TutorialGameState>("{FlagsSet: [1], Completions: [{TutorialId: 1, CompletionCount: 1}]}"));

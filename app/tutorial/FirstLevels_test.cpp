@@ -65,8 +65,8 @@ TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
     const auto isCovered = [] {
         return Engine::CanvasGroup::AlphaOf(Engine::Hand::Find("LoadingScreen")) == 1;
     };
-    player.UseOlderBoot();  // which has more buttons
-    player.ReachHub();      // answers the boot's questions
+    player.UseFullBoot();  // which has more buttons
+    player.ReachHub();     // answers the boot's questions
     player.Quit();
     player.Start();
     player.WaitUntil("home", [&] { return player.Sees("openPreview") && !isCovered(); });
@@ -93,9 +93,9 @@ TEST_F(FirstLevels, TheFirstSunLiesAboveTheWordsAboutIt) {
     }
 }
 
-TEST_F(FirstLevels, TheLessonsCanBeFollowedOnTheNarrowestScreenOnTheOlderBootAndWithATapTooMany) {
+TEST_F(FirstLevels, TheLessonsCanBeFollowedOnTheNarrowestScreenOnTheFullBootAndWithATapTooMany) {
     Engine::Screen::Resize(1024, 768);
-    player.UseOlderBoot();
+    player.UseFullBoot();
     WriteDownSteps("narrow");
     pupil.OnStep = [this, write = pupil.OnStep](const Pupil::Step& step) {
         write(step);

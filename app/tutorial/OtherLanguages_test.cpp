@@ -3,7 +3,7 @@
 #include <set>
 
 #include "app/tutorial/Lessons_testing.h"
-#include "client/content/localisation/Language.h"
+#include "client/content/localization/Language.h"
 #include "engine/content/Installation.h"
 #include "engine/core/Scene.h"
 #include "engine/fields/Assets.h"

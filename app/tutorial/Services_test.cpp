@@ -8,7 +8,7 @@
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/content/gameassets/IAssetManager.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/meta/deeplinks/format/DeeplinkOperation.h"
 #include "client/meta/deeplinks/NavigationGateCheck.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
@@ -161,11 +161,11 @@ TEST_F(TutorialServicesTest, TheServerKeepsFlagsAndCompletionsAndALinksGateAsksF
     player.WaitFor("prefab.ui_ErrorDialog");
 }
 
-TEST_F(TutorialServicesTest, TheOlderBootReportsMilestones) {
+TEST_F(TutorialServicesTest, TheFullBootReportsMilestones) {
     ServeConfig(
         R"({Tutorials: [{Id: 1, Alias: 'A', Triggers: ['go'], Actions: [{WaitForTime: {SecondsToWait: 42}}]},
                                 {Id: 2, Alias: 'DisableNav', Triggers: ['go']}]})");
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Wait(5);
     const BeaconLog log;

@@ -37,7 +37,7 @@ void CheatModule::Configure() {
     Manage<GameServiceDebugManager>(AfterPlayerPhase);
 
     // These managers need services that only the full boot starts.
-    if (!EntryPoint::UsesOlderBoot) return;
+    if (!EntryPoint::UsesFullBoot) return;
     Manage<KestrelPersistenceDebugMenus>(AfterPlayerPhase);
     Manage<DeeplinkDebugMenu>(AfterPlayerPhase);
     Manage<StoreErrorDebugManager>(AfterPlayerPhase);

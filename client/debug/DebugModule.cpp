@@ -53,7 +53,7 @@ void DebugModule::Configure() {
     Manage<ToSReportingDebugMenu>(AfterPlayerPhase);
 
     // These managers need services that only the full boot starts.
-    if (!EntryPoint::UsesOlderBoot) return;
+    if (!EntryPoint::UsesFullBoot) return;
     Manage<KestrelKeystoneDebugMenus>(AfterPlayerPhase);
     Manage<NotificationsDebugManager>(AfterPlayerPhase);
     Manage<LagoonServiceDebugMenu>(AfterPlayerPhase);

@@ -185,7 +185,7 @@ TEST_F(DeviceCheats, ALessonThatIsSwitchedOffGivesBackWhatItHasTaken) {
 
 TEST_F(DeviceCheats, UnitsAreChosenForTheNextBattleAndForAnIntro) {
     namespace Spawn = MenuPaths::PreBattleUnitSpawn;
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Run(Spawn::SetSpawnCount, 3);
     for (int times = 0; times < 2; ++times) {

@@ -26,7 +26,7 @@ using testing::HasSubstr;
 
 struct ServerCheats : DevPlayerTest {
     void SetUp() override {
-        player.UseOlderBoot();
+        player.UseFullBoot();
         player.ReachHub();
     }
 

@@ -14,7 +14,7 @@ TEST_F(AdTools, PlayVideosAndOnlyAWholeOneOfAPlacementPays) {
         });
     };
     auto purchases = [&] { return player.Server().Requests("store/v2/purchaseOffer").size(); };
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Run(Paths::CheckAdapters + "Engine_Rewarded_Video");
     player.WaitFor("testAd");

@@ -3,7 +3,7 @@
 
 #include "app/dev/DevPlayer_testing.h"
 #include "client/content/gameassets/AssetFolders.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/debug/game/content/AssetMenus.h"
 #include "engine/content/Downloads.h"
 #include "engine/content/Installation.h"

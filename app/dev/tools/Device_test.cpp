@@ -68,7 +68,7 @@ TEST_F(DeviceTools, TellWhoPlaysAndForgetTheAgreement) {
 }
 
 TEST_F(DeviceTools, FollowLinksAndDeleteNothingWithoutAPersona) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Run(TallowDebugMenuPaths::Deeplink::Navigation::ToSettings);
     player.WaitForScreen("settings");

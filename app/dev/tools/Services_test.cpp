@@ -85,8 +85,8 @@ TEST_F(ServiceTools, TheStreamingTestIsHeard) {
     player.Quit();
 }
 
-TEST_F(ServiceTools, TheOlderBootsServicesCanBeTried) {
-    player.UseOlderBoot();
+TEST_F(ServiceTools, TheFullBootsServicesCanBeTried) {
+    player.UseFullBoot();
     player.ReachHub();
     EXPECT_THAT(player.Page(MenuPaths::Keystone::CurrentPersona),
                 testing::EndsWith("\nAccess Token: <hidden>"));
@@ -117,7 +117,7 @@ TEST_F(ServiceTools, TheOlderBootsServicesCanBeTried) {
 }
 
 TEST_F(ServiceTools, AForcedStoreErrorWaitsForThePurchase) {
-    player.UseOlderBoot();
+    player.UseFullBoot();
     player.ReachHub();
     player.Run(MenuPaths::Store::ForceApiErrorOnPurchaseOfferCall);
     player.Run(MenuPaths::GameService::TestApi);

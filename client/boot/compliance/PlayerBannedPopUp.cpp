@@ -1,7 +1,7 @@
 #include "client/boot/compliance/PlayerBannedPopUp.h"
 
 #include "client/boot/compliance/PlayerBanManager.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/lifecycle/ILifecycleController.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/meta/navigation/CustomerSupportManager.h"

@@ -1,4 +1,4 @@
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/gameflow/landing/GameLandingState.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/core/UIDataProvider.h"

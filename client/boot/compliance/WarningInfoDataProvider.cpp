@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "client/boot/compliance/PlayerBanManager.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/meta/navigation/CustomerSupportManager.h"
 #include "client/network/account/RegistrationApi.h"

@@ -4,7 +4,7 @@
 #include "client/boot/lifecycle/DevelopmentInitializations.h"
 #include "client/boot/lifecycle/EntryPoint.h"
 #include "client/boot/lifecycle/LifecycleController.h"
-#include "client/boot/modules/OlderBootModule.h"
+#include "client/boot/modules/FullBootModule.h"
 #include "client/boot/phases/BootSteps.h"
 #include "client/foundation/propagation/DataPropagationEventDispatcher.h"
 
@@ -35,7 +35,7 @@ void BootModule::Configure() {
     BindConcreteType<PostPlayerDataInitialization>();
     BindConcreteType<NonBootGroveNovaGameStatesInitializer>();
 
-    if (EntryPoint::UsesOlderBoot) Install<OlderBootModule>();
+    if (EntryPoint::UsesFullBoot) Install<FullBootModule>();
 }
 
 }  // namespace Tallow

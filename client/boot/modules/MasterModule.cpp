@@ -13,7 +13,7 @@
 #include "client/content/audio/AudioModule.h"
 #include "client/content/binders/DownloadUiModule.h"
 #include "client/content/gameassets/GameResourcesModule.h"
-#include "client/content/localisation/LocalizationSteps.h"
+#include "client/content/localization/LocalizationSteps.h"
 #include "client/diagnostics/automation/Automation.h"
 #include "client/diagnostics/crash/CrashReportModule.h"
 #include "client/diagnostics/routing/ErrorHandlerModule.h"

@@ -10,7 +10,7 @@
 #include "client/content/audio/AudioModule.h"
 #include "client/content/binders/DownloadQuestions.h"
 #include "client/content/gameassets/AssetInitialization.h"
-#include "client/content/localisation/LocalizationSteps.h"
+#include "client/content/localization/LocalizationSteps.h"
 #include "client/diagnostics/crash/CrashReportInitialization.h"
 #include "client/diagnostics/routing/dialogs/ErrorDialogManager.h"
 #include "client/diagnostics/routing/UnhandledExceptionRouter.h"

@@ -183,7 +183,7 @@ void CombatStateController::OnNextStageLoaded() {
 INJECT_FIELDS(CombatState, TallowGameState, _airLock, _combatStateController)
 
 void CombatState::OnEnterMainState() {
-    _airLock->RunAirlock({Visit(), [this] { InitializeCombat(); }});
+    _airLock->RunAirlock({ActiveHandle(), [this] { InitializeCombat(); }});
 }
 
 void CombatState::InitializeCombat() {

@@ -13,8 +13,8 @@ class TurboController final : public Larkhill::Object {
     explicit TurboController(CombatSceneState& combatSceneState) : _scene(combatSceneState) {}
 
     void RegisterEventListeners();
-    void UnregisterEventListener() { _visit.End(); }
-    Larkhill::ObjectHandle Visit() const override { return _visit.Of(this); }
+    void UnregisterEventListener() { _activeHandle.End(); }
+    Larkhill::ObjectHandle ActiveHandle() const override { return _activeHandle.Of(this); }
     void OnUpdate();  // watches for zombies near the house
 
     // Handles the turbo button. Does nothing unless the battle is running, because the next phase would turn
@@ -28,7 +28,7 @@ class TurboController final : public Larkhill::Object {
     bool AreZombiesInRange() const;
 
     CombatSceneState& _scene;
-    mutable Larkhill::HandleSource _visit;
+    mutable Larkhill::HandleSource _activeHandle;
     bool _isTurboActive = false, _areZombiesInRange = false;
 };
 

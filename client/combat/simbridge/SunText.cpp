@@ -1,7 +1,7 @@
 #include "client/combat/simbridge/SunText.h"
 
-#include "client/content/localisation/Culture.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/Culture.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/injection/Injector.h"
 
 namespace Tallow {

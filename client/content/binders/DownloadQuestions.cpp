@@ -1,7 +1,7 @@
 #include "client/content/binders/DownloadQuestions.h"
 
 #include "client/content/gameassets/IAssetManager.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/network/connectivity/NetworkConnectivityMonitor.h"

@@ -1,6 +1,6 @@
 #include "client/content/binders/DownloadUiModule.h"
 #include "client/content/gameassets/IAssetManager.h"
-#include "client/content/localisation/Localization_testing.h"
+#include "client/content/localization/Localization_testing.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/network/connectivity/NetworkConnectivityMonitor.h"
 #include "client/network/Network_testing.h"

@@ -1,5 +1,5 @@
-#include "client/content/localisation/CompactNumberFormatManager.h"
-#include "client/content/localisation/LocText.h"
+#include "client/content/localization/CompactNumberFormatManager.h"
+#include "client/content/localization/LocText.h"
 #include "client/ui/animation/SequenceSteps.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/models/PrimitiveModels.h"

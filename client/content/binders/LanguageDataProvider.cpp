@@ -1,5 +1,5 @@
-#include "client/content/localisation/ILocalizationManager.h"
-#include "client/content/localisation/TallowLocalizationUtil.h"
+#include "client/content/localization/ILocalizationManager.h"
+#include "client/content/localization/TallowLocalizationUtil.h"
 #include "client/foundation/lifecycle/ILifecycleController.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/ui/core/UIDataProvider.h"

@@ -17,7 +17,7 @@ class CallbackBase {
     bool IsSilenced() const { return _body && !IfWanted(); }  // its owner is destroyed, or the client reset
 
   protected:
-    // The owner of a callback, if it has one: an object, or its Object::Visit, which ends when a screen
+    // The owner of a callback, if it has one: an object, or its Object::ActiveHandle, which ends when a screen
     // closes or a state is left.
     struct OwnerHandle {
         OwnerHandle(const Object* object = nullptr)
@@ -60,7 +60,7 @@ class CallbackBase {
 //     _api->Load([this](const Response& response) { Show(response); });
 //     _api->Load({this, [this](const Response& response) { Show(response); }});
 //     _api->Load({this, &StorePanel::Show});
-//     _api->Load({Visit(), [this](const Response& response) { Show(response); }});  // until the panel closes
+//     _api->Load({ActiveHandle(), [this](const Response& response) { Show(response); }});  // until the panel closes
 //
 // Any thread may store and destroy a callback, but only the main thread may call it.
 template <class... Arguments>

@@ -95,7 +95,7 @@ Delegate MakeDelegate(const Event<Arguments...>&, Owner* owner) {
     void (*call)(void*, Arguments...) = [](void* object, Arguments... arguments) {
         (static_cast<Class>(object)->*Method)(arguments...);
     };
-    return {owner->Visit(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
+    return {owner->ActiveHandle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
 }
 
 template <auto Method, class Owner, class... Arguments>

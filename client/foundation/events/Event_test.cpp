@@ -41,15 +41,15 @@ class Neighbour : public Object {
     std::string _name;
 };
 
-// Can end its Visit long before it is destroyed, like a screen that closes.
+// Can end its ActiveHandle long before it is destroyed, like a screen that closes.
 class Guest final : public Neighbour {
   public:
     using Neighbour::Neighbour;
-    ObjectHandle Visit() const override { return _visit.Of(this); }
-    void Leave() { _visit.End(); }
+    ObjectHandle ActiveHandle() const override { return _activeHandle.Of(this); }
+    void Leave() { _activeHandle.End(); }
 
   private:
-    mutable HandleSource _visit;
+    mutable HandleSource _activeHandle;
 };
 
 std::string Heard() { return std::exchange(heard, ""); }
@@ -153,14 +153,14 @@ TEST(Event, DoesNotCallAListenerWhoseVisitHasEnded) {
     for (Neighbour* neighbour : {&a, static_cast<Neighbour*>(&guest)})
         Subscribe<&Neighbour::OnRang>(rang, neighbour);
     Callback<int> wanted(&guest, &Neighbour::OnRang);
-    Callback<int> ofItsVisit(guest.Visit(), [&](int times) { guest.OnRang(times); });
+    Callback<int> ofItsActiveHandle(guest.ActiveHandle(), [&](int times) { guest.OnRang(times); });
     a.reaction = [&] { guest.Leave(); };
     rang(1);
     Subscribe<&Neighbour::OnRang>(rang, &guest);
     rang(2);
     EXPECT_EQ(Heard(), "a1 a2 ");
     wanted(3);
-    ofItsVisit(4);
+    ofItsActiveHandle(4);
     EXPECT_EQ(Heard(), "g3 ");
 }
 

@@ -71,7 +71,7 @@ void Subscribe(GameEventManager* events, const GameEvent<Argument>& event, Owner
             (static_cast<Class>(object)->*Method)(*static_cast<const Argument*>(argument));
     };
     events->Insert(event, {{owner->Handle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)},
-                           owner->Visit()});
+                           owner->ActiveHandle()});
 }
 
 }  // namespace Tallow

@@ -60,10 +60,10 @@ class Object {
 
     std::string TypeName() const;  // the name of its class, for log lines
     ObjectHandle Handle() const { return _handles.Of(this); }
-    // The handle with which this object subscribes to events. The handle of a screen ends when the screen
-    // closes, and that of a state when the state is left; their subscriptions end with it. Also use it as the
-    // owner of callbacks that are useless after that.
-    virtual ObjectHandle Visit() const { return Handle(); }
+    // Ends earlier than Handle(): for a screen when it closes, and for a state when it is left. The object's
+    // subscriptions end with it. Make it the owner of callbacks that are useless after that, too:
+    //     _api->Load({ActiveHandle(), [this] { Show(); }});
+    virtual ObjectHandle ActiveHandle() const { return Handle(); }
 
   protected:
     virtual void InjectFields(Injector&) {}  // written by INJECTABLE and INJECT_FIELDS

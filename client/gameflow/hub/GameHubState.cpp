@@ -2,7 +2,7 @@
 
 #include "client/combat/objects/CombatAssetPreloader.h"
 #include "client/content/gameassets/GameHubAssetPreloader.h"
-#include "client/content/localisation/FontManager.h"
+#include "client/content/localization/FontManager.h"
 #include "client/diagnostics/metrics/Metrics.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/gameflow/hub/GameHubModel.h"
@@ -42,7 +42,7 @@ void GameHubState::AddGameHubSubstate(GameHubSubstate& substate) {
 
 void GameHubState::OnEnterMainState() {
     StartHubTimer("AirLock");
-    _airLock->RunAirlock({Visit(), [this] { DownloadAssets(); }});
+    _airLock->RunAirlock({ActiveHandle(), [this] { DownloadAssets(); }});
 }
 
 void GameHubState::OnExitMainState() { _gameHubAssetPreloader->ClearPreloadState(); }
@@ -55,24 +55,26 @@ void GameHubState::DownloadAssets() {
     GameHubAssetRequestUtils::AddDeferredAssets(request);
     GameHubAssetRequestUtils::AddOptionalAssets(request, _fontManager->TryGetBlockingDownloadFonts(),
                                                 _playerDataManager->GetLastCompletedTutorial());
-    _assetManager->DownloadAssetsBlocking(request, {Visit(), [this] { LoadRequiredAssets(); }});
+    _assetManager->DownloadAssetsBlocking(request, {ActiveHandle(), [this] { LoadRequiredAssets(); }});
 }
 
 void GameHubState::LoadRequiredAssets() {
     EndHubTimer("DownloadAssets");
     StartHubTimer("LoadRequiredAssets");
     _fontManager->TryLoadOtaFontForBlockingDownload();
-    _gameHubAssetPreloader->StartOrWaitForExecutingPreload(StateId(), {Visit(), [this] { LoadTownAudio(); }});
+    _gameHubAssetPreloader->StartOrWaitForExecutingPreload(StateId(),
+                                                           {ActiveHandle(), [this] { LoadTownAudio(); }});
 }
 
 void GameHubState::LoadTownAudio() {
     EndHubTimer("LoadRequiredAssets");
     StartHubTimer("Enter TownMap");
-    _assetManager->GetAssets(AssetSet::TownAudio, {Visit(), [this](ResourceCollection) { EnterSubstate(); }});
+    _assetManager->GetAssets(AssetSet::TownAudio,
+                             {ActiveHandle(), [this](ResourceCollection) { EnterSubstate(); }});
 }
 
 void GameHubState::EnterSubstate() {
-    _navigation.Await(*_navigationService, {Visit(), [this] { OnSubstateLoaded(); }});
+    _navigation.Await(*_navigationService, {ActiveHandle(), [this] { OnSubstateLoaded(); }});
     for (const auto& [entryType, menu] : kHubMenus)
         if (entryType == _gameHubModel->EntryType())
             return _gameStateController->TransitionToWithoutLoadingScreen(menu);

@@ -6,7 +6,7 @@ INJECT_FIELDS(GameHubSubstate, TallowGameStateBase, _navigationService)
 
 void GameHubSubstate::OnEnter() {
     NotifyEntered();
-    _navigation.Await(*_navigationService, {Visit(), [this] { NotifyEnterCompleted(); }});
+    _navigation.Await(*_navigationService, {ActiveHandle(), [this] { NotifyEnterCompleted(); }});
     OnEnterSubstate();
 }
 

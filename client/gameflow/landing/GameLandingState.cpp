@@ -25,7 +25,7 @@ void GameLandingState::OnEnterMainState() {
     _gameLandingModel->ReplayedBattle.reset();
     StartMusic();
     Subscribe<&GameLandingState::OnPlayTrack>(_gameEventManager, GameEvents::Game::PlayTrack, this);
-    _nvsApi->Refresh({Visit(), [this] { OnOverridesRefreshed(); }});
+    _nvsApi->Refresh({ActiveHandle(), [this] { OnOverridesRefreshed(); }});
 }
 
 void GameLandingState::OnExitMainState() {
@@ -52,7 +52,7 @@ void GameLandingState::StartMusic() {
 void GameLandingState::OnOverridesRefreshed() {
     if (_localAccountSettingsDbo->HasAcceptedCurrentVersion()) return GoToLanding();
     _navigation.Navigate(*_navigationService, "show_user_agreement",
-                         {Visit(), [this] { _loadingScreenController->HideLoadingScreen(); }});
+                         {ActiveHandle(), [this] { _loadingScreenController->HideLoadingScreen(); }});
 }
 
 void GameLandingState::AcceptUserAgreement() {
@@ -64,7 +64,7 @@ void GameLandingState::AcceptUserAgreement() {
 }
 
 void GameLandingState::GoToLanding() {
-    _navigation.Navigate(*_navigationService, "enter_game_landing", {Visit(), [this] { OpenView(); }});
+    _navigation.Navigate(*_navigationService, "enter_game_landing", {ActiveHandle(), [this] { OpenView(); }});
 }
 
 void GameLandingState::OpenView() {
@@ -72,7 +72,7 @@ void GameLandingState::OpenView() {
     if (_gameLandingModel->CurrentView == GameLandingViewType::LevelPreview &&
         !_trackController->IsTrackComplete()) {
         _navigation.Navigate(*_navigationService, "open_level_preview",
-                             {Visit(), [this] { NotifyEnterCompleted(); }});
+                             {ActiveHandle(), [this] { NotifyEnterCompleted(); }});
         return;
     }
     NotifyEnterCompleted();

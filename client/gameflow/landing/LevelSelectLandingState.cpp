@@ -15,7 +15,7 @@ INJECT_FIELDS(LevelSelectLandingState, TallowGameState, _navigationService, _gam
 void LevelSelectLandingState::OnEnterMainState() {
     Subscribe<&LevelSelectLandingState::OnEnterLevel>(_gameEventManager, GameEvents::Game::EnterLevel, this);
     _navigation.Navigate(*_navigationService, "enter_level_select_landing",
-                         {Visit(), [this] { NotifyEnterCompleted(); }});
+                         {ActiveHandle(), [this] { NotifyEnterCompleted(); }});
 }
 
 void LevelSelectLandingState::OnEnterLevel(int32_t battleId) {

@@ -21,9 +21,9 @@ class TallowGameStateBase : public AbstractState {
 };
 
 // A child of the game's state machine. It begins its entry in OnEnterMainState and ends it with
-// NotifyEnterCompleted, which hides the loading screen. Pass Visit() as the owner of each callback, so that a
+// NotifyEnterCompleted, which hides the loading screen. Pass ActiveHandle() as the owner of each callback, so that a
 // late response is ignored once the state has been left:
-//     _airLock->RunAirlock({Visit(), [this] { Load(); }});
+//     _airLock->RunAirlock({ActiveHandle(), [this] { Load(); }});
 class TallowGameState : public TallowGameStateBase {
   protected:
     void OnEnter() final;

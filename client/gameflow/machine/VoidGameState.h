@@ -15,7 +15,7 @@ class VoidGameState final : public TallowGameState {
 
   private:
     void OnEnterMainState() override {
-        _airLock->RunAirlock({Visit(), [this] { NotifyEnterCompleted(); }});
+        _airLock->RunAirlock({ActiveHandle(), [this] { NotifyEnterCompleted(); }});
     }
 
     AirLock* _airLock = nullptr;

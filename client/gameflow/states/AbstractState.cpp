@@ -92,7 +92,7 @@ void AbstractState::Enter() {
 
 void AbstractState::Exit() {
     PopState();
-    _visit.End();
+    _activeHandle.End();
     OnExit();
     _isActive = false;
 }

@@ -60,7 +60,9 @@ class AbstractState : public Larkhill::Object {
     virtual std::string_view Name() const = 0;
     bool IsActive() const { return _isActive; }
     // Subscriptions end at the state's exit, except those made while it is inactive, as in the constructor.
-    Larkhill::ObjectHandle Visit() const override { return _isActive ? _visit.Of(this) : Handle(); }
+    Larkhill::ObjectHandle ActiveHandle() const override {
+        return _isActive ? _activeHandle.Of(this) : Handle();
+    }
     const std::vector<AbstractState*>& Children() const { return _children; }
     std::string_view ActiveLeafName() const;
 
@@ -144,7 +146,7 @@ class AbstractState : public Larkhill::Object {
     void PushState(AbstractState& target);
     void PopState();
 
-    mutable Larkhill::HandleSource _visit;
+    mutable Larkhill::HandleSource _activeHandle;
     bool _isActive = false;
     AbstractState* _activeChild = nullptr;
     std::vector<AbstractState*> _children;

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/diagnostics/routing/ErrorServices.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/util/BuildInfo.h"

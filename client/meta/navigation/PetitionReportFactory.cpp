@@ -1,6 +1,6 @@
 #include "client/meta/navigation/PetitionReportFactory.h"
 
-#include "client/content/localisation/SystemLanguageQuerier.h"
+#include "client/content/localization/SystemLanguageQuerier.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/util/EnumUtil.h"

@@ -18,7 +18,7 @@ void Require(int result) {
     if (result != 1) throw std::runtime_error("The token for the support site could not be encrypted");
 }
 
-// Returns the key, followed by the initialisation vector.
+// Returns the key, followed by the initialization vector.
 std::string DeriveKeyMaterial(std::string material) {
     for (int round = 0; round < kMd5Rounds; ++round) {
         std::string digest(2 * kDesBlock, 0);

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "client/content/localisation/LocStrings.h"
+#include "client/content/localization/LocStrings.h"
 #include "client/meta/units/plants/PlantInfo.h"
 
 class PlantRequirement;

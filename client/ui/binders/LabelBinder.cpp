@@ -1,7 +1,7 @@
 #include "client/ui/binders/LabelBinder.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
-#include "client/content/localisation/LocText.h"
+#include "client/content/localization/ILocalizationManager.h"
+#include "client/content/localization/LocText.h"
 #include "client/foundation/log/TallowLog.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"

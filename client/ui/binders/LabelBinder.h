@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/content/localisation/Culture.h"
+#include "client/content/localization/Culture.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/models/PrimitiveModels.h"
 

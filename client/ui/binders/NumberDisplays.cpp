@@ -1,7 +1,7 @@
 #include "client/ui/binders/NumberDisplays.h"
 
 #include "client/content/audio/GameSoundManager.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/log/TallowLog.h"
 #include "engine/anim/Tweens.h"
 #include "engine/core/SceneObject.h"

@@ -1,6 +1,6 @@
 #include "client/ui/binders/TimerBinders.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/ui/binders/LabelBinder.h"

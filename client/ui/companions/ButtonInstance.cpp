@@ -1,4 +1,4 @@
-#include "client/content/localisation/LocText.h"
+#include "client/content/localization/LocText.h"
 #include "client/ui/binders/LabelBinder.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "client/ui/companions/AutomationIdentifier.h"

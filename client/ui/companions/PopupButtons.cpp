@@ -1,6 +1,6 @@
 // Buttons that open a popup, or change the state of the game.
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/ui/binders/LabelBinder.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "client/ui/popups/IUIPopupService.h"

@@ -52,7 +52,7 @@ class Listeners : public ListenersBase {
             else
                 (listener->*Method)(arguments...);
         };
-        return {owner->Visit(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
+        return {owner->ActiveHandle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
     }
 
   private:

@@ -19,7 +19,7 @@ Larkhill::Delegate UIActionDelegate(Owner* owner) {
                                                                  ActionParams params) {
             (static_cast<Class>(object)->*Method)(params);
         };
-        return {owner->Visit(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
+        return {owner->ActiveHandle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
     } else {
         return UIActionListeners::DelegateOf<Method>(owner);
     }

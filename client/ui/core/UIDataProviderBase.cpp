@@ -106,7 +106,7 @@ bool UIDataProviderBase::HandleOwnModelDataAction(UIDataKey, ModelBase& model, s
 
 void UIDataProviderBase::Dispose() {
     if (std::exchange(_isDisposed, true)) return;
-    _visit.End();
+    _activeHandle.End();
     const ModelRef<UIDataProviderBase> self(this);  // its listeners may drop their references
     OnDispose();
 }

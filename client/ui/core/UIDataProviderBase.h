@@ -47,8 +47,8 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
     // stays until the last reference ends. A second call does nothing.
     void Dispose();
     bool IsDisposed() const { return _isDisposed; }
-    Larkhill::ObjectHandle Visit() const override {
-        return _isDisposed ? Larkhill::ObjectHandle() : _visit.Of(this);
+    Larkhill::ObjectHandle ActiveHandle() const override {
+        return _isDisposed ? Larkhill::ObjectHandle() : _activeHandle.Of(this);
     }
 
   protected:
@@ -72,7 +72,7 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
 
     std::vector<ModelRef<ModelBase>> _namedModels;
     std::vector<LazyInstantiator> _lazyInstantiators;
-    mutable Larkhill::HandleSource _visit;
+    mutable Larkhill::HandleSource _activeHandle;
     bool _isDisposed = false;
 };
 

@@ -1,6 +1,6 @@
 #include "client/ui/errors/ErrorDialogModule.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/diagnostics/routing/ErrorServices.h"
 #include "client/diagnostics/routing/messages/ErrorMessages.h"
 #include "client/ui/core/IUIDataProvidingService.h"

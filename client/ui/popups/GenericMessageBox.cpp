@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "engine/anim/Animator.h"

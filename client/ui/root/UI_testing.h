@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/content/localisation/Localization_testing.h"
+#include "client/content/localization/Localization_testing.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/ui/core/IUIDataProvidingService.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"

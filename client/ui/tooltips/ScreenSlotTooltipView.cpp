@@ -1,6 +1,6 @@
 #include "client/ui/tooltips/ScreenSlotTooltipView.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/ui/popups/GenericMessageBox.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"

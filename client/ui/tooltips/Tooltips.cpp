@@ -1,6 +1,6 @@
 #include "client/ui/tooltips/Tooltips.h"
 
-#include "client/content/localisation/LocText.h"
+#include "client/content/localization/LocText.h"
 #include "client/ui/animation/AnimationTriggers.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/tooltips/TooltipContentModel.h"

@@ -1,6 +1,6 @@
 #include "client/ui/widgets/DenyMessages.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/ui/binders/TimeModels.h"

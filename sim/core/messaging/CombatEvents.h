@@ -1,6 +1,6 @@
 #pragma once
 
-// Events about damage, healing, armour, stats and tags. SourceId is the unit whose ability created the
+// Events about damage, healing, armor, stats and tags. SourceId is the unit whose ability created the
 // payload.
 
 #include <cstdint>

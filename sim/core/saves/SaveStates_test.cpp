@@ -308,7 +308,7 @@ TEST_F(SaveStates, AreRefusedAsAWholeIfTheyAreDamaged) {
         {"can't have EnabledAbility", [](auto&, auto& unit, auto&) { Put(unit, EnabledAbilityComponent()); }},
         {"lacks AbilityTimelineTracker",
          [](auto&, auto&, auto& ability) { Drop<AbilityTimelineTrackerComponent>(ability); }},
-        {"has armour without stacks", [](auto&, auto& unit, auto&) { Put(unit, ArmorComponent()); }},
+        {"has armor without stacks", [](auto&, auto& unit, auto&) { Put(unit, ArmorComponent()); }},
         {"is a zombie, which its definition is not",
          [](auto&, auto& unit, auto&) { Put(unit, ZombieComponent()); }},
         {"is in absurd lanes",

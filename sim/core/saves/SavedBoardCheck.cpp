@@ -105,7 +105,7 @@ void CheckValues(const GameEntity& unit) {
     const int64_t bottom = position.BottomLaneBounds(), top = position.TopLaneBounds();
     if (top > kFarthestLane || top - bottom > kWidestArea) Refuse(unit.Id(), "is in absurd lanes");
     if (const auto* armor = unit.Find<ArmorComponent>(); armor != nullptr && armor->Stacks().empty())
-        Refuse(unit.Id(), "has armour without stacks");
+        Refuse(unit.Id(), "has armor without stacks");
     if (unit.Has<ZombieComponent>() && unit.Has<FighterComponent>() &&
         !unit.Definition->UnitProperties().HasZombie())
         Refuse(unit.Id(), "is a zombie, which its definition is not");

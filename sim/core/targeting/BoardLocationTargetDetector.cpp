@@ -82,10 +82,10 @@ Rect GetRect(const TargetArea& area, const GameEntity& source, const Strategy& s
     return rect;
 }
 
-// Calls isTaken for each cell in the areas until it returns true. Returns that cell, or null.
-template <class Take>
+// Calls accepts for each cell in the areas until it returns true. Returns that cell, or null.
+template <class Accept>
 const GameEntity* SearchCells(GameContext& context, const GameEntity& source,
-                              const TargetingDefinition& targeting, Take isTaken) {
+                              const TargetingDefinition& targeting, Accept accepts) {
     const Strategy& strategy = targeting.TargetingStrategy().BoardLocation();
     const CellList cells = FindPossibleCells(context.GridCells, strategy);
     for (const TargetArea& area :
@@ -93,7 +93,7 @@ const GameEntity* SearchCells(GameContext& context, const GameEntity& source,
         const Rect rect = GetRect(area, source, strategy);
         for (const GameEntity* cell : cells) {
             const auto& position = cell->Get<PositionComponent>();
-            if (rect.Contains(position.X(), position.Z()) && isTaken(*cell)) return cell;
+            if (rect.Contains(position.X(), position.Z()) && accepts(*cell)) return cell;
         }
     }
     return nullptr;

@@ -35,10 +35,10 @@ bool IsWithin(const MinMax& reach, const GameEntity& unit) {
     return x + hitbox.XMax() >= reach.Min && reach.Max >= x + hitbox.XMin();
 }
 
-// Calls isTaken for each unit within reach until it returns true. Returns that unit, or null.
-template <class Take>
+// Calls accepts for each unit within reach until it returns true. Returns that unit, or null.
+template <class Accept>
 const GameEntity* SearchLanes(GameContext& context, const GameEntity& unit,
-                              const TargetingDefinition& targeting, Take isTaken) {
+                              const TargetingDefinition& targeting, Accept accepts) {
     const Matcher* matcher = UnitFinder::GetTargetGroupMatcher(targeting.Targeting(), unit);
     if (matcher == nullptr) return nullptr;
 
@@ -48,13 +48,13 @@ const GameEntity* SearchLanes(GameContext& context, const GameEntity& unit,
             const int32_t lane = from + area.Lane();
             if (lane < 0 || lane >= BoardUtil::NumRows) continue;
             const MinMax reach = GetLaneMinMax(area, unit, context.Parameters.UnitDetectionXMax);
-            const GameEntity* taken =
+            const GameEntity* found =
                 context.Partitions.GetUnits(lane).FindFirst([&](const GameEntity& candidate) {
                     return matcher->Matches(candidate.Components()) &&
                            !candidate.Has<IgnoresCollisionsComponent>() && IsWithin(reach, candidate) &&
-                           isTaken(candidate);
+                           accepts(candidate);
                 });
-            if (taken != nullptr) return taken;
+            if (found != nullptr) return found;
         }
     }
     return nullptr;

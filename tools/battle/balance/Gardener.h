@@ -53,7 +53,7 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
     };
     struct Lane {
         int32_t Row = 0;
-        int32_t Threat = 0;  // health and armour of its sleepwalkers
+        int32_t Threat = 0;  // health and armor of its sleepwalkers
         int32_t NearestColumn = TallowSimCoreLib::Game::BoardUtil::NumCols;
         int32_t Attackers = 0;
         int32_t Guards = 0, Helpers = 0;

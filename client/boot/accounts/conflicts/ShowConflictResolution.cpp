@@ -2,7 +2,7 @@
 
 #include "client/boot/accounts/conflicts/IdentityConflictManager.h"
 #include "client/boot/compliance/BootScreenOpener.h"
-#include "client/content/localisation/FontManager.h"
+#include "client/content/localization/FontManager.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/gameflow/loading/LoadingScreenController.h"

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "client/boot/accounts/keystone/DisplayNames.h"
-#include "client/content/localisation/Culture.h"
+#include "client/content/localization/Culture.h"
 
 namespace Tallow {
 

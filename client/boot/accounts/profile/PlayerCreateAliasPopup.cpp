@@ -1,5 +1,5 @@
 #include "client/boot/accounts/profile/AliasRules.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "client/ui/popups/UIPopup.h"

@@ -1,6 +1,6 @@
 #include "client/boot/accounts/profile/AliasRules.h"
 #include "client/boot/compliance/PlayerBanManager.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"

@@ -1,4 +1,4 @@
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/navigation/PetitionReportFactory.h"

@@ -3,7 +3,7 @@
 
 #include "client/boot/compliance/agegate/AgeGateUiData.h"
 #include "client/boot/compliance/GDPRDataManager.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/network/connectivity/NetworkConnectivityMonitor.h"

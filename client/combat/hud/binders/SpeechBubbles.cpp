@@ -1,6 +1,6 @@
 #include "client/combat/hud/binders/SpeechBubbleModel.h"
 #include "client/content/audio/GameSoundManager.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/meta/units/chatter/RecentAccomplishmentsController.h"
 #include "client/meta/units/plants/PlantDataManager.h"

@@ -1,4 +1,4 @@
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/ui/animation/AnimationBinders.h"
 #include "client/ui/animation/AnimLink.h"
 #include "client/ui/motion/ProgressBarBinder.h"

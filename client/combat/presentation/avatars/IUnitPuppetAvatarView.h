@@ -82,7 +82,7 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual void DisableSpeedModifier(VisualModifierType) {}
     virtual float GetLocalSpeed() const { return 1; }
 
-    // ---- Health, armour and rank
+    // ---- Health, armor and rank
 
     virtual void SetInitialHealthPercentage(float) {}
     virtual void SetInitialArmorPercentage(float) {}

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// One bar of health or armour, with marks that show how many points it stands for. It is a field of a
+// One bar of health or armor, with marks that show how many points it stands for. It is a field of a
 // component.
 class LifeBar {
   public:

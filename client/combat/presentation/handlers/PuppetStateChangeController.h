@@ -41,7 +41,7 @@ class IPuppetAudioHandler {
   protected:
     virtual ~IPuppetAudioHandler() = default;
 
-    IPuppetAudioManager* _audioManager = nullptr;  // null until the avatar is initialised
+    IPuppetAudioManager* _audioManager = nullptr;  // null until the avatar is initialized
     const IPuppetAvatarView* _puppet = nullptr;
 };
 

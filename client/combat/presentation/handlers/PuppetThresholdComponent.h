@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Raises an event when a unit's health or armour falls below a threshold, so that a cap comes off or a wall
+// Raises an event when a unit's health or armor falls below a threshold, so that a cap comes off or a wall
 // cracks.
 class PuppetThresholdComponent : public Engine::Component {
   public:

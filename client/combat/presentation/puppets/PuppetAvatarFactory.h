@@ -23,7 +23,7 @@ class PuppetAvatarFactory {
                         IVfxSystem& vfxSystem, const GenericVisualConfig& config,
                         IPuppetAudioManager& audioManager);
 
-    // Leaves the avatar uninitialised, which suits previews. Throws MissingPuppetAvatarAssetException, as do
+    // Leaves the avatar uninitialized, which suits previews. Throws MissingPuppetAvatarAssetException, as do
     // the next two.
     static IUnitPuppetAvatarView& CreateUnitAvatarObject(const UnitDefinition& unit,
                                                          ICombatObjectLifeCycleManager& objectManager,

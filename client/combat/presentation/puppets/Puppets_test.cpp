@@ -285,7 +285,7 @@ TEST_F(Puppets, AWalkerShowsItsBarForAWhileAsItComesNear) {
     EXPECT_FALSE(showsBar());
 }
 
-TEST_F(Puppets, ABossKeepsItsBarWhenItGainsArmour) {
+TEST_F(Puppets, ABossKeepsItsBarWhenItGainsArmor) {
     auto& hud = Get<CombatGuiModel>();
     hud.CombatGuiData = std::make_shared<CombatSceneGuiData>();
     Walker();

@@ -4,7 +4,7 @@
 #include "client/combat/presentation/bars/PuppetUiFactory.h"
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/presentation/text/TextEffectController.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/events/InstantDooberEventData.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-// Processors for health, armour and the sounds of hits.
+// Processors for health, armor and the sounds of hits.
 
 #include "client/combat/session/CombatAudio.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"

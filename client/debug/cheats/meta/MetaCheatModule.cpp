@@ -57,7 +57,7 @@ void MetaCheatModule::Configure() {
     Manage<TalkingHeadDebugManager>(AfterPlayerPhase);
 
     // These managers need services that only the full boot starts.
-    if (!EntryPoint::UsesOlderBoot) return;
+    if (!EntryPoint::UsesFullBoot) return;
     Manage<InventoryDebugManager>(AfterPlayerPhase);
     Manage<InventoryInfoDebugMenu>(AfterPlayerPhase);
     Manage<EnergyDebugManager>(AfterPlayerPhase);

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "client/content/localisation/ILocalizationManager.h"
-#include "client/content/localisation/TallowLocalizationUtil.h"
+#include "client/content/localization/ILocalizationManager.h"
+#include "client/content/localization/TallowLocalizationUtil.h"
 #include "client/debug/paths/DebugMenuPaths.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/ILifecycleController.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/content/localisation/ILocalizationDebugConfiguration.h"
+#include "client/content/localization/ILocalizationDebugConfiguration.h"
 #include "client/debug/menu/DebugManager.h"
 
 namespace Tallow {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/currency/CurrencyKeys.h"
 #include "client/ui/core/UINumbers.h"

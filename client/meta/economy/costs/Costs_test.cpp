@@ -1,4 +1,4 @@
-#include "client/content/localisation/Localization_testing.h"
+#include "client/content/localization/Localization_testing.h"
 #include "client/meta/economy/costs/CostModel.h"
 #include "client/meta/economy/costs/CurrencyModels.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"

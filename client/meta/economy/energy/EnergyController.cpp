@@ -1,6 +1,6 @@
 #include "client/meta/economy/energy/EnergyController.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/text/Unicode.h"
 #include "client/foundation/time/TimeProviders.h"

@@ -1,6 +1,6 @@
 #include "client/meta/liveops/lagoon/LagoonServiceApi.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/foundation/util/LocaleUtils.h"
 #include "client/foundation/util/PlatformProvider.h"

@@ -1,6 +1,6 @@
 #include "client/meta/liveops/rating/RateMyAppTelemetryDispatcher.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/util/GuidGenerator.h"
 #include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/telemetry/beacon/BeaconEvents.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 
 namespace Tallow {
 

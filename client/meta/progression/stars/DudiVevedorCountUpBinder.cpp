@@ -1,4 +1,4 @@
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/sequences/IUISequenceStep.h"

@@ -1,6 +1,6 @@
 #include <nlohmann/json.hpp>
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/text/StringUtils.h"
@@ -159,8 +159,9 @@ void ClubsToSReportingDataProvider::OnSendAbuseReport() {
                           : JsonWithOneMember("Petitioner Description", description),
         .GuildId = _member->Group() ? _member->Group()->GetGroupId() : "",
     };
-    _tosApi->SendReport({Visit(), [this](const ReportReceivedEventArgs& answer) { OnCompleted(answer); }},
-                        _petitionReportFactory->CreateReport(arguments));
+    _tosApi->SendReport(
+        {ActiveHandle(), [this](const ReportReceivedEventArgs& answer) { OnCompleted(answer); }},
+        _petitionReportFactory->CreateReport(arguments));
 }
 
 std::string ClubsToSReportingDataProvider::ContentText(const ReportCategory& category) const {

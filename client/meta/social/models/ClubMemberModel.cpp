@@ -1,6 +1,6 @@
 #include "client/meta/social/models/ClubMemberModel.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/meta/social/models/ElapsedTime.h"
 #include "client/meta/social/records/GroupDataManagers.h"

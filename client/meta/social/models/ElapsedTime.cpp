@@ -1,6 +1,6 @@
 #include "client/meta/social/models/ElapsedTime.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/ui/binders/TimeModels.h"
 

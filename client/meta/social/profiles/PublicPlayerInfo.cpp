@@ -1,6 +1,6 @@
 #include "client/meta/social/profiles/PublicPlayerInfo.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/text/PlayersText.h"

@@ -44,8 +44,9 @@ class FriendsDataProvider final : public UIDataProvider {
     void Fetch() {
         constexpr char kOwnAccountsPlatform[] = "vantor";
         KestrelFriendsWrapper::FetchConsolidatedFriends(
-            {kOwnAccountsPlatform},
-            {Visit(), [this](const KestrelFriendsWrapper::Friends& friends) { ShowFriends(friends); }});
+            {kOwnAccountsPlatform}, {ActiveHandle(), [this](const KestrelFriendsWrapper::Friends& friends) {
+                                         ShowFriends(friends);
+                                     }});
     }
 
     void ShowFriends(const KestrelFriendsWrapper::Friends& friends) {
@@ -63,7 +64,8 @@ class FriendsDataProvider final : public UIDataProvider {
         if (std::ranges::count(_friends->GetIndexedModels(), personaId, &ModelBase::Name) > 0)
             return Tell("CLUBS_FRIENDS_INVITED_FRIEND");
         _isInviting = true;
-        KestrelFriendsWrapper::SendInvite(personaId, {Visit(), [this](bool isSent) { OnAnswer(isSent); }});
+        KestrelFriendsWrapper::SendInvite(personaId,
+                                          {ActiveHandle(), [this](bool isSent) { OnAnswer(isSent); }});
     }
 
     // A wrong id stays in the field, so that the player can correct it.

@@ -1,4 +1,4 @@
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/log/TallowLog.h"
@@ -76,8 +76,8 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
             TallowError::Builder(ClientErrorCode::ClubsAskForSeedsFailed, error.DebugMessage())
                 .AddInnerError(error)
                 .SetUserErrorMessageOverride("GENERIC_ERROR_TRY_AGAIN_LATER")
-                .SetIgnorableObject(
-                    std::make_shared<BackWhenIgnored>(Larkhill::Action<>(Visit(), [this] { GoBack(); }))));
+                .SetIgnorableObject(std::make_shared<BackWhenIgnored>(
+                    Larkhill::Action<>(ActiveHandle(), [this] { GoBack(); }))));
         _isPending->SetValue(false);
     }
 

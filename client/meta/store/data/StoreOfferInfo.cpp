@@ -1,6 +1,6 @@
 #include "client/meta/store/data/StoreOfferInfo.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/injection/New.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/time/TimeConversion.h"
@@ -94,16 +94,16 @@ void StoreOfferInfo::UpdateOffer() {
 
 bool StoreOfferInfo::UpdateCostInfo(const MtxCostInfo& costInfo) {
     if (!HasPrice()) return false;
-    bool isTaken = false;
+    bool isUpdated = false;
     for (const auto& [number, costs] : _pricePoints) {
         for (const CostInfoPtr& cost : costs) {
             auto* own = dynamic_cast<MtxCostInfo*>(cost.get());
             if (!own || own->Sku() != costInfo.Sku()) continue;
             own->SetCatalogItem(costInfo.CatalogItem());
-            isTaken = true;
+            isUpdated = true;
         }
     }
-    return isTaken;
+    return isUpdated;
 }
 
 int32_t StoreOfferInfo::SectionPurchaseLimit() const {

@@ -215,13 +215,13 @@ bool StoreSectionInfo::UpdateSectionWithTrackedInventory(const TrackedInventoryI
 }
 
 bool StoreSectionInfo::UpdateCostInfo(const MtxCostInfo& costInfo) {
-    bool isTaken = false;
+    bool isUpdated = false;
     for (const SectionSlotInfoPtr& slot : _slots) {
         if (slot->IsEmpty()) continue;
-        isTaken |= slot->StoreOffer()->UpdateCostInfo(costInfo);
+        isUpdated |= slot->StoreOffer()->UpdateCostInfo(costInfo);
         slot->UpdateStatus();
     }
-    return isTaken;
+    return isUpdated;
 }
 
 bool StoreSectionInfo::UpdateCacheStatus() {

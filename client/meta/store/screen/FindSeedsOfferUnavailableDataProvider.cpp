@@ -1,4 +1,4 @@
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/store/screen/FindSeedsOfferUnavailableData.h"
 #include "client/ui/core/UIDataProvider.h"

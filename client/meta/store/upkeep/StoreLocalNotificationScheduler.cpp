@@ -1,6 +1,6 @@
 #include "client/meta/store/upkeep/StoreLocalNotificationScheduler.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"

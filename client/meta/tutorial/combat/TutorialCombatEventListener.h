@@ -20,8 +20,8 @@ class TutorialCombatEventListener final : public Larkhill::Object {
 
   public:
     void RegisterCombatEvents();
-    void UnregisterCombatEvents() { _visit.End(); }
-    Larkhill::ObjectHandle Visit() const override { return _visit.Of(this); }
+    void UnregisterCombatEvents() { _activeHandle.End(); }
+    Larkhill::ObjectHandle ActiveHandle() const override { return _activeHandle.Of(this); }
 
   private:
     void Tell(std::string_view triggerId, std::string_view eventId);
@@ -44,7 +44,7 @@ class TutorialCombatEventListener final : public Larkhill::Object {
     const GameDataModelProvider* _gameData = nullptr;
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     Larkhill::Provider<BattleDataController> _battleDataController;
-    mutable Larkhill::HandleSource _visit;
+    mutable Larkhill::HandleSource _activeHandle;
     int32_t _plantFoodUses = 0;  // the value at the last change, even in an earlier battle
 };
 

@@ -98,7 +98,7 @@ void TalkingHeadPuppetContainer::AttachUnit(Engine::SceneObject& model) {
 
 INJECT_FIELDS(PuppetTalkingHeadView, BaseTalkingHeadView, _soundManager)
 
-// Activates the container first, because a puppet can only be initialised while it is active.
+// Activates the container first, because a puppet can only be initialized while it is active.
 void PuppetTalkingHeadView::SetupView(TalkingHeadPuppetContainer& container, bool isFlipped) {
     container.Object().SetParent(_viewContainer);
     container.Object().SetActive(true);

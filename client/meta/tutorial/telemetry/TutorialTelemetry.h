@@ -33,7 +33,7 @@ class TutorialTelemetryProvider final : public Larkhill::Object, public IInitial
     DateTime _tutorialInstallTime, _tutorialEnterTime, _tutorialExitTime;
 };
 
-// Reports each start and completion as a milestone. Initialise it after the TutorialTelemetryProvider, which
+// Reports each start and completion as a milestone. Initialize it after the TutorialTelemetryProvider, which
 // must receive these events first.
 class TutorialTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();

@@ -1,6 +1,6 @@
 #include "client/meta/units/info/IUnitInfo.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/text/Unicode.h"
 #include "combat/schemas/shared/DamageTypeDefinition.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "client/content/localisation/CompactNumberFormatManager.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/CompactNumberFormatManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/meta/units/info/StatValues.h"
 #include "content/meta/MetaContent.h"
 #include "shared/dto/SharedGameData.proto.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/content/localisation/LocStrings.h"
+#include "client/content/localization/LocStrings.h"
 
 namespace Tallow {
 

@@ -1,6 +1,6 @@
 #include "client/meta/units/plants/PlantInfo.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/meta/economy/currency/CurrencyUtils.h"
 #include "client/meta/economy/items/InventoryItems.h"
 #include "client/meta/economy/offers/UpgradeOffers.h"

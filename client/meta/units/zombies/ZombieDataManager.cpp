@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "client/config/gamedata/GameDataModelProvider.h"
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/meta/progression/PlayerProgressionDataManager.h"

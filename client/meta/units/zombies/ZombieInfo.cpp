@@ -1,6 +1,6 @@
 #include "client/meta/units/zombies/ZombieInfo.h"
 
-#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localization/ILocalizationManager.h"
 #include "client/meta/units/info/UnitStatInfoFactory.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "combat/schemas/shared/ZombiePool.proto.h"

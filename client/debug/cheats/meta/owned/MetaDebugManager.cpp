@@ -23,7 +23,7 @@ void MetaDebugManager::SetUp() {
     Register(this, Paths::ShowSavedBattleProgress, &MetaDebugManager::ShowSavedBattleProgress);
     Register(this, Paths::ClearSavedBattleProgress,
              [this] { _battleDataManager->ClearAllSavedBattlesCheat(); });
-    if (!EntryPoint::UsesOlderBoot) return;
+    if (!EntryPoint::UsesFullBoot) return;
     RegisterFeatureUnlockOverrideCheats();
     _debugProgressionCheatApi->Initialize({this, [this] { RegisterProgressionCheats(); }});
 }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/boot/phases/BootSteps.h"
+
+// The phases of the full boot (`--full`), which also starts accounts, the store, clubs and live-ops. The
+// steps that it shares with the shipped boot are in BootSteps.h.
+namespace Tallow::FullBoot {
+
+// FullBootClientPhase.cpp
+BOOT_STEP(ClientSystemsInitialization);
+
+// FullBootIdentityPhase.cpp: the player's identity and session.
+BOOT_STEP(IdentityInitialization);
+BOOT_STEP(InitializeAgeCompliance);
+BOOT_STEP(AttemptSilentLogin);
+BOOT_STEP(IdentityAvailableInitialization);
+BOOT_STEP(ConfigInitialization);
+BOOT_STEP(BootAssetPreloadInitializer);
+
+// FullBootPlayerPhase.cpp
+BOOT_STEP(CompletedPlayerPhase);  // PlayerInitialization, and the steps that only the shipped boot has
+BOOT_STEP(PlayerInitialization);
+BOOT_STEP(TelemetryInitialization);
+BOOT_STEP(PreMetaInitialization);
+BOOT_STEP(MetaInitialization);
+BOOT_STEP(UserTagsAvailableInitialization);
+BOOT_STEP(PostPlayerDataInitialization);
+BOOT_STEP(LastParallelInitialization);
+
+}  // namespace Tallow::FullBoot

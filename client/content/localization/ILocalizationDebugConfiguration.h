@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+
+#include "client/content/localization/Language.h"
+#include "client/foundation/injection/Object.h"
+
+namespace Tallow {
+
+// Sees every text that is looked up, and may change it for those who test layouts and translations.
+class ILocalizationDebugConfiguration {
+  public:
+    // Nullopt leaves the text as it is.
+    virtual std::optional<std::string> TryGetDebugStringForAvailableLocalization(
+        std::string_view stringId, std::string_view localizedText) const = 0;
+    virtual std::string GetDebugStringForMissingLocalization(std::string_view stringId,
+                                                             Language language) const = 0;
+
+    virtual void SetLanguage(Language language) = 0;
+    virtual void ToggleShowStringId() = 0;
+    virtual void PadStringWithCharacters(int32_t padding) = 0;
+};
+
+// The implementation for players. It changes no text, and logs missing ones.
+class NullLocalizationDebugConfiguration final : public Larkhill::Object,
+                                                 public ILocalizationDebugConfiguration {
+  public:
+    std::optional<std::string> TryGetDebugStringForAvailableLocalization(std::string_view,
+                                                                         std::string_view) const override {
+        return std::nullopt;
+    }
+    std::string GetDebugStringForMissingLocalization(std::string_view stringId,
+                                                     Language language) const override;
+
+    void SetLanguage(Language) override { Refuse("SetLanguage"); }
+    void ToggleShowStringId() override { Refuse("ToggleShowStringId"); }
+    void PadStringWithCharacters(int32_t) override { Refuse("PadStringWithCharacters"); }
+
+  private:
+    static void Refuse(const std::string& operation);
+};
+
+}  // namespace Tallow

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/content/gameassets/AssetSet.h"
+#include "client/content/localization/Language.h"
+#include "client/foundation/injection/Object.h"
+
+namespace Tallow {
+
+class ILocalPrefs;
+class INamedValueService;
+
+// Knows which languages the game offers, which one the player has chosen, and the names of their assets.
+class TallowLocalizationUtil final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    static constexpr const char* kBootTranslations = "BootTranslations";
+
+    static bool IsSupported(Language language);
+    // True if the language is supported, its throttle is on, and the catalog has its texts.
+    bool IsEnabledGameLanguage(Language language) const;
+    std::vector<Language> GetEnabledGameLanguages() const;  // English is the last
+
+    std::optional<Language> TryGetUserPreferredLanguage() const;
+    void SetUserLanguagePreference(Language language);
+
+    static std::string GetStringIdForLanguageRepresentation(Language language);
+    static std::pair<std::string, std::string> GetLocaleAndCountryForVantorLogin(
+        Language language);  // "EN", "US"
+
+    static std::string GetAssetName(Language language, std::string_view name);  // "loc.en-US.NAME"
+    static AssetSet GetAssetSetForLanguage(Language language);
+    static Language GetBundledLanguage(Language language);  // the language whose fonts it uses
+
+  private:
+    INamedValueService* _namedValueService = nullptr;
+    ILocalPrefs* _localPrefs = nullptr;
+};
+
+}  // namespace Tallow
