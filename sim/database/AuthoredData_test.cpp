@@ -53,7 +53,8 @@ TEST_F(AuthoredDataTest, AUnitAndALevelHaveAFolderThatHoldsAllTheirRecords) {
     fs::create_directories(_folder);
     fs::rename(_folder.string() + ".combat", _folder / "combat");
     Write("combat/TrackDatabase.json", R"({"Tracks": [{"TrackId": 1, "Levels": [{"BattleId": 71}]}]})");
-    Write("units/oddbud/unit.json", R"({"Id": 5, "Behaviors": [{"Abilities": [{"Id": 500}]}]})");
+    Write("units/oddbud/unit.json", R"({"Id": 5, "Behaviors": [{"Abilities": [{"Id": 500}]}],
+                                         "CustomData": {"Health": {}, "Damage": {}}})");
     Write("units/oddbud/abilities.json", R"([{"Id": 500}])");
     Write("units/oddbud/prefab.json", "{}");
     Write("units/oddbud/texts.json", "{}");

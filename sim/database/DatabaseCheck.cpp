@@ -11,6 +11,7 @@
 #include "combat/schemas/shared/BattleGeneratedData.proto.h"
 #include "combat/schemas/shared/BossParametersConfig.proto.h"
 #include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
 #include "combat/schemas/shared/DynamicDifficulty.proto.h"
 #include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "combat/schemas/shared/GlobalCombatParameters.proto.h"
@@ -157,6 +158,49 @@ void FindEmptyDynamicWaves(const CombatDatabase& database, DataFaults& faults) {
     }
 }
 
+// Adds the keys of all scaled values that the message contains.
+void CollectValueKeys(const Message& message, std::set<std::string>& keys) {
+    if (const auto* value = dynamic_cast<const ScalableValue*>(&message); value && value->IsScaled())
+        keys.insert(value->ValueKey());
+    const auto& reflection = *message.GetReflection();
+    std::vector<const google::protobuf::FieldDescriptor*> fields;
+    reflection.ListFields(message, &fields);
+    for (const auto* field : fields) {
+        if (!field->message_type() || field->is_map()) continue;
+        if (!field->is_repeated()) CollectValueKeys(reflection.GetMessage(message, field), keys);
+        for (int i = 0; field->is_repeated() && i < reflection.FieldSize(message, field); ++i)
+            CollectValueKeys(reflection.GetRepeatedMessage(message, field, i), keys);
+    }
+}
+
+// Battles read 0 for a key that the CustomData of the unit lacks. An ability that no unit has from the start
+// may be given to any unit by another ability, so its keys only have to be in the CustomData of one unit.
+void FindUnknownValueKeys(const CombatDatabase& database, DataFaults& faults) {
+    const auto check = [&](const Message& record, std::set<std::string> keys, const UnitDefinition& unit,
+                           const std::string& unitName) {
+        CollectValueKeys(record, keys);
+        for (const std::string& key : keys)
+            if (!unit.CustomData().contains(key))
+                faults.push_back(
+                    {NameRecord(record), '"' + key + '"', "is not in the CustomData of " + unitName});
+    };
+    const IdTable abilities(database.Abilities());
+    std::set<int32_t> owned;
+    UnitDefinition allUnits;
+    for (const UnitDefinition& unit : database.Units()) {
+        allUnits.MutableCustomData()->insert(unit.CustomData().begin(), unit.CustomData().end());
+        check(unit, {"Damage", "Health"}, unit, NameRecord(unit));
+        for (const UnitBehaviorDefinition& behavior : unit.Behaviors())
+            for (const UnitAbilityDefinition& slot : behavior.Abilities())
+                if (const AbilityDefinition* ability = abilities.Find(slot.Id())) {
+                    check(*ability, {}, unit, NameRecord(unit));
+                    owned.insert(slot.Id());
+                }
+    }
+    for (const AbilityDefinition& ability : database.Abilities())
+        if (!owned.contains(ability.Id())) check(ability, {}, allUnits, "any unit");
+}
+
 // Obstacles may lack a prefab, because some of them are invisible. A boost that drops must be one of the
 // DefaultInCombatBoosts, because no others are loaded.
 void FindWhatCantBeShown(const CombatDatabase& database, DataFaults& faults) {
@@ -223,6 +267,7 @@ void FindGaps(const CombatDatabase& database, DataFaults& faults) {
     FindBattlesWithoutTier(database, faults);
     FindLevelsWithoutBattle(database, faults);
     FindEmptyDynamicWaves(database, faults);
+    FindUnknownValueKeys(database, faults);
     FindWhatCantBeShown(database, faults);
 }
 

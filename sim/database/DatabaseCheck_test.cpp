@@ -225,8 +225,15 @@ TEST(DatabaseCheck, FindsWhatTheGameNeedsOutsideOfBattles) {
                                     "DifficultyTiers": [
             {"DifficultyTier": 2, "Values": [{"ObjectiveDifficulty": 2}, {"ObjectiveDifficulty": 12}]},
             {"DifficultyTier": 4, "Values": [{"ObjectiveDifficulty": 10}]}]},
-        "Units": [{"Id": 7, "PrefabName": "prefab.seven", "UnitProperties": {"Plant": {}}},
-                  {"Id": 8, "UnitProperties": {"Obstacle": {}}}],
+        "Units": [{"Id": 7, "PrefabName": "prefab.seven", "UnitProperties": {"Plant": {}},
+                   "MovementType": {"Linear": {"ScalableSpeedInCGpS": {"IsScaled": true, "ValueKey": "Speed"}}},
+                   "CustomData": {"Health": {}, "Damage": {}, "Speed": {}, "Range": {}},
+                   "Behaviors": [{}, {"Abilities": [{"Id": 20}]}]},
+                  {"Id": 8, "UnitProperties": {"Obstacle": {}}, "CustomData": {"Health": {}, "Damage": {}}}],
+        "Abilities": [{"Id": 20, "TriggerData": {"NumCharges": {"IsScaled": true, "ValueKey": "Range"}}},
+                      {"Id": 21, "TimelineGroups": [{"Timelines": [{"Actions": [{"Effects": [{"ProcChance": {
+                          "IsScaled": true, "ValueKey": "Range"}}]}]}]}]},
+                      {"Id": 22, "TriggerData": {"NumCharges": {"ValueKey": "unused"}}}],
         "GlobalParameters": {"DefaultInCombatBoosts": [7]},
         "WaveDatabase": {
             "Battles": [{"Id": 5, "TargetPerceivedDifficulty": 1, "DynamicWaveZombiePool": [9], "Waves": [
@@ -254,6 +261,14 @@ TEST(DatabaseCheck, FindsWhatTheGameNeedsOutsideOfBattles) {
         {[](auto& d) { (*d.MutableWaveDatabase()->MutableBattles())[0].ClearDynamicWaveZombiePool(); },
          {"BattleElementaryDefinition 5: Waves[0].DynamicWave brings nobody: no template fits the "
           "DynamicWaveZombiePool and the DurationInMs"}},
+        {[](auto& d) { (*d.MutableUnits())[1].ClearCustomData(); },
+         {R"(UnitDefinition 8: "Damage" is not in the CustomData of UnitDefinition 8)",
+          R"(UnitDefinition 8: "Health" is not in the CustomData of UnitDefinition 8)"}},
+        {[](auto& d) { (*d.MutableUnits())[0].MutableCustomData()->erase("Speed"); },
+         {R"(UnitDefinition 7: "Speed" is not in the CustomData of UnitDefinition 7)"}},
+        {[](auto& d) { (*d.MutableUnits())[0].MutableCustomData()->erase("Range"); },
+         {R"(AbilityDefinition 20: "Range" is not in the CustomData of UnitDefinition 7)",
+          R"(AbilityDefinition 21: "Range" is not in the CustomData of any unit)"}},
         {[](auto& d) { (*d.MutableUnits())[0].ClearPrefabName(); },
          {"UnitDefinition 7: PrefabName is missing"}},
         {[](auto& d) { d.ClearGlobalParameters(); },
