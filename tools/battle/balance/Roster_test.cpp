@@ -245,6 +245,30 @@ TEST(Roster, DynamicWavesFollowTheRatingAndGrowSmallerAtTheThirdTry) {
     }
 }
 
+// Returns the longest time after the first sleepwalker during which none is there, in seconds.
+int32_t MeasureLongestWait(LevelRun run) {
+    int32_t lastTick = 0, longest = 0;
+    while (run.Step()) {
+        const int32_t tick = run.Battle().CurrentTick();
+        if (std::ranges::none_of(run.Battle().GetEntities(), [](const GameEntity* entity) {
+                return entity->Has<UnitComponent>() && entity->Definition->UnitProperties().HasZombie();
+            }))
+            continue;
+        if (lastTick > 0) longest = std::max(longest, tick - lastTick);
+        lastTick = tick;
+    }
+    return longest / TallowSimTime::TickRateHertz;
+}
+
+// A player with the lowest rating meets the fewest sleepwalkers, and a good one wakes them soon.
+TEST(Roster, NoLevelLeavesTheLawnEmptyForLong) {
+    const auto data = LoadCombatContent();
+    Player player = kGood;
+    player.Ability.Rating = 0;
+    for (const int32_t id : ListLevels(*data))
+        EXPECT_LT(MeasureLongestWait({data, id, 1, player}), 20) << id;
+}
+
 TEST(Roster, NoLevelIsWonByLookingOn) {
     const auto data = LoadCombatContent();
     for (const int32_t id : ListLevels(*data)) {
