@@ -121,7 +121,7 @@ TEST_P(KilledPayments, AreGrantedOnceAlsoIfTheirRecoveryIsKilled) {
 
     Recover();
     ExpectSettled();
-    ASSERT_EQ(Sends(), size_t{GetParam() != KillPoint::BeforeTheFinalize});
+    ASSERT_EQ(Sends(), 1u);
     for (const GameServer::Request& sent : player.Server().Requests(kCheck)) {
         MTXPurchaseRequest request;
         request.ParseFromString(sent.body);
@@ -204,26 +204,55 @@ TEST_F(Payments, SurviveServerErrors) {
     }
 }
 
-TEST_F(Payments, AFailedGrantNoticeAndALateApprovalAreMadeGood) {
+TEST_F(Payments, AGrantedPaymentReadsAsSuccessEvenIfTheSdkCannotBeTold) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
-    Kestrel::Control::FailNext("MTX_itemGranted", 20012, "KestrelMTXError");
-    TapBuy("gems_100");
-    Dismiss("OK");
-    ExpectInputWorks();
-    Recover();
-    ExpectSettled();
+    int64_t gems = 0;
+    for (const char* step : {"MTX_itemGranted", "MTX_finalizeTransaction"}) {
+        SCOPED_TRACE(step);
+        Kestrel::Control::FailNext(step, 20012, "KestrelMTXError");
+        TapBuy("gems_100");
+        AcceptThanks();
+        ExpectInputWorks();
+        EXPECT_EQ(Balance(), gems += 100);
+        Recover();
+        ExpectSettled(gems);
+    }
+}
 
+TEST_F(Payments, ARefusedPaymentNeverReadsAsSuccessEvenIfTheSdkCannotBeTold) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    const ReplacedEntry receipt(sdk.MTXTransaction_getReceipt,
+                                [](KestrelNativeTransaction*) { return strdup("forged"); });
+    for (const char* step : {"MTX_itemGranted", "MTX_finalizeTransaction"}) {
+        SCOPED_TRACE(step);
+        Kestrel::Control::FailNext(step, 20012, "KestrelMTXError");
+        TapBuy("gems_100");
+        player.WaitFor("button2");
+        Dismiss("OK");
+        ExpectInputWorks();
+        StartAgain();
+        player.ReachHub();
+        player.WaitFor("button2");
+        Dismiss("OK");
+        ExpectSettled(0);
+    }
+}
+
+TEST_F(Payments, ALateApprovalIsGrantedAtTheNextStart) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
     Kestrel::Control::ScriptPurchase(kPack, 20018);
     TapBuy("gems_100");
     EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("when you next start the game"));
     Dismiss("OK");
     Recover(0);
     ExpectInputWorks();
-    EXPECT_EQ(Balance(), 100);
+    EXPECT_EQ(Balance(), 0);
     Kestrel::Control::ApprovePurchases();
     Recover();
-    ExpectSettled(200);
+    ExpectSettled();
 }
 
 TEST_F(Payments, APaymentThatComesThroughDuringABattleIsGrantedAfterIt) {
@@ -265,7 +294,7 @@ TEST_F(Payments, APaymentThatWasGrantedIsNotGrantedAgainToAnotherAccount) {
     OpenStoreWithoutGems();
     Kestrel::Control::FailNext("MTX_itemGranted", 20012, "KestrelMTXError");
     TapBuy("gems_100");
-    Dismiss("OK");
+    AcceptThanks();
     ChangeAccounts();
     player.ReachHub();
     AcceptThanks();

@@ -36,7 +36,7 @@ void TransactionController::ProcessTransaction(const StoreOfferInfoPtr& offerInf
     }
     if (offerInfo->OfferCostType() == CostType::Mtx) {
         _activeMtxTransactionSource = source;
-        _kestrelPurchaseService->PurchaseItem(offerInfo->AttributeInfo().Sku, OnPaid());
+        _kestrelPurchaseService->PurchaseItem(offerInfo->AttributeInfo().Sku, CreatePaidCallback());
     } else {
         StartStorePurchase(source);
     }
@@ -47,7 +47,7 @@ void TransactionController::ProcessPendingTransaction(const StoreOfferInfoPtr& o
                                                       const IKestrelMtxTransaction& transaction) {
     BeginPurchase(offerInfo);
     _activeMtxTransactionSource = TransactionSource::PendingTransaction;
-    _kestrelPurchaseService->ProcessPendingTransaction(transaction.GetTransactionId(), OnPaid(), OnGranted());
+    _kestrelPurchaseService->ProcessPendingTransaction(transaction.GetTransactionId(), CreatePaidCallback());
 }
 
 void TransactionController::BeginPurchase(const StoreOfferInfoPtr& offerInfo) {
@@ -56,7 +56,7 @@ void TransactionController::BeginPurchase(const StoreOfferInfoPtr& offerInfo) {
     _activeMtxTransaction = nullptr;
 }
 
-MtxPurchaseResponseCallback TransactionController::OnPaid() {
+MtxPurchaseResponseCallback TransactionController::CreatePaidCallback() {
     return [this, purchase = _purchase.Of(this)](MtxPurchaseStatus status,
                                                  const MtxTransactionRef& transaction) {
         if (purchase.Get())
@@ -68,9 +68,14 @@ MtxPurchaseResponseCallback TransactionController::OnPaid() {
     };
 }
 
-MtxPurchaseResponseCallback TransactionController::OnGranted() {
-    return {_purchase.Of(this), [this](MtxPurchaseStatus status, const MtxTransactionRef& transaction) {
-                KestrelMtxItemPurchaseComplete(status, transaction);
+// Reports what the server has decided, even if the SDK could not consume the payment: then the SDK lists it as
+// recovered, and the server is asked again later, but grants it only once.
+MtxPurchaseResponseCallback TransactionController::CreateConsumedCallback(bool isGranted) {
+    return {_purchase.Of(this),
+            [this, isGranted](MtxPurchaseStatus status, const MtxTransactionRef& transaction) {
+                if (status != MtxPurchaseStatus::Completed)
+                    _storeTelemetryDispatcher->DispatchMtxError(*transaction);
+                Report(isGranted);
             }};
 }
 
@@ -121,7 +126,7 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
         return _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType, {});
 
     _activeMtxTransaction = nullptr;
-    _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType, OnGranted());
+    _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType, CreateConsumedCallback(true));
 }
 
 void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure) {
@@ -132,24 +137,14 @@ void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFa
 
     const MtxTransactionRef transaction = std::exchange(_activeMtxTransaction, nullptr);
     if (MtxErrorHandler::ShouldConsumeTransactionAfterError(failure.Error)) {
-        _kestrelPurchaseService->GrantItem(
-            transaction->GetTransactionId(), _mtxDataManager->GetItemTypeForSku(transaction->GetItemSku()),
-            {_purchase.Of(this), [this](MtxPurchaseStatus, const MtxTransactionRef&) {
-                 InvokePurchaseFailure(PurchaseFailed::None);
-             }});
+        _kestrelPurchaseService->GrantItem(transaction->GetTransactionId(),
+                                           _mtxDataManager->GetItemTypeForSku(transaction->GetItemSku()),
+                                           CreateConsumedCallback(false));
     } else {
         _kestrelPurchaseService->FinalizeTransaction(
             transaction->GetTransactionId());  // the SDK keeps it, so it will be recovered
         InvokePurchaseFailure(PurchaseFailed::None);
     }
-}
-
-void TransactionController::KestrelMtxItemPurchaseComplete(MtxPurchaseStatus status,
-                                                           const MtxTransactionRef& transaction) {
-    if (status == MtxPurchaseStatus::Completed || status == MtxPurchaseStatus::VerificationFailed)
-        Report(status == MtxPurchaseStatus::Completed);
-    else
-        HandleMtxPurchaseFailure(status, transaction);
 }
 
 void TransactionController::HandleMtxPurchaseFailure(MtxPurchaseStatus status,

@@ -32,7 +32,6 @@ class TransactionController : public PostDataPropagationEventDispatcher {
   protected:
     virtual void KestrelMtxItemPurchased(MtxPurchaseStatus status, const MtxTransactionRef& transaction);
     virtual void ValidateAndRecordTransaction(const MtxTransactionRef& transaction);
-    void MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request);
     void HandleMtxPurchaseFailure(MtxPurchaseStatus status, const MtxTransactionRef& transaction);
     void InvokePurchaseFailure(PurchaseFailed reason) { Report(false, reason); }
 
@@ -41,12 +40,12 @@ class TransactionController : public PostDataPropagationEventDispatcher {
   private:
     void PostConstruct() override;
     void BeginPurchase(const StoreOfferInfoPtr& offerInfo);
-    MtxPurchaseResponseCallback OnPaid();
-    MtxPurchaseResponseCallback OnGranted();
+    MtxPurchaseResponseCallback CreatePaidCallback();
+    MtxPurchaseResponseCallback CreateConsumedCallback(bool isGranted);
     void StartStorePurchase(TransactionSource source);
     static std::vector<InventoryResource> PaymentFor(const StoreOfferInfoPtr& offer);
+    void MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request);
     void MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure);
-    void KestrelMtxItemPurchaseComplete(MtxPurchaseStatus status, const MtxTransactionRef& transaction);
     void Report(bool success, PurchaseFailed reason = PurchaseFailed::None);
 
     StoreApi* _storeApi = nullptr;

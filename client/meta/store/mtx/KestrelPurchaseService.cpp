@@ -16,14 +16,9 @@ void LogPurchaseFailure(const std::string& text) {
 
 INJECT_FIELDS(KestrelPurchaseService, Larkhill::Object, _kestrelMtxWrapper, _gameEventManager)
 
-void KestrelPurchaseService::Callers::Respond(MtxPurchaseStatus status,
-                                              const MtxTransactionRef& transaction) {
-    std::exchange(*this, {}).onResponse(status, transaction);
-}
-
 void KestrelPurchaseService::PurchaseItem(const std::string& sku, MtxPurchaseResponseCallback callback) {
     _itemSku = sku;
-    const Step step(new Callers{callback, {}});
+    const auto step = std::make_shared<MtxPurchaseResponseCallback>(callback);
     FailIfRefused(step, _kestrelMtxWrapper->PurchaseItem(
                             sku, UnlessFailed(step, &KestrelPurchaseService::OnUnverifiedReceiptReceived),
                             UnlessFailed(step, &KestrelPurchaseService::OnPurchaseComplete)));
@@ -31,30 +26,40 @@ void KestrelPurchaseService::PurchaseItem(const std::string& sku, MtxPurchaseRes
 
 void KestrelPurchaseService::GrantItem(const std::string& transactionId,
                                        KestrelBridge_MTXCatalogItem::Type itemType,
-                                       MtxPurchaseResponseCallback completeCallback) {
-    const Step step(new Callers{completeCallback, completeCallback});
+                                       MtxPurchaseResponseCallback callback) {
+    const auto step = std::make_shared<MtxPurchaseResponseCallback>(callback);
     FailIfRefused(step,
                   _kestrelMtxWrapper->GrantItem(transactionId, itemType,
                                                 UnlessFailed(step, &KestrelPurchaseService::OnItemGranted)));
 }
 
 void KestrelPurchaseService::ProcessPendingTransaction(const std::string& transactionId,
-                                                       MtxPurchaseResponseCallback responseCallback,
-                                                       MtxPurchaseResponseCallback completeCallback) {
-    const Step step(new Callers{responseCallback, completeCallback});
-    FailIfRefused(
-        step, _kestrelMtxWrapper->ResumeTransaction(
-                  transactionId, UnlessFailed(step, &KestrelPurchaseService::OnUnverifiedReceiptReceived),
-                  UnlessFailed(step, &KestrelPurchaseService::OnPurchaseComplete),
-                  UnlessFailed(step, &KestrelPurchaseService::OnItemGranted), OnTransactionComplete(step)));
+                                                       MtxPurchaseResponseCallback callback) {
+    const auto step = std::make_shared<MtxPurchaseResponseCallback>(callback);
+    const MtxTransactionCallback onAlreadyConsumed =
+        UnlessFailed(step, &KestrelPurchaseService::OnAlreadyConsumed);
+    FailIfRefused(step,
+                  _kestrelMtxWrapper->ResumeTransaction(
+                      transactionId, UnlessFailed(step, &KestrelPurchaseService::OnUnverifiedReceiptReceived),
+                      UnlessFailed(step, &KestrelPurchaseService::OnPurchaseComplete), onAlreadyConsumed,
+                      onAlreadyConsumed));
 }
 
 void KestrelPurchaseService::FinalizeTransaction(const std::string& transactionId) {
-    Finalize(std::make_shared<Callers>(), transactionId);
+    Finalize(std::make_shared<MtxPurchaseResponseCallback>(), transactionId);
 }
 
 void KestrelPurchaseService::Finalize(const Step& step, const std::string& transactionId) {
-    FailIfRefused(step, _kestrelMtxWrapper->FinalizeTransaction(transactionId, OnTransactionComplete(step)));
+    const auto onFinalized = [step](const MtxTransactionRef& transaction) {
+        const bool hasFailed = !transaction->GetError()->IsNull();
+        Respond(step, hasFailed ? MtxPurchaseStatus::Error : MtxPurchaseStatus::Completed, transaction);
+    };
+    FailIfRefused(step, _kestrelMtxWrapper->FinalizeTransaction(transactionId, onFinalized));
+}
+
+void KestrelPurchaseService::Respond(const Step& step, MtxPurchaseStatus status,
+                                     const MtxTransactionRef& transaction) {
+    std::exchange(*step, {})(status, transaction);
 }
 
 MtxTransactionCallback KestrelPurchaseService::UnlessFailed(const Step& step, Handler handler) {
@@ -66,22 +71,18 @@ MtxTransactionCallback KestrelPurchaseService::UnlessFailed(const Step& step, Ha
     };
 }
 
-MtxTransactionCallback KestrelPurchaseService::OnTransactionComplete(const Step& step) {
-    return [step](const MtxTransactionRef& transaction) {
-        const bool hasFailed = !transaction->GetError()->IsNull();
-        std::exchange(*step, {}).onComplete(
-            hasFailed ? MtxPurchaseStatus::Error : MtxPurchaseStatus::Completed, transaction);
-    };
-}
-
 void KestrelPurchaseService::OnUnverifiedReceiptReceived(const Step& step,
                                                          const MtxTransactionRef& transaction) {
-    step->Respond(MtxPurchaseStatus::UnverifiedReceipt, transaction);
+    Respond(step, MtxPurchaseStatus::UnverifiedReceipt, transaction);
 }
 
 void KestrelPurchaseService::OnPurchaseComplete(const Step& step, const MtxTransactionRef& transaction) {
-    step->Respond(MtxPurchaseStatus::Success, transaction);
+    Respond(step, MtxPurchaseStatus::Success, transaction);
     _gameEventManager->Broadcast(GameEvents::Mtx::OnMtxTransactionSuccess, *transaction);
+}
+
+void KestrelPurchaseService::OnAlreadyConsumed(const Step& step, const MtxTransactionRef& transaction) {
+    Respond(step, MtxPurchaseStatus::Success, transaction);
 }
 
 void KestrelPurchaseService::OnItemGranted(const Step& step, const MtxTransactionRef& transaction) {
@@ -112,7 +113,7 @@ void KestrelPurchaseService::CompleteTransactionWithError(const Step& step,
         LogPurchaseFailure("Did not call finalize on transaction " + _itemSku + " [" + error->ToString() +
                            "]");
     }
-    step->Respond(row.Status, transaction);
+    Respond(step, row.Status, transaction);
 }
 
 }  // namespace Tallow

@@ -19,29 +19,22 @@ class KestrelPurchaseService final : public Larkhill::Object {
     void PurchaseItem(const std::string& sku, MtxPurchaseResponseCallback callback);
     // Consumes the payment, and finalizes the transaction.
     void GrantItem(const std::string& transactionId, KestrelBridge_MTXCatalogItem::Type itemType,
-                   MtxPurchaseResponseCallback completeCallback);
-    // Resumes a transaction where it stopped. Calls `responseCallback` if it fails or still has to be
-    // granted, and otherwise `completeCallback`.
-    void ProcessPendingTransaction(const std::string& transactionId,
-                                   MtxPurchaseResponseCallback responseCallback,
-                                   MtxPurchaseResponseCallback completeCallback);
+                   MtxPurchaseResponseCallback callback);
+    // Resumes a transaction of an earlier run. Success means only that it was paid: it may have been granted
+    // or refused before, so ask the server, and then call GrantItem.
+    void ProcessPendingTransaction(const std::string& transactionId, MtxPurchaseResponseCallback callback);
     void FinalizeTransaction(const std::string& transactionId);
 
   private:
-    // The callbacks of the caller that is waiting for a step.
-    struct Callers {
-        MtxPurchaseResponseCallback onResponse;  // called for a payment, and for any failure
-        MtxPurchaseResponseCallback onComplete;  // called for a finalized transaction
-
-        void Respond(MtxPurchaseStatus status, const MtxTransactionRef& transaction);
-    };
-    using Step = std::shared_ptr<Callers>;
+    // Holds the callback of the caller that is waiting for a step, until it is called.
+    using Step = std::shared_ptr<MtxPurchaseResponseCallback>;
     using Handler = void (KestrelPurchaseService::*)(const Step&, const MtxTransactionRef&);
 
+    static void Respond(const Step& step, MtxPurchaseStatus status, const MtxTransactionRef& transaction);
     MtxTransactionCallback UnlessFailed(const Step& step, Handler handler);
-    MtxTransactionCallback OnTransactionComplete(const Step& step);
     void OnUnverifiedReceiptReceived(const Step& step, const MtxTransactionRef& transaction);
     void OnPurchaseComplete(const Step& step, const MtxTransactionRef& transaction);
+    void OnAlreadyConsumed(const Step& step, const MtxTransactionRef& transaction);
     void OnItemGranted(const Step& step, const MtxTransactionRef& transaction);
 
     void Finalize(const Step& step, const std::string& transactionId);

@@ -133,10 +133,9 @@ TEST_F(Mtx, TheLateFinalizeOfAFailureIsNotHeardByTheNextTransaction) {
         Get<KestrelMtxServiceWrapper>().GetRecoveredTransactions();
     std::vector<Status> first, second;
     Kestrel::Control::FailNext("MTX_resumeTransaction", 20004, KestrelBridge_MTXError::ERROR_DOMAIN);
-    Get<KestrelPurchaseService>().ProcessPendingTransaction(recovered.at(0)->GetTransactionId(), Into(first),
-                                                            Into(first));
+    Get<KestrelPurchaseService>().ProcessPendingTransaction(recovered.at(0)->GetTransactionId(), Into(first));
     Settle();
-    Get<KestrelPurchaseService>().ProcessPendingTransaction(recovered.at(1)->GetTransactionId(), Into(second),
+    Get<KestrelPurchaseService>().ProcessPendingTransaction(recovered.at(1)->GetTransactionId(),
                                                             Into(second));
     Settle();
     EXPECT_THAT(first, ElementsAre(Status::Error));

@@ -4,7 +4,6 @@
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/meta/store/mtx/KestrelPurchaseService.h"
 #include "client/meta/store/mtx/MtxErrorMappings.h"
-#include "shared/dto/Inventory.proto.h"
 
 namespace Tallow {
 
@@ -92,11 +91,14 @@ void TransactionCheatController::ValidateAndRecordTransaction(const MtxTransacti
     constexpr float kValidationSeconds = 0.5f;
     if (!_cheatKestrelMtxWrapper->IsErrorSet())
         return TransactionController::ValidateAndRecordTransaction(transaction);
-    MTXPurchaseRequest request;
-    request.SetTransactionId(transaction->GetTransactionId());
-    request.SetPlatformSku(transaction->GetItemSku());
-    _routineCreator->DelayAction({this, [this, request] { MtxPurchaseValidationSucceeded(request); }},
-                                 kValidationSeconds);
+    // Nobody grants a mock purchase, so it can only fail.
+    const auto fail = [this](MtxPurchaseStatus status, const MtxTransactionRef& failed) {
+        HandleMtxPurchaseFailure(status, failed);
+    };
+    const auto grant = [this, transaction, fail] {
+        _kestrelPurchaseService->GrantItem(transaction->GetTransactionId(), {}, fail);
+    };
+    _routineCreator->DelayAction({this, grant}, kValidationSeconds);
 }
 
 }  // namespace Tallow
