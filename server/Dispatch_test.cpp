@@ -142,8 +142,10 @@ TEST_F(Server, ADamagedFileIsReplacedByItsCopyAndSetAside) {
         return (*PlayerStore::Load(world.dataFolder, "ann").MutableCounters())["count"];
     };
 
-    for (size_t length = 0; length < bytes.size(); ++length)
+    for (size_t length = 0; length < bytes.size(); ++length) {
         EXPECT_EQ(countAfter(bytes.substr(0, length), file), 3) << "cut to " << length;
+        EXPECT_TRUE(PlayerStore::AnyPlayerHas(world.dataFolder, "count")) << "cut to " << length;
+    }
     EXPECT_EQ(countAfter(bytes + "sixsix", file), 3);
     EXPECT_EQ(Engine::SafeFile::Read(file + ".damaged"), bytes + "sixsix");
     EXPECT_EQ(Count("4").body, "4");

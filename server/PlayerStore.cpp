@@ -31,10 +31,7 @@ std::optional<PlayerFile> Parse(const std::string& path, const std::optional<std
     return std::nullopt;
 }
 
-}  // namespace
-
-PlayerFile Load(const std::string& folder, const std::string& playerId) {
-    const std::string path = PathOf(folder, playerId);
+PlayerFile LoadFrom(const std::string& path) {
     const auto bytes = Engine::SafeFile::Read(path), copy = Engine::SafeFile::Read(CopyOf(path));
     std::optional<PlayerFile> player = Parse(path, bytes);
     // If the file is only the beginning of its copy, it was either cut off between two fields, or is older
@@ -45,6 +42,12 @@ PlayerFile Load(const std::string& folder, const std::string& playerId) {
     return player.value_or(PlayerFile());
 }
 
+}  // namespace
+
+PlayerFile Load(const std::string& folder, const std::string& playerId) {
+    return LoadFrom(PathOf(folder, playerId));
+}
+
 void Save(const std::string& folder, const std::string& playerId, const PlayerFile& player) {
     const std::string path = PathOf(folder, playerId);
     const std::string bytes = player.SerializeAsString();
@@ -52,15 +55,12 @@ void Save(const std::string& folder, const std::string& playerId, const PlayerFi
         Engine::SafeFile::Replace(file, bytes, path + "~wip");
 }
 
-bool HasAnybody(const std::string& folder, const std::string& counter) {
+bool AnyPlayerHas(const std::string& folder, const std::string& counter) {
     std::error_code none;  // the folder does not exist before the first player is saved
     for (const auto& file : std::filesystem::directory_iterator(folder + "/players", none)) {
-        // Skip copies and unfinished files, because their contents may never have taken effect.
-        const bool isPlayer = file.path().filename().string().find_first_of(".~") == std::string::npos;
-        PlayerFile player;
-        if (isPlayer && player.ParseFromString(Engine::SafeFile::Read(file).value_or("")) &&
-            player.Counters().contains(counter))
-            return true;
+        std::filesystem::path path = file.path();
+        if (path.extension() != ".copy") continue;  // every player has a copy, even if their file is damaged
+        if (LoadFrom(path.replace_extension()).Counters().contains(counter)) return true;
     }
     return false;
 }

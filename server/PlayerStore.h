@@ -18,8 +18,8 @@ PlayerFile Load(const std::string& folder, const std::string& playerId);
 // Returns once the file and its copy are on the disk. Throws if they cannot be written.
 void Save(const std::string& folder, const std::string& playerId, const PlayerFile& player);
 
-// Whether any player of this device has the counter.
-bool HasAnybody(const std::string& folder, const std::string& counter);
+// True if any player in the folder has the counter.
+bool AnyPlayerHas(const std::string& folder, const std::string& counter);
 
 std::optional<Response> FindAnswer(const PlayerFile& player, const std::string& requestId);
 void KeepAnswer(PlayerFile& player, const std::string& requestId, const Response& response);

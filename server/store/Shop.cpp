@@ -230,7 +230,7 @@ void Shop::Deliver(const std::string& sku, const std::string& transactionId, Gam
     });
     if (offer == _file.Offers().end()) throw Refuse(NoSale::InvalidOffer, "Nothing is sold as " + sku);
     const std::string mark = "transaction/" + transactionId;
-    if (!std::exchange(Counter(mark), 1) && !PlayerStore::HasAnybody(_dataFolder, "store/" + mark))
+    if (!std::exchange(Counter(mark), 1) && !PlayerStore::AnyPlayerHas(_dataFolder, "store/" + mark))
         HandOver(*offer, PriceOf(*offer, 0), answer);
 }
 
