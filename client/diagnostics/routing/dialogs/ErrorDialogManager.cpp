@@ -1,8 +1,5 @@
 #include "client/diagnostics/routing/dialogs/ErrorDialogManager.h"
 
-#include <algorithm>
-#include <functional>
-
 #include "client/diagnostics/routing/dialogs/ErrorDialogDisplayManager.h"
 #include "client/diagnostics/routing/ErrorServices.h"
 #include "client/diagnostics/routing/FatalErrorActions.h"
@@ -84,10 +81,11 @@ void ErrorDialogManager::IgnoreNonFatalErrors() {
     const auto textsOf = [this](const TallowError& error) {
         return _texts->GetDisplayInfo(error, DisplayedErrorAction::Ignore);
     };
-    const auto read = std::ranges::stable_partition(
-        _nonFatalErrors, std::bind_front(std::not_equal_to(), textsOf(_nonFatalErrors.front())), textsOf);
-    const std::vector<TallowError> ignored(read.begin(), read.end());
-    _nonFatalErrors.erase(read.begin(), read.end());
+    const ErrorDisplayInfo shown = textsOf(_nonFatalErrors.front());
+    std::vector<TallowError> ignored, others;
+    for (const TallowError& error : _nonFatalErrors)
+        (textsOf(error) == shown ? ignored : others).push_back(error);
+    _nonFatalErrors = others;
     for (const TallowError& error : ignored)
         error.IgnorableObject()->Ignore(error);
 }
