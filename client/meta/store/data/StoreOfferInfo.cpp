@@ -53,7 +53,6 @@ void StoreOfferInfo::UpdateStoreOffer(const StoreOffer& offer) {
                                                             _attributeInfo.OfferMetaId);
 
     _pricePoints.clear();
-    _offerCostType = CostType::Free;
     for (const auto& [key, priceList] : offer.PriceMap()) {
         std::vector<CostInfoPtr> costs;
         if (priceList.Prices().empty())
@@ -133,8 +132,8 @@ CostInfoPtr StoreOfferInfo::LaterPrice() const {
 
 bool StoreOfferInfo::EvaluateOfferStatus() {
     const OfferStatus before = std::exchange(_status, DecideStatus());
+    _offerCostType = CostType::Free;
     if (const auto* costs = Prices()) {
-        _offerCostType = CostType::Free;  // the last purchase may have had another kind of price
         for (const CostInfoPtr& cost : *costs) {
             UpdateOfferPurchaseAttributes(*cost);
             cost->UpdateStatus(_status);
