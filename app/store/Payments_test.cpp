@@ -337,12 +337,37 @@ TEST_F(Payments, NobodyIsToldToPayAgainForWhatIsOnItsWay) {
     player.SavePicture("store-unfinished");
     Dismiss("OK");
 
+    player.Server().Script(kCheck, {Response::Error(500, 0)}, 3);
+    TapBuy("gems_100");
+    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("please don’t buy it again"));
+    Dismiss("Try again");
+    AcceptThanks();
+
     player.Server().Script(kCheck, {Response{}, Delivery::Dropped}, 9);
     TapBuy("gems_100");
     for (const char* button : {"Try again", "Try again", "Restart"}) {
         EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("please don’t buy it again"));
         EXPECT_EQ(player.Read("button1"), button);
         Dismiss(button);
+    }
+}
+
+TEST_F(Payments, AfterEachFailureOfTheSdkTheStoreWorksAgain) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    const std::pair<int, const char*> failures[] = {{20000, "update-store-app"},
+                                                    {20001, "try-later"},
+                                                    {20004, "restart-or-support"},
+                                                    {20018, "ask-parents"},
+                                                    {20021, "restart"}};
+    for (const auto& [code, advice] : failures) {
+        Kestrel::Control::ScriptPurchase(kPack, code);
+        TapBuy("gems_100");
+        player.WaitFor("button1");
+        player.Wait(1);
+        player.SavePicture(std::string("store-failure-") + advice);
+        player.Tap("button1");
+        ExpectInputWorks();
     }
 }
 
@@ -382,6 +407,8 @@ TEST_F(Payments, ACancelledOneIsSilentAndAForgedOneNeverReturns) {
                                 [](KestrelNativeTransaction*) { return strdup("forged"); });
     TapBuy("gems_100");
     player.WaitFor("button2");
+    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("contact support"));
+    player.SavePicture("store-refused-receipt");
     Dismiss("OK");
     ExpectSettled(0);
     EXPECT_EQ(beacons.Named("error").back()["catgid"].Value(), "mtx_errors");
@@ -634,7 +661,9 @@ TEST_F(DealPayments, WhoDismissesTheRefusalOfOneStillHearsOfTheNext) {
 TEST_F(DealPayments, ARefusalCanOnlyBeAcknowledged) {
     ExpectFailuresInLog();
     OpenStore();
-    for (const auto& [gems, code] : {std::pair{30, 0}, {30, 2}, {60, 0}, {60, 16}}) {
+    const std::tuple<int, int, const char*> purchases[] = {
+        {30, 0, ""}, {30, 2, "has left the store"}, {60, 0, ""}, {60, 16, "already bought"}};
+    for (const auto& [gems, code, text] : purchases) {
         InventoryResource payment;
         payment.SetType(CurrencyAlias);
         payment.SetValue("Gems");
@@ -646,9 +675,12 @@ TEST_F(DealPayments, ARefusalCanOnlyBeAcknowledged) {
         player.WaitUntil("the answer", [&] { return heard >= 0; });
         EXPECT_EQ(heard, code);
         if (code == 0) continue;
-        EXPECT_EQ(player.Read("button1"), "OK");
         EXPECT_FALSE(player.Sees("button2"));
-        Dismiss("OK");
+        player.Wait(0.5);
+        player.SavePicture("store-refusal-" + std::to_string(code));
+        EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr(text));
+        player.Tap("button1");
+        player.WaitUntilGone("button1");
     }
 
     // A purchase through the screens is refused if the server has fewer gems on record than the client.
@@ -656,7 +688,11 @@ TEST_F(DealPayments, ARefusalCanOnlyBeAcknowledged) {
     ForgetPurchases();
     SetBalance("Gems", 0);
     Confirm();
-    Dismiss("OK");
+    player.WaitFor("button1");
+    player.Wait(0.5);
+    player.SavePicture("store-refusal-15");
+    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("restart the game"));
+    player.Tap("button1");
     ExpectInputWorks();
     const JsonNode event = beacons.Named("error").at(0);
     EXPECT_EQ(event["sku_id"].Value() + " " + event["price"].Value() + " " + event["currency"].Value(),

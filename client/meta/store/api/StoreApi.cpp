@@ -78,8 +78,13 @@ void StoreApi::OnFail(const TallowError& error) {
         return BaseServerApi::OnFail(error);
 
     auto refusal = error.ToBuilder().SetIgnorableObject(DoNothingIgnorableObject::Instance);
-    // If the offer has expired while the player was being asked to confirm the purchase, say so.
-    if (IsRefusal(error, {InvalidOffer, OfferExpired}))
+    if (IsRefusal(error, {OfferPurchaseLimitReached}))
+        refusal.SetUserErrorTitleOverride("GENERIC_PURCHASE_LIMIT_REACHED_ERROR_HEADER")
+            .SetUserErrorMessageOverride("GENERIC_PURCHASE_LIMIT_REACHED_ERROR_MESSAGE");
+    else if (IsRefusal(error, {InsufficientPayment}))  // a restart corrects the balance that the client shows
+        refusal.SetUserErrorTitleOverride("GENERIC_PURCHASE_FAILURE_IGNORE_HEADER")
+            .SetUserErrorMessageOverride("GENERIC_PURCHASE_FAILURE_SUGGEST_REBOOT");
+    else  // the offer has left the store while the player was being asked to confirm the purchase
         refusal.SetUserErrorTitleOverride("STORE_NOT_TODAY").SetUserErrorMessageOverride("STORE_OFFER_GONE");
     BaseServerApi::OnFail(refusal);
 }

@@ -5,6 +5,7 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/store/mtx/CorvaneDrmDataBuilder.h"
+#include "client/meta/store/mtx/MtxErrorHandler.h"
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/network/responses/GameApiResponseParser.h"
 #include "shared/dto/GameApiResponse.proto.h"
@@ -84,9 +85,15 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, co
     TallowError::ErrorBuilder shown = error.ToBuilder();
     if (error.IsCode(grovenova::BadData) || error.IsCode(grovenova::NotFound))
         shown.SetIgnorableObject(std::make_shared<GiveUp>(*this, transaction));
+    // The payment is given up, so only the support can help.
+    if (MtxErrorHandler::ShouldConsumeTransactionAfterError(error))
+        shown.SetUserErrorTitleOverride("GENERIC_PURCHASE_FAILURE_IGNORE_HEADER")
+            .SetUserErrorMessageOverride("GENERIC_PURCHASE_FAILURE_IGNORE_CONTACT_SUPPORT");
     // The payment is valid, and will be granted later. The message must not sound as if it were lost.
-    if (error.IsDomain(ErrorDomain::Http) || error.IsCode(HttpKitException) ||
-        error.IsCode(RequestTimedOut) || error.IsCode(MaxGameServerUserRetriesReached))
+    const auto isAnyOf = [&](auto... codes) { return (error.IsCode(codes) || ...); };
+    if (error.IsDomain(ErrorDomain::Http) ||
+        isAnyOf(grovenova::UnhandledException, grovenova::ExternalServiceUnavailable, grovenova::NotFound,
+                HttpKitException, RequestTimedOut, MaxGameServerUserRetriesReached))
         shown.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
     OnFail(shown);
     EnqueuePostPropagationEvent([this, error, transaction] {
