@@ -224,6 +224,23 @@ TEST_P(HasteInStore, BuysNoUpgradeAtAPriceThatHasJustCome) {
 }
 INSTANTIATE_TEST_SUITE_P(, HasteInStore, kPaces);
 
+using HastyEscapes = StoreTest;
+
+TEST_F(HastyEscapes, LeadHomeFromTheStoreAndMinimizeTheGameOnlyAfterAPause) {
+    OpenStore();
+    const auto press = [&](int times) {
+        for (; times > 0; --times) {
+            player.Hand().PressKey(Engine::Key::Escape);
+            player.Wait(0.4);
+        }
+        return player.CountInLog("minimizes the game");
+    };
+    EXPECT_EQ(press(6), 0);
+    EXPECT_TRUE(player.IsOn("home"));
+    player.Wait(0.6);
+    EXPECT_EQ(press(2), 1);
+}
+
 using HeldFinger = StoreTest;
 
 TEST_F(HeldFinger, PaysForNothingThatItPressedUnseenWhateverGoesMeanwhile) {

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "client/foundation/files/PlayerFileFlusher.h"
+#include "engine/core/Log.h"
 #include "engine/platform/Input.h"
 
 namespace Tallow {
@@ -17,6 +18,7 @@ void ExitUtil::HardExit() {
 }
 
 void ExitUtil::Minimize() {
+    Engine::Log::Info("The back key minimizes the game");
     if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_MinimizeWindow(window);
 }
 

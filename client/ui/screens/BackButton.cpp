@@ -9,6 +9,7 @@
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "client/ui/stately/INavigationService.h"
+#include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/platform/Input.h"
 #include "engine/pointer/Pointers.h"
@@ -48,6 +49,8 @@ void BackButtonInputProvider::UnregisterHandler(IBackButtonHandler* handler) {
 void BackButtonInputProvider::OnUpdate() {
     if (Engine::Input::WentDown(AndroidBackButtonKeyCode)) OnBackButtonDown();
     if (!Engine::Input::WentUp(AndroidBackButtonKeyCode)) return;
+    const double now = Engine::Time::Real();
+    _isRepeated = now < std::exchange(_lastPress, now) + 1;
     OnBackButtonUp();
     if (!DispatchBackAction()) OnBackButtonUnhandled();
 }

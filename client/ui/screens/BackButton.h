@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <vector>
 
 #include "client/foundation/injection/GameComponent.h"
@@ -27,6 +28,7 @@ class IBackButtonInputProvider {
     Listeners<> OnBackButtonUnhandled;  // nothing has handled the key; a battle pauses then
 
     virtual bool IsBackButtonPressed() const = 0;
+    virtual bool IsBackButtonRepeated() const = 0;  // the last two presses came within a second
     virtual void RegisterHandler(WeakRef<IBackButtonHandler> handler) = 0;
     virtual void UnregisterHandler(IBackButtonHandler* handler) = 0;
 };
@@ -36,6 +38,7 @@ class BackButtonInputProvider final : public Larkhill::Object, public IBackButto
 
   public:
     bool IsBackButtonPressed() const override;
+    bool IsBackButtonRepeated() const override { return _isRepeated; }
     void RegisterHandler(WeakRef<IBackButtonHandler> handler) override;
     void UnregisterHandler(IBackButtonHandler* handler) override;
 
@@ -49,6 +52,8 @@ class BackButtonInputProvider final : public Larkhill::Object, public IBackButto
     IUILayerService* _layerService = nullptr;
     InputBlockerController* _inputBlockerController = nullptr;
     std::vector<WeakRef<IBackButtonHandler>> _orderedCustomBackButtonHandlers;
+    double _lastPress = -INFINITY;
+    bool _isRepeated = false;
 };
 
 enum class AndroidBackButtonPanelResponse {

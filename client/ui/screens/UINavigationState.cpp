@@ -155,7 +155,8 @@ bool UINavigationState::HandleStateEvent(int32_t eventId, ActionParams) {
     if (eventId != NavigationStateEventId::BackButtonPressed || _navigationService->IsInTransition())
         return false;
     if (_androidBackButtonResponse == AndroidBackButtonStateResponse::Suspend) {
-        ExitUtil::Minimize();
+        // A player who presses the key again and again wants to leave the screens, not the game.
+        if (!Larkhill::Service<IBackButtonInputProvider>().IsBackButtonRepeated()) ExitUtil::Minimize();
         return true;
     }
     if (_androidBackButtonResponse == AndroidBackButtonStateResponse::GameStateTransition) {
