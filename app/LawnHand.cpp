@@ -54,6 +54,11 @@ void LawnHand::PlayToTheEnd() {
     if (!IsDecided()) throw std::runtime_error("The battle does not end.\n" + _player.Describe());
 }
 
+void LawnHand::QuitBattle() {
+    for (const char* button : {"pause", "quit", "option1"})
+        _player.Tap(button);
+}
+
 bool LawnHand::GatherSun() {
     const SunPuppet* sun = Context().Puppets->FindClosestSun({}, 100);
     if (!sun || sun->Avatar().GetPosition().y > 1) return false;

@@ -30,6 +30,7 @@ class LawnHand {
     // Gathers sun and plants where zombies come, until the time is up or the battle is decided.
     void Play(double seconds);
     void PlayToTheEnd();  // throws after 15 minutes
+    void QuitBattle();    // through the pause, and the question whether to leave
 
   private:
     bool GatherSun();

@@ -42,8 +42,8 @@ TEST_F(BothBoots, HaveTheSamePlayerWithTheSameProgress) {
     player.Wait(0.2);
     EXPECT_NE(Player::Get<IBackendAuthenticationProvider>().IdToken(), token)
         << "no battle holds a refresh up";
-    for (const char* button : {"pause", "quit", "leave"})
-        player.Tap(button);
+    QuitBattle();
+    player.Tap("leave");
     player.WaitForScreen("preview");
     std::vector<std::string> before = AtHome();
     EXPECT_THAT(before, testing::IsSupersetOf({"4", "Level 2"}));

@@ -174,6 +174,10 @@ TEST_F(BattlePhases, GivingUpAndAbandoningEachCostALife) {
     auto& lives = Player::Get<IPlayerLivesDataManager>();
     const auto before = lives.AvailableLives();
     player.Tap("giveUp");
+    player.WaitFor("option1");
+    player.Wait(1.5);
+    player.SavePicture("battle-give-up");
+    player.Tap("option1");
     WaitForPhase("GameOver");
     player.Wait(2);
     player.SavePicture("battle-lost");
@@ -184,6 +188,10 @@ TEST_F(BattlePhases, GivingUpAndAbandoningEachCostALife) {
     EnterPractice();
     player.Tap("pause");
     player.Tap("quit");
+    player.WaitFor("option1");
+    player.Wait(1.5);
+    player.SavePicture("battle-quit");
+    player.Tap("option1");
     Press(GameEvents::Combat::AbandonTapped);
     EXPECT_EQ(Phase(), "GameOver");
     EXPECT_EQ(lives.AvailableLives(), before - 2);

@@ -56,7 +56,7 @@ TEST_P(ThumbsInAClub, GiveNoSeedsAndLeaveIt) {
         player.WaitFor(opener);
         TapWithBothThumbs(player, button, HastyFinger::RectOf(opener).Center(), GetParam());
         EXPECT_EQ(owned(), before);
-        player.Wait(1);
+        player.Wait(1.2);
         player.Hand().Tap(button);  // who has looked is heard at once
         player.WaitUntilGone(button);
         EXPECT_NE(owned(), before);
@@ -98,7 +98,7 @@ TEST_P(ThumbsAfterALoss, SkipNoLevel) {
     Lose();
     TapWithBothThumbs(player, "skip", PointOf(GridCell{2, 4}), GetParam());
     EXPECT_EQ(Level(), kLevel);
-    player.Wait(1);
+    player.Wait(1.2);
     player.Hand().Tap("skip");
     EXPECT_EQ(Level(), kLevel + 1);
 }

@@ -26,8 +26,7 @@ struct AroundBattles : PlayedBattleTest {
         WaitUntilRunning();
     }
     void GiveUp() {
-        player.Tap("pause");
-        player.Tap("quit");
+        QuitBattle();
         player.Tap("leave");
         player.WaitForScreen("preview");
     }

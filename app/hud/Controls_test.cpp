@@ -702,6 +702,22 @@ TEST_F(HudControls, ATapMeantForTheLawnQuitsNoBattleThatPausesAtThatMoment) {
     }
 }
 
+TEST_F(HudControls, BothKeysAnswerTheQuestionWhetherToQuitWithStay) {
+    EnterPractice();
+    for (const Engine::Key key : {Engine::Key::Escape, Engine::Key::Enter}) {
+        player.Tap("pause");
+        player.Tap("quit");
+        player.WaitFor("option1");
+        player.Wait(0.5);
+        player.Hand().PressKey(key);
+        player.WaitUntilGone("option1");
+        player.Wait(0.5);
+        EXPECT_EQ(Phase(), "PausedGame");
+        player.Hand().PressKey(Engine::Key::Enter);
+        EXPECT_EQ(Phase(), "RunningGame");
+    }
+}
+
 TEST_F(HudControls, ATipIsGoneUnderAPauseThatComesByItself) {
     Request(1005);
     WaitUntilRunning();
@@ -960,6 +976,7 @@ TEST_F(HudControls, SpeakThePlayersLanguage) {
     player.WaitForScreen("pointOfLoss", 60);
     player.SavePicture("hud-ru-point-of-loss");
     player.Tap("giveUp");
+    player.Tap("option1");
     player.WaitForScreen("loss");
     player.SavePicture("hud-ru-loss");
 }

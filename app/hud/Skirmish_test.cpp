@@ -207,8 +207,7 @@ TEST_F(Skirmishes, AFlowTellsOfItsBattleOnlyForNewPlayers) {
         flow.StartFlow("mill", "1001");
         flow.LogHitFight();
         EnterPractice();
-        player.Tap("pause");
-        player.Tap("quit");
+        QuitBattle();
         player.WaitForScreen("loss");
 
         std::string statuses;

@@ -173,8 +173,7 @@ TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
     WaitForPhase("RunningGame", 2);
     EXPECT_EQ(Inventory().Coins(), 0);
 
-    player.Tap("pause");
-    player.Tap("quit");
+    QuitBattle();
     player.WaitForScreen("loss");
     player.SavePicture("hud-quit");
     EXPECT_TRUE(player.Sees("left"));
@@ -205,8 +204,7 @@ TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToWhereItWasBegun) {
     enum class End { Won, Lost, Left };
     const auto endBattle = [&](End end) -> std::string {
         if (end == End::Left) {
-            player.Tap("pause");
-            player.Tap("quit");
+            QuitBattle();
         } else if (end == End::Lost) {
             Cheat<CheatLoseGameMessage>();
         } else {

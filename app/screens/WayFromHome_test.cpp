@@ -72,12 +72,14 @@ struct WayFromHome : PlayedBattleTest {
         return 1 - light;
     }
 
-    // Taps a control that leads from one window over the lawn to another, which has the object `to`.
+    // Leaves the battle by a button on one window over the lawn. Another window, which has the object `to`,
+    // replaces it.
     void ExpectToStayDark(const char* tapped, const char* to) {
         player.Rest();
         player.Wait(0.3);
         const float before = Darkness();
         player.Tap(tapped);
+        player.Tap("option1");  // the answer to the question
         float least = Darkness();
         for (int frame = 0; frame < 600 && Opacity(to) < 1; ++frame) {
             SlowFrame();
@@ -126,8 +128,7 @@ TEST_F(WayFromHome, NothingIsBareBetweenTwoScreensOfASlowMachine) {
 TEST_F(WayFromHome, TheLoadingPictureStaysUntilTheNextScreenIsThere) {
     const auto leaveBattle = [&](const char* to) {
         WaitUntilRunning();
-        player.Tap("pause");
-        player.Tap("quit");
+        QuitBattle();
         ExpectToBeCovered("leave", to);
     };
     for (const bool isFullBoot : {false, true}) {

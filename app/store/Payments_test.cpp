@@ -1,5 +1,6 @@
 // Whatever dies or gets lost, a payment is granted exactly once.
 
+#include "app/LawnHand.h"
 #include "app/store/Store_testing.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/store/api/StoreApi.h"
@@ -268,8 +269,8 @@ TEST_F(Payments, APaymentThatComesThroughDuringABattleIsGrantedAfterIt) {
     Kestrel::Control::ApprovePurchases();
     player.Wait(2);
     EXPECT_FALSE(player.Sees("boughtName"));
-    for (const char* button : {"pause", "quit", "leave"})
-        player.Tap(button);
+    LawnHand(player).QuitBattle();
+    player.Tap("leave");
     AcceptThanks();
     ExpectSettled();
 }

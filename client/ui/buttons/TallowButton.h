@@ -82,10 +82,8 @@ class TallowBaseButton : public Larkhill::GameComponent {
     void OnCreated() override;
 
   protected:
+    virtual void OnClick();
     virtual void DoButtonAction() = 0;
-
-  private:
-    void OnClick();
 };
 
 }  // namespace Tallow

@@ -8,6 +8,7 @@
 #include "client/ui/widgets/ActionSources.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/pointer/Pointers.h"
 
 namespace Tallow {
 
@@ -23,8 +24,8 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
-        f("_title", &T::_title)("_body", &T::_body)("_yesButtonText", &T::_yesButtonText)("_noButtonText",
-                                                                                          &T::_noButtonText);
+        f("_title", &T::_title)("_body", &T::_body)("_isLoss", &T::_isLoss);
+        f("_yesButtonText", &T::_yesButtonText)("_noButtonText", &T::_noButtonText);
     }
 
     void OnCreated() override {
@@ -39,20 +40,25 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
   private:
     void Ask(Larkhill::Action<> proceed) {
         if (!_popupService) return;
+        // Otherwise the enter key would answer the question and then open it again.
+        Engine::Pointers::Select(nullptr);
         GenericMessageBoxParameters question{.Title = _title, .Message = _body};
         if (const auto* values = Object().Get<ConfirmedValues>()) {
             question.Message = _localization->Translate(
                 _body, LabelBinderUtils::CreateStringParamsFromBindables(*values, _localization));
             question.ShouldLocalizeMessage = false;
         }
-        _popupService->ActivateGenericMessageBox(
-            question, {{.ButtonText = _yesButtonText, .ButtonCallback = std::move(proceed), .IsPaid = true},
-                       {_noButtonText, {}, true}});
+        _popupService->ActivateGenericMessageBox(question, {{.ButtonText = _yesButtonText,
+                                                             .ButtonCallback = std::move(proceed),
+                                                             .IsLoss = _isLoss,
+                                                             .IsPaid = true},
+                                                            {_noButtonText, {}, true}});
     }
 
     IUIPopupService* _popupService = nullptr;
     const ILocalizationManager* _localization = nullptr;
     std::string _title, _body, _yesButtonText, _noButtonText;
+    bool _isLoss = false;  // see GenericMessageBoxOption
 };
 AUTHORED(ConfirmButtonBehavior);
 INJECT_FIELDS(ConfirmButtonBehavior, GameComponent, _popupService, _localization)

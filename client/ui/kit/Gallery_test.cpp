@@ -334,7 +334,7 @@ TEST_F(Gallery, AButtonForALossIgnoresTapsAtFirstAndAnOkButtonDoesNot) {
         Rest();
         EXPECT_EQ(Popups().IsAnyPopupActive(), isLoss);
     }
-    hand.Wait(0.8f);
+    hand.Wait(1.2f);
     hand.Tap("option1");
     Rest();
     EXPECT_FALSE(Popups().IsAnyPopupActive());
@@ -352,8 +352,8 @@ TEST_F(Gallery, TheEnterKeyPressesTheControlThatWasTappedLastAgainAndAgain) {
 }
 
 TEST_F(Gallery, AButtonIsPaleAndIgnoresTapsWhileItsPriceIsNew) {
-    Show(R"({"children": [{"id": "it", "base": "ui.Button", "action": "Play", "children": [
-        {"id": "price", "base": "ui.Text", "key": "Coins", "components": [{"type": "SeenAfter", "_seconds": 0.5}]}]}]})");
+    Show(R"({"children": [{"id": "it", "base": "ui.Button", "action": "Play",
+        "components": [{"type": "InputWait", "kind": "upgrade"}], "children": [{"base": "ui.Text", "key": "Coins"}]}]})");
     const auto use = [&] {
         hand.Tap("it");
         return std::pair(Engine::CanvasGroup::AlphaOf(Hand::Find("it")), provider->TakeHeard());
@@ -366,8 +366,12 @@ TEST_F(Gallery, AButtonIsPaleAndIgnoresTapsWhileItsPriceIsNew) {
     coins.SetValue(5);
     Settle();
     EXPECT_THAT(use(), waits);
-    Hand::Find("price").SetActive(false);
-    EXPECT_EQ(Engine::CanvasGroup::AlphaOf(Hand::Find("it")), 1);
+}
+
+TEST_F(Gallery, AnUnknownKindOfWaitIsAnErrorThatNamesTheFileAndTheKind) {
+    EXPECT_THAT([&] { Show(R"({"components": [{"type": "InputWait", "kind": "nap"}]})"); },
+                testing::ThrowsMessage<Engine::ContentError>(
+                    testing::AllOf(testing::StartsWith("test.components"), testing::HasSubstr("nap"))));
 }
 
 // Both questions use the same message box.

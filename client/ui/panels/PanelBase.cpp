@@ -57,16 +57,20 @@ std::vector<Engine::SceneObject*> PanelBase::ShownAnswers() const {
     return shown;
 }
 
-// Selects the panel's only answer, so that the enter key presses it. Does nothing while something else that
-// is in sight is selected, such as a field.
-void PanelBase::TakeEnterKey() {
+Engine::SceneObject* PanelBase::EnterAnswer() const {
     const std::vector<Engine::SceneObject*> answers = ShownAnswers();
+    return answers.size() == 1 ? answers[0] : nullptr;
+}
+
+// Selects the EnterAnswer. Does nothing while something else that is in sight is selected, such as a field.
+void PanelBase::TakeEnterKey() {
+    Engine::SceneObject* answer = EnterAnswer();
     Engine::SceneObject* selected = Engine::Pointers::Selected();
-    if (answers.size() != 1 || selected == answers[0] || !Engine::Pointers::IsUncovered(*answers[0]) ||
+    if (!answer || selected == answer || !Engine::Pointers::IsUncovered(*answer) ||
         (selected && Engine::Pointers::IsUncovered(*selected)))
         return;
     if (selected) _selectedBefore = selected;
-    Engine::Pointers::Select(answers[0]);
+    Engine::Pointers::Select(answer);
 }
 
 // Belongs on a button that answers a panel, but that the panel's own template can't list.

@@ -77,6 +77,7 @@ class PanelBase : public LayerContent, public IPoolableRoot {
     void CompleteAnimation() override;
 
     std::vector<Engine::SceneObject*> ShownAnswers() const;
+    virtual Engine::SceneObject* EnterAnswer() const;        // the button that the enter key presses, or null
     std::vector<Engine::Ref<Engine::SceneObject>> _answers;  // the one that leads back must be the last
 
   private:

@@ -72,6 +72,14 @@ void GenericMessageBox::SetText(Engine::Label* label, const std::string& text, b
     if (label) label->SetText(localize && !text.empty() ? _localizationManager->Translate(text) : text);
 }
 
+Engine::SceneObject* GenericMessageBox::EnterAnswer() const {
+    const auto byDefault = std::ranges::find(_buttonOptions, true, &GenericMessageBoxOption::IsDefaultAction);
+    const size_t slot = byDefault - _buttonOptions.begin();
+    return slot < std::min(_buttonOptions.size(), OptionButtons.size())
+               ? &OptionButtons[slot].Button->Object()
+               : UIPopup::EnterAnswer();
+}
+
 void GenericMessageBox::Choose(size_t option) {
     CloseAfter(option < _buttonOptions.size() ? _buttonOptions[option].ButtonCallback : nullptr);
 }

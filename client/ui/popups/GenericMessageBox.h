@@ -64,6 +64,7 @@ class GenericMessageBox final : public UIPopup {
   private:
     void OnFirstInitialize() override;
     void OnCloseButton() override { CloseWithoutAction(); }
+    Engine::SceneObject* EnterAnswer() const override;
     void ShowTexts(const GenericMessageBoxParameters& parameters);
     void SetupButtons();
     void SetText(Engine::Label* label, const std::string& text, bool localize);

@@ -44,7 +44,8 @@ struct GenericMessageBoxParameters {
     PopupPosition InsertionPosition = PopupPosition::Active;
 };
 
-// A button of a message box. Every button closes the box. The back key presses the last one.
+// A button of a message box. Every button closes the box. The back key presses the last one. The enter key
+// presses the default one, or the only one.
 struct GenericMessageBoxOption {
     std::string ButtonText;
     Larkhill::Action<> ButtonCallback = {};

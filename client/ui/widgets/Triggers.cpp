@@ -3,6 +3,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/time/DateTime.h"
+#include "client/ui/buttons/TallowButton.h"
 #include "client/ui/stately/INavigationService.h"
 #include "client/ui/widgets/ActionSources.h"
 #include "client/ui/widgets/AutoFire.h"
@@ -16,29 +17,23 @@ AUTHORED(AutoFireActionButton);
 
 // Broadcasts the game event `_eventName` at each click. This works only if some code has already subscribed
 // to the event or broadcast it, see GetGameEventByName.
-class GameEventButton : public Larkhill::GameComponent {
+class GameEventButton : public TallowBaseButton {
     INJECTABLE();
 
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
-        f("_button", &T::_button)("_eventName", &T::_eventName);
-    }
-
-    void OnCreated() override {
-        MoveClickListener(_button, _button ? _button.Get() : Object().Get<Engine::Button>(), *this,
-                          [this] { OnClick(); });
+        f("_eventName", &T::_eventName);
     }
 
   protected:
-    virtual void OnClick() {
+    void DoButtonAction() override {
         if (const GameEvent<>* event = _gameEvents->GetGameEventByName(_eventName))
             _gameEvents->Broadcast(*event);
     }
 
   private:
     GameEventManager* _gameEvents = nullptr;
-    Engine::Ref<Engine::Button> _button;
     std::string _eventName;
 };
 AUTHORED(GameEventButton);

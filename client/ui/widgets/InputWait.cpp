@@ -1,0 +1,109 @@
+#include <algorithm>
+
+#include "client/foundation/injection/GameComponent.h"
+#include "client/ui/interaction/InputGate.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/pointer/Pointers.h"
+#include "engine/text/Label.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Tallow {
+
+namespace {
+
+// Why an object waits. "When a tap counts" in client/ui/README.md tells how to choose a kind.
+struct WaitKind {
+    std::string_view name;      // in content files
+    double seconds = 0;         // how long the object must have been in sight
+    bool isForControls = true;  // controls are pale while they wait; windows are not
+    bool hasPrice = false;      // waits again whenever a text on the object changes
+    bool needsRest = false;     // waits for kRest after each tap, unless another button accepts the tap
+
+    void ReadFrom(const Engine::AuthoredValue& value);
+};
+
+constexpr WaitKind kWaitKinds[] = {
+    {.name = "popup", .seconds = 0.2, .isForControls = false},
+    {.name = "announcement", .seconds = 0.8, .isForControls = false},
+    {.name = "surprise", .seconds = 2},
+    {.name = "upgrade", .seconds = 0.5, .hasPrice = true},
+    {.name = "price", .seconds = 1, .hasPrice = true, .needsRest = true},
+    {.name = "loss", .seconds = 1, .needsRest = true},
+};
+
+// The rest of a kind that needs one, in seconds. A player who taps once a second without looking must lose
+// nothing.
+constexpr double kRest = 1.1;
+
+void WaitKind::ReadFrom(const Engine::AuthoredValue& value) {
+    const auto* kind = std::ranges::find(kWaitKinds, value.Text(), &WaitKind::name);
+    if (kind == std::end(kWaitKinds)) value.Fail(value.Text() + " is no kind of InputWait");
+    *this = *kind;
+}
+
+}  // namespace
+
+// Makes its object ignore taps and keys until the player can have seen it.
+class InputWait final : public Larkhill::GameComponent {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("kind", &T::_kind);
+    }
+
+    void OnCreated() override {
+        if (_kind.isForControls) {
+            _canvasGroup = Object().Get<Engine::CanvasGroup>();
+            if (!_canvasGroup) _canvasGroup = Object().Add<Engine::CanvasGroup>();
+        }
+        if (!_kind.needsRest) return;
+        Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2 position) {
+            if (IsActive() && !_inputGate->HasBeenSeen(Object()) && !IsForAnotherButton(position))
+                _inputGate->OnNews(Object(), kRest);
+        });
+    }
+    // Calls OnNews at once, because a back key that is released in this frame comes before OnLateFrame.
+    void OnEnabled() override {
+        _isInSight = false;
+        _inputGate->OnNews(Object(), _kind.seconds);
+    }
+    void OnDisabled() override {
+        if (_canvasGroup) _canvasGroup->Alpha = 1;
+    }
+    void OnLateFrame() override {
+        const bool wasInSight = std::exchange(_isInSight, Engine::CanvasGroup::AlphaOf(Object()) > 0);
+        if (HasNewPrice() || !wasInSight) _inputGate->OnNews(Object(), _kind.seconds);
+        if (!_canvasGroup) return;
+        const float full = _inputGate->HasBeenSeen(Object()) ? 1 : 0.5f;
+        // The control gets brighter gradually.
+        _canvasGroup->Alpha = std::min(full, _canvasGroup->Alpha + 3 * Engine::Time::RealDelta());
+    }
+
+  private:
+    // True if another button accepts a press there. Then the player has looked at the screen.
+    bool IsForAnotherButton(Engine::Vector2 position) const {
+        const Engine::SceneObject* button =
+            Engine::Pointers::FindHandler<Engine::ISubmitHandler>(Engine::Pointers::FindHit(position));
+        return button && button != &Object() && _inputGate->WouldTakeTap(*button, position);
+    }
+    bool HasNewPrice() {
+        if (!_kind.hasPrice) return false;
+        std::string text;
+        for (const auto* label : Object().GetAllBelow<Engine::Label>())
+            text += label->Text();
+        return std::exchange(_text, text) != text;
+    }
+
+    InputGate* _inputGate = nullptr;
+    WaitKind _kind;
+    Engine::Ref<Engine::CanvasGroup> _canvasGroup;
+    std::string _text;
+    bool _isInSight = false;
+};
+AUTHORED(InputWait);
+INJECT_FIELDS(InputWait, GameComponent, _inputGate)
+
+}  // namespace Tallow
