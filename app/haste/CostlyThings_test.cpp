@@ -1,5 +1,6 @@
-// Tries to lose whatever can be lost with a finger that taps at a steady pace without looking. By bad luck, the
-// finger is always on the button that leads to the loss.
+// Tries to lose whatever can be lost by tapping at a steady pace without looking. By bad luck, each tap hits the
+// next button on the way to the loss. Upgrades and "Keep going" are missing here, because players tap these
+// repeatedly on purpose.
 
 #include "app/clubs/Clubs_testing.h"
 #include "app/haste/HastyFinger_testing.h"
@@ -16,10 +17,10 @@
 namespace Tallow {
 namespace {
 
-constexpr double kCalm = 0;
+constexpr double kCalm = 0;                                   // no blind taps, only the calm one
 const auto kTapIntervals = testing::Values(kCalm, 0.3, 1.0);  // in seconds
 
-// `way` lists the buttons that lead to the loss. `owned` returns what the player has.
+// `way` lists the buttons that lead to the loss; the last one causes it. `owned` returns what the player has.
 void ExpectOnlyACalmTapToCount(Player& player, double interval, const std::vector<std::string>& way,
                                const std::function<std::string()>& owned) {
     SCOPED_TRACE(way.back());
@@ -33,12 +34,12 @@ void ExpectOnlyACalmTapToCount(Player& player, double interval, const std::vecto
         waitForSightOf(way.back());
     } else {
         waitForSightOf(way.front());
-        Engine::Vector2 finger;
+        Engine::Vector2 point;
         for (const double end = Engine::Time::Real() + 8; Engine::Time::Real() < end;) {
             player.Wait(interval - 2 * Player::kFrameTime);  // a tap takes two frames
             const auto button = std::find_if(way.rbegin(), way.rend(), Engine::Hand::CanTouch);
-            if (button != way.rend()) finger = Engine::Hand::PointOf(*button);
-            player.Hand().Tap(finger);
+            if (button != way.rend()) point = Engine::Hand::PointOf(*button);
+            player.Hand().Tap(point);
             ASSERT_EQ(owned(), before) << "lost by a tap every " << interval << " s";
         }
     }

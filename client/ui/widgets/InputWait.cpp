@@ -15,26 +15,23 @@ namespace {
 // Why an object waits. "When a tap counts" in client/ui/README.md tells how to choose a kind.
 struct WaitKind {
     std::string_view name;      // in content files
-    double seconds = 0;         // how long the object must have been in sight
+    double inSight = 0;         // how long the object must have been in sight, in seconds
+    double rest = 0;            // how long it waits after each tap that no other button accepts, in seconds
     bool isForControls = true;  // controls are pale while they wait; windows are not
     bool hasPrice = false;      // waits again whenever a text on the object changes
-    bool needsRest = false;     // waits for kRest after each tap, unless another button accepts the tap
 
     void ReadFrom(const Engine::AuthoredValue& value);
 };
 
 constexpr WaitKind kWaitKinds[] = {
-    {.name = "popup", .seconds = 0.2, .isForControls = false},
-    {.name = "announcement", .seconds = 0.8, .isForControls = false},
-    {.name = "surprise", .seconds = 2},
-    {.name = "upgrade", .seconds = 0.5, .hasPrice = true},
-    {.name = "price", .seconds = 1, .hasPrice = true, .needsRest = true},
-    {.name = "loss", .seconds = 1, .needsRest = true},
+    {.name = "popup", .inSight = 0.2, .isForControls = false},
+    {.name = "announcement", .inSight = 0.8, .isForControls = false},
+    {.name = "surprise", .inSight = 2},
+    {.name = "upgrade", .inSight = 0.5, .hasPrice = true},
+    // A player who taps once a second without looking must lose nothing.
+    {.name = "price", .inSight = 1, .rest = 1.1, .hasPrice = true},
+    {.name = "loss", .inSight = 1, .rest = 1.1},
 };
-
-// The rest of a kind that needs one, in seconds. A player who taps once a second without looking must lose
-// nothing.
-constexpr double kRest = 1.1;
 
 void WaitKind::ReadFrom(const Engine::AuthoredValue& value) {
     const auto* kind = std::ranges::find(kWaitKinds, value.Text(), &WaitKind::name);
@@ -59,23 +56,23 @@ class InputWait final : public Larkhill::GameComponent {
             _canvasGroup = Object().Get<Engine::CanvasGroup>();
             if (!_canvasGroup) _canvasGroup = Object().Add<Engine::CanvasGroup>();
         }
-        if (!_kind.needsRest) return;
+        if (_kind.rest == 0) return;
         Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2 position) {
             if (IsActive() && !_inputGate->HasBeenSeen(Object()) && !IsForAnotherButton(position))
-                _inputGate->OnNews(Object(), kRest);
+                _inputGate->OnNews(Object(), _kind.rest);
         });
     }
     // Calls OnNews at once, because a back key that is released in this frame comes before OnLateFrame.
     void OnEnabled() override {
         _isInSight = false;
-        _inputGate->OnNews(Object(), _kind.seconds);
+        _inputGate->OnNews(Object(), _kind.inSight);
     }
     void OnDisabled() override {
         if (_canvasGroup) _canvasGroup->Alpha = 1;
     }
     void OnLateFrame() override {
         const bool wasInSight = std::exchange(_isInSight, Engine::CanvasGroup::AlphaOf(Object()) > 0);
-        if (HasNewPrice() || !wasInSight) _inputGate->OnNews(Object(), _kind.seconds);
+        if (HasNewPrice() || !wasInSight) _inputGate->OnNews(Object(), _kind.inSight);
         if (!_canvasGroup) return;
         const float full = _inputGate->HasBeenSeen(Object()) ? 1 : 0.5f;
         // The control gets brighter gradually.
