@@ -67,6 +67,19 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     }
 }
 
+TEST_F(Profile, ANameCanBeTypedAtOnceEvenAfterATapTooMany) {
+    player.ReachHub();
+    OpenSettings("openProfile");
+    player.WaitFor("editAlias");
+    const Engine::Vector2 finger = Engine::Hand::PointOf("editAlias");
+    player.Tap("editAlias");
+    player.Wait(0.5);
+    player.Hand().Tap(finger);
+    player.Wait(0.5);
+    player.Type("Ivy");
+    EXPECT_EQ(player.Read("aliasInput"), "Ivy");
+}
+
 TEST_F(Profile, ANameThatWasTakenBackIsNotSetAndNoAnswerToTheNext) {
     player.ReachHub();
     OpenSettings("openProfile");

@@ -90,8 +90,7 @@ void InputField::SelectAll() {
 
 void InputField::OnEnabled() {
     Selectable::OnEnabled();
-    _waitsForSight = EditsAtOnce;
-    _isInSight = false;
+    _waitsForSight = _isInSight = false;
     ShowText();
 }
 
@@ -175,14 +174,17 @@ void InputField::OnKey(const KeyPress& press) {
     }
 }
 
-// Begins to edit when the field comes in sight, if it was waiting for that and no other field has the
-// keyboard focus. A field that gets covered waits only if no other field has the focus at that moment.
+// Goes on with an edit that a dialog has covered, unless another field had the keyboard focus at that moment or
+// has it now. With EditsAtOnce, the field edits whenever it is in sight and no other field has the focus: a tap
+// beside it doesn't end that.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
-    if (std::exchange(_isInSight, isInSight) == isInSight) return;
     const SceneObject* selected = Pointers::Selected();
     const bool isFree = !selected || selected == &Object() || !selected->Get<IKeyHandler>();
-    if (std::exchange(_waitsForSight, !isInSight && isFree) && isFree) BeginEdit();
+    const bool hasChanged = std::exchange(_isInSight, isInSight) != isInSight;
+    const bool begins =
+        hasChanged ? std::exchange(_waitsForSight, !isInSight && isFree) : EditsAtOnce && isInSight;
+    if (begins && isFree && !_isEditing) BeginEdit();
 }
 
 // Selects the next field of the canvas in the order of the tree, or the first one after the last. Skips

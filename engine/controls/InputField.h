@@ -21,7 +21,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     Ref<SceneObject> Placeholder;
     bool Wraps = false;          // shows several lines; the enter key still submits
     bool StaysOnSubmit = false;  // goes on editing after the enter key, as in a chat
-    bool EditsAtOnce = false;    // begins to edit when it is in sight, unless another field has the focus
+    bool EditsAtOnce = false;    // edits while it is in sight, unless another field has the focus
     int CharacterLimit = 0;      // for typed text, in code points; 0 means no limit
     Color SelectionColor{0.35f, 0.6f, 1, 0.4f};
 

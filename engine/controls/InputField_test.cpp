@@ -97,9 +97,16 @@ TEST_F(InputFieldTest, EditsAtOnceOnlyWhenItIsInSight) {
     lid.SetActive(false);
     hand.Wait(0.1f);
     EXPECT_TRUE(field.IsEditing());
-    field.EndEdit();
-    hand.Wait(0.1f);
-    EXPECT_FALSE(field.IsEditing());
+}
+
+TEST_F(InputFieldTest, WithEditsAtOnceATapBesideItDoesNotEndTheEdit) {
+    for (const bool editsAtOnce : {false, true}) {
+        field.EditsAtOnce = editsAtOnce;
+        field.BeginEdit();
+        hand.Tap(Vector2{900, 900});
+        hand.Wait(0.1f);
+        EXPECT_EQ(field.IsEditing(), editsAtOnce);
+    }
 }
 
 TEST_F(InputFieldTest, GetsTheFocusBackAfterADialogUnlessAnotherFieldHasIt) {

@@ -341,8 +341,7 @@ TEST_F(Gallery, AButtonForALossIgnoresTapsAtFirstAndAnOkButtonDoesNot) {
 }
 
 TEST_F(Gallery, TheEnterKeyPressesTheControlThatWasTappedLastAgainAndAgain) {
-    Open("Controls");
-    hand.Tap("tabSettings");
+    Show(R"({"children": [{"id": "sound", "base": "ui.Toggle", "key": "Sound"}]})");
     hand.Tap("sound");
     for (const bool isOn : {true, false, true, false}) {
         hand.Wait(0.2f);
