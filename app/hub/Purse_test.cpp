@@ -217,6 +217,21 @@ TEST_F(Purse, ABoostThatHasRunOutIsBoughtInThePreview) {
     player.WaitFor("boostChosen");
 }
 
+TEST_F(Purse, TheWordsBesideABoostChooseItTooAndTheEnterKeyOnlyPlays) {
+    OpenPreview();
+    player.Hand().Tap(Engine::Hand::PointOf("boostHint"));
+    player.WaitFor("boostChosen");
+    player.WaitFor("boostChosenHint");
+    player.Hand().Tap(Engine::Hand::PointOf("boostChosenHint"));
+    player.WaitUntilGone("boostChosen");
+    player.Tap("boost");
+    player.WaitFor("boostChosen");
+    player.Wait(0.5);
+    player.Hand().PressKey(Engine::Key::Enter);
+    player.WaitForScreen("combat");
+    EXPECT_EQ(Inventory().BoostsOnHand(kEarlyBud), 0) << "the battle has used it";
+}
+
 TEST_F(Purse, ABoostThatWasNotBoughtIsNotTakenAlongWhenItComesAsAGift) {
     OpenPreview();
     Inventory().AddBoost(kEarlyBud, -1);

@@ -62,14 +62,17 @@ Engine::SceneObject* PanelBase::EnterAnswer() const {
     return answers.size() == 1 ? answers[0] : nullptr;
 }
 
-// Selects the EnterAnswer. Does nothing while something else that is in sight is selected, such as a field.
+// Selects the EnterAnswer, whatever other button of the panel the player has used. Does nothing while a field or a
+// slider has the keyboard focus, or a control in sight outside the panel.
 void PanelBase::TakeEnterKey() {
     Engine::SceneObject* answer = EnterAnswer();
     Engine::SceneObject* selected = Engine::Pointers::Selected();
-    if (!answer || selected == answer || !Engine::Pointers::IsUncovered(*answer) ||
-        (selected && Engine::Pointers::IsUncovered(*selected)))
-        return;
-    if (selected) _selectedBefore = selected;
+    if (!answer || selected == answer || !Engine::Pointers::IsUncovered(*answer)) return;
+    const bool isOwnButton = selected && selected->IsBelow(Object()) && !selected->Get<Engine::IKeyHandler>();
+    if (selected && !isOwnButton) {
+        if (Engine::Pointers::IsUncovered(*selected)) return;
+        _selectedBefore = selected;
+    }
     Engine::Pointers::Select(answer);
 }
 
