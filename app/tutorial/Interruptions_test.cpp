@@ -67,10 +67,9 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
 
     pupil.FollowUntil("the preview", [&] { return player.IsOn("preview"); });
     player.WaitFor("tutorialArrow");
-    player.Tap("closePreview");
-    player.PressBack();
+    player.Tap("boost");
     player.Wait(1);
-    EXPECT_TRUE(player.IsOn("preview") && player.Sees("tutorialArrow"));
+    EXPECT_TRUE(player.Sees("boostHint") && player.Sees("tutorialArrow"));
 
     const Pupil::Step planting = pupil.FollowUpTo("marked patch");
     TouchAllTheWrongThings();
@@ -235,6 +234,19 @@ TEST_F(Interruptions, TheArrowAtPlayLeavesTheSettingsOpenToThoseWhoHaveAGardenEl
     player.WaitFor("tutorialArrow", 3);
     player.Tap("openPreview");
     pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
+}
+
+TEST_F(Interruptions, TheFirstLevelsPageCanBeLeftBecauseAHastyTapMayHaveOpenedIt) {
+    player.ReachHub();
+    for (const bool isByKey : {false, true}) {
+        pupil.FollowUntil("the preview", [&] { return player.IsOn("preview"); });
+        player.WaitFor("tutorialArrow");
+        isByKey ? player.PressBack() : player.Tap("closePreview");
+        player.WaitForScreen("home");
+        player.WaitFor("tutorialArrow", 3);
+    }
+    player.Tap("openSettings");
+    player.WaitForScreen("settings");
 }
 
 TEST_F(Interruptions, ASunThatIsSweptUpEarlyIsSpokenOfButNotWaitedFor) {

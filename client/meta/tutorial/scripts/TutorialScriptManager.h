@@ -38,7 +38,7 @@ class TutorialScriptManager final : public Larkhill::Object,
     void Enable(bool enable) override;
     bool TutorialsEnabled() const override { return _isEnabled; }
     void KillActiveTutorial() override;
-    // A Support script locks nothing, and leaves the back key to the screen.
+    // A Support script leaves the back key to the screen.
     bool HandleBackButton() override {
         return _activeScript && !_activeScript->IsFlagSet(TutorialScriptFlags::Support);
     }
