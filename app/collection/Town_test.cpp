@@ -53,9 +53,13 @@ TEST_F(Town, PansAgainstTheFingerAndSpringsBackFromItsEnds) {
 
     EXPECT_FALSE(player.Sees("hint")) << "a new player has enough to learn";
     Player::Get<TrackController>().SwitchLevel(2);
+    player.Navigate("enter_settings");
+    player.Navigate("enter_home");
     player.WaitFor("hint");
     player.Hand().Tap(Engine::Hand::PointOf("hint") + Engine::Vector2{75, 0});
     player.WaitForScreen("collection");
+    player.Navigate("enter_home");
+    EXPECT_FALSE(player.Sees("hint")) << "the player has seen the new plants";
 
     player.Navigate("enter_empty");
     EXPECT_TRUE(Cameras().IsMainCameraFallbackOrInvalid());
