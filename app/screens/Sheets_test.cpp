@@ -1,6 +1,8 @@
 #include <fmt/format.h>
 
+#include "ApiError.proto.h"
 #include "app/tutorial/Lessons_testing.h"
+#include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
@@ -191,6 +193,42 @@ TEST_F(DISABLED_Sheets, Units) {
         Picture(fmt::format("unit-intro-{}", id), 1);
         player.Tap("continueIntro");
         player.Wait(0.5);
+    }
+}
+
+struct NoRetry final : IRetryableObject {
+    void Retry(Larkhill::Callback<>, const TallowError&) override {}
+};
+
+// The errors of the start that the tests in app/boot don't cause.
+TEST_F(DISABLED_Sheets, ErrorsOfTheStart) {
+    using enum ClientErrorCode;
+    NoRetry noRetry;
+    const auto of = [](auto code) { return TallowError::Builder(code); };
+    const auto withRetry = [&](auto code) { return of(code).SetRetryableObject(noRetry); };
+    const std::pair<const char*, TallowError::ErrorBuilder> errors[] = {
+        {"update", of(ClientOutOfDate)},
+        {"server", of(grovenova::BadData)},
+        {"server-down", TallowError::HttpErrorBuilder(503).SetRetryableObject(noRetry)},
+        {"server-unrecoverable", of(grovenova::BadData).SetFlag(TallowErrorFlags::Unrecoverable)},
+        {"session", of(grovenova::SessionExpired)},
+        {"other-device", of(grovenova::MultipleLoginsDetected)},
+        {"network", TallowError::HttpErrorBuilder(500).SetRetryableObject(noRetry)},
+        {"new-content", of(ConfigOutOfDate)},
+        {"retry", withRetry(CorvaneEnvironmentNotReady)},
+        {"unrecoverable", of(InternalError).SetFlag(TallowErrorFlags::Unrecoverable)},
+        {"google", withRetry(GoogleLoginFailed)},
+        {"apple", of(AppleSignInFailed).SetIgnorableObject(DoNothingIgnorableObject::Instance)},
+        {"game-center", of(GameCenterStateDisabled).SetIgnorableObject(DoNothingIgnorableObject::Instance)},
+        {"ignorable", of(InternalError).SetIgnorableObject(DoNothingIgnorableObject::Instance)},
+    };
+    player.ExpectError("");
+    for (const auto& [name, error] : errors) {
+        player.ReachHub();
+        Player::Get<IErrorRouter>().OnError(error.Build());
+        player.WaitFor("message");
+        Picture(std::string("error-") + name);
+        player.Kill();
     }
 }
 
