@@ -219,7 +219,7 @@ TEST(DatabaseCheck, ReportsAndRemovesWhatCannotWork) {
     }
 }
 
-TEST(DatabaseCheck, FindsWhatTheGameNeedsOutsideOfBattles) {
+TEST(DatabaseCheck, FindsGapsInAuthoredData) {
     const CombatDatabase sound = MakeDatabase(R"({
         "DynamicDifficultyConfig": {"BoardStrengthFormulaConfig": {}, "EloFormulaConfig": {"EloRange": {}},
                                     "DifficultyTiers": [
