@@ -9,7 +9,7 @@ namespace Tallow {
 
 // The text of the user agreement, and the button that accepts it.
 class UserAgreementDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _gameLandingState, _namedValueService, _localizationManager);
 
     void Initialize() override;
     void OnAccept() { _gameLandingState->AcceptUserAgreement(); }
@@ -19,8 +19,6 @@ class UserAgreementDataProvider final : public UIDataProvider {
     const ILocalizationManager* _localizationManager = nullptr;
 };
 AUTHORED(UserAgreementDataProvider, UIDataProviderBase);
-INJECT_FIELDS(UserAgreementDataProvider, UIDataProvider, _gameLandingState, _namedValueService,
-              _localizationManager)
 
 void UserAgreementDataProvider::Initialize() {
     AddModel(StringModel::Create(

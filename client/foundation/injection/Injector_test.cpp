@@ -33,7 +33,7 @@ class NightClock final : public Object, public IClock {
 
 class Cat;
 class Dog final : public Object {
-    INJECTABLE();
+    INJECTABLE(Object, cat, clock, alarm);
 
   public:
     Cat* cat = nullptr;
@@ -44,14 +44,12 @@ class Dog final : public Object {
     void PostConstruct() override { wasReady = cat && clock; }
 };
 class Cat final : public Object {
-    INJECTABLE();
+    INJECTABLE(Object, dog, alarm);
 
   public:
     Dog* dog = nullptr;
     IAlarm* alarm = nullptr;
 };
-INJECT_FIELDS(Dog, Object, cat, clock, alarm)
-INJECT_FIELDS(Cat, Object, dog, alarm)
 
 TEST(Injector, MakesEachSingletonOfACycleOnce) {
     Injector& injector = Boot([](TestModule& m) {
@@ -105,14 +103,13 @@ TEST(Injector, TheModuleConfiguredLastDecides) {
 }
 
 class Shop final : public Object {
-    INJECTABLE();
+    INJECTABLE(Object, clock, Named("night", nightClock), alarm);
 
   public:
     IClock* clock = nullptr;
     IClock* nightClock = nullptr;
     IAlarm* alarm = nullptr;
 };
-INJECT_FIELDS(Shop, Object, clock, Named("night", nightClock), alarm)
 
 TEST(Injector, FindsANamedBindingByItsNameAlone) {
     Injector& injector = Boot([](TestModule& m) {
@@ -155,12 +152,11 @@ class Shelf : public Object {
 };
 class BookShelf final : public Shelf<int> {
     using Base = Shelf<int>;
-    INJECTABLE();
+    INJECTABLE(Base, alarm);
 
   public:
     IAlarm* alarm = nullptr;
 };
-INJECT_FIELDS(BookShelf, Base, alarm)
 
 TEST(Injector, FillsWhatTheClassInheritsFromATemplate) {
     Boot([](TestModule& m) { m.BindInterfaceFromTo<IClock, Clock>().AndShareBindingWith<IAlarm>(); });
@@ -174,7 +170,7 @@ class ISpeaker {
     virtual bool WasCreatedReady() const = 0;
 };
 class Speaker final : public GameComponent, public ISpeaker {
-    INJECTABLE();
+    INJECTABLE(GameComponent, clock, self);
 
   public:
     IClock* clock = nullptr;
@@ -184,7 +180,6 @@ class Speaker final : public GameComponent, public ISpeaker {
     void OnCreated() override { wasCreatedReady = clock && self == this; }
     bool WasCreatedReady() const override { return wasCreatedReady; }
 };
-INJECT_FIELDS(Speaker, GameComponent, clock, self)
 
 TEST(Injector, PutsAComponentOnAnObjectOfItsOwn) {
     Injector& injector = Boot([](TestModule& m) {

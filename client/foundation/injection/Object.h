@@ -148,8 +148,11 @@ void FillFields(Injector& injector, const Object& target, const char* fieldNames
 
 }  // namespace Larkhill
 
-// Must come first in a class that has injected fields. A class template has no .cpp file for INJECT_FIELDS,
-// so it lists its base and its fields here. If the base is a template itself, define an alias for it.
+// Must come first in a class that has injected fields. If the class is declared in a header and has functions
+// in a .cpp file, leave this empty, and list the fields there with INJECT_FIELDS. Otherwise, list the base and
+// the fields here:
+//     INJECTABLE(UIDataProvider, _wallet, _navigation);
+// If the base is a template, define an alias for it.
 #define INJECTABLE(...)                                                \
   protected:                                                           \
     void InjectFields([[maybe_unused]] ::Larkhill::Injector& injector) \

@@ -9,7 +9,7 @@ namespace Tallow {
 namespace {
 
 class Curtain final : public Larkhill::GameComponent {
-    INJECTABLE();
+    INJECTABLE(Larkhill::GameComponent, self);
 
   public:
     Curtain* self = nullptr;
@@ -17,7 +17,6 @@ class Curtain final : public Larkhill::GameComponent {
 
     void OnCreated() override { wasCreated = true; }
 };
-INJECT_FIELDS(Curtain, Larkhill::GameComponent, self)
 
 class Stage final : public Larkhill::GameComponent {};
 class Orchestra final : public Larkhill::GameComponent {};

@@ -34,7 +34,7 @@ class PlantSource final : public BaseGameDataSource<int> {
 
 class PlantApi final : public PostDataPropagationEventDispatcher {
     using Base = PostDataPropagationEventDispatcher;
-    INJECTABLE();
+    INJECTABLE(Base, _source, _router);
 
   public:
     // The server answers on another thread, when the test says so.
@@ -54,11 +54,10 @@ class PlantApi final : public PostDataPropagationEventDispatcher {
     IMainThreadActionRouter* _router = nullptr;
     std::vector<Callback<>> _requests;
 };
-INJECT_FIELDS(PlantApi, Base, _source, _router)
 
 class PlantManager final : public BaseGameDataManager<int> {
     using Base = BaseGameDataManager<int>;
-    INJECTABLE();
+    INJECTABLE(Base, _source);
 
   public:
     void OnInitialize() override { Subscribe<&PlantManager::OnSource>(_source->DataUpdated(), this); }
@@ -67,10 +66,9 @@ class PlantManager final : public BaseGameDataManager<int> {
   private:
     PlantSource* _source = nullptr;
 };
-INJECT_FIELDS(PlantManager, Base, _source)
 
 class Garden final : public Object, public IInitializable, public ILifecycleAware {
-    INJECTABLE();
+    INJECTABLE(Object, _plants, _events);
 
   public:
     void Initialize(Callback<> onInitialized) override {
@@ -87,7 +85,6 @@ class Garden final : public Object, public IInitializable, public ILifecycleAwar
     PlantManager* _plants = nullptr;
     GameEventManager* _events = nullptr;
 };
-INJECT_FIELDS(Garden, Object, _plants, _events)
 
 class ServerClock final : public Object, public IServerClock {
   public:

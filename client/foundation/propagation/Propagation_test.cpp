@@ -28,7 +28,7 @@ class PlantSource final : public BaseGameDataSource<int> {
 class IPlantManager : public virtual IDataPropagator<int> {};
 class PlantManager final : public BaseGameDataManager<int>, public IPlantManager {
     using Base = BaseGameDataManager<int>;
-    INJECTABLE();
+    INJECTABLE(Base, _source);
 
   public:
     void OnInitialize() override { Subscribe<&PlantManager::OnSource>(_source->DataUpdated(), this); }
@@ -40,7 +40,6 @@ class PlantManager final : public BaseGameDataManager<int>, public IPlantManager
     }
     PlantSource* _source = nullptr;
 };
-INJECT_FIELDS(PlantManager, Base, _source)
 
 class Api final : public PostDataPropagationEventDispatcher {
   public:

@@ -63,7 +63,7 @@ class InstanceBinder : public AssetLoadingUIBinderBase<Model> {
 // Shows the template whose address is in its model. With _bindingIsParameter, the model is only the {0} of
 // the address in _parameterizedPrefab.
 class PrefabBinder final : public InstanceBinder<StringModel> {
-    INJECTABLE();
+    INJECTABLE(InstanceBinder, _inputBlocker);
 
   public:
     template <class T>
@@ -93,7 +93,6 @@ class PrefabBinder final : public InstanceBinder<StringModel> {
     std::string _parameterizedPrefab;
 };
 AUTHORED(PrefabBinder);
-INJECT_FIELDS(PrefabBinder, InstanceBinder, _inputBlocker)
 
 struct ConditionalPrefab {
     std::string Prefab;

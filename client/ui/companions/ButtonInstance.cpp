@@ -24,7 +24,7 @@ struct DataActionConfig {
 
 // Loads a template that contains a button, sets the button's label and sounds, and handles its presses.
 class ButtonInstance final : public SoftBoundObjectInstance {
-    INJECTABLE();
+    INJECTABLE(SoftBoundObjectInstance, _dataProvidingService, _navigationService);
 
   public:
     Engine::EventList<> OnClick;  // raised before the actions are sent
@@ -105,6 +105,5 @@ class ButtonInstance final : public SoftBoundObjectInstance {
     Engine::Ref<TallowButton> _tallowButton;
 };
 AUTHORED(ButtonInstance);
-INJECT_FIELDS(ButtonInstance, SoftBoundObjectInstance, _dataProvidingService, _navigationService)
 
 }  // namespace Tallow

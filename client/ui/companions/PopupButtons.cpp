@@ -19,7 +19,7 @@ AUTHORED(ConfirmedValues);
 
 // Asks the player before the TallowBaseButton on its object acts, since that costs something.
 class ConfirmButtonBehavior final : public Larkhill::GameComponent {
-    INJECTABLE();
+    INJECTABLE(GameComponent, _popupService, _localization);
 
   public:
     template <class T>
@@ -61,7 +61,6 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
     bool _isLoss = false;  // see GenericMessageBoxOption
 };
 AUTHORED(ConfirmButtonBehavior);
-INJECT_FIELDS(ConfirmButtonBehavior, GameComponent, _popupService, _localization)
 
 // Sends its action when its button is clicked. Unlike an ActionButton, it waits until a ConfirmButtonBehavior
 // has asked the player.
@@ -81,7 +80,7 @@ AUTHORED(ConfirmedAction);
 
 // Opens a popup whose default action closes it.
 class SimplePopupButton final : public Larkhill::GameComponent {
-    INJECTABLE();
+    INJECTABLE(GameComponent, _popupService);
 
   public:
     template <class T>
@@ -110,11 +109,10 @@ class SimplePopupButton final : public Larkhill::GameComponent {
     std::string _prefab;
 };
 AUTHORED(SimplePopupButton);
-INJECT_FIELDS(SimplePopupButton, GameComponent, _popupService)
 
 // Moves the whole game to another state.
 class GameFlowButton final : public Larkhill::GameComponent {
-    INJECTABLE();
+    INJECTABLE(GameComponent, _gameStateController);
 
   public:
     template <class T>
@@ -133,6 +131,5 @@ class GameFlowButton final : public Larkhill::GameComponent {
     TallowGameStateId _transitionTarget = TallowGameStateId::Unknown;
 };
 AUTHORED(GameFlowButton);
-INJECT_FIELDS(GameFlowButton, GameComponent, _gameStateController)
 
 }  // namespace Tallow

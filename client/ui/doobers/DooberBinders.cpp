@@ -32,7 +32,7 @@ enum class EventFireOption {
 
 // Lets rewards fly from one target id to another: as many as its number has grown by.
 class BaseDooberBinder : public FlyingBinder {
-    INJECTABLE();
+    INJECTABLE(FlyingBinder, _gameEventManager);
 
   public:
     template <class T>
@@ -110,7 +110,6 @@ class BaseDooberBinder : public FlyingBinder {
     bool _useFixedDooberCount = true, _isSequenced = false;
     SequenceEntryConfiguration _sequenceEntryConfiguration;
 };
-INJECT_FIELDS(BaseDooberBinder, FlyingBinder, _gameEventManager)
 
 // A BaseDooberBinder whose keys are the number and its previous value.
 class DooberBinder final : public BaseDooberBinder {
@@ -159,7 +158,7 @@ AUTHORED(SimpleDooberBinder);
 // Lets a reward fly, when Play is called, from its own object to the target id "doober_target_" + the
 // reward's id. Its keys are the reward's id, sprite and amount.
 class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
-    INJECTABLE();
+    INJECTABLE(FlyingBinder, _uiTargetingSystem);
 
   public:
     template <class T>
@@ -195,7 +194,6 @@ class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
     ITutorialTargetingSystem* _uiTargetingSystem = nullptr;
 };
 AUTHORED(RewardDooberBinder);
-INJECT_FIELDS(RewardDooberBinder, FlyingBinder, _uiTargetingSystem)
 
 // Lets the rewards below an object fly, one after another. The animation reports its end only if it is
 // skipped.
@@ -231,7 +229,7 @@ AUTHORED(RewardDooberBinderSequenceAnimation);
 // Lets the rewards of one type fly at the event "FireDooberInstant". Their picture and sounds come from the
 // UIDatabaseProvider.
 class DooberController final : public Larkhill::GameComponent {
-    INJECTABLE();
+    INJECTABLE(GameComponent, _gameEventManager, _uiDatabaseProvider);
 
   public:
     template <class T>
@@ -279,6 +277,5 @@ class DooberController final : public Larkhill::GameComponent {
     DooberManager _dooberManager;
 };
 AUTHORED(DooberController);
-INJECT_FIELDS(DooberController, GameComponent, _gameEventManager, _uiDatabaseProvider)
 
 }  // namespace Tallow

@@ -83,7 +83,7 @@ AUTHORED(ClipPlayerBinder);
 
 // Plays a clip as a step, which may wait for its turn in a named sequence.
 class LegacyAnimationBinder final : public PlayOnChangeBinder {
-    INJECTABLE();
+    INJECTABLE(SmartBinderBase, _disparateUISequenceController);
 
   public:
     template <class T>
@@ -141,7 +141,6 @@ class LegacyAnimationBinder final : public PlayOnChangeBinder {
     std::shared_ptr<AnimationClipSequenceStep> _step;
 };
 AUTHORED(LegacyAnimationBinder);
-INJECT_FIELDS(LegacyAnimationBinder, SmartBinderBase, _disparateUISequenceController)
 
 // Plays the default clip of the player on its object. The animation reports its end only if it is skipped.
 class LegacyAnimationProgrammaticAnimation final : public ProgrammaticAnimation {

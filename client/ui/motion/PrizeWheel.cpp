@@ -54,7 +54,7 @@ AUTHORED(SpinnerWheelAnimation);
 
 // Spins a wheel to the slot that its model changes to, and sends an action a while after it has stopped.
 class SpinWheelBinder final : public UIBinderBase<IntModel> {
-    INJECTABLE();
+    INJECTABLE(SmartBinderBase, _gameSoundManager);
 
   public:
     template <class T>
@@ -116,6 +116,5 @@ class SpinWheelBinder final : public UIBinderBase<IntModel> {
     std::string _animationCompletedAction;
 };
 AUTHORED(SpinWheelBinder);
-INJECT_FIELDS(SpinWheelBinder, SmartBinderBase, _gameSoundManager)
 
 }  // namespace Tallow

@@ -11,7 +11,7 @@ enum class AudioEventTriggerTime { OnStart, OnFlip, OnFinish };
 
 // Scales its object from a first scale to a peak, and from there to a last scale.
 class ScalePop final : public ProgrammaticAnimation {
-    INJECTABLE();
+    INJECTABLE(ProgrammaticAnimation, _gameSoundManager);
 
   public:
     template <class T>
@@ -81,7 +81,6 @@ class ScalePop final : public ProgrammaticAnimation {
     float _timer = 0;
 };
 AUTHORED(ScalePop);
-INJECT_FIELDS(ScalePop, ProgrammaticAnimation, _gameSoundManager)
 
 // Scales its object from one scale to another. The ease can't overshoot either scale.
 class AnimScaleTo final : public ProgrammaticAnimation {

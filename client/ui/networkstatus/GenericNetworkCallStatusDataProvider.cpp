@@ -14,7 +14,7 @@ namespace Tallow {
 // Publishes a NetworkCallStatusModel for each alias, such as "StartBattleCallStatus". While such a call is in
 // progress and no binder shows that, the wait screen covers everything.
 class GenericNetworkCallStatusDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _gameEvents, _dispatcher, _waitForNetworkScreen);
     using Self = GenericNetworkCallStatusDataProvider;
 
     struct WatchedAlias {
@@ -37,8 +37,6 @@ class GenericNetworkCallStatusDataProvider final : public UIDataProvider {
     std::vector<GameServerCallStatusEventParams> _delayedChanges;
 };
 AUTHORED(GenericNetworkCallStatusDataProvider, UIDataProviderBase);
-INJECT_FIELDS(GenericNetworkCallStatusDataProvider, UIDataProvider, _gameEvents, _dispatcher,
-              _waitForNetworkScreen)
 
 void GenericNetworkCallStatusDataProvider::Initialize() {
     Subscribe<&Self::SetNetworkStatusModel>(_gameEvents, GameEvents::Network::GameServerCallStatusChanged,

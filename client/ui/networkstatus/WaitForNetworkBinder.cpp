@@ -9,7 +9,7 @@ namespace Tallow {
 // While its value is true, its button shows that it waits, and the player can use neither the button nor the
 // rest of the screen.
 class WaitForNetworkBinder final : public UIBinderBase<PrimitiveModel>, public IIteractivitySettingBinder {
-    INJECTABLE();
+    INJECTABLE(SmartBinderBase, _inputBlockerController);
 
   public:
     template <class T>
@@ -57,6 +57,5 @@ class WaitForNetworkBinder final : public UIBinderBase<PrimitiveModel>, public I
     UIHold _inputHold;
 };
 AUTHORED(WaitForNetworkBinder);
-INJECT_FIELDS(WaitForNetworkBinder, SmartBinderBase, _inputBlockerController)
 
 }  // namespace Tallow

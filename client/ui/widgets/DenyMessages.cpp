@@ -41,7 +41,7 @@ void DenyActionDataProvider::OnDenyMessage(const DenyMessageLocIdArgs& args) {
 // While its value is true, each press on the control of its object shows a message. A second key, if there is
 // one, has the time when the control will be unlocked.
 class LockedMessageBinder final : public UIBinderBase<PrimitiveModel> {
-    INJECTABLE();
+    INJECTABLE(SmartBinderBase, _gameEventManager);
 
   public:
     template <class T>
@@ -68,6 +68,5 @@ class LockedMessageBinder final : public UIBinderBase<PrimitiveModel> {
     std::string _denyMessageLocId;
 };
 AUTHORED(LockedMessageBinder);
-INJECT_FIELDS(LockedMessageBinder, SmartBinderBase, _gameEventManager)
 
 }  // namespace Tallow

@@ -43,7 +43,7 @@ void WaitKind::ReadFrom(const Engine::AuthoredValue& value) {
 
 // Makes its object ignore taps and keys until the player can have seen it.
 class InputWait final : public Larkhill::GameComponent {
-    INJECTABLE();
+    INJECTABLE(GameComponent, _inputGate);
 
   public:
     template <class T>
@@ -101,6 +101,5 @@ class InputWait final : public Larkhill::GameComponent {
     bool _isInSight = false;
 };
 AUTHORED(InputWait);
-INJECT_FIELDS(InputWait, GameComponent, _inputGate)
 
 }  // namespace Tallow

@@ -13,7 +13,7 @@ namespace Tallow {
 class OpenHyperlink final : public Larkhill::GameComponent,
                             public Engine::IClickHandler,
                             public Engine::IHoverHandler {
-    INJECTABLE();
+    INJECTABLE(GameComponent, _inputGate);
 
   public:
     template <class T>
@@ -60,6 +60,5 @@ class OpenHyperlink final : public Larkhill::GameComponent,
     bool _isUnderPointer = false;
 };
 AUTHORED(OpenHyperlink);
-INJECT_FIELDS(OpenHyperlink, GameComponent, _inputGate)
 
 }  // namespace Tallow

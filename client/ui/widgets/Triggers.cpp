@@ -18,7 +18,7 @@ AUTHORED(AutoFireActionButton);
 // Broadcasts the game event `_eventName` at each click. This works only if some code has already subscribed
 // to the event or broadcast it, see GetGameEventByName.
 class GameEventButton : public TallowBaseButton {
-    INJECTABLE();
+    INJECTABLE(TallowBaseButton, _gameEvents);
 
   public:
     template <class T>
@@ -37,7 +37,6 @@ class GameEventButton : public TallowBaseButton {
     std::string _eventName;
 };
 AUTHORED(GameEventButton);
-INJECT_FIELDS(GameEventButton, GameComponent, _gameEvents)
 
 class AutoFireGameEventButton final : public AutoFire<GameEventButton> {};
 AUTHORED(AutoFireGameEventButton);

@@ -9,7 +9,7 @@ namespace Tallow {
 // Provides a model for each currency that the player has when the screen opens, under the currency's alias.
 // The balances don't change while a pinata is being opened, so that they don't give away what is in it.
 class CurrencyDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _currencyDataManager, _pinataOpeningStateTracker);
 
     void Initialize() override;
     void OnCurrenciesUpdated(const std::vector<CurrencyInfo>&) { Refresh(); }
@@ -20,7 +20,6 @@ class CurrencyDataProvider final : public UIDataProvider {
     std::vector<ModelRef<CurrencyModel>> _models;
 };
 AUTHORED(CurrencyDataProvider, UIDataProviderBase);
-INJECT_FIELDS(CurrencyDataProvider, UIDataProvider, _currencyDataManager, _pinataOpeningStateTracker)
 
 void CurrencyDataProvider::Initialize() {
     for (const CurrencyInfo& info : _currencyDataManager->Currencies())

@@ -19,7 +19,9 @@ namespace Tallow {
 
 // Provides the screen on which the player refills one energy pool, for gems or by watching an ad.
 class EnergyAcquisitionDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _globalDataTransfer, _energyController, _currencyDataManager,
+               _gameEventManager, _navigationService, _uiDatabaseProvider, _localizationManager,
+               _actionDelayer, _quickStoreController);
     using Self = EnergyAcquisitionDataProvider;
 
     void Initialize() override;
@@ -55,9 +57,6 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     bool _isBusy = false;  // true while a choice is carried out, so that a second tap buys nothing
 };
 AUTHORED(EnergyAcquisitionDataProvider, UIDataProviderBase);
-INJECT_FIELDS(EnergyAcquisitionDataProvider, UIDataProvider, _globalDataTransfer, _energyController,
-              _currencyDataManager, _gameEventManager, _navigationService, _uiDatabaseProvider,
-              _localizationManager, _actionDelayer, _quickStoreController)
 
 void EnergyAcquisitionDataProvider::Initialize() {
     _config = _globalDataTransfer->ReceiveData<EnergyAcquisitionConfig>().value_or(EnergyAcquisitionConfig());

@@ -11,7 +11,7 @@ namespace Tallow {
 // Provides the energy in the top bar as "BarEnergy", and the action "ShowEnergy". "HasEnergy" is false if the
 // boot has not started the energy services.
 class EnergyBarDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _energyController, _globalDataTransfer, _navigationService);
 
     void Initialize() override {
         const EnergyInfo* info =
@@ -38,7 +38,5 @@ class EnergyBarDataProvider final : public UIDataProvider {
     ModelRef<EnergyModel> _energy;
 };
 AUTHORED(EnergyBarDataProvider, UIDataProviderBase);
-INJECT_FIELDS(EnergyBarDataProvider, UIDataProvider, _energyController, _globalDataTransfer,
-              _navigationService)
 
 }  // namespace Tallow

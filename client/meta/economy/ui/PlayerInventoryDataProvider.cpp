@@ -29,7 +29,7 @@ class BoostInventoryModel final : public TallowModelBase {
 // Provides "CoinBalance", a "Boost_ALIAS" for each boost, and the action "BuyCoins". That gives the player as
 // many coins as "FreeCoins" says, without a payment.
 class PlayerInventoryDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _inventory, _coinConfig, _gameData);
 
     void Initialize() override;
     void AddBoostModel(int32_t unitId);
@@ -45,7 +45,6 @@ class PlayerInventoryDataProvider final : public UIDataProvider {
     std::vector<ModelRef<BoostInventoryModel>> _boostInventoryModels;
 };
 AUTHORED(PlayerInventoryDataProvider, UIDataProviderBase);
-INJECT_FIELDS(PlayerInventoryDataProvider, UIDataProvider, _inventory, _coinConfig, _gameData)
 
 void PlayerInventoryDataProvider::Initialize() {
     Subscribe<&PlayerInventoryDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);

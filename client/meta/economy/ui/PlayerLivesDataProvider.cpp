@@ -13,7 +13,7 @@ namespace Tallow {
 
 // Provides the lives and the time until the next one, and refills them for coins.
 class PlayerLivesDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _lives, _inventory, _navigationService, _coinConfig);
 
     void Initialize() override;
     void OnLivesUpdated();
@@ -33,7 +33,6 @@ class PlayerLivesDataProvider final : public UIDataProvider {
     ModelRef<BoolModel> _canPurchaseLivesRefill;
 };
 AUTHORED(PlayerLivesDataProvider, UIDataProviderBase);
-INJECT_FIELDS(PlayerLivesDataProvider, UIDataProvider, _lives, _inventory, _navigationService, _coinConfig)
 
 void PlayerLivesDataProvider::Initialize() {
     Subscribe<&PlayerLivesDataProvider::OnLivesUpdated>(_lives->LivesUpdated, this);

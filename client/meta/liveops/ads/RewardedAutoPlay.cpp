@@ -37,7 +37,8 @@ void RewardedAutoPlayNavigationHandler::NavigateToRewardedAutoPlay(std::string_v
 // Provides the countdown to a video ad, which the player can cancel. When the video was watched to its end,
 // it buys the offer that the video pays for.
 class RewardedAutoPlayDataProvider final : public OfferPurchaseDataProvider {
-    INJECTABLE();
+    INJECTABLE(OfferPurchaseDataProvider, _adControllerFactory, _namedValueService, _popupService,
+               _serverClock, _frames);
     using Self = RewardedAutoPlayDataProvider;
 
     void Initialize() override;
@@ -63,8 +64,6 @@ class RewardedAutoPlayDataProvider final : public OfferPurchaseDataProvider {
     bool _hasAnswered = false;
 };
 AUTHORED(RewardedAutoPlayDataProvider, UIDataProviderBase);
-INJECT_FIELDS(RewardedAutoPlayDataProvider, OfferPurchaseDataProvider, _adControllerFactory,
-              _namedValueService, _popupService, _serverClock, _frames)
 
 void RewardedAutoPlayDataProvider::Initialize() {
     _offerAlias = _globalDataTransfer->ReceiveData<RewardedAutoPlayUiData>()

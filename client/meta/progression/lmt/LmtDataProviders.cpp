@@ -12,7 +12,7 @@ namespace Tallow {
 
 // Provides the texts of the popup for a complete track, and opens its survey in the browser.
 class LmtCompleteDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _gameData, _namedValues, _trackController);
 
     void Initialize() override;
     void OnTakeSurvey();
@@ -22,7 +22,6 @@ class LmtCompleteDataProvider final : public UIDataProvider {
     TrackController* _trackController = nullptr;
 };
 AUTHORED(LmtCompleteDataProvider, UIDataProviderBase);
-INJECT_FIELDS(LmtCompleteDataProvider, UIDataProvider, _gameData, _namedValues, _trackController)
 
 static const grovenova::LmtCompletePresentation& WordsOf(const grovenova::LmtMessaging& messaging,
                                                          int32_t trackId) {

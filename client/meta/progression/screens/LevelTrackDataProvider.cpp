@@ -44,7 +44,8 @@ constexpr BoardImage kBoardImages[] = {
 // Provides the next level: its name and number, its team, the pictures of its board, and the boosts to take
 // along.
 class LevelTrackDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _trackController, _battles, _plants, _gameData, _inventory, _boostController,
+               _boostModelFactory, _boostPurchase, _navigationService, _localization);
 
     static constexpr int32_t HardLevelDifficultyThreshold = 3;
 
@@ -77,9 +78,6 @@ class LevelTrackDataProvider final : public UIDataProvider {
     ModelRef<BoolModel> _isHardLevel, _isTrackComplete, _isOnOtherTrack;
 };
 AUTHORED(LevelTrackDataProvider, UIDataProviderBase);
-INJECT_FIELDS(LevelTrackDataProvider, UIDataProvider, _trackController, _battles, _plants, _gameData,
-              _inventory, _boostController, _boostModelFactory, _boostPurchase, _navigationService,
-              _localization)
 
 void LevelTrackDataProvider::Initialize() {
     _trackName = AddModel(StringModel::Create("TrackName"));

@@ -32,7 +32,7 @@ class LevelGroupModel final : public TallowModelBase {
 // order in which they are played. The others follow, sorted by the names that the player sees. A tap starts a
 // battle.
 class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _gameData, _gameEventManager, _localization, _gameLandingModel);
 
     void Initialize() override;
     void EnterLevel(RegularBattleModel& level) {
@@ -45,8 +45,6 @@ class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
     GameEventManager* _gameEventManager = nullptr;
 };
 AUTHORED(TempLevelSelectGameLandingDataProvider, UIDataProviderBase);
-INJECT_FIELDS(TempLevelSelectGameLandingDataProvider, UIDataProvider, _gameData, _gameEventManager,
-              _localization, _gameLandingModel)
 
 void TempLevelSelectGameLandingDataProvider::Initialize() {
     const CompositeGameplayDatabase& database = _gameData->GameplayDatabase();

@@ -11,7 +11,7 @@ namespace Tallow {
 // Handles the buttons of the level preview. It also starts the popups that appear when the player enters the
 // preview, so no other screen may use this provider.
 class TempTrackGameLandingDataProvider final : public TrackSwitchDataProvider {
-    INJECTABLE();
+    INJECTABLE(TrackSwitchDataProvider, _gameEventManager, _surveyController, _navigationService);
 
     void Initialize() override;
     void LeaveByKey();
@@ -22,8 +22,6 @@ class TempTrackGameLandingDataProvider final : public TrackSwitchDataProvider {
     INavigationService* _navigationService = nullptr;
 };
 AUTHORED(TempTrackGameLandingDataProvider, UIDataProviderBase);
-INJECT_FIELDS(TempTrackGameLandingDataProvider, TrackSwitchDataProvider, _gameEventManager, _surveyController,
-              _navigationService)
 
 void TempTrackGameLandingDataProvider::Initialize() {
     TrackSwitchDataProvider::Initialize();

@@ -75,7 +75,7 @@ class SurveyButtonOptionsQuestionModel final : public SurveyQuestionModel {
 
 // Each time the survey is opened, it asks the next question that is waiting.
 class SurveyDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _surveyController, _navigationService);
 
     void Initialize() override;
     void OnSubmit();
@@ -86,7 +86,6 @@ class SurveyDataProvider final : public UIDataProvider {
     ModelRef<SurveyQuestionModel> _question;
 };
 AUTHORED(SurveyDataProvider, UIDataProviderBase);
-INJECT_FIELDS(SurveyDataProvider, UIDataProvider, _surveyController, _navigationService)
 
 void SurveyDataProvider::Initialize() {
     auto questions = AddModel(ListModelCollection::Create("Questions"));

@@ -34,7 +34,7 @@ class PlayerAvatarModel final : public TallowModelBase {
 
 // Provides the player's avatar, and the avatars to choose from.
 class PlayerAvatarDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _playerData, _registration, _profiles, _identity, _uiDatabase);
 
     void Initialize() override {
         for (const std::string& sprite : _uiDatabase->GenerateValidPlayerAvatars())
@@ -88,12 +88,10 @@ class PlayerAvatarDataProvider final : public UIDataProvider {
     ModelRef<SimpleImageModel> _confirmed;
 };
 AUTHORED(PlayerAvatarDataProvider, UIDataProviderBase);
-INJECT_FIELDS(PlayerAvatarDataProvider, UIDataProvider, _playerData, _registration, _profiles, _identity,
-              _uiDatabase)
 
 // Closes the avatar picker, whether the player confirms or cancels.
 class PlayerAvatarEditDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _navigation);
 
     void Initialize() override {
         AddActionListener<&PlayerAvatarEditDataProvider::Close>(
@@ -106,7 +104,6 @@ class PlayerAvatarEditDataProvider final : public UIDataProvider {
     INavigationService* _navigation = nullptr;
 };
 AUTHORED(PlayerAvatarEditDataProvider, UIDataProviderBase);
-INJECT_FIELDS(PlayerAvatarEditDataProvider, UIDataProvider, _navigation)
 
 // A popup whose button runs its default action, at most once each time the popup is shown.
 class PlayerAvatarPickerPopup final : public PopupBase {

@@ -73,7 +73,8 @@ class ToSReportCategoryModel final : public TallowModelBase {
 // Provides the report about a member of a club. The previous screen passes that member through the
 // IGlobalDataTransfer.
 class ClubsToSReportingDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _navigationService, _dataTransfer, _tosApi, _petitionReportFactory,
+               _localizationManager, _ageCompliance, _messagingChannelDataManager, _errorRouter);
 
     using Self = ClubsToSReportingDataProvider;
 
@@ -108,9 +109,6 @@ class ClubsToSReportingDataProvider final : public UIDataProvider {
 };
 
 AUTHORED(ClubsToSReportingDataProvider, UIDataProviderBase);
-INJECT_FIELDS(ClubsToSReportingDataProvider, UIDataProvider, _navigationService, _dataTransfer, _tosApi,
-              _petitionReportFactory, _localizationManager, _ageCompliance, _messagingChannelDataManager,
-              _errorRouter)
 
 void ClubsToSReportingDataProvider::Initialize() {
     // Skip row 0, which is no category: its text is the heading until the player selects one.

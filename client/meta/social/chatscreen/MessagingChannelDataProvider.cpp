@@ -23,7 +23,8 @@ ENUM_NAMES(MessagingChannelDataProviderState, Loading, Error, Ready)
 
 // Provides the chat of the player's club.
 class MessagingChannelDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _controller, _channels, _playerInfos, _identity, _ageCompliance, _gameEvents,
+               _dataTransfer, _navigation, _frames);
 
     using Self = MessagingChannelDataProvider;
     using State = MessagingChannelDataProviderState;
@@ -73,8 +74,6 @@ class MessagingChannelDataProvider final : public UIDataProvider {
 };
 
 AUTHORED(MessagingChannelDataProvider, UIDataProviderBase);
-INJECT_FIELDS(MessagingChannelDataProvider, UIDataProvider, _controller, _channels, _playerInfos, _identity,
-              _ageCompliance, _gameEvents, _dataTransfer, _navigation, _frames)
 
 void MessagingChannelDataProvider::Initialize() {
     AddModel(IntModel::Create("MessagingChannelChatTextMaxCharCount", ChatTexts::CHAT_MAX_CHAR_COUNT));

@@ -9,7 +9,7 @@ namespace Tallow {
 
 // Shows the text whose id its model holds, although the model is not marked for translation.
 class TextIdLabelBinder final : public UIBinderBase<StringModel> {
-    INJECTABLE();
+    INJECTABLE(SmartBinderBase, _localization);
 
     void Refresh() override {
         Object().Get<Engine::Label>()->SetText(_localization->Translate(DataContext()->Value()));
@@ -18,6 +18,5 @@ class TextIdLabelBinder final : public UIBinderBase<StringModel> {
     const ILocalizationManager* _localization = nullptr;
 };
 AUTHORED(TextIdLabelBinder);
-INJECT_FIELDS(TextIdLabelBinder, SmartBinderBase, _localization)
 
 }  // namespace Tallow

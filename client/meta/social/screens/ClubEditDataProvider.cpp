@@ -8,7 +8,7 @@ namespace Tallow {
 
 // The form that changes the player's club, or founds one if they have none.
 class ClubEditDataProvider final : public ClubScreenDataProvider {
-    INJECTABLE();
+    INJECTABLE(ClubScreenDataProvider, _playerInfos);
 
     void Initialize() override {
         _club = _currentGroups->CurrentClub();
@@ -91,6 +91,5 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
     ModelRef<BoolModel> _canSave = AddModel(BoolModel::Create("CanSaveClub"));
 };
 AUTHORED(ClubEditDataProvider, UIDataProviderBase);
-INJECT_FIELDS(ClubEditDataProvider, ClubScreenDataProvider, _playerInfos)
 
 }  // namespace Tallow

@@ -12,7 +12,7 @@ namespace Tallow {
 
 // The members of the player's club, and what the player may do to them.
 class ClubMembersDataProvider final : public ClubScreenDataProvider {
-    INJECTABLE();
+    INJECTABLE(ClubScreenDataProvider, _playerInfos, _frames);
 
     static constexpr const char* kSortModeTexts[] = {"CLUBS_SORT_ROLE", "CLUBS_SORT_BRINDLES",
                                                      "CLUBS_SORT_LEVEL", "CLUBS_SORT_LAST_LOGIN",
@@ -156,6 +156,5 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     ModelRef<StringModel> _sortModeText = AddModel(StringModel::Create("MemberSortMode", "", true));
 };
 AUTHORED(ClubMembersDataProvider, UIDataProviderBase);
-INJECT_FIELDS(ClubMembersDataProvider, ClubScreenDataProvider, _playerInfos, _frames)
 
 }  // namespace Tallow

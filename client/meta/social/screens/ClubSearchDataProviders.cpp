@@ -73,7 +73,7 @@ AUTHORED(ClubSearchDataProvider, UIDataProviderBase);
 
 // A club that the player looks at, with its members and the way to join it.
 class ClubDetailsDataProvider final : public ClubScreenDataProvider {
-    INJECTABLE();
+    INJECTABLE(ClubScreenDataProvider, _news, _viewedGroups);
 
     void Initialize() override {
         _club = AddModel(NewModel<ClubModel>(
@@ -139,6 +139,5 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     ModelRef<BoolModel> _hasAsked = AddModel(BoolModel::Create("HasAskedToJoin"));
 };
 AUTHORED(ClubDetailsDataProvider, UIDataProviderBase);
-INJECT_FIELDS(ClubDetailsDataProvider, ClubScreenDataProvider, _news, _viewedGroups)
 
 }  // namespace Tallow

@@ -9,7 +9,7 @@ namespace Tallow {
 
 // Provides the player's own club and what their role allows, and lets them leave the club.
 class CurrentClubDataProvider final : public ClubScreenDataProvider {
-    INJECTABLE();
+    INJECTABLE(ClubScreenDataProvider, _news, _notices, _playerInfos);
 
     void Initialize() override {
         _record = _currentGroups->CurrentGroupInfo();
@@ -73,11 +73,10 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
     ModelRef<IntModel> _joinRequestCount = AddModel(IntModel::Create("JoinRequestCount"));
 };
 AUTHORED(CurrentClubDataProvider, UIDataProviderBase);
-INJECT_FIELDS(CurrentClubDataProvider, ClubScreenDataProvider, _news, _notices, _playerInfos)
 
 // Provides the requests to join the player's club. The name of each row is the user's id.
 class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
-    INJECTABLE();
+    INJECTABLE(ClubScreenDataProvider, _playerInfos);
 
     void Initialize() override {
         _record = _currentGroups->CurrentGroupInfo();
@@ -121,6 +120,5 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
     ModelRef<ListModelCollection> _requests = AddModel(ListModelCollection::Create("JoinRequests"));
 };
 AUTHORED(ClubJoinRequestsDataProvider, UIDataProviderBase);
-INJECT_FIELDS(ClubJoinRequestsDataProvider, ClubScreenDataProvider, _playerInfos)
 
 }  // namespace Tallow

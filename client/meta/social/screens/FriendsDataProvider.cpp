@@ -31,7 +31,7 @@ class FriendModel final : public TallowModelBase {
 
 // The player's friends, and the way to invite one by their id.
 class FriendsDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _gameEvents, _identity);
 
     void Initialize() override {
         AddModel(StringModel::Create("PersonaId", _identity->CurrentPersonaId()));
@@ -93,6 +93,5 @@ class FriendsDataProvider final : public UIDataProvider {
     ModelRef<ListModelCollection> _friends = AddModel(ListModelCollection::Create("Friends"));
 };
 AUTHORED(FriendsDataProvider, UIDataProviderBase);
-INJECT_FIELDS(FriendsDataProvider, UIDataProvider, _gameEvents, _identity)
 
 }  // namespace Tallow

@@ -29,7 +29,7 @@ AUTHORED(ClubsCommonDataProvider, UIDataProviderBase);
 
 // Provides the number of the player's clubs, and tells whether it could be fetched.
 class GroupDataProvider final : public ClubScreenDataProvider {
-    INJECTABLE();
+    INJECTABLE(ClubScreenDataProvider, _gameEvents);
 
     void Initialize() override {
         _count = AddModel(IntModel::Create("CurrentGroupsCount", _currentGroups->CurrentGroups().size()));
@@ -55,6 +55,5 @@ class GroupDataProvider final : public ClubScreenDataProvider {
     ModelRef<BoolModel> _isAvailable;
 };
 AUTHORED(GroupDataProvider, UIDataProviderBase);
-INJECT_FIELDS(GroupDataProvider, ClubScreenDataProvider, _gameEvents)
 
 }  // namespace Tallow

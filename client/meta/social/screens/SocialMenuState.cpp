@@ -57,7 +57,7 @@ void SocialMenuState::OnEnterSubstate() {
 // A component of the navigation state "social". It chooses the screen when the state is entered, and again
 // when the player gains or loses a club.
 class SocialMenuBehaviour final : public StatelyBehaviour {
-    INJECTABLE();
+    INJECTABLE(StatelyBehaviour, _currentGroups);
 
   public:
     // Without this, the waiting screen would be shown first.
@@ -81,7 +81,6 @@ class SocialMenuBehaviour final : public StatelyBehaviour {
     Larkhill::Owned<SocialMenuEntry> _entry;
 };
 AUTHORED(SocialMenuBehaviour);
-INJECT_FIELDS(SocialMenuBehaviour, StatelyBehaviour, _currentGroups)
 
 class SocialEntryEventTrigger final : public OnStatelyStateEntryEventTrigger {
     const GameEvent<>& Event() const override { return GameEvents::Social::SocialEntry; }

@@ -18,7 +18,8 @@ namespace Tallow {
 
 // Lets the player choose how many seeds to give. The list passes the request through the IGlobalDataTransfer.
 class ClubsSeedDonationConfirmDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _requests, _api, _rewardFlyer, _plants, _configuration, _playerInfos,
+               _currentGroups, _groups, _identity, _dataTransfer, _navigation);
 
     using Self = ClubsSeedDonationConfirmDataProvider;
 
@@ -52,8 +53,6 @@ class ClubsSeedDonationConfirmDataProvider final : public UIDataProvider {
 };
 
 AUTHORED(ClubsSeedDonationConfirmDataProvider, UIDataProviderBase);
-INJECT_FIELDS(ClubsSeedDonationConfirmDataProvider, UIDataProvider, _requests, _api, _rewardFlyer, _plants,
-              _configuration, _playerInfos, _currentGroups, _groups, _identity, _dataTransfer, _navigation)
 
 void ClubsSeedDonationConfirmDataProvider::Initialize() {
     _request = _dataTransfer->ReceiveData<SeedRequestPtr>().value_or(nullptr);

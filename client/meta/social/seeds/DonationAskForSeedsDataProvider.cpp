@@ -23,7 +23,8 @@ namespace Tallow {
 
 // The plants whose seeds the player may ask for today.
 class DonationAskForSeedsDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _plants, _requests, _api, _configuration, _identity, _localization,
+               _dataTransfer, _navigation, _errorRouter);
 
     using Self = DonationAskForSeedsDataProvider;
 
@@ -98,8 +99,6 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
     ModelRef<PlantModel> _highlightedPlantModel;
 };
 AUTHORED(DonationAskForSeedsDataProvider, UIDataProviderBase);
-INJECT_FIELDS(DonationAskForSeedsDataProvider, UIDataProvider, _plants, _requests, _api, _configuration,
-              _identity, _localization, _dataTransfer, _navigation, _errorRouter)
 
 // A row that says how many Brindles the seeds of a rarity earn.
 class RarityClubCoinModel final : public ModelBase {
@@ -117,7 +116,7 @@ class RarityClubCoinModel final : public ModelBase {
 
 // Provides the list of what giving seeds earns.
 class ClubsSeedDonationInfoDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _configuration);
 
     void Initialize() override {
         AddModel(BoolModel::Create("EpicSeedRequestAvailable",
@@ -132,6 +131,5 @@ class ClubsSeedDonationInfoDataProvider final : public UIDataProvider {
     const ClubsConfigurationProvider* _configuration = nullptr;
 };
 AUTHORED(ClubsSeedDonationInfoDataProvider, UIDataProviderBase);
-INJECT_FIELDS(ClubsSeedDonationInfoDataProvider, UIDataProvider, _configuration)
 
 }  // namespace Tallow

@@ -15,7 +15,7 @@ namespace Tallow {
 
 // The requests for seeds in the player's club. The club's members must have been fetched before it starts.
 class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _requests, _plants, _identity, _badge, _dataTransfer);
 
     using Self = DonationViewAskForSeedsDataProvider;
     using Sync = DictionaryDataPropagatorListModelSync<std::string, SeedRequestPtr, AskForSeedsModel>;
@@ -48,8 +48,6 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
 };
 
 AUTHORED(DonationViewAskForSeedsDataProvider, UIDataProviderBase);
-INJECT_FIELDS(DonationViewAskForSeedsDataProvider, UIDataProvider, _requests, _plants, _identity, _badge,
-              _dataTransfer)
 
 void DonationViewAskForSeedsDataProvider::Initialize() {
     Larkhill::Subscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);

@@ -19,7 +19,8 @@ namespace Tallow {
 
 // Provides the popup that sells the active offer. It sells only once, and pauses the battle while it is open.
 class BoostPurchaseDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _controller, _inventory, _plantStaticDataProvider, _gameEventManager,
+               _navigationService, _actionDelayer);
 
     static constexpr float DelayBeforeCloseInSeconds = 1;
 
@@ -41,8 +42,6 @@ class BoostPurchaseDataProvider final : public UIDataProvider {
     bool _isClosed = false;
 };
 AUTHORED(BoostPurchaseDataProvider, UIDataProviderBase);
-INJECT_FIELDS(BoostPurchaseDataProvider, UIDataProvider, _controller, _inventory, _plantStaticDataProvider,
-              _gameEventManager, _navigationService, _actionDelayer)
 
 void BoostPurchaseDataProvider::Initialize() {
     _gameEventManager->Broadcast(GameEvents::Combat::PauseCombat);

@@ -22,7 +22,10 @@ namespace Tallow {
 // exactly once: as TransactionComplete, even if the purchase has failed, or as TransactionCancelled if its
 // screens were closed before.
 class TransactionDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _transactionController, _globalDataTransfer, _storeDataManager,
+               _navigationService, _quickStoreController, _inputBlockerController,
+               _waitForNetworkScreenController, _gameEventManager, _storeOfferTypeUtils,
+               _criticalGameStateEvaluator);
 
     enum class Stage { Unstarted, Asking, Purchasing, Succeeded, Ended };
 
@@ -70,10 +73,6 @@ class TransactionDataProvider final : public UIDataProvider {
 };
 
 AUTHORED(TransactionDataProvider, UIDataProviderBase);
-INJECT_FIELDS(TransactionDataProvider, UIDataProvider, _transactionController, _globalDataTransfer,
-              _storeDataManager, _navigationService, _quickStoreController, _inputBlockerController,
-              _waitForNetworkScreenController, _gameEventManager, _storeOfferTypeUtils,
-              _criticalGameStateEvaluator)
 
 void TransactionDataProvider::Initialize() {
     const std::optional<TransactionDto> transaction = _globalDataTransfer->ReceiveData<TransactionDto>();

@@ -17,7 +17,8 @@ namespace Tallow {
 
 // Opens and closes the two quick stores, and starts their purchases. It lives as long as the hub.
 class QuickStoreDataProvider final : public UIDataProvider {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _quickStoreController, _navigationService, _gameEventManager,
+               _gameStateController, _globalDataTransfer, _storeDataManager);
 
     // The differences between the two quick stores.
     struct Kind {
@@ -59,8 +60,6 @@ class QuickStoreDataProvider final : public UIDataProvider {
 };
 
 AUTHORED(QuickStoreDataProvider, UIDataProviderBase);
-INJECT_FIELDS(QuickStoreDataProvider, UIDataProvider, _quickStoreController, _navigationService,
-              _gameEventManager, _gameStateController, _globalDataTransfer, _storeDataManager)
 
 void QuickStoreDataProvider::Initialize() {
     AddModel(BoolModel::Create("QuickStoreEnabled", _quickStoreController->PersistentQuickStoreIsEnabled()));

@@ -25,7 +25,9 @@ namespace Tallow {
 // Provides the store's screen: a model for each section, and the carousel of featured offers. It also starts
 // the purchases.
 class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHandler {
-    INJECTABLE();
+    INJECTABLE(UIDataProvider, _storeDataManager, _navigationService, _globalDataTransfer, _errorRouter,
+               _storeBadgeHandler, _gameEventManager, _eventBroadcastHandlerRegistry, _storeOfferTypeUtils,
+               _namedValueService, _adCacheController);
 
     void Initialize() override;
     void OnDispose() override;
@@ -71,9 +73,6 @@ class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHand
 };
 
 AUTHORED(StoreDataProvider, UIDataProviderBase);
-INJECT_FIELDS(StoreDataProvider, UIDataProvider, _storeDataManager, _navigationService, _globalDataTransfer,
-              _errorRouter, _storeBadgeHandler, _gameEventManager, _eventBroadcastHandlerRegistry,
-              _storeOfferTypeUtils, _namedValueService, _adCacheController)
 
 void StoreDataProvider::Initialize() {
     CreateModels();

@@ -17,7 +17,7 @@ struct HighlightGridCellPopupInitData : PopupInitializationDetails {
 
 // Shows a marker on each cell of the manager's list.
 class HighlightGridCellPopup final : public UIPopup {
-    INJECTABLE();
+    INJECTABLE(UIPopup, _targets, _cells);
 
   public:
     template <class T>
@@ -81,7 +81,6 @@ class HighlightGridCellPopup final : public UIPopup {
     std::map<std::string, Engine::Ref<Engine::SceneObject>> _markers;
 };
 AUTHORED(HighlightGridCellPopup);
-INJECT_FIELDS(HighlightGridCellPopup, UIPopup, _targets, _cells)
 
 INJECT_FIELDS(TutorialHighlightGridCellManager, Larkhill::Object, _popupService)
 
