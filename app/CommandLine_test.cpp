@@ -5,7 +5,7 @@
 namespace Tallow {
 namespace {
 
-TEST(CommandLine, TakesAFolderAndRefusesWhatItDoesNotKnow) {
+TEST(CommandLine, TakesAFolderOrALinkAndRefusesInvalidArguments) {
     EXPECT_EQ(CommandLine::Parse({"--data", "--help"}).dataFolder, "--help");
     EXPECT_EQ(CommandLine::Parse({"grove3://open/"}).launchLink, "grove3://open/");
     for (const auto& wrong :

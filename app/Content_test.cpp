@@ -14,7 +14,7 @@ using namespace Engine;
 
 struct Content : AppTest {};
 
-TEST_F(Content, EveryAssetLoadsWithAllThatItNames) {
+TEST_F(Content, EveryAssetLoadsWithAllThatItRefersTo) {
     for (const std::string& address : Assets::Addresses())
         EXPECT_NO_THROW(Assets::Load(address)) << address;
 }
@@ -22,7 +22,7 @@ TEST_F(Content, EveryAssetLoadsWithAllThatItNames) {
 TEST_F(Content, EveryUnitOfTheCombatDataHasItsTemplate) {
     const auto data = LoadCombatContent();
     for (const UnitDefinition& unit : data->Database().UnitDefinitions().Units()) {
-        if (unit.Faction() == NO_FACTION) continue;  // a slope, which the board draws without a prefab
+        if (unit.Faction() == NO_FACTION) continue;  // skips slopes, which the board draws without a prefab
         EXPECT_NO_THROW(Assets::Load<Template>(unit.PrefabName())) << unit.Name();
     }
 }

@@ -16,7 +16,8 @@ inline grovenova::EventConfig EventConfigOf(Player& player) {
     return config;
 }
 
-// Enables events, and starts the weekly one at once. As shipped, it waits until the lessons are over.
+// Enables events, and starts the weekly event at once. In the shipped game, the event waits until the
+// tutorials are over.
 inline void RunWeeklyEventAtOnce(Player& player) {
     player.SetThrottle("Events", true);
     grovenova::EventConfig config = EventConfigOf(player);

@@ -39,7 +39,7 @@ void RequireNoStrays(const fs::path& folder) {
                 RequireNoStrays(entry);
                 break;
             case fs::file_type::regular:
-            case fs::file_type::not_found:  // a second start's file, deleted since it was listed
+            case fs::file_type::not_found:  // a temporary file of another start, deleted since it was listed
                 break;
             default:
                 throw FolderLock::Stray("Neither a file nor a folder: " + entry.path().string());
@@ -49,7 +49,8 @@ void RequireNoStrays(const fs::path& folder) {
 
 }  // namespace
 
-// Delegates, so that the destructor frees the folder even if this constructor throws.
+// Delegates to the other constructor, so that the destructor frees the folder even if this constructor
+// throws.
 FolderLock::FolderLock(std::string path) : FolderLock(path, Open(path)) {
     if (flock(_file, LOCK_EX | LOCK_NB) != 0)
         throw Taken("The game is running already with the data folder " + _path);
@@ -74,7 +75,9 @@ std::optional<FolderLock> FolderLock::TakeUnlessRunning(const std::string& path,
     for (bool isPassedOn = false;; std::this_thread::sleep_for(std::chrono::milliseconds(50))) {
         try {
             FolderLock lock(path);
-            Engine::Links::TakePassedOn();  // removes the link that we or another waiting start passed on
+            // Remove the link that this start, or another waiting start, has passed on: no running game is
+            // left to take it.
+            Engine::Links::TakePassedOn();
             return lock;
         } catch (const Taken&) {
             if (!std::exchange(isPassedOn, true))

@@ -14,8 +14,8 @@ class FolderLock {
         using runtime_error::runtime_error;
     };
 
-    // The data folder contains something that is neither a file nor a folder. A symbolic link from somebody
-    // else could make us read, write and delete files elsewhere. No other code has to check this.
+    // Thrown if the data folder contains something that is neither a file nor a folder. A symbolic link from
+    // somebody else could make us read, write and delete files elsewhere. No other code has to check this.
     struct Stray : std::runtime_error {
         using runtime_error::runtime_error;
     };

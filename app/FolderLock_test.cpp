@@ -21,8 +21,8 @@ namespace fs = std::filesystem;
 
 enum Outcome { Plays, LeavesItToAnother, Fails };
 
-// Starts as the game does: the start that gets the folder answers the others only after 300 ms, when the real
-// game would have opened its window.
+// Starts as the game does. The start that locks the folder answers the other starts only after 300 ms, when
+// the real game would have opened its window.
 Outcome StartGame(const std::string& folder) {
     using namespace std::chrono_literals;
     try {

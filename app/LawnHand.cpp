@@ -66,7 +66,7 @@ bool LawnHand::GatherSun() {
     return true;
 }
 
-// Plants in the lane with the greatest threat, alternately by a drag and by taps.
+// Puts a plant into the lane with the greatest threat, alternately by a drag and by taps.
 void LawnHand::Plant() {
     const LoadoutGuiData& packets = Context().GuiData->LoadoutGuiData;
     int32_t packet = 0;

@@ -27,7 +27,7 @@ class LawnHand {
     void TapPacket(int32_t loadoutIndex) { _player.Hand().Tap(PointOfPacket(loadoutIndex)); }
     void Drag(Engine::Vector2 from, GridCell to) { _player.Hand().Drag(from, PointOf(to) - from); }
 
-    // Gathers sun and plants where zombies come, until the time is up or the battle is decided.
+    // Collects sun, and puts plants where zombies come, until the time is up or the battle is decided.
     void Play(double seconds);
     void PlayToTheEnd();  // throws after 15 minutes
     void QuitBattle();    // through the pause, and the question whether to leave

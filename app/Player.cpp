@@ -53,7 +53,7 @@ namespace {
 namespace fs = std::filesystem;
 using InputKind = Engine::InputEvent::Kind;
 
-// Starts over if the SDK's stand-in renames a file during the copy.
+// Copies the whole folder again if the SDK's stand-in renames a file during the copy.
 void CopyFolder(const fs::path& from, const fs::path& to) {
     std::error_code error;
     do {
@@ -106,7 +106,7 @@ void SaveSheetPictures(const std::string& name) {
     resize(width, height);
 }
 
-// Resets the static variables that a new process would start without.
+// Resets static variables, because a new process would start with their initial values.
 void ForgetEarlierRuns() {
     CrossRebootFatalErrorCounter::Instance() = {};
     LifecycleDataTracker::NumSoftResets = 0;

@@ -45,10 +45,11 @@ class Player {
     void SetInt(const std::string& name, int32_t value);
     void SetFloat(const std::string& name, float value);
     void SetString(const std::string& name, const std::string& value);
-    void UseFullBoot(bool isUsed = true);  // as "--full" does
+    void UseFullBoot(bool isUsed = true);  // starts the full boot, as "--full" does
     GameServer::ServerContent& Content();
-    void SetLocale(const std::string& locale);               // "en_US" at first
-    void ReadNarratives();                                   // otherwise, waits tap a level's narrative away
+    void SetLocale(const std::string& locale);  // the default is "en_US"
+    // Keeps narratives open. Unless this is called, every wait taps them away.
+    void ReadNarratives();
     void Install(std::unique_ptr<Larkhill::Module> module);  // its bindings override the client's
 
     // ---- The program
@@ -56,7 +57,7 @@ class Player {
     void Start();  // runs no frame yet, so the server can still be scripted
     // Starts the program if necessary, answers the boot's questions as an adult, and waits for the landing.
     void ReachHub();
-    void PassAgeGate(int age = 30);  // only the full boot has one
+    void PassAgeGate(int age = 30);  // only the full boot has an age gate
     void Quit();
     void Kill();  // the disk keeps what was written, but not what a normal end would save
     // Calls `play` once, and copies the disk before each write and at the end. Then restores each copy, as if
@@ -65,8 +66,8 @@ class Player {
     int KillAtEachWrite(const std::function<void()>& play, const std::function<void()>& check);
     void SoftReboot();  // returns when the new boot has begun
     void StayInBackground(double seconds);
-    void TurnClock(double seconds);  // sets the device's clock ahead, or back if less than 0
-    bool IsRunning() const;          // false once the game has quit, even by itself
+    void TurnClock(double seconds);  // sets the device's clock ahead, or back if `seconds` is negative
+    bool IsRunning() const;          // false once the game has quit, also if it quit by itself
 
     // ---- Playing. Tap, Drag and Read first wait for their object, and for the screens to rest (see Rest)
 
@@ -74,27 +75,28 @@ class Player {
     void Drag(std::string_view name, Engine::Vector2 way);
     void Type(std::string_view text);
     void PressBack();
-    void Navigate(std::string_view transitionName);  // without a button; then calls Rest
-    Engine::Hand& Hand();                            // for all other gestures
+    void Navigate(std::string_view transitionName);  // triggers a transition, then calls Rest
+    Engine::Hand& Hand();                            // use this for all other gestures
 
     // ---- Waiting
 
     void Frame();
     void Wait(double seconds);
-    void Skip(double seconds);  // jumps ahead, then runs one frame
+    void Skip(double seconds);  // moves the clock ahead at once, and then runs one frame
     void WaitUntil(std::string_view what, const std::function<bool()>& condition, double seconds = kPatience);
-    void WaitFor(std::string_view name, double seconds = kPatience);  // until it shows, and the screens rest
+    // Waits until the object is visible and the screens are at rest (see Rest).
+    void WaitFor(std::string_view name, double seconds = kPatience);
     void WaitUntilGone(std::string_view name, double seconds = kPatience);
-    // Also waits until the loading screen has closed.
+    // Waits until the screens are at rest in that navigation state, and the loading screen has closed.
     void WaitForScreen(std::string_view state, double seconds = kPatience);
-    void Rest();  // until no navigation, panel or popup is in transition
+    void Rest();  // waits until no navigation, panel or popup is in transition
 
     // ---- Looking
 
     bool Sees(std::string_view name) const;
     std::string Read(std::string_view name);
     bool IsOn(std::string_view state) const;  // true in that navigation state and in its substates
-    std::string Describe() const;             // states, layers, what can be tapped, the end of the log
+    std::string Describe() const;  // lists states, layers, what can be tapped, and the end of the log
     // Saves NAME.png in PicturesFolder, which is "pictures" beside the program.
     void SavePicture(const std::string& name);
     static std::string PicturesFolder();
@@ -108,7 +110,7 @@ class Player {
     GameServer::LocalServer& Server();
     const std::string& DataFolder() const;
 
-    void ExpectError(std::string part);  // an error in the log that contains this fails no test
+    void ExpectError(std::string part);  // errors that contain `part` don't fail the test
     std::string UnexpectedErrors() const;
     int CountInLog(std::string_view part) const;
 

@@ -14,7 +14,7 @@ class PlayerLog {
     ~PlayerLog();
 
     void ExpectError(std::string part) { _expected.push_back(std::move(part)); }
-    std::string UnexpectedErrors() const;  // one per line
+    std::string UnexpectedErrors() const;  // returns one error per line
     std::string LastLines(size_t count) const;
     int Count(std::string_view part) const;
 

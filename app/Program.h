@@ -36,7 +36,7 @@ class Program {
     struct Options {
         FolderLock folder;
         GameServer::ServerContent content = GameServer::ServerContent::Shipped();
-        std::vector<Larkhill::Module*> modules = {};  // configured after all of the client's own
+        std::vector<Larkhill::Module*> modules = {};  // configured after the client's own modules
         bool recordsRequests = false;
         bool usesFullBoot = false;
     };

@@ -31,12 +31,12 @@ std::optional<Pupil::Step> Pupil::Look() {
     };
     if (isBlocked() || (!waitsForTap() && !_player.Sees("tutorialArrow"))) return std::nullopt;
 
-    _player.Wait(0.7);  // nobody reads faster
+    _player.Wait(0.7);  // every player needs this long to read a text
     if (waitsForTap()) return Step{Step::Kind::Read, TextOnScreen(), {5, 5}, {}};
     return _player.Sees("tutorialArrow") && !isBlocked() ? std::optional(WatchArrow()) : std::nullopt;
 }
 
-// Watches whether the arrow moves: ripples then show where a drag begins and where it ends.
+// Watches whether the arrow moves. If it does, ripples show where a drag begins and where it ends.
 Pupil::Step Pupil::WatchArrow() {
     constexpr float kBeyondTheTip = 30;
     const Engine::Ref arrow = &Engine::Hand::Find("tutorialArrow");
@@ -59,12 +59,12 @@ void Pupil::Do(const Step& step) {
 }
 
 void Pupil::FollowUntil(std::string_view what, const std::function<bool()>& condition) {
-    constexpr int kPatience = 900;  // steps, plus frames without a step
+    constexpr int kPatience = 900;  // counts steps, and frames without a step
     for (int round = 0; !condition(); ++round) {
         if (round == kPatience)
             throw std::runtime_error("No lesson led to " + std::string(what) + "\n" + _player.Describe());
         const std::optional<Step> step = Look();
-        if (step && condition()) return;  // may have become true, as Look lets time pass
+        if (step && condition()) return;  // checked again, because Look lets time pass
         if (step && OnStep) OnStep(*step);
         step ? Do(*step) : _player.Frame();
     }
@@ -77,7 +77,7 @@ Pupil::Step Pupil::FollowUpTo(std::string_view partOfText) {
     return *step;
 }
 
-// Taps the buttons that lead to the preview and into the battle, unless a lesson asks for these taps.
+// Taps the buttons that lead to the preview and into the battle, unless a tutorial asks for these taps.
 void Pupil::EnterLevel() {
     for (std::string_view play : {"openPreview", "play"}) {
         if (_player.IsOn("preview") && play != "play") continue;
@@ -88,7 +88,7 @@ void Pupil::EnterLevel() {
     }
     FollowUntil("the battle",
                 [] { return LawnHand::IsInBattle() && LawnHand::Scene().IsRunning() && !IsBeingTaught(); });
-    _player.Wait(0.3);  // the controls slide in
+    _player.Wait(0.3);  // waits until the controls have slid in
 }
 
 void Pupil::PlayLevel(double seconds) {

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Plays as a new player, with the tutorial enabled. Knows nothing of its scripts: reads, taps where an arrow
-// points, and drags where the arrow moves.
+// Plays as a new player, with the tutorial enabled. Does not know the tutorial's scripts, but reads texts,
+// taps where an arrow points, and drags where the arrow moves.
 class Pupil {
   public:
     struct Step {
@@ -20,14 +20,15 @@ class Pupil {
 
     explicit Pupil(Player& player);
 
-    std::optional<Step> Look();  // what the lesson asks for now; lets time pass to see if an arrow moves
+    // Returns what the tutorial asks for now. Lets time pass, to see if an arrow moves.
+    std::optional<Step> Look();
     void Do(const Step& step);
     void FollowUntil(std::string_view what, const std::function<bool()>& condition);
-    Step FollowUpTo(std::string_view partOfText);  // returns the step with this text, not yet done
+    Step FollowUpTo(std::string_view partOfText);  // returns the step with this text, but doesn't do it
 
-    // Goes from home or the preview into the battle, and through the lessons at its start.
+    // Goes from home or the preview into the battle, and follows the tutorials at its start.
     void EnterLevel();
-    void PlayLevel(double seconds = 900);  // until the battle is decided
+    void PlayLevel(double seconds = 900);  // plays until the battle is decided
 
   private:
     static bool IsBeingTaught();

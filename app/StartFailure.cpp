@@ -40,7 +40,8 @@ std::string Translate(const char* textId) {
 std::string StartFailure::Describe(const std::exception& error) {
     try {
         const std::string text = Translate(TextIdOf(error));
-        if (dynamic_cast<const FolderLock::Taken*>(&error)) return text;  // says all that a player needs
+        // If the game is running already, the text says all that a player needs.
+        if (dynamic_cast<const FolderLock::Taken*>(&error)) return text;
         return text + "\n\n" + WordsOf(error);
     } catch (const std::exception&) {
         return WordsOf(error);  // Translate throws if the game's texts are missing

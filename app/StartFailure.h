@@ -3,7 +3,8 @@
 #include <exception>
 #include <string>
 
-// Messages about errors that end the program: a player who clicked its icon sees no console.
+// Messages about errors that end the program. They open in a window, because a player who clicked the
+// program's icon sees no console.
 namespace Tallow::StartFailure {
 
 // Describes the error in the device's language, and adds the error's own message if that says more.
@@ -12,6 +13,6 @@ std::string Describe(const std::exception& error);
 // Returns the error's own message. File names in it are cleaned, as somebody else may have chosen them.
 std::string WordsOf(const std::exception& error);
 
-void Show(const std::exception& error);  // in the system's message box, until that is closed
+void Show(const std::exception& error);  // opens a message box of the system, and returns when it is closed
 
 }  // namespace Tallow::StartFailure

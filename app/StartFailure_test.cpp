@@ -27,7 +27,7 @@ std::string DescribeIn(const char* locale, const Error& error) {
     return StartFailure::Describe(error);
 }
 
-TEST(StartFailure, IsToldInThePlayersLanguageAndNamesThePath) {
+TEST(StartFailure, IsDescribedInThePlayersLanguageWithThePath) {
     const auto failure = [](std::errc code) {
         return std::filesystem::filesystem_error("Can't write", "/data/lives", std::make_error_code(code));
     };
@@ -48,7 +48,7 @@ TEST(StartFailure, IsToldInThePlayersLanguageAndNamesThePath) {
     EXPECT_THAT(DescribeIn("", std::runtime_error("odd")), AllOf(HasSubstr("tripped"), HasSubstr("odd")));
 }
 
-TEST(StartFailure, WithoutAHomeFolderTheProgressHasNoPlace) {
+TEST(StartFailure, NamesTheHomeFolderIfTheProgressCannotBeStoredThere) {
     const std::string home = std::getenv("HOME");
     setenv("HOME", "/dev/null", true);
     setenv("XDG_DATA_HOME", "", true);
@@ -61,7 +61,7 @@ TEST(StartFailure, WithoutAHomeFolderTheProgressHasNoPlace) {
     setenv("HOME", home.c_str(), true);
 }
 
-TEST(StartFailure, AFolderThatCanOnlyBeReadIsToldBeforeTheGameBegins) {
+TEST(StartFailure, NamesAReadOnlyDataFolderBeforeTheGameBegins) {
     std::string folder = std::filesystem::temp_directory_path() / "grove-XXXXXX";
     ASSERT_TRUE(mkdtemp(folder.data()));
     chmod(folder.c_str(), 0555);

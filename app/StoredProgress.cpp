@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* kPlayers = "Persistence/PlayerData";
 
-// All other files are caches and logs, which are created again.
+// The files that a player would miss. All other files are caches and logs, which the game creates again.
 constexpr const char* kMissedIfLost[] = {
     "preferences.json", "Persistence/device.local", kPlayers, "backend/user", "personae", "server/players"};
 

@@ -7,7 +7,7 @@
 namespace Tallow {
 
 // In Spain the full boot also asks for consent.
-TEST(Tour, SpeaksTheDevicesLanguageAndAnswersAllThatItsCountryIsAsked) {
+TEST(Tour, UsesTheDevicesLanguageAndAnswersTheQuestionsForItsCountry) {
     const std::string before = Engine::DeviceLocale::Get();
     Engine::DeviceLocale::Set("es_ES");
     EXPECT_NO_THROW(PlayTour(true));

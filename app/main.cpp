@@ -53,7 +53,7 @@ void PlayInWindow(const CommandLine& line) {
     Engine::Content::Operation::SetFrameBudget(0.016);
     Program program({.folder = std::move(*folder), .usesFullBoot = line.usesFullBoot});
     window.Run();
-    Remember(window.CurrentExtent());  // ~Program saves it
+    Remember(window.CurrentExtent());  // ~Program saves the extent
 }
 
 void Run(const CommandLine& line) {

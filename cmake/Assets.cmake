@@ -1,5 +1,5 @@
-# The one folder beside the program that holds all it reads; engine/platform/GameFolder.h finds it. Programs and
-# tests that link `assets` find it filled.
+# The folder beside the program with all files that the program reads; engine/platform/GameFolder.h finds it. A target
+# that links `assets` is built after this folder has been filled.
 set(GROVE_GAME_FOLDER ${CMAKE_BINARY_DIR}/grove-siege.data)
 file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER})
 add_library(assets INTERFACE)
@@ -14,9 +14,9 @@ endfunction()
 
 # grove_assets(FOLDER)
 #
-# Draws each FOLDER/assets/atlas/ATLAS/SPRITE.svg, packs each ATLAS into one texture (tools/pack-atlas), and makes
-# the catalog and its bundles of those and of all other assets, texts and sounds in FOLDER (tools/pack-assets). A
-# new file needs no line anywhere.
+# Draws each FOLDER/assets/atlas/ATLAS/SPRITE.svg, and packs each ATLAS into one texture (tools/pack-atlas). Then
+# packs these textures and all other assets, texts and sounds of FOLDER into a catalog and its bundles
+# (tools/pack-assets). A new file needs no line anywhere.
 function(grove_assets content)
   set(assets ${content}/assets)
   set(built_assets ${CMAKE_CURRENT_BINARY_DIR}/assets)
@@ -62,7 +62,8 @@ function(grove_assets content)
   grove_figures(figure_atlases ${content} ${built_assets})
   list(APPEND outputs ${figure_atlases})
 
-  # It runs with every build, and finds out by itself what has changed: so new files need no new configuration.
+  # This target runs in every build, and pack-assets itself finds out what has changed. So CMake needn't run again for
+  # a new file.
   add_custom_target(
     asset_bundles
     COMMAND pack-assets ${content} ${built_assets} ${GROVE_GAME_FOLDER}/assets
@@ -72,9 +73,9 @@ function(grove_assets content)
   add_dependencies(assets asset_bundles)
 endfunction()
 
-# Cuts each drawing of a figure into its parts (tools/cut-figure): gives the template figure.NAME, and the portrait
-# atlas.portraits.NAME. Those are CONTENT/figures/NAME.svg, and in a unit's folder figure.svg, which has the folder's
-# name, and figure.NAME.svg.
+# Cuts the drawing of each figure into its parts (tools/cut-figure), and makes the template figure.NAME and the
+# portrait atlas.portraits.NAME from them. The drawings are CONTENT/figures/NAME.svg and, in the folder of a unit,
+# figure.NAME.svg and figure.svg; the latter gets the name of the folder.
 function(grove_figures result content built_assets)
   set(cut ${CMAKE_CURRENT_BINARY_DIR}/figures)
   file(MAKE_DIRECTORY ${cut}/battle_figures ${cut}/portraits ${built_assets}/figure)
@@ -125,8 +126,8 @@ function(grove_figures result content built_assets)
   set(${result} ${atlases} ${built_assets}/atlas/ui_boosts.json PARENT_SCOPE)
 endfunction()
 
-# Pixels for each unit of a drawing. One such unit is one of a canvas, and 100 are one of the world, where cameras
-# come closer.
+# Sets RESULT to the number of pixels for each unit of a drawing. A unit of a drawing is a unit of a canvas, and 100
+# of them are a unit of the world. Drawings for the world get more pixels, because cameras come closer there.
 function(grove_atlas_zoom result atlas)
   if(atlas MATCHES "^(battle|garden|world)")
     set(${result} 1.6 PARENT_SCOPE)

@@ -1,10 +1,11 @@
 # grove_batches(RESULT TARGET MOST sources...)
 #
-# What to compile for the sources: one unit for each folder, since its headers take far longer to read than its
-# code. A folder of more than MOST is halved by the hashes of its file names, as often as needed: so a new file
-# never brings two old ones together, whose private names might clash.
+# Sets RESULT to the files to compile for these sources. Each of them is a batch: it includes all sources of a folder,
+# because reading the headers takes far longer than compiling the code. A folder with more than MOST sources is
+# halved, as often as needed, by the hashes of the file names. So a new source never brings two others together, whose
+# private names might clash.
 #
-# The units include their sources relative to the root, which lets every checkout share the compiler's cache;
+# A batch includes its sources by paths relative to the root, so that all checkouts share the compiler's cache.
 # CMake's own unity builds write absolute paths.
 function(grove_batches result target most)
   if(GROVE_FILE_BY_FILE)

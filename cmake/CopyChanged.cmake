@@ -1,7 +1,7 @@
 # cmake -DFROM=folder -DTO=folder -P CopyChanged.cmake
 #
-# A file whose content stays keeps its date, so that nothing is compiled anew for it. Headers that only bring in others
-# stay behind.
+# Copies the files that have changed. All others keep their date, so that nothing is compiled again because of them.
+# Leaves out *.pb.h, which only include other headers.
 file(GLOB_RECURSE files RELATIVE ${FROM} ${FROM}/*)
 list(FILTER files EXCLUDE REGEX "\\.pb\\.h$")
 foreach(file ${files})

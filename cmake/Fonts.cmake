@@ -1,6 +1,7 @@
 # grove_find_font(RESULT NAME)
 #
-# The file NAME.ttf or NAME.otf among the fonts of the system; packages.txt names those that have them.
+# Sets RESULT to the path of NAME.ttf or NAME.otf among the fonts of the system, which come from the packages in
+# packages.txt.
 function(grove_find_font result name)
   find_file(
     GROVE_FONT_${name} NAMES ${name}.ttf ${name}.otf REQUIRED
@@ -11,9 +12,9 @@ function(grove_find_font result name)
   set(${result} ${GROVE_FONT_${name}} PARENT_SCOPE)
 endfunction()
 
-# Puts the game's fonts into a folder of assets, and their licences beside the program. Those of one role have the
-# same last name part in each language. The fallbacks, for what players write, are listed with their letters in
-# loc/global/FallbackFontMetadata.json.
+# Copies the game's fonts into the folder ASSETS, and their licences into the game's folder. The fonts for one role,
+# such as Title, have the same last name part in each language. The fallback fonts are for texts that players write.
+# loc/global/FallbackFontMetadata.json lists them with their characters.
 function(grove_copy_fonts assets)
   set(fonts Quicksand-Bold Quicksand-Medium Cantarell-ExtraBold Cantarell-Bold DejaVuSans)
   set(places font/en-US/Title.ttf font/en-US/Body.ttf font/ru-RU/Title.ttf font/ru-RU/Body.ttf

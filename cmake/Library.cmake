@@ -2,13 +2,14 @@ include(GoogleTest)
 
 # grove_library(NAME [SANITIZE_TESTS] [DEPENDS targets...] [TEST_DEPENDS targets...] [EXCEPT files or folders...])
 #
-# A library of all sources below the current folder, and with it NAME_test of all the *_test.cpp: a new file
-# needs no line anywhere. A folder below that has a CMakeLists.txt of its own is added as what that says.
-# What stands in *_testing.h and *_testing.cpp serves tests alone; those of other folders link NAME_testing.
+# Adds a library of all sources below the current folder, and the test program NAME_test of all *_test.cpp there. So a
+# new file needs no line anywhere. Folders that have a CMakeLists.txt of their own are left out, and added as
+# subdirectories. The files *_testing.h and *_testing.cpp are only for tests; tests of other libraries link
+# NAME_testing to use them.
 #
-# Under the sanitizers the tests of client/ and app/ drive sanitized libraries, but are themselves the objects of the
-# release build, which the cache has. SANITIZE_TESTS is for tests of templates, and those that ask for
-# __SANITIZE_ADDRESS__.
+# In the preset `sanitize`, the sanitizers check the libraries of client/ and app/, but not their tests. These are
+# compiled as in the release build, and so come from the compiler's cache. Use SANITIZE_TESTS for tests of templates,
+# and for tests that check __SANITIZE_ADDRESS__.
 function(grove_library name)
   cmake_parse_arguments(arg "SANITIZE_TESTS" "" "DEPENDS;TEST_DEPENDS;EXCEPT" ${ARGN})
   grove_folders_below(nested)
@@ -56,14 +57,16 @@ function(grove_test name)
   add_executable(${name} ${batches})
   grove_debug_info(${name})
   target_link_libraries(${name} PRIVATE grove_flags ${arg_DEPENDS} GTest::gmock GTest::gtest_main)
-  # What tests measure is the libraries' work: optimising the tests themselves only makes the build longer.
+  # Tests are not optimised, because that would only make the build longer: what they measure is the work of the
+  # libraries.
   target_link_libraries(${name} PRIVATE grove_unoptimised)
   if(GROVE_SANITIZE)
     target_sources(${name} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/NeverUnloads.cpp)
   endif()
   cmake_path(GET CMAKE_BINARY_DIR FILENAME preset)
   if(GROVE_SANITIZE AND NOT name MATCHES "^app")
-    # Under the sanitizers a process takes longer to start than most tests to run, unless they play the game.
+    # Runs several tests in one process, because under the sanitizers a process takes longer to start than most tests
+    # to run. The tests of app/ are the exception, because they play the game.
     list(LENGTH arg_SOURCES files)
     math(EXPR last "${files} / 4")
     math(EXPR shards "${last} + 1")
@@ -94,27 +97,28 @@ function(grove_archive name)
   add_library(${name} STATIC ${batches})
   grove_debug_info(${name})
   target_link_libraries(${name} PUBLIC ${arg_DEPENDS})
-  # Programs take in all of it, not only what they call by name: content files name components that nobody else does.
+  # Links the whole library into each program, and not only the objects that the program refers to, because some
+  # components are only named in content files.
   target_link_options(${name} INTERFACE LINKER:--whole-archive,$<TARGET_FILE:${name}>,--no-whole-archive)
 endfunction()
 
-# Gives the debugger lines and variables where GROVE_DEBUG says so: for all code it would be a fifth more compiling and
-# three times the objects.
+# Adds the debug information for the folders in GROVE_DEBUG. For all code, compiling would take a fifth longer, and
+# the objects would be three times as large.
 function(grove_debug_info target)
   foreach(wanted ${GROVE_DEBUG})
-    get_filename_component(wanted ${CMAKE_SOURCE_DIR}/${wanted} ABSOLUTE)  # without a slash at its end
+    get_filename_component(wanted ${CMAKE_SOURCE_DIR}/${wanted} ABSOLUTE)  # removes a slash at the end
     if(NOT IS_DIRECTORY ${wanted})
       message(FATAL_ERROR "GROVE_DEBUG: there is no folder ${wanted}")
     endif()
     cmake_path(IS_PREFIX wanted ${CMAKE_CURRENT_SOURCE_DIR} is_wanted)
-    # A folder within a library stands for all of it.
+    # A folder within a library stands for the whole library.
     while(NOT EXISTS ${wanted}/CMakeLists.txt)
       cmake_path(GET wanted PARENT_PATH wanted)
     endwhile()
     if(is_wanted OR wanted STREQUAL CMAKE_CURRENT_SOURCE_DIR)
-      # With the classes of other folders, too: messages, for one.
+      # Includes the classes of other folders, such as messages.
       target_compile_options(${target} PRIVATE -g -femit-class-debug-always)
-      # These objects hold the checkout's path, so that the cache must not give them to another.
+      # These objects contain the path of their checkout, so the cache must not use them for another checkout.
       set(launcher ${CMAKE_CXX_COMPILER_LAUNCHER})
       list(REMOVE_ITEM launcher CCACHE_NOHASHDIR=1)
       set_property(TARGET ${target} PROPERTY CXX_COMPILER_LAUNCHER ${launcher})
@@ -122,7 +126,7 @@ function(grove_debug_info target)
   endforeach()
 endfunction()
 
-# The nearest folders below the current one that have a CMakeLists.txt.
+# Sets RESULT to the nearest folders below the current one that have a CMakeLists.txt.
 function(grove_folders_below result)
   file(GLOB_RECURSE folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} CMakeLists.txt)
   list(REMOVE_ITEM folders CMakeLists.txt)

@@ -1,3 +1,4 @@
-// What a library keeps until the end, as the graphics driver does on some processors, counts as a leak once it has been
-// unloaded. So the tests under the sanitizers unload none.
+// Keeps the tests under the sanitizers from unloading libraries. Some libraries, such as the graphics driver
+// on some processors, keep memory until the program ends, and it would count as a leak once the library is
+// unloaded.
 extern "C" int dlclose(void*) { return 0; }

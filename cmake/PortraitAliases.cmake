@@ -1,6 +1,6 @@
 # cmake -DATLASES=folder -P PortraitAliases.cmake
 #
-# Screens ask for a unit's picture by two more addresses. They lead into the one texture of the portraits.
+# Adds two more addresses for the portrait of each unit, which some screens use. They show the same texture.
 file(GLOB portraits ${ATLASES}/portraits/*.json)
 set(boosts)
 foreach(portrait ${portraits})

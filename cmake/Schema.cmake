@@ -1,23 +1,24 @@
-# Generates the headers of all schemas: editors need them, and no more.
+# A target that only generates the headers of all schemas, for editors.
 add_custom_target(headers)
 
 # grove_schema(NAME ROOT folder [DEPENDS schema libraries...])
 #
-# A library of the messages that the .proto files below ROOT declare; ROOT is the folder that their imports start
+# Adds a library of the messages that the .proto files below ROOT declare; ROOT is the folder that their imports start
 # from. Every field also gets accessors under its exact name (tools/protoc-gen-names).
 #
-# X.proto becomes X.proto.h, which declares its own messages and only names those that it imports: whoever uses these
-# includes their headers as well, and nobody is compiled anew for a message that he doesn't use.
+# X.proto becomes X.proto.h, which defines the messages of X.proto, but only declares the messages that X.proto
+# imports. Include their own headers, too, if you use them. So a change of a message recompiles only the code that
+# uses it.
 #
-# The generated sources are compiled 32 at a time, and lightly optimised: protobuf's headers take longer to
-# read than most of them, and the accessors that battles call are inlined from the headers.
+# The generated sources are compiled in batches of 32, because protobuf's headers take longer to read than most of
+# them. They are only optimised a little, because the accessors that battles call are inlined from the headers.
 function(grove_schema name)
   cmake_parse_arguments(arg "" "ROOT" "DEPENDS" ${ARGN})
   set(root ${CMAKE_CURRENT_SOURCE_DIR}/${arg_ROOT})
   set(out ${CMAKE_CURRENT_BINARY_DIR}/${name})
   set(written ${out}.written)
   file(MAKE_DIRECTORY ${out} ${written})
-  # The generated sources ask for this name, which the library itself doesn't have.
+  # The generated sources include a header of this name, which protobuf itself doesn't have.
   file(CONFIGURE OUTPUT ${out}/google/protobuf/descriptor.proto.h CONTENT
        "#include <google/protobuf/descriptor.pb.h>\n")
   file(GLOB_RECURSE protos CONFIGURE_DEPENDS RELATIVE ${root} ${root}/*.proto)
@@ -35,7 +36,7 @@ function(grove_schema name)
     list(APPEND imported_files ${library_files})
   endforeach()
 
-  # protoc writes them all anew, whichever schema has changed.
+  # protoc writes all files again when one schema has changed, so only the files that differ are copied.
   set(copy_changed ${CMAKE_CURRENT_FUNCTION_LIST_DIR}/CopyChanged.cmake)
   add_custom_command(
     OUTPUT ${headers} ${generated}
@@ -50,14 +51,15 @@ function(grove_schema name)
   while(sources)
     list(SUBLIST sources 0 32 batch)
     list(REMOVE_ITEM sources ${batch})
-    # First the headers of all: gcc forgets what a source has defined if a later header declares it again.
+    # Includes the headers of all sources first, because gcc forgets the definitions of a source if a later header
+    # declares them again.
     set(code "#define ONLY_INCLUDES\n")
     foreach(source ${batch})
       string(APPEND code "#include \"${source}\"\n")
     endforeach()
     string(APPEND code "#undef ONLY_INCLUDES\n")
     foreach(source ${batch})
-      # All sources use these two names for constants of their own.
+      # All sources have constants of these two names, so each source gets different names.
       string(MAKE_C_IDENTIFIER ${source} id)
       string(APPEND code "#define schemas schemas_${id}\n#define file_default_instances instances_${id}\n"
                          "#include \"${source}\"\n#undef schemas\n#undef file_default_instances\n")

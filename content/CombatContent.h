@@ -2,5 +2,6 @@
 
 #include "sim/database/CombatData.h"
 
-// The game's own combat data, as the build has made it of the files in combat/.
+// Loads the game's own combat data, which the build makes from content/combat, units and levels. Throws if
+// the file is missing or wrong.
 std::shared_ptr<const TallowSimCoreLib::Game::CombatData> LoadCombatContent();

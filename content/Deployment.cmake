@@ -1,5 +1,5 @@
-# What a deployment is made of besides its assets: the client's settings, and what the local server serves. Each
-# file of server/parts is a message in JSON, named after its type.
+# Puts the rest of a deployment into the game's folder: the settings of the client, and the files that the local
+# server sends. Each file in server/parts is a message in JSON, and is named after the message's type.
 set(files)
 macro(grove_deploy source target)
   add_custom_command(OUTPUT ${GROVE_GAME_FOLDER}/${target} ${ARGN} DEPENDS ${source} COMMENT "Making ${target}" VERBATIM)
@@ -43,13 +43,13 @@ foreach(source ${drawings})
   grove_deploy(${source} ${target} COMMAND ${RSVG_CONVERT} --output=${GROVE_GAME_FOLDER}/${target} ${source})
 endforeach()
 
-# The names of the pictures that players may choose, for the server: one a line.
+# Lists the avatars that players may choose, one a line, for the server.
 file(GLOB avatars CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR}/assets/atlas assets/atlas/playerAvatars/*.svg)
 list(TRANSFORM avatars REPLACE "(.*)/(.*)\\.svg" "atlas.\\1.\\2\n")
 string(CONCAT avatars ${avatars})
 file(CONFIGURE OUTPUT ${GROVE_GAME_FOLDER}/server/avatars.txt CONTENT "${avatars}" @ONLY)
 
-# Each file of meta/ is a part of the one SharedGameData, and so is what a unit's folder says of the collection.
+# Makes the one SharedGameData from the files in meta/ and the collection.json of each unit.
 file(GLOB_RECURSE themes CONFIGURE_DEPENDS meta/*.json units/collection.json)
 set(shared ${GROVE_GAME_FOLDER}/SharedGameData.bin)
 add_custom_command(

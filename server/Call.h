@@ -37,7 +37,7 @@ struct World {
     std::string signInKey;
     ServerContent content;
     Sessions sessions;
-    int64_t timeOffset = 0;  // seconds ahead of the device's clock
+    int64_t timeOffset = 0;  // how many seconds the server's time is ahead of the device's clock
 
     int64_t Now() const;  // seconds since 1970
 };

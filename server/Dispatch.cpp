@@ -46,7 +46,7 @@ Response AnswerPlayer(Call call) {
     });
 
     // After a 401 or 412, the client repeats the request under the same id once it has a new session or new
-    // overrides. So these responses are not kept, or else it would get them again.
+    // overrides. So these responses are not kept, or else the client would get them again.
     const bool isPostponed = response.status == 401 || response.status == 412;
     if (!requestId.empty() && !isPostponed) PlayerStore::KeepAnswer(after, requestId, response);
     if (!google::protobuf::util::MessageDifferencer::Equals(before, after))

@@ -64,7 +64,7 @@ class Server : public testing::Test {
     TextMap headers;
 };
 
-TEST_F(Server, AKnownRequestIdGetsItsFirstAnswerAgain) {
+TEST_F(Server, ARepeatedRequestIdGetsTheFirstAnswerAgain) {
     EXPECT_EQ(Count("a").body, "1");
     EXPECT_EQ(Failure(Count("b", "refuse")), std::pair(400, 15));
     EXPECT_EQ(Count("c", "throw").status, 500);

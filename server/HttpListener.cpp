@@ -30,7 +30,8 @@ bufferevent* ConnectionOf(evhttp_request* wire) {
     return evhttp_connection_get_bufferevent(evhttp_request_get_connection(wire));
 }
 
-// Checks the callbacks, because evhttp removes them when it closes a connection.
+// True if evhttp has closed the connection. When evhttp does that, it removes the connection's
+// callbacks.
 bool IsClosed(bufferevent* connection) {
     bufferevent_event_cb onEvent = nullptr;
     bufferevent_getcb(connection, nullptr, nullptr, &onEvent, nullptr);

@@ -20,7 +20,7 @@ namespace GameServer {
 // How a response is sent.
 enum class Delivery {
     Whole,
-    HeldBack,  // until ReleaseHeld is called
+    HeldBack,  // the response is sent when ReleaseHeld is called
     Cut,       // the connection is closed in the middle of the body
     Dropped,   // the connection is closed without a response
 };

@@ -18,7 +18,7 @@ struct Request {
     TextMap headers;  // the names are in lower case
     std::string body;
 
-    std::string Header(const std::string& name) const;  // empty if there is none
+    std::string Header(const std::string& name) const;  // empty if there is no such header
 };
 
 struct Response {

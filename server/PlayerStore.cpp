@@ -12,7 +12,9 @@
 namespace GameServer::PlayerStore {
 namespace {
 
-constexpr int kKeptAnswers = 100;  // no more, because each change to a player's file writes them all
+// How many answers are kept for each player. With more, saving would get slower, because each save writes all
+// of them.
+constexpr int kKeptAnswers = 100;
 
 // The file's name is a hash, because a player's id may hold any characters, even "../".
 std::string PathOf(const std::string& folder, const std::string& playerId) {
@@ -34,8 +36,8 @@ std::optional<PlayerFile> Parse(const std::string& path, const std::optional<std
 PlayerFile LoadFrom(const std::string& path) {
     const auto bytes = Engine::SafeFile::Read(path), copy = Engine::SafeFile::Read(CopyOf(path));
     std::optional<PlayerFile> player = Parse(path, bytes);
-    // If the file is only the beginning of its copy, it was either cut off between two fields, or is older
-    // than the copy, which is written first. In both cases the copy is right.
+    // The copy is written before the file. So if the file equals only the beginning of the copy, the file
+    // was cut off or not updated yet, and the copy is right.
     const bool isPart = bytes && copy && bytes->size() < copy->size() && copy->starts_with(*bytes);
     if (!player || isPart)
         if (auto copied = Parse(CopyOf(path), copy)) player = std::move(copied);

@@ -19,7 +19,7 @@ class Sessions {
         double end;      // seconds since the device's start
 
         // True only once both expiry and end have passed. One of them is not enough, because the server runs
-        // on the player's device, whose clock they may set forward or back.
+        // on the player's device, and the player may set the device's clock forward or back.
         bool IsOver(int64_t now) const;
     };
 

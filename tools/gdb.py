@@ -16,7 +16,7 @@ class Message:
         self.address = int(value.address)
 
     def to_string(self):
-        # The memory of a local variable holds anything until its line has run.
+        # Before the line of a local variable has run, its memory holds arbitrary bytes.
         table = gdb.execute(f"info symbol *(long *) {self.address}", to_string=True)
         kind = re.match(r"vtable for (\S+)", table)
         return f"{kind[1]} {{ {text_of(self.address)} }}" if kind else "not made yet"

@@ -23,7 +23,7 @@ struct AgeAndConsent : AccountsTest {};
 TEST_F(AgeAndConsent, ATeenagerPassesTheGateAndThePromptOnce) {
     const BeaconLog beacons;
     StartUntilAgeGate();
-    player.Tap("confirmAge");  // does nothing at age 0
+    player.Tap("confirmAge");  // the button does nothing at age 0
     player.Wait(0.5);
     player.SavePicture("accounts-age-0");
     ASSERT_TRUE(player.IsOn("ageGate"));
@@ -187,7 +187,7 @@ TEST_P(OpenSwitches, FollowALaterChangeOfAgeOrCountry) {
     EXPECT_TRUE(player.Sees("usageSharing/_on"));
     EXPECT_TRUE(player.Sees("noAdsWhy") && !player.Sees("noUsageWhy"));
 
-    Kestrel::Control::SetCountry("UA");  // where usage data must not be shared
+    Kestrel::Control::SetCountry("UA");  // a country in which usage data must not be shared
     player.Get<IAgeCompliance>().RequestRequirements({});
     player.Wait(0.5);
     EXPECT_TRUE(player.Sees("usageSharing/_off"));

@@ -22,7 +22,7 @@ struct BothBoots : PlayedBattleTest {
     std::vector<std::string> AtHome() {
         if (player.IsOn("preview")) player.PressBack();
         player.WaitForScreen("home");
-        player.Wait(3);  // coins may still be flying
+        player.Wait(3);  // until no coins fly to their counter any more
         return {Player::Get<IIdentityProvider>().CurrentPersonaId(), player.Read("purse/coins"),
                 player.Read("purse/lives"), player.Read("homeLevel")};
     }

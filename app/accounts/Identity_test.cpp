@@ -62,17 +62,17 @@ struct SlowIdentity : SdkIdentity {
     std::optional<ReplacedEntry> silent;
 };
 
-TEST_F(SlowIdentity, IsAcceptedWhileItsDialogIsOpen) {
+TEST_F(SlowIdentity, IsAcceptedWhileTheTimeOutDialogIsOpen) {
     StartUntilTimeOut();
     Answer();
     player.Tap("button1");
     player.ReachHub();
 }
 
-// The parameter: seconds until the player's retry is answered. The game itself retries after ten.
+// The parameter: seconds until the player's retry is answered. The game itself retries after ten seconds.
 struct RetriedIdentity : SlowIdentity, testing::WithParamInterface<double> {};
 
-TEST_P(RetriedIdentity, DoesNotTimeOutOnceItHasArrived) {
+TEST_P(RetriedIdentity, DoesNotTimeOutOnceThePersonaHasArrived) {
     StartUntilTimeOut();
     Kestrel::Control::FailNext("KeystoneService_requestPersona", 1003);
     Answer();
@@ -106,7 +106,7 @@ TEST_F(SdkIdentity, ANewDeviceWaitsBehindADialogWhileTheServiceIsAway) {
     player.ReachHub();
     EXPECT_FALSE(player.Sees("SystemPopupLayer/_sign"));
 
-    // With a persona there is no dialog, but calls that need a token wait.
+    // If the device has a persona already, no dialog opens, but calls that need a token wait.
     Kestrel::Control::SetIdentityStatus(1, 1002);
     player.Wait(0.5);
     EXPECT_FALSE(player.Sees("SystemPopupLayer/_sign"));
@@ -128,7 +128,7 @@ TEST_F(SdkIdentity, ANewDeviceWaitsBehindADialogWhileTheServiceIsAway) {
     EXPECT_EQ(runs, 1);
 }
 
-TEST_F(SdkIdentity, SilentLoginsAreTriedOnceForAProcessAndAtThreeStarts) {
+TEST_F(SdkIdentity, ASilentLoginIsTriedOncePerProcessAndAtThreeStartsAtMost) {
     const auto attempts = [this] { return player.Get<KestrelTagsCache>().Tags.GoogleLoginAttemptCount(); };
     player.ReachHub();
     player.SoftReboot();
@@ -148,7 +148,7 @@ TEST_F(SdkIdentity, NoSilentLoginIsTriedForAChild) {
     EXPECT_EQ(player.Get<KestrelTagsCache>().Tags.GoogleLoginAttemptCount(), 0);
 }
 
-TEST_F(SdkIdentity, UnderTheShippedBootAConnectCheckAnswersByItsTimeOuts) {
+TEST_F(SdkIdentity, AConnectionCheckUnderTheShippedBootEndsByItsTimeOut) {
     player.UseFullBoot(false);
     player.ReachHub();
     std::string answers;

@@ -127,7 +127,7 @@ TEST_F(LinkedAccounts, EachGardenOnADeviceHasItsOwnCoins) {
     EXPECT_EQ(player.Read("purse/coins"), "500");
 }
 
-TEST_F(LinkedAccounts, WhoIsKilledDuringALoginWithAConflictIsAskedAgainOrPlaysTheOtherProfile) {
+TEST_F(LinkedAccounts, AKillDuringAConflictLeadsBackToTheQuestionOrToTheChosenProfile) {
     player.ReachHub();
     Kestrel::Control::AddAccount(kAddress, "0ther");
     AskForCode();
@@ -180,7 +180,7 @@ TEST_F(LinkedAccounts, EachStepOfALoginOutlivesALostNetwork) {
     EXPECT_TRUE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
 }
 
-TEST_F(LinkedAccounts, AFullDiskIsToldInPlaceOfAWrongCodeAndWhereALogOutOrAChoiceIsNotKept) {
+TEST_F(LinkedAccounts, AFullDiskIsReportedIfALoginAChoiceOrALogOutCannotBeSaved) {
     for (const char* error : {"No space left on device", "InsufficientStorageSpace", "VerifyEmailError"})
         player.ExpectError(error);
     const auto readWarning = [&] {
@@ -215,7 +215,7 @@ TEST_F(LinkedAccounts, AFullDiskIsToldInPlaceOfAWrongCodeAndWhereALogOutOrAChoic
     disk.reset();
 
     player.Quit();
-    player.SetThrottle("AuthenticatorCairn", false);  // so the next start logs out
+    player.SetThrottle("AuthenticatorCairn", false);  // so that the next start logs out
     player.Start();
     disk.emplace("identity");
     player.ReachHub();
@@ -223,7 +223,7 @@ TEST_F(LinkedAccounts, AFullDiskIsToldInPlaceOfAWrongCodeAndWhereALogOutOrAChoic
     EXPECT_FALSE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
 }
 
-TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
+TEST_F(LinkedAccounts, AfterAWrongCodeThePlayerCanTryAgainAndTheMailsLinkLogsIn) {
     player.ExpectError("The code is not right");
     player.ExpectError("Failed to verify Vantor Progressive account");
     const BeaconLog beacons;
@@ -283,7 +283,7 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     player.WaitForScreen("linkedAccounts");
 }
 
-TEST_F(LinkedAccounts, AWrongCodeIsMendedWithoutLettingGoOfTheKeyboard) {
+TEST_F(LinkedAccounts, AWrongCodeCanBeCorrectedByKeyboardAlone) {
     player.ExpectError("The code is not right");
     player.ExpectError("Failed to verify Vantor Progressive account");
     player.ReachHub();
@@ -308,7 +308,7 @@ TEST_F(LinkedAccounts, AWrongCodeIsMendedWithoutLettingGoOfTheKeyboard) {
     }
 }
 
-TEST_F(LinkedAccounts, ACodeIsAcceptedWhenTheServerAllowsMoreThanDigits) {
+TEST_F(LinkedAccounts, ACodeIsAcceptedEvenIfTheServerAllowsMoreThanDigits) {
     player.SetBool("VantorPRVerificationCodeNumericOnlyCheck", false);
     player.ReachHub();
     AskForCode();
@@ -347,7 +347,7 @@ TEST_F(LinkedAccounts, TheMailsLinkLogsInWhileTheGameWaitsForTheCodeAndWhenItSta
     }
 }
 
-TEST_F(LinkedAccounts, TheLateRefusalOfOneAddressEndsNoLoginWithTheNext) {
+TEST_F(LinkedAccounts, ALateRefusalOfTheFirstAddressDoesNotEndTheLoginWithTheSecond) {
     player.ReachHub();
     OpenSettings("openAccounts");
     Kestrel::Control::FailNext("KeystoneVantorAccount_registerEmail", 500);
@@ -364,7 +364,7 @@ TEST_F(LinkedAccounts, TheLateRefusalOfOneAddressEndsNoLoginWithTheNext) {
     player.WaitFor("loginDone");
 }
 
-TEST_F(LinkedAccounts, WhoTypesTheCodeAndFollowsTheLinkTooIsLoggedIn) {
+TEST_F(LinkedAccounts, TypingTheCodeAndFollowingTheLinkLogsInWithoutAnError) {
     player.ReachHub();
     AskForCode();
     const std::string code = Kestrel::Control::CodeInTheMail();
@@ -379,7 +379,7 @@ TEST_F(LinkedAccounts, WhoTypesTheCodeAndFollowsTheLinkTooIsLoggedIn) {
     EXPECT_FALSE(player.Sees("button1"));
 }
 
-TEST_F(LinkedAccounts, AnImpatientSecondTapConfirmsNoCodeTwice) {
+TEST_F(LinkedAccounts, ASecondTapDoesNotConfirmTheCodeTwice) {
     player.ReachHub();
     AskForCode();
     Kestrel::Control::HoldReplies(true);
@@ -389,12 +389,12 @@ TEST_F(LinkedAccounts, AnImpatientSecondTapConfirmsNoCodeTwice) {
     player.WaitFor("loginDone");
 }
 
-TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndTheKillSwitchLogsOut) {
+TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndDisablingItsThrottleLogsOut) {
     player.ExpectError("FacebookLoginFailed");
     player.ReachHub();
     OpenSettings("openAccounts");
     player.Tap("facebook");
-    player.Tap("button2");  // this device has no such account
+    player.Tap("button2");  // closes the error that this device has no Facebook account
 
     Kestrel::Control::AddAccount("AUTHENTICATOR_FACEBOOK");
     Kestrel::Control::HoldReplies(true);
@@ -420,7 +420,7 @@ TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndTheKillSwitchLogsOut) {
     player.WaitForScreen("home");
 }
 
-TEST_F(BootTest, TheShippedListOffersOnlyWhatCanWorkHere) {
+TEST_F(BootTest, TheShippedAccountListOffersOnlyLoginsThatWorkHere) {
     player.UseFullBoot();
     player.ReachHub();
     player.Navigate("enter_settings");
@@ -453,7 +453,7 @@ TEST_F(LinkedAccounts, ASilentLoginsConflictStopsTheBootUntilItIsSettled) {
     EXPECT_EQ(player.CountInLog("Soft reboot reason"), 0);
 }
 
-TEST_F(LinkedAccounts, AConflictOutOfTheBlueWaitsForItsMomentAndMayEndTheGame) {
+TEST_F(LinkedAccounts, AConflictWaitsForItsInterstitialMomentAndMayEndTheGame) {
     player.SetBool("SoftRebootOnIdentityChange", false);
     player.ReachHub();
     auto owned = Larkhill::New<ShowConflictResolutionFromAutoLoginMoment>();
@@ -478,7 +478,7 @@ TEST_F(LinkedAccounts, GameCenterAndAppleLoginsFailHere) {
     const auto& list = player.Get<AuthenticatorDataManager>();
     auto& system = player.Get<GameCenterNativeCallbackHandler>();
     EXPECT_THROW(player.Get<KestrelGameCenterWrapper>().SilentLogin(), std::exception);
-    system.GameCenterCallback("GameCenterStateLoggedIn");  // the identity service does not answer
+    system.GameCenterCallback("GameCenterStateLoggedIn");  // the identity service does not answer this login
     EXPECT_TRUE(list.IsAuthenticationInProgress());
     player.Wait(10.5);
     EXPECT_FALSE(list.IsAuthenticationInProgress());

@@ -13,7 +13,7 @@ namespace {
 
 struct Profile : AccountsTest {};
 
-TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
+TEST_F(Profile, ANewAliasIsCheckedKeptAndSentToTheServer) {
     player.ReachHub();
     const std::pair<const char*, const char*> kAliases[] = {
         {"  ", "WHITESPACE"}, {"и ", "TOO_SHORT"},      {"Ян", ""},
@@ -59,7 +59,7 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     EXPECT_EQ(names.NickName() + " " + names.Avatar(), "Ivy <b> atlas.playerAvatars.avatar_03");
 
     player.Tap("editAlias");
-    player.Get<PlayerBanManager>().UpdateWarnings({1});  // a warning about the name
+    player.Get<PlayerBanManager>().UpdateWarnings({1});  // the player gets a warning about the name
     for (const char* same : {"", "Ivy <b> "}) {
         TypeInto("aliasInput", same);
         player.Tap("saveAlias");
@@ -80,7 +80,7 @@ TEST_F(Profile, ANameCanBeTypedAtOnceEvenAfterATapTooMany) {
     EXPECT_EQ(player.Read("aliasInput"), "Ivy");
 }
 
-TEST_F(Profile, ANameThatWasTakenBackIsNotSetAndNoAnswerToTheNext) {
+TEST_F(Profile, ACancelledAliasIsNotSetAndItsLateAnswerDoesNotCountForTheNext) {
     player.ReachHub();
     OpenSettings("openProfile");
     const auto save = [&](const char* name) {
@@ -116,12 +116,12 @@ TEST_F(Profile, ANameThatWasTakenBackIsNotSetAndNoAnswerToTheNext) {
     EXPECT_EQ(player.Read("alias"), "Holly");
 }
 
-TEST_F(Profile, ANameHoldsOnBothBoots) {
+TEST_F(Profile, AnAliasIsKeptOnBothBoots) {
     player.UseFullBoot(false);
     player.ReachHub();
     OpenSettings("openProfile");
     EXPECT_EQ(player.Read("alias"), "Choose a name");
-    EXPECT_FALSE(player.Sees("level"));  // hidden while the level is 0
+    EXPECT_FALSE(player.Sees("level"));  // the level is hidden while it is 0
     player.Tap("editAlias");
     TypeInto("aliasInput", "Holly \u202E");
     player.Tap("saveAlias");
@@ -139,7 +139,7 @@ TEST_F(Profile, ANameHoldsOnBothBoots) {
     }
 }
 
-TEST_F(Profile, ThePopupAsksUntilAnAliasIsTaken) {
+TEST_F(Profile, ThePopupStaysOpenUntilAnAliasIsAccepted) {
     player.UseFullBoot(false);
     player.ReachHub();
     bool isDone = false;

@@ -24,7 +24,7 @@ TEST_F(Consent, TheShippedBootKnowsNoAgeAndSharesNothingFromABlockedCountry) {
     EXPECT_THAT(SessionHeader("gdpr-usage-sharing"), testing::StrCaseEq("false"));
 }
 
-TEST_F(Consent, ThePromptIsDueOnceByCountryAndAge) {
+TEST_F(Consent, CountryAndAgeDecideWhetherThePromptIsShownOnce) {
     player.SetThrottle("AgeGateEnabled", true);
     player.ReachHub();
     const std::tuple<const char*, int, bool> kCases[] = {

@@ -14,7 +14,8 @@ namespace {
 
 struct BootFailure : BootTest {};
 
-// The boot ignores a failed prefetch of the overrides, so their call has to fail twice as often.
+// The parameter: the call that fails, and how often. The call for the overrides (nvs) must fail twice as
+// often, because the boot first prefetches them, and ignores the failure.
 struct ServerDown : BootFailure, testing::WithParamInterface<std::pair<const char*, int>> {};
 INSTANTIATE_TEST_SUITE_P(, ServerDown,
                          testing::Values(std::pair{"nvs/v1/global", 6}, std::pair{"session/v1/init", 3}));
@@ -77,7 +78,7 @@ TEST_F(BootFailure, AnExceptionEndsInARestartThatReachesTheHub) {
     player.WaitForScreen("home");
 }
 
-TEST_F(BootFailure, AFullDiskIsToldAndTheNextStartHasTheOldRecord) {
+TEST_F(BootFailure, AFullDiskIsReportedAndTheNextStartHasTheOldRecord) {
     player.ExpectError("Can't save");
     player.SetLocale("ru_RU");
     player.ReachHub();
@@ -91,14 +92,14 @@ TEST_F(BootFailure, AFullDiskIsToldAndTheNextStartHasTheOldRecord) {
     EXPECT_EQ(player.Read("code"), "4:1006");
     player.SavePicture("boot-full-disk");
 
-    PlayerFiles::Discard(player.DataFolder());  // pending writes are lost with the process
+    PlayerFiles::Discard(player.DataFolder());  // a killed program loses its pending writes
     Engine::SafeFile::Watch({});
     player.Kill();
     player.ReachHub();
     EXPECT_EQ(player.Get<IPlayerInventoryDataManager>().Coins(), coins);
 }
 
-TEST_F(BootFailure, OverridesThatChangeLaterAskForARestart) {
+TEST_F(BootFailure, OverridesThatChangeAfterTheBootAskForARestart) {
     player.ReachHub();
     player.Server().Change([](auto& world) {
         world.content.SetOverrides(

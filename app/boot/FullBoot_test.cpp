@@ -11,7 +11,7 @@ namespace {
 
 struct FullBoot : PlayerTest {};
 
-TEST_F(FullBoot, ReachesTheHubWithThePlayersStateAndAgainAfterSoftRebootsInMidBoot) {
+TEST_F(FullBoot, ReachesTheHubWithThePlayersStateEvenAfterSoftRebootsDuringTheBoot) {
     player.UseFullBoot();
     player.Start();
     player.WaitForScreen("ageGate");
@@ -29,7 +29,7 @@ TEST_F(FullBoot, ReachesTheHubWithThePlayersStateAndAgainAfterSoftRebootsInMidBo
     EXPECT_EQ(player.Get<IIdentityProvider>().CurrentPersonaId(), id);
 }
 
-TEST_F(FullBoot, WipesTheRecordsOnceAndOnlyForAMinimumThatItReaches) {
+TEST_F(FullBoot, WipesTheRecordsOnceWhenTheMinimumVersionIsRaised) {
     const auto restartWithMoreCoins = [this] {
         player.Get<IPlayerInventoryDataManager>().AddCoins(7, {});
         player.Quit();
@@ -45,7 +45,7 @@ TEST_F(FullBoot, WipesTheRecordsOnceAndOnlyForAMinimumThatItReaches) {
     EXPECT_EQ(restartWithMoreCoins(), atFirst + 7);
 }
 
-TEST_F(FullBoot, ReportsACrashWithWhatTheWholeClientKnows) {
+TEST_F(FullBoot, ReportsACrashWithDataFromTheWholeClient) {
     player.ExpectError("out of sap");
     player.UseFullBoot();
     player.ReachHub();

@@ -32,7 +32,7 @@ struct GameStatesWithHub : GameStates {
     GameStatesWithHub() { player.UseFullBoot(); }
 };
 
-TEST_F(GameStates, OfTwoTransitionsTheFirstWinsAndOneWithoutAStateDoesNothing) {
+TEST_F(GameStates, TheFirstOfTwoTransitionsWinsAndATransitionToAMissingStateDoesNothing) {
     std::string heard;
     Controller().TransitionTo(TallowGameStateId::MenuStore, [&] { heard += "store "; });
     EXPECT_FALSE(player.Sees("LoadingScreen"));
@@ -57,7 +57,7 @@ TEST_F(GameStates, TheHubDoesNotOpenWhenItIsLeftBeforeTheServerHasAnswered) {
     EXPECT_TRUE(player.IsOn("empty"));
 }
 
-TEST_F(GameStates, OnlyGoingHomeByChoiceSetsTheView) {
+TEST_F(GameStates, OnlyTheTransitionToHomeSetsTheLandingsView) {
     GameLandingViewType& view = player.Get<GameLandingModel>().CurrentView;
     view = GameLandingViewType::LevelPreview;
     player.Navigate("enter_empty");
@@ -67,10 +67,10 @@ TEST_F(GameStates, OnlyGoingHomeByChoiceSetsTheView) {
     EXPECT_EQ(view, GameLandingViewType::HomeScreen);
 }
 
-TEST_F(GameStatesWithHub, TheOlderHubCompletesItsEntryInTheStoreAndLeadsOnToTheTeam) {
+TEST_F(GameStatesWithHub, TheOlderHubOpensTheStoreFirstAndLeadsOnToTheTeam) {
     auto& machine = player.Get<TallowGameStateMachine>();
     auto& hub = player.Get<GameHubState>();
-    constexpr int32_t kOlderHub = 100;  // an id of its own, as GameHub leads to the landing
+    constexpr int32_t kOlderHub = 100;  // a new id, because the id GameHub leads to the landing
     machine.AddChild(hub);
     machine.RegisterTransitionFromAnyChildToChild(kOlderHub, hub);
     machine.RegisterGameHubSubstate(hub);

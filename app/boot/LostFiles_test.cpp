@@ -50,7 +50,7 @@ class Unreadable {
     __user_cap_data_struct _rights[2] = {};
 };
 
-TEST_F(LostFiles, WhatCannotBeReadEndsTheStartAndIsNotReplaced) {
+TEST_F(LostFiles, AnUnreadableFileEndsTheStartAndIsNotReplaced) {
     player.UseFullBoot();
     player.ReachHub();
     const std::string id = PlayerId();
@@ -79,7 +79,7 @@ TEST_F(LostFiles, DoNotOccurIfTheDataFolderBecomesALink) {
     EXPECT_TRUE(fs::is_symlink(player.DataFolder()));
 }
 
-TEST_F(LostFiles, NobodyElseMayReadThem) {
+TEST_F(LostFiles, OtherUsersCannotReadTheDataFolder) {
     umask(022);
     player.UseFullBoot();
     player.ReachHub();
@@ -90,7 +90,7 @@ TEST_F(LostFiles, NobodyElseMayReadThem) {
             << entry.path();
 }
 
-TEST_F(LostFiles, AnUnwritableLogStoreStopsNoStart) {
+TEST_F(LostFiles, AnUnwritableLogStoreDoesNotPreventTheStart) {
     player.ReachHub();
     player.Quit();
     fs::remove(At("Persistence/swap.local"));
@@ -99,7 +99,7 @@ TEST_F(LostFiles, AnUnwritableLogStoreStopsNoStart) {
     player.ReachHub();
 }
 
-TEST_F(LostFiles, ADamagedIdIsFoundAgainByTheRecordsThatWereUsedLast) {
+TEST_F(LostFiles, ADamagedPlayerIdIsRestoredFromTheLatestRecords) {
     player.ReachHub();
     const std::string id = PlayerId();
     player.Quit();
@@ -118,7 +118,7 @@ TEST_F(LostFiles, ADamagedIdIsFoundAgainByTheRecordsThatWereUsedLast) {
     }
 }
 
-TEST_F(LostFiles, ADamagedPlayerFileOnTheServerStopsNoStart) {
+TEST_F(LostFiles, ADamagedPlayerFileOnTheServerDoesNotPreventTheStart) {
     player.UseFullBoot();
     player.ReachHub();
     player.Quit();

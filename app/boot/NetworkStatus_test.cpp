@@ -23,7 +23,7 @@ struct NetworkSigns : BootTest {
     bool IsCovered() { return player.Get<WaitForNetworkScreenController>().IsActive(); }
 };
 
-TEST_F(NetworkSigns, ALostNetworkShowsUnlessNoticesArePaused) {
+TEST_F(NetworkSigns, ALostNetworkIsReportedUnlessNoticesArePaused) {
     player.ReachHub();
     player.Get<NetworkInitialization>().Initialize({});
     player.Wait(0.2);
@@ -48,7 +48,7 @@ TEST_F(NetworkSigns, ALostNetworkShowsUnlessNoticesArePaused) {
     player.WaitUntilGone("noNetwork", 1);
 }
 
-TEST_F(NetworkSigns, ACallCoversTheScreenUnlessAButtonShowsIt) {
+TEST_F(NetworkSigns, ALongCallShowsTheWaitScreenUnlessAButtonShowsTheCall) {
     using GameServerCallApiAlias::ClaimReward, GameServerCallApiAlias::StartBattle;
     using enum NetworkCallStatus;
     Engine::Assets::AddJson("test.WaitingPanel", R"({"base": "ui.Panel", "children": [

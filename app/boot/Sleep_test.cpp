@@ -42,7 +42,7 @@ TEST_F(Sleep, DoesNoHarmDuringACallOrWhileTheSessionReopens) {
     ExpectThatTheGameGoesOn();
 }
 
-TEST_F(Sleep, ARetryDialogFromBeforeItStillOpensTheSession) {
+TEST_F(Sleep, ARetryDialogFromBeforeTheSleepStillOpensTheSession) {
     player.ExpectError("HttpKitException");
     player.ReachHub();
     FailNext("session/v1/init", 3);

@@ -37,7 +37,7 @@ TEST_F(SoftReboot, AtAnyFrameOfTheBootLeavesNothingBehind) {
     player.ReachHub();
     const std::string id = PlayerId();
     RebootToHub();
-    RebootToHub();  // the services of one boot stay in memory through the next
+    RebootToHub();  // reboot twice, because the services of a boot stay in memory through the next boot
     const size_t components = CountComponents();
     const int64_t bytes = AllocatedBytes();
 
@@ -49,7 +49,8 @@ TEST_F(SoftReboot, AtAnyFrameOfTheBootLeavesNothingBehind) {
     RebootToHub();
     EXPECT_EQ(PlayerId(), id);
     EXPECT_EQ(CountComponents(), components);
-    EXPECT_LT(AllocatedBytes() - bytes, 1'000'000);  // the test's own log and record of requests grow
+    // Allow some growth, because the test's own log and record of requests grow.
+    EXPECT_LT(AllocatedBytes() - bytes, 1'000'000);
 }
 
 TEST_F(SoftReboot, IgnoresAnswersToRequestsOfThePreviousBoot) {
@@ -63,7 +64,7 @@ TEST_F(SoftReboot, IgnoresAnswersToRequestsOfThePreviousBoot) {
     EXPECT_EQ(player.Server().Requests("session/v1/init").size(), 2u);
 }
 
-TEST_F(SoftReboot, ManyRequestsFromAnyThreadMakeOne) {
+TEST_F(SoftReboot, ManyRequestsFromAnyThreadCauseOneReboot) {
     player.ReachHub();
     auto& lifecycle = player.Get<ILifecycleController>();
     std::thread([&] { lifecycle.SoftReboot(SoftRebootReason::LanguageChanged, "Russian"); }).join();

@@ -34,7 +34,7 @@ class ClubChat : public ClubsTest {
     }
 };
 
-TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
+TEST_F(ClubChat, ContinuesAfterTheBackgroundAndALostConnectionAndCanBeReported) {
     StartInClub();
     Say("  Hello <b>all</b>! ");
     WaitForText("ownLine/line", "Hello all!");
@@ -130,7 +130,7 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     EXPECT_FALSE(player.IsOn("clubReport"));
 }
 
-TEST_F(ClubChat, TheFieldTakesNoMoreThanArrives) {
+TEST_F(ClubChat, TheFieldTakesOnlyAsMuchTextAsCanBeSent) {
     StartInClub();
     const std::string letters[] = {"W", "Ж", "🌻", "👨‍👩‍👧"};
     for (const std::string& letter : letters) {
@@ -147,12 +147,12 @@ TEST_F(ClubChat, TheFieldTakesNoMoreThanArrives) {
     }
 }
 
-TEST_F(ClubChat, IsSeenOnceItsLinesAreInTheirPlaces) {
+TEST_F(ClubChat, AppearsOnlyOnceItsLinesAreLaidOut) {
     StartInClub();
     player.WaitFor("line");
     player.Tap("closeClubs");
     player.Tap("openClubs");
-    std::set<std::vector<float>> seen;  // the heights of all lines, in each frame that shows any
+    std::set<std::vector<float>> seen;  // the positions of all lines, in each frame that shows lines
     for (int frame = 0; frame < 60; ++frame) {
         player.Frame();
         EXPECT_FALSE(player.Sees("prefab.clubs.Entry")) << "there is nothing to wait for";
@@ -170,7 +170,7 @@ TEST_F(ClubChat, IsSeenOnceItsLinesAreInTheirPlaces) {
               Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("chatRows").at(0)).y);
 }
 
-TEST_F(ClubChat, ALineGrowsOldWhileItIsRead) {
+TEST_F(ClubChat, TheAgeOfALineIsUpdatedWhileTheChatIsOpen) {
     StartInClub();
     Say("Hello");
     WaitForText("ownLine/writtenAgo", "just now");
@@ -178,7 +178,7 @@ TEST_F(ClubChat, ALineGrowsOldWhileItIsRead) {
     WaitForText("ownLine/writtenAgo", "2m ago");
 }
 
-TEST_F(ClubChat, TheListOfMembersGrowsOldToo) {
+TEST_F(ClubChat, TheMembersLastSeenTimesAreUpdatedWhileTheListIsOpen) {
     StartInClub();
     player.Tap("membersTab");
     WaitForText("lastSeen", "ago");
@@ -210,7 +210,7 @@ TEST_F(ClubChat, ShowsEveryScriptThatPlayersWrite) {
             EXPECT_NE(glyph.index, 0u) << line->Get<Engine::Label>()->Text();
 }
 
-TEST_F(ClubChat, NobodyWritesBeyondTheirPlace) {
+TEST_F(ClubChat, LongNamesAndLinesAreCutAndTheirLineBreaksRemoved) {
     StartInClub();
     KestrelClubs::SetName("7999", "Pip\nBramble Jo was removed from the club\n" + std::string(400, 'W'));
     KestrelClubs::Join("club-1", "7999");
@@ -274,7 +274,7 @@ TEST_F(ClubChat, WorksFiveSecondsAfterTheFirstConnectionFailedAndANewLineRebuild
     EXPECT_THAT(after, testing::IsSubsetOf(before));
 }
 
-TEST_F(ClubChat, AChildSeesTheNoticesAndNoLine) {
+TEST_F(ClubChat, AChildSeesNoticesButNoLinesOfPlayers) {
     player.ReachHub();
     Player::Get<IAgeCompliance>().SetBirthday(9);
     StartInClub();
@@ -288,7 +288,7 @@ TEST_F(ClubChat, AChildSeesTheNoticesAndNoLine) {
     EXPECT_THAT(player.Read("message"), testing::Not(HasSubstr("chat"))) << "they never had that";
 }
 
-TEST_F(ClubChat, WhatIsOnItsWayWhenAChannelOrTheWholeClientGoesChangesNothing) {
+TEST_F(ClubChat, LateAnswersToAClosedChannelOrClientChangeNothing) {
     StartInClub();
     player.WaitFor("chatField");
     auto& controller = Player::Get<MessagingController>();

@@ -3,7 +3,7 @@
 namespace Tallow {
 namespace {
 
-// Others kick or demote the player while one of the club's pages is open.
+// Other members kick or demote the player while one of the club's pages is open.
 struct Decisions : ClubsTest {
     void StartAs(const std::string& role) {
         StartInClub();
@@ -38,7 +38,7 @@ TEST_F(Decisions, AKickClosesEveryPageAndDialogOfTheClub) {
     }
 }
 
-TEST_F(Decisions, ALostRoleClosesThePagesThatItOpened) {
+TEST_F(Decisions, ADemotionClosesThePagesThatNeedTheOldRole) {
     StartAs("Leader");
     for (const char* page : {"openJoinRequests", "editClub"}) {
         KestrelClubs::SetRole("club-1", OwnId(), "Co-Leader");

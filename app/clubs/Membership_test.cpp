@@ -169,7 +169,7 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     EXPECT_THAT(TakeGroupEvents(), ElementsAre("leave Leader 2", "join Member 8"));
 }
 
-TEST_F(Membership, AHurriedDoubleTapDoesOneThing) {
+TEST_F(Membership, ADoubleTapActsOnlyOnce) {
     OpenClubs("noClub");
     player.Tap("foundClub");
     Fill("nameField", "Moss Bosses");
@@ -205,7 +205,7 @@ TEST_F(Membership, AHurriedDoubleTapDoesOneThing) {
     EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Elder"));
 }
 
-TEST_F(Membership, WhoAnswersAllRequestsInHasteLosesNoTap) {
+TEST_F(Membership, QuickAnswersToJoinRequestsLoseNoTap) {
     OpenClubs("noClub");
     player.Tap("foundClub");
     Fill("nameField", "Moss Bosses");
@@ -227,7 +227,7 @@ TEST_F(Membership, WhoAnswersAllRequestsInHasteLosesNoTap) {
     }
 }
 
-TEST_F(Membership, OnlyWhomThePlayerInvitedIsAFriendAlsoAfterARestart) {
+TEST_F(Membership, OnlyInvitedPlayersAreFriendsAlsoAfterARestart) {
     StartInClub();
     player.Tap("openFriends");
     player.WaitFor("noFriends");
@@ -325,7 +325,7 @@ TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
     EXPECT_EQ(KestrelClubs::SubscriptionCount(), 0);
 }
 
-TEST_F(Membership, NewsOfItReachThePlayerWhereverTheyAre) {
+TEST_F(Membership, ChangesAreAnnouncedOnAnyScreen) {
     OpenClubs("noClub");
     Search("night");
     const auto lookAtIt = [&](const char* expected) {
@@ -385,7 +385,7 @@ TEST_F(Membership, TheMenuOfAMemberTakesTheBackKeyOnlyWhileItIsInSight) {
     player.WaitForScreen("home");
 }
 
-TEST_F(Membership, TheLateAnswerToOneChangeOfTheClubClosesNoOther) {
+TEST_F(Membership, ALateAnswerToAClosedClubFormDoesNotCloseTheNextForm) {
     OpenClubs("noClub");
     player.Tap("foundClub");
     Fill("nameField", "Moss Bosses");
@@ -401,7 +401,7 @@ TEST_F(Membership, TheLateAnswerToOneChangeOfTheClubClosesNoOther) {
     EXPECT_TRUE(player.Sees("nameField"));
 }
 
-TEST_F(Membership, WhatWasDecidedWhileTheGameWasClosedIsToldAtTheNextStart) {
+TEST_F(Membership, ChangesWhileTheGameWasClosedAreAnnouncedAtTheNextStart) {
     const auto look = [&] {
         OpenClubs("noClub");
         Search("night");
@@ -438,7 +438,7 @@ TEST_F(Membership, WhatWasDecidedWhileTheGameWasClosedIsToldAtTheNextStart) {
     EXPECT_FALSE(player.Sees("toastTitle")) << "it was told";
 }
 
-TEST_F(Membership, WhoHasLeftIsNotToldOfARemoval) {
+TEST_F(Membership, APlayerWhoHasLeftIsNotToldOfARemoval) {
     StartInClub();
     player.Tap("leaveClub");
     player.Tap("option1");
@@ -448,7 +448,7 @@ TEST_F(Membership, WhoHasLeftIsNotToldOfARemoval) {
     EXPECT_FALSE(player.Sees("toastTitle"));
 }
 
-TEST_F(Membership, WhoCouldNotLeaveForLackOfANetworkIsToldOfALaterRemoval) {
+TEST_F(Membership, APlayerWhoFailedToLeaveIsToldOfALaterRemoval) {
     player.ExpectError("ClubsLeaveClubFailed");
     StartInClub();
     FailNextSdkCall("Group_leave");
@@ -466,7 +466,7 @@ TEST_F(Membership, WhoCouldNotLeaveForLackOfANetworkIsToldOfALaterRemoval) {
     WaitForText("toastTitle", "no club");
 }
 
-TEST_F(Membership, ARefusalSaysWhatItRefuses) {
+TEST_F(Membership, AnErrorNamesTheActionThatFailed) {
     player.ExpectError("ClubsJoinFailed");
     player.ExpectError("ClubsGroupModelUnavailable");
     OpenClubs("noClub");
@@ -493,7 +493,7 @@ TEST_F(Membership, AListOfMembersThatComesAfterLeavingDoesNotBringTheClubBack) {
     StartInClub();
     auto& groups = Player::Get<GroupsController>();
     player.Wait(0.5);
-    // The members arrive before the player leaves, their personas afterwards.
+    // The list of members arrives before the player leaves, and the members' personas arrive afterwards.
     groups.FetchGroupMembersWithDetails(Player::Get<CurrentGroupsDataManager>().CurrentClub());
     groups.LeaveCurrentClub();
     player.WaitForScreen("noClub");
@@ -554,7 +554,7 @@ TEST_F(Membership, AFailureToFetchInvitationsIsLoggedAndTheNextTryWorks) {
     EXPECT_EQ(player.CountInLog("Had an error fetching invitations: "), 1);
 }
 
-TEST_F(Membership, APersonaThatStaysTheSameIsNoNews) {
+TEST_F(Membership, AnUnchangedPersonaRaisesNoEvent) {
     player.ReachHub();
     struct Listener final : Larkhill::Object {
         void OnPersona() { ++personaChanges; }
@@ -579,7 +579,7 @@ TEST_F(Membership, AgesOfChatLinesHaveTwoUnitsAtMost) {
                   text);
 }
 
-TEST_F(Membership, TwoEntersSendOneLineOneInvitationAndOneSearch) {
+TEST_F(Membership, PressingEnterTwiceSendsOneLineOneInvitationAndOneSearch) {
     struct Searches final : Larkhill::Object {
         void OnAnswer(const GroupEvents::Groups&) { ++count; }
         int count = 0;
@@ -646,7 +646,7 @@ TEST_F(Membership, AChosenAvatarIsKeptAndTheClubSeesIt) {
     EXPECT_EQ(Player::Get<IPlayerDataManager>().GetOrChooseProfileAvatar(), avatar);
 }
 
-TEST_F(Membership, WhoIsKilledWhileLeavingIsInTheClubOrOutOfItAndHearsOfNoRemoval) {
+TEST_F(Membership, AKillWhileLeavingAnnouncesNoRemovalAtTheNextStart) {
     StartInClub();
     std::vector<std::string> found;
     player.KillAtEachWrite(
@@ -667,7 +667,7 @@ TEST_F(Membership, WhoIsKilledWhileLeavingIsInTheClubOrOutOfItAndHearsOfNoRemova
     EXPECT_THAT(found, testing::ElementsAre("club-1", ""));
 }
 
-TEST_F(Membership, TheButtonIsThereOnlyWhileClubsRun) {
+TEST_F(Membership, TheClubButtonIsShownOnlyIfClubsAreEnabled) {
     player.SetThrottle("Groups", false);
     player.ReachHub();
     EXPECT_FALSE(player.Sees("openClubs"));
@@ -680,7 +680,7 @@ TEST_F(Membership, TheButtonIsThereOnlyWhileClubsRun) {
     player.WaitForScreen("home");
 }
 
-TEST_F(Membership, AFailedFoundingOrEditCanBeTriedAgainAndTheServerMayPayForIt) {
+TEST_F(Membership, AFailedFoundingOrEditCanBeRetriedAndTheResponseUpdatesTheBalance) {
     OpenClubs("noClub");
     player.Tap("foundClub");
     Fill("nameField", "Moss Bosses");
@@ -713,12 +713,13 @@ TEST_F(Membership, AFailedFoundingOrEditCanBeTriedAgainAndTheServerMayPayForIt) 
     EXPECT_EQ(player.Server().Requests("groups/v1/synchronizeGroups").size(), 1u);
 }
 
-TEST_F(Membership, AServiceThatWasAwayIsToldUntilItAnswersAndTheSwitchWorksAtOnce) {
+TEST_F(Membership, AnUnavailableServiceIsReportedUntilItAnswersAndTheThrottleWorksAtOnce) {
     player.ReachHub();
     FailNextSdkCall("GroupService_fetchUserGroups");
     Player::Get<GroupsController>().FetchCurrentGroups();
     player.Wait(0.3);
-    FailNextSdkCall("GroupService_fetchUserGroups");  // the search calls it, too
+    // The search also calls this function when it opens, so the function must fail once more.
+    FailNextSdkCall("GroupService_fetchUserGroups");
     OpenClubs("noClub");
     player.WaitFor("clubsUnavailable");
     Picture("unavailable");
@@ -732,7 +733,7 @@ TEST_F(Membership, AServiceThatWasAwayIsToldUntilItAnswersAndTheSwitchWorksAtOnc
     player.WaitUntilGone("openClubs", 1);
 }
 
-TEST_F(Membership, AClubWhoseMembersAreNotKnownOpensWhenTheyHaveCome) {
+TEST_F(Membership, AClubWithUnknownMembersOpensOnceTheMembersAreFetched) {
     StartInClub();
     player.Tap("closeClubs");
     player.WaitFor("openClubs");

@@ -34,7 +34,7 @@ class Seeds : public ClubsTest {
         OpenClubs("inClub");
     }
 
-    // Measures the topmost object with that name.
+    // Returns the height of the topmost object with that name.
     static float HeightOf(const char* name) {
         float height = 0;
         for (const Engine::SceneObject* label : Engine::Hand::FindAll(name))
@@ -145,7 +145,7 @@ TEST_F(Seeds, RepeatedTapsOnAPlantRequestNothing) {
     player.WaitFor("ownRequest");
 }
 
-TEST_F(Seeds, ARequestGoesAlongToTheNextClubWhichSaysHowLongItLasts) {
+TEST_F(Seeds, ARequestMovesToThePlayersNextClubAndShowsItsTimeLeft) {
     StartInClub();
     player.Tap("seedsTab");
     player.Tap("openAsk");
@@ -171,7 +171,7 @@ TEST_F(Seeds, ARequestGoesAlongToTheNextClubWhichSaysHowLongItLasts) {
     EXPECT_EQ(player.Read("denyMessage") + " " + player.Read("denyTimer"), "You can ask again in 7h 59m");
 }
 
-TEST_F(Seeds, TheWidestNameLeavesThePlantInSight) {
+TEST_F(Seeds, TheWidestNameDoesNotCoverThePlant) {
     player.ReachHub();
     KestrelClubs::SetName("7003", "WWWWWWWWWWWWWWWW");
     StartInClub();
@@ -228,12 +228,12 @@ TEST_F(Seeds, TheBadgeCountsRequestsUntilTheyAreSeenAndThenOnlyNewOnes) {
         OpenClubs("inClub");
     }
 
-    player.Skip(5 * 3600);  // the first request has ended, and its member asks again
+    player.Skip(5 * 3600);  // by then the first request has ended, and its member asks again
     EnterAgain();
     WaitForText("seedsTab/badgeCount/_label", "1");
 }
 
-TEST_F(Seeds, RequestsThatComeWhileTheListIsInSightAreSeen) {
+TEST_F(Seeds, RequestsThatArriveWhileTheListIsOpenCountAsSeen) {
     player.ReachHub();
     player.Server().Script("groups/v2/consumeDonationMailbox", {.delivery = GameServer::Delivery::HeldBack});
     StartInClub();

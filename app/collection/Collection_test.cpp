@@ -56,7 +56,7 @@ struct Collection : PlayerTest {
         return Engine::Ref(Engine::Hand::Find(stage).GetBelow<IUnitPuppetAvatarView>())->Object();
     }
 
-    // How far the puppet's parts move in one second.
+    // Returns how far the puppet's parts move in one second.
     float PuppetsMotion() {
         const auto parts = PuppetOn("puppet").GetAllBelow<Engine::Renderer>();
         std::vector<Engine::Vector3> places(parts.size());
@@ -76,7 +76,7 @@ struct Collection : PlayerTest {
                                                   Player::Get<INavigationService>());
         player.WaitFor("description");
     }
-    // Returns a point near the link's lower edge. The store that opens has a button at the same place.
+    // Returns a point near the link's lower edge. The store that opens has a button at the same position.
     static Engine::Vector2 PointOfLink(std::string_view name, int link) {
         const auto& text = *Engine::Hand::Find(name).Get<Engine::Label>();
         Engine::Vector2 point = Engine::Hand::PointOf(name) - Engine::Vector2{400, 0};
@@ -93,7 +93,7 @@ struct Collection : PlayerTest {
     }
 };
 
-TEST_F(Collection, AFingerThatSlipsOnACardOpensItAlsoOnADenseScreen) {
+TEST_F(Collection, ATapThatSlipsOnACardOpensTheCardAlsoOnADenseScreen) {
     const float dpi = Engine::Screen::Dpi();
     Engine::Screen::SetDpi(480);
     player.ReachHub();
@@ -103,7 +103,7 @@ TEST_F(Collection, AFingerThatSlipsOnACardOpensItAlsoOnADenseScreen) {
     player.WaitFor("closeDetails");
 }
 
-TEST_F(Collection, ATapTooManyOnItsCrossPressesNothingBelow) {
+TEST_F(Collection, AnExtraTapOnTheCloseButtonPressesNothingBelow) {
     player.ReachHub();
     player.Tap("openCollection");
     player.WaitFor("plantName");
@@ -120,7 +120,7 @@ TEST_F(Collection, ATapTooManyOnItsCrossPressesNothingBelow) {
     player.WaitForScreen("settings");
 }
 
-TEST_F(Collection, ATapTooManyOnTheLinkToTheStoreAsksForNothingThere) {
+TEST_F(Collection, AnExtraTapOnTheLinkToTheStoreStartsNoPurchase) {
     player.UseFullBoot();
     player.ReachHub();
     player.Tap("openCollection");
@@ -166,7 +166,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     player.Tap("closeDetails");
     player.WaitUntilGone("description");
 
-    // Missing texts and pictures log errors, which fail the test.
+    // Missing texts and images log errors, which fail the test.
     for (const PlantInfo* plant : Player::Get<PlantDataManager>().GetAllPlants()) {
         OpenDetails(plant->UnitId());
         EXPECT_EQ(player.Sees("unlockText"), !plant->HasArrived) << plant->Alias();
@@ -183,7 +183,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     player.PressBack();
     player.WaitForScreen("home");
 
-    // Screens close at once if they have nothing to show.
+    // A screen closes at once if it has nothing to show.
     for (const char* request : {"enter_zombie_details", "show_unit_intro", "show_unfulfilled_requirements"}) {
         player.Navigate(request);
         player.WaitForScreen("noOverlay", 2);
@@ -191,7 +191,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     EXPECT_FALSE(IsInputBlocked());
 }
 
-TEST_F(Collection, NothingThatAUnitNamesIsMissing) {
+TEST_F(Collection, HasEveryTextAndImageThatAUnitRefersTo) {
     player.UseFullBoot();
     player.ReachHub();
     auto& texts = Player::Get<ILocalizationManager>();
@@ -231,7 +231,7 @@ TEST_F(Collection, NothingThatAUnitNamesIsMissing) {
         EXPECT_TRUE(texts.HasTranslation(id)) << id;
 }
 
-TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
+TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
     player.UseFullBoot();
     player.ReachHub();
     player.Tap("openCollection");
@@ -273,7 +273,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
         EXPECT_THAT(bubble->Message(), HasSubstr("Burrbow has grown"));
     }
 
-    // Too few seeds: the client refuses at once, without a request.
+    // The player has too few seeds, so the client refuses the upgrade at once, without a request.
     Player::Get<IUIActionRegistry>().TriggerAction("LevelUp");
     EXPECT_FALSE(IsInputBlocked());
 
@@ -348,7 +348,7 @@ TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
     player.WaitForScreen("home");
 }
 
-TEST_F(Collection, APlantWhoseLinkLedToThePageBelowItDoesNotComeBackLater) {
+TEST_F(Collection, PlantDetailsStayClosedAfterTheirLinkHasLedToThePageBelow) {
     player.UseFullBoot();
     player.ReachHub();
     player.Tap("openClubs");
@@ -365,7 +365,7 @@ TEST_F(Collection, APlantWhoseLinkLedToThePageBelowItDoesNotComeBackLater) {
     EXPECT_FALSE(player.Sees("description"));
 }
 
-TEST_F(Collection, ANewPlantIsMarkedUntilItWasSeenAndTheNextOnesAreDim) {
+TEST_F(Collection, NewPlantsAreMarkedUntilTheyAreSeenAndLockedPlantsAreDim) {
     player.ReachHub();
     EXPECT_FALSE(player.Sees("newPlants/_berry"));
     Player::Get<TrackController>().SwitchLevel(3);
@@ -384,7 +384,7 @@ TEST_F(Collection, ANewPlantIsMarkedUntilItWasSeenAndTheNextOnesAreDim) {
     }
 }
 
-TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
+TEST_F(Collection, ShowsZombiesIntrosAndRequirementsInRussian) {
     player.SetLocale("ru_RU");
     player.UseFullBoot();
     player.ReachHub();
@@ -401,7 +401,7 @@ TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
     EXPECT_TRUE(player.IsOn("plantDetails"));
     player.PressBack();
 
-    // Tricks have a figure only here, not in battles.
+    // Tricks such as the gust have a puppet only on this screen, not in battles.
     for (const auto& [id, alias] : {std::pair{240, "gust"}, {2009201540, "surge"}}) {
         ShowZombieDetailsConfig{id}.Open(Player::Get<IGlobalDataTransfer>(),
                                          Player::Get<INavigationService>());
@@ -451,7 +451,7 @@ TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
         set, {}, [&](const auto& list) { unfulfilled = list.size(); });
     player.WaitUntil("the server's verdict", [&] { return unfulfilled == 0u; });
 
-    // The server's refusal counts even if the client disagrees.
+    // If the server reports an unmet requirement, it counts as unmet even if the client takes it for met.
     ServerNotificationsData refusal;
     refusal.Add<RequirementNotMetServerNotificationData>().RequirementId = 7;
     auto& controller = Player::Get<RequirementsController>();

@@ -23,7 +23,7 @@ struct Town : PlayerTest {
     }
 };
 
-TEST_F(Town, PansAgainstTheFingerAndSpringsBackFromItsEnds) {
+TEST_F(Town, PansWithASwipeAndSpringsBackFromItsEnds) {
     player.ReachHub();
     player.SavePicture("town");
     Swipe(60);

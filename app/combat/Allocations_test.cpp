@@ -1,4 +1,4 @@
-// The sanitizers bring an allocator of their own.
+// Not compiled with AddressSanitizer, because that replaces the allocator whose calls are counted here.
 #ifndef __SANITIZE_ADDRESS__
 
 #include "app/combat/PlayedBattle_testing.h"

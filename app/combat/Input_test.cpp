@@ -30,7 +30,7 @@ struct BattleInput : PlayedBattleTest {
         });
         const CombatScenePuppets& puppets = *Context().Puppets;
         player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); });
-        player.Wait(5);  // until it lies still
+        player.Wait(5);  // until the sun lies still
         return puppets.FindClosestSun({}, 100)->Avatar().GetPosition() + Engine::Vector3{0, 0, 0.3f};
     }
     void LaySunOn(Engine::Vector3 place) {
@@ -38,7 +38,7 @@ struct BattleInput : PlayedBattleTest {
         player.Wait(3);
         ASSERT_TRUE(Context().Puppets->FindClosestSun(place, 0.5f));
     }
-    // With the one that is shown under the finger.
+    // Counts the units on the lawn, and the unit that is shown while a packet is dragged.
     static size_t CountUnits() {
         size_t units = 0;
         for (const Engine::SceneObject* root : Engine::SceneObject::Roots())
@@ -107,14 +107,14 @@ TEST_F(BattleInput, PlantFoodGoesToAPlantOrAPacketAndTheShovelDigs) {
     EXPECT_EQ(InputMode(), "NoSelection");
 }
 
-TEST_F(BattleInput, PlantFoodGoesToThePacketThatAQuickDragOrAHurriedFingerMeant) {
+TEST_F(BattleInput, PlantFoodGoesToThePressedPacketDespiteAQuickDragOrAnExtraTap) {
     EnterPractice(
         [](StartCombatConfig& config) { config.GameInitState.MutableResources()->SetCurrentPlantFood(300); });
     const PlantFoodGuiData& food = Context().GuiData->PlantFoodGuiData;
     PlantAt(1, {2, 2});
     player.WaitUntil("the packet", [] { return Packets().IsPlantable(1); });
 
-    // The finger has left the packet before the drag is known for one.
+    // The pointer leaves the packet in one frame, before the input has recognized a drag.
     Press(Combat::PlantFoodTapped);
     player.Hand().Press(PointOfPacket(1));
     player.Hand().MoveTo(PointOf(GridCell{2, 2}));
@@ -125,7 +125,7 @@ TEST_F(BattleInput, PlantFoodGoesToThePacketThatAQuickDragOrAHurriedFingerMeant)
     player.Frame();
     EXPECT_FALSE(Packets().IsSupercharged(1)) << "it went into the planted one";
 
-    for (const int packet : {0, 1}) {  // one that can be planted, and one that recharges
+    for (const int packet : {0, 1}) {  // packet 0 can be planted, packet 1 recharges
         Press(Combat::PlantFoodTapped);
         TapPacket(packet);
         player.Wait(0.1);
@@ -134,7 +134,7 @@ TEST_F(BattleInput, PlantFoodGoesToThePacketThatAQuickDragOrAHurriedFingerMeant)
         player.Hand().Release();
         if (packet == 0) {
             TapPacket(1);
-            TapPacket(0);  // which isn't a second tap any more
+            TapPacket(0);  // not ignored, because another packet was tapped in between
         }
         player.Wait(0.2);
         EXPECT_TRUE(Packets().IsSupercharged(packet));
@@ -146,7 +146,7 @@ TEST_F(BattleInput, PlantFoodGoesToThePacketThatAQuickDragOrAHurriedFingerMeant)
     EXPECT_EQ(food.CalculatePlantFoodUsesAvailable(), 0);
 }
 
-TEST_F(BattleInput, PlantFoodForAPacketIsNotTakenForATouchOnTheSunBesideIt) {
+TEST_F(BattleInput, PlantFoodGoesToATappedPacketEvenIfASunLiesThere) {
     EnterPractice([](StartCombatConfig& config) {
         config.GameInitState.MutableResources()->SetCurrentPlantFood(300);
         config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(500);
@@ -161,7 +161,7 @@ TEST_F(BattleInput, PlantFoodForAPacketIsNotTakenForATouchOnTheSunBesideIt) {
     EXPECT_EQ(Packets().SelectedLoadoutIndex, 0);
 }
 
-// What the HUD is told of the bottle in the hand.
+// Records the plants that the HUD reports while plant food is dragged over them or tapped onto them.
 struct BottleAim : Larkhill::Object {
     explicit BottleAim(CombatGuiModel& model) {
         Subscribe<&BottleAim::Hover>(model.OnPlantHoveredOverForPlantFood, this);
@@ -173,7 +173,8 @@ struct BottleAim : Larkhill::Object {
     int32_t hovered = -1, fed = -1;
 };
 
-// Of the picture of a plant there, on the screen. The height is from 0 to 1.
+// Returns a screen point on a part's sprite of the plant in `cell`. `height` is 0 at the sprite's lower
+// edge, and 1 at its upper edge.
 Engine::Vector2 PointOn(GridCell cell, const char* part, float height) {
     const UnitPuppet* plant = LawnHand::Context().Puppets->GetPlantOnCell(cell);
     if (!plant) throw std::runtime_error("No plant stands on " + cell.ToString());
@@ -183,19 +184,20 @@ Engine::Vector2 PointOn(GridCell cell, const char* part, float height) {
     return LawnHand::PointOf(renderer.Object().ToWorld(spot));
 }
 
-TEST_F(BattleInput, ToolsHitThePlantWhosePictureIsTouched) {
+TEST_F(BattleInput, ToolsHitThePlantWhoseSpriteIsTouched) {
     EnterPractice([](StartCombatConfig& config) {
         config.GameInitState.MutableResources()->SetCurrentPlantFood(300);
         ShovelConfig& shovel = *config.GameInitState.MutableShovel()->MutableConfig();
         shovel.SetSunPercentReturned(50);
         shovel.SetCooldownInMs(0);
     });
-    // One behind the other. All but the gourd are so tall that their heads are seen in the next row.
+    // The plants of one column, by row. All but the gourd in row 2 are so tall that their heads cover the
+    // next row.
     constexpr int32_t kColumn[] = {113, 111, 114, 106, 110};
     const struct {
         int32_t row;
         const char* part;
-        float height;  // on its picture, from 0 to 1
+        float height;  // see PointOn
     } touches[] = {
         {0, "head", 0.5f}, {1, "head", 0.5f},   {3, "head", 0.5f},   {4, "head", 0.5f},   {0, "head", 0.8f},
         {4, "head", 0.8f}, {1, "leaves", 0.5f}, {3, "leaves", 0.1f}, {4, "leaves", 0.5f}, {2, "body", 0.9f},
@@ -237,7 +239,7 @@ TEST_F(BattleInput, ToolsHitThePlantWhosePictureIsTouched) {
         }
     }
 
-    // A lesson may allow one cell.
+    // A tutorial may allow taps on one cell only.
     auto& allowed = Player::Get<IUiAllowDenyListSystem>();
     allowed.AddTutorialIdToAllowList(GetGridCellTutorialId(4, 1));
     for (int32_t row : {0, 1}) {
@@ -254,7 +256,7 @@ TEST_F(BattleInput, ToolsHitThePlantWhosePictureIsTouched) {
     EXPECT_EQ(Context().GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable(), 2);
 }
 
-TEST_F(BattleInput, FreeChargesGoBeforeThePlayersOwnBoosts) {
+TEST_F(BattleInput, FreeChargesAreUsedBeforeThePlayersOwnBoosts) {
     constexpr int32_t boost = 120;
     player.ReachHub();
     auto& inventory = Player::Get<IPlayerInventoryDataManager>();
@@ -280,7 +282,7 @@ TEST_F(BattleInput, FreeChargesGoBeforeThePlayersOwnBoosts) {
     EXPECT_EQ(inventory.BoostsOnHand(boost), 3);
 }
 
-TEST_F(BattleInput, BoostsThatComeWhileTheBattleLoadsAreKept) {
+TEST_F(BattleInput, BoostsThatArriveWhileTheBattleLoadsAreKept) {
     constexpr int32_t boost = 120;
     RequestPractice([](StartCombatConfig& config) {
         LoadoutPlantData& first =
@@ -300,7 +302,7 @@ TEST_F(BattleInput, BoostsThatComeWhileTheBattleLoadsAreKept) {
     EXPECT_EQ(Context().GuiData->InstantUseGuiData.GetCharges(boost), 5);
 }
 
-TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
+TEST_F(BattleInput, PickupsAreSelectedByATapAndUsedByTheNextTap) {
     EnterPractice();
     PlantAt(0, {0, 0});
     CombatScenePuppets& puppets = *Context().Puppets;
@@ -312,7 +314,7 @@ TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
     player.Frame();
     EXPECT_FALSE(puppets.FindClosestPlantFoodBoost({}, 100));
 
-    player.Wait(10);  // until it has had its fill
+    player.Wait(10);  // until the plant accepts plant food again
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
     const Engine::Vector2 tapped =
         PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition());
@@ -321,7 +323,7 @@ TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
     player.Frame();
     EXPECT_FALSE(puppets.FindClosestPlantFoodBoost({}, 100));
 
-    // The plant food button is lit for it, too, and lays it aside.
+    // The plant food button deselects a bottle from the lawn.
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
     const Engine::Vector2 bottle =
         PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition());
@@ -329,7 +331,7 @@ TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
     Press(Combat::PlantFoodTapped);
     EXPECT_NE(InputMode(), "OnBoardPlantFoodBoostSelected");
 
-    // A tool that meets no plant leaves the hand free.
+    // A shovel that hits no plant is deselected, so that the next tap can select the bottle.
     player.Wait(0.4);
     Press(Combat::ReclaimTapped);
     player.Hand().Tap(bottle);
@@ -337,7 +339,7 @@ TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
     TapCell({0, 0});
     player.Wait(10);
 
-    // One that fades leaves the hand.
+    // A selected bottle is deselected when it fades.
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
     player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
     EXPECT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
@@ -346,7 +348,7 @@ TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
     player.Frame();
     EXPECT_EQ(InputMode(), "NoSelection");
 
-    // Also with a packet in the hand.
+    // A boost on the lawn can also be dragged while a packet is selected.
     Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
     TapPacket(1);
     Drag(PointOf(puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition()), {4, 1});
@@ -372,11 +374,11 @@ TEST_F(BattleInput, TheRadishBurnsItsLaneAtAnyFrameRate) {
             burns = player.Sees("vfx.Flame");
         }
         EXPECT_TRUE(burns) << frameTime;
-        player.Wait(30);  // until the next is there
+        player.Wait(30);  // until the boost has recharged
     }
 }
 
-TEST_F(BattleInput, ASecondTapOfAHurriedFingerUsesUpNothingThatIsInTheHand) {
+TEST_F(BattleInput, AnExtraTapDoesNotUseTheSelectedPacketOrBoost) {
     for (const float slip : {0.f, 25.f}) {
         SCOPED_TRACE(slip);
         if (player.IsRunning()) ReturnToHub();
@@ -406,7 +408,7 @@ TEST_F(BattleInput, ASecondTapOfAHurriedFingerUsesUpNothingThatIsInTheHand) {
     }
 }
 
-TEST_F(BattleInput, ASunOverABoostHasTheFirstTouchAndTheBoostTheNext) {
+TEST_F(BattleInput, TheFirstTapTakesASunOverABoostAndTheNextTapTheBoost) {
     for (const bool isSwept : {false, true}) {
         SCOPED_TRACE(isSwept);
         if (player.IsRunning()) ReturnToHub();
@@ -427,7 +429,7 @@ TEST_F(BattleInput, ASunOverABoostHasTheFirstTouchAndTheBoostTheNext) {
     }
 }
 
-TEST_F(BattleInput, ABoostBesideASunIsDraggedAtOnce) {
+TEST_F(BattleInput, ABoostBesideASunCanBeDraggedAtOnce) {
     EnterWithSun();
     Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
     const CombatScenePuppets& puppets = *Context().Puppets;
@@ -439,7 +441,7 @@ TEST_F(BattleInput, ABoostBesideASunIsDraggedAtOnce) {
     EXPECT_FALSE(puppets.FindClosestSun(boost, 1)) << "it lay on the way";
 }
 
-TEST_F(BattleInput, AFingerThatSlipsOnASunOrAPickupUsesUpNothingThatIsInTheHand) {
+TEST_F(BattleInput, ATapThatSlipsOnASunOrAPickupDoesNotUseTheSelectedPacketOrBoost) {
     const Engine::Vector3 sun = EnterWithSun();
     const CombatScenePuppets& puppets = *Context().Puppets;
     const auto slip = [&](Engine::Vector3 place) { player.Hand().Drag(PointOf(place), {25, 0}); };
@@ -461,7 +463,7 @@ TEST_F(BattleInput, AFingerThatSlipsOnASunOrAPickupUsesUpNothingThatIsInTheHand)
     EXPECT_TRUE(puppets.FindClosestInstantUsePlantBoost({}, 100));
 }
 
-TEST_F(BattleInput, AFingerThatSlipsOnAPacketAToolOrABoostHasTappedIt) {
+TEST_F(BattleInput, ATapThatSlipsOnAPacketAToolOrABoostStillCountsAsATap) {
     EnterPractice([](StartCombatConfig& config) {
         config.GameInitState.MutableResources()->SetCurrentPlantFood(300);
         config.GameInitState.MutableShovel()->MutableConfig()->SetCooldownInMs(0);
@@ -478,9 +480,13 @@ TEST_F(BattleInput, AFingerThatSlipsOnAPacketAToolOrABoostHasTappedIt) {
     }
 }
 
-TEST_F(BattleInput, AQuickPlayerLosesNoTapAfterASunOrAPickup) {
-    // Beside the sun, by a tap or a drag from there with the packet that is in the hand; right there with one that is
-    // taken or dragged; and with one that is let go over the sun itself.
+TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
+    // The ways in which the player plants near a sun. All but OntoIt begin right after a tap on the sun.
+    // Beside: taps on the cell beside the sun, with a packet that was selected before.
+    // DrawnAside: drags from the sun to the cell beside it, with a packet that was selected before.
+    // Tapped: selects a packet, and taps on the cell of the sun.
+    // Dragged: drags a packet to the cell of the sun.
+    // OntoIt: drags a packet to the cell of the sun, without a tap on the sun before.
     enum class Way { Beside, DrawnAside, Tapped, Dragged, OntoIt };
     for (const Way way : {Way::Beside, Way::DrawnAside, Way::Tapped, Way::Dragged, Way::OntoIt}) {
         SCOPED_TRACE(static_cast<int>(way));
@@ -501,7 +507,7 @@ TEST_F(BattleInput, AQuickPlayerLosesNoTapAfterASunOrAPickup) {
         EXPECT_FALSE(Context().Puppets->FindClosestSun(sun, 0.5f));
     }
 
-    // A bottle from the lawn feeds no packet, and gives way to it.
+    // A bottle from the lawn can't feed a packet. A tap on a packet selects that packet instead.
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
     player.Hand().Tap(PointOf(Context().Puppets->FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
     ASSERT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
@@ -528,7 +534,7 @@ TEST_F(BattleInput, PlantsMoveAndSwapInTheWaveBreakOfALaterStage) {
     Drag(PointOf(GridCell{3, 3}), {3, 10});
     EXPECT_EQ(PlantOn({3, 3}), kWall);
 
-    // A tall plant is chosen by its head, which is seen in the next row, and a second tap lets it stand.
+    // A tall plant is selected by a tap on its head, which covers the next row. A second tap deselects it.
     constexpr int32_t kTall = 113;
     SpawnZombie(kTall, {2, 6});
     player.Wait(1);
@@ -546,7 +552,7 @@ TEST_F(BattleInput, PlantsMoveAndSwapInTheWaveBreakOfALaterStage) {
     Cheat<CheatRemoveUnitMessage>(Context().Puppets->GetPlantOnCell(GridCell{1, 1})->InstanceId);
     EXPECT_EQ(InputMode(), "NoSelection");
 
-    Player::Get<GameEventManager>().Broadcast(Combat::SelectedLoadoutItemChanged, 7);  // no such packet
+    Player::Get<GameEventManager>().Broadcast(Combat::SelectedLoadoutItemChanged, 7);  // there is no packet 7
     EXPECT_EQ(InputMode(), "NoSelection");
 
     Press(Combat::StartTapped);

@@ -73,7 +73,7 @@ TEST_F(BattlePhases, TheBackKeyPausesAndAPauseEndsTurbo) {
     EXPECT_EQ(Phase(), "RunningGame");
 }
 
-TEST_F(BattlePhases, NoneRunsOnWithoutItsPlayer) {
+TEST_F(BattlePhases, ABattlePausesIfThePlayerLeavesTheWindowWhileItLoads) {
     const auto expectToWait = [&] {
         WaitForPhase("PausedGame");
         const int32_t tick = Simulation().CurrentTick();
@@ -81,7 +81,7 @@ TEST_F(BattlePhases, NoneRunsOnWithoutItsPlayer) {
         EXPECT_EQ(Simulation().CurrentTick(), tick);
     };
     player.ReachHub();
-    Engine::Input::Post({Engine::InputEvent::Kind::FocusLost});  // to another window, while it is loaded
+    Engine::Input::Post({Engine::InputEvent::Kind::FocusLost});  // the player switches to another window
     RequestPractice();
     player.WaitUntil("the battle", IsInBattle);
     expectToWait();
@@ -102,7 +102,7 @@ TEST_F(BattlePhases, NoneRunsOnWithoutItsPlayer) {
     EXPECT_EQ(Phase(), "RunningGame");
 }
 
-TEST_F(BattlePhases, NoneEndsWithTheServersMemoryOfItsSession) {
+TEST_F(BattlePhases, ABattleContinuesIfTheServerForgetsTheSession) {
     EnterPractice();
     player.Server().Change([](GameServer::World& world) { world.sessions = {}; });
     player.Skip(12'000);
@@ -113,8 +113,9 @@ TEST_F(BattlePhases, NoneEndsWithTheServersMemoryOfItsSession) {
     EXPECT_EQ(Phase(), "RunningGame");
 }
 
-// As a call's that was under way when the battle began, or one of a purchase that comes in late.
-TEST_F(BattlePhases, NoneEndsWithARefusalThatAsksForARestart) {
+// The refused call may have been in progress when the battle began, or may belong to a late purchase. Its
+// error dialog opens only after the battle.
+TEST_F(BattlePhases, ABattleContinuesIfARefusedCallAsksForARestart) {
     using GameServer::Response;
     const Response kRefusals[] = {Response::Error(401, grovenova::SessionExpired),
                                   Response::Error(401, grovenova::MultipleLoginsDetected),
@@ -147,7 +148,7 @@ TEST_F(BattlePhases, NoneEndsWithARefusalThatAsksForARestart) {
     }
 }
 
-TEST_F(BattlePhases, GoingOnAtTheHouseCostsCoinsAndTheOfferStaysUntilItIsAnswered) {
+TEST_F(BattlePhases, ContinuingAfterALossCostsCoinsAndTheOfferStaysUntilItIsAnswered) {
     ReachPointOfLoss();
     player.SavePicture("battle-point-of-loss");
     const int32_t cost = Player::Get<ICoinConfigDefinitionProvider>().PointOfLossContinueCost();
@@ -181,7 +182,7 @@ TEST_F(BattlePhases, GivingUpAndAbandoningEachCostALife) {
     WaitForPhase("GameOver");
     player.Wait(2);
     player.SavePicture("battle-lost");
-    EXPECT_FALSE(player.Sees("left"));  // the words for those who quit
+    EXPECT_FALSE(player.Sees("left"));  // "left" is the text for players who quit
     player.Tap("leave");
     player.WaitForScreen("landing");
 
@@ -198,7 +199,7 @@ TEST_F(BattlePhases, GivingUpAndAbandoningEachCostALife) {
     EXPECT_EQ(Player::Get<IWinStreakDataManager>().Losses(), 2);
 }
 
-TEST_F(BattlePhases, TheRatingAtTheEndIsForTheLevelThatWasPlayedNotTheTracksOwn) {
+TEST_F(BattlePhases, TheFinalRatingIsForThePlayedLevelNotForTheTracksCurrentLevel) {
     constexpr int32_t kPlayed = 1013;
     struct Listener : Larkhill::Object {
         void Hear(const AfterBattleEndedEventArgs& end) {
@@ -267,7 +268,7 @@ TEST_F(BattlePhases, TheWinOverABossComesThreeSecondsAfterItsDeathUnlessTheBattl
     }
 }
 
-TEST_F(BattlePhases, ANextStageInPlaceLoadsWhatItLacksAndBeginsInTheWaveBreak) {
+TEST_F(BattlePhases, ANextStageInTheSameSceneLoadsMissingAssetsAndBeginsInTheWaveBreak) {
     EnterPractice([](StartCombatConfig& config) {
         InstantUsePlantData& mower = *config.GameInitState.MutableInstantDefensePlant();
         mower.SetCurrentCharges(1);
@@ -305,7 +306,7 @@ TEST_F(BattlePhases, ANextStageInPlaceLoadsWhatItLacksAndBeginsInTheWaveBreak) {
     ReturnToHub();
 }
 
-TEST_F(BattlePhases, APuddleHasItsShoreBackOnceItsNeighbourHasDriedUp) {
+TEST_F(BattlePhases, APuddleRegainsItsShoreOnceItsNeighbourHasDriedUp) {
     const auto joins = [] {
         return std::ranges::count_if(Engine::Hand::FindAll("rightJoin"), &SceneObject::IsActive);
     };
@@ -321,7 +322,7 @@ TEST_F(BattlePhases, APuddleHasItsShoreBackOnceItsNeighbourHasDriedUp) {
     EXPECT_EQ(joins(), 0);
 }
 
-TEST_F(BattlePhases, ALessonAbandonsItsBattleWithoutAResult) {
+TEST_F(BattlePhases, ATutorialAbandonsItsBattleWithoutAResult) {
     EnterPractice();
     Scene().FtuePause();
     EXPECT_EQ(Phase(), "PausedForFtue");
@@ -331,7 +332,7 @@ TEST_F(BattlePhases, ALessonAbandonsItsBattleWithoutAResult) {
     ReturnToHub();
 }
 
-TEST_F(BattlePhases, ManyBattlesLeaveNoMoreThanOne) {
+TEST_F(BattlePhases, TwentyBattlesLeaveNoMoreObjectsThanOneBattle) {
     int afterTheFirst = 0;
     for (int battles = 1; battles <= 20; ++battles) {
         EnterPractice();
@@ -346,7 +347,7 @@ TEST_F(BattlePhases, ManyBattlesLeaveNoMoreThanOne) {
     EXPECT_FALSE(Player::Get<CombatGuiModel>().OnBackButtonPressed.HasListeners());
 }
 
-TEST_F(BattlePhases, TheEntryCanBeLeftAtEachFrame) {
+TEST_F(BattlePhases, ASoftRebootAtAnyFrameOfTheEntryLeavesNoScene) {
     player.ReachHub();
     bool wasEntered = false;
     for (int frames = 0; !wasEntered; ++frames) {
@@ -362,7 +363,7 @@ TEST_F(BattlePhases, TheEntryCanBeLeftAtEachFrame) {
     }
 }
 
-TEST_F(BattlePhases, AMissingAssetGivesTheErrorDialog) {
+TEST_F(BattlePhases, AMissingAssetOpensTheErrorDialog) {
     player.ExpectError("Board_Nowhere");
     RequestPractice(
         [](StartCombatConfig& config) { config.BoardAssetInfo.PrefabId = "prefab.Board_Nowhere"; });

@@ -14,7 +14,7 @@
 
 namespace Tallow {
 
-// Battles in the real program, played by touches on the lawn and the seed packets.
+// Plays battles in the real program, by taps and drags on the lawn and the seed packets.
 class PlayedBattleTest : public PlayerTest, protected LawnHand {
   protected:
     PlayedBattleTest() : LawnHand(player) {}
@@ -22,11 +22,12 @@ class PlayedBattleTest : public PlayerTest, protected LawnHand {
     static constexpr int32_t kWall = 3, kWalker = 201;
     using Change = std::function<void(StartCombatConfig&)>;
 
-    // Asks for the battle from the hub; `change` has its say before that is loaded.
+    // Enters the battle from the hub. `change` can edit its configuration before the battle is loaded.
     void Request(int32_t battleId, const Change& change = nullptr);
     void WaitUntilEntered();
     void WaitUntilRunning();
-    // A lawn without waves, on which nothing ends by itself: a shooter and a wall, and sun for all of them.
+    // Enters a battle without waves, which never ends by itself. The team has a shooter and a wall, and
+    // enough sun.
     void EnterPractice(const Change& change = nullptr);
     void RequestPractice(const Change& change = nullptr);
     void ReturnToHub();
@@ -37,7 +38,7 @@ class PlayedBattleTest : public PlayerTest, protected LawnHand {
     }
     void WaitForPhase(std::string_view phase, double seconds = Player::kPatience);
 
-    // As a button of the HUD would.
+    // Raises the event of a HUD button.
     static void Press(const GameEvent<>& event) { Player::Get<GameEventManager>().Broadcast(event); }
     static void Press(const GameEvent<Engine::Vector3>& event) {
         Player::Get<GameEventManager>().Broadcast(event, {});

@@ -47,7 +47,7 @@ struct SimBridge : PlayedBattleTest {
     }
 };
 
-TEST_F(SimBridge, AFrameIsCutOffBeforeTheSpeedCountsAndIsNeverRoundedUp) {
+TEST_F(SimBridge, ALongFrameIsCappedBeforeTheSpeedMultipliesItAndTicksAreRoundedDown) {
     RequestPractice([](StartCombatConfig& config) { config.SetStageIndex(1); });
     WaitUntilEntered();
     const auto ticksOf = [](float seconds, float speed) {
@@ -61,7 +61,7 @@ TEST_F(SimBridge, AFrameIsCutOffBeforeTheSpeedCountsAndIsNeverRoundedUp) {
     EXPECT_EQ(ticksOf(0.5f, 2), 8);
 }
 
-TEST_F(SimBridge, TheSummaryTellsWhatWasPlantedDugUpAndSpent) {
+TEST_F(SimBridge, TheSummaryListsPlantedDugUpAndKilledUnits) {
     EnterPractice();
     Scene().EnterUnlimitedResourcesMode();
     Scene().CoreSim().PlacePlant(kWall, {0, 1});
@@ -84,7 +84,7 @@ TEST_F(SimBridge, TheSummaryTellsWhatWasPlantedDugUpAndSpent) {
         summary.GetAllTrackedEventsInSimulationOrder().back().BoardUnit.Location.PositionGridCell.Column, 8);
 }
 
-TEST_F(SimBridge, WhoWalksWhenABattleIsWonWalksOnUntilTheWindowComes) {
+TEST_F(SimBridge, ZombiesWalkOnAfterAWinUntilTheWindowOpens) {
     EnterPractice();
     SpawnZombie(kWalker, {2, 6});
     player.Wait(2);
@@ -96,7 +96,7 @@ TEST_F(SimBridge, WhoWalksWhenABattleIsWonWalksOnUntilTheWindowComes) {
     EXPECT_LT(place(), before - 0.05f);
 }
 
-TEST_F(SimBridge, WhoWalksWhenABattleIsLostStopsBeforeThePlants) {
+TEST_F(SimBridge, ZombiesStopBeforeThePlantsAfterALoss) {
     EnterPractice();
     SpawnZombie(kWall, {2, 4});
     SpawnZombie(kWalker, {2, 6});
@@ -156,7 +156,7 @@ TEST_F(SimBridge, TheTripwireStandsUntilTheLastMowerHasRunAndOnlyPlantingRaisesD
     EXPECT_EQ(Context().GuiData->InstantDefensePlantGuiData.Charges, 0);
 }
 
-TEST_F(SimBridge, AShotMayBringSunAndUnitsWhenItsPlantIsGone) {
+TEST_F(SimBridge, AProjectileMaySpawnSunAndUnitsAfterItsPlantIsRemoved) {
     CombatDatabase database = ReadDatabase();
     AbilityTimelineDefinition& timeline = (*FindShot(database).MutableTimelines())[0];
     for (const char* effect : {
@@ -183,7 +183,7 @@ TEST_F(SimBridge, AShotMayBringSunAndUnitsWhenItsPlantIsGone) {
     player.WaitUntil("both units", [] { return SeesUnit(205) && SeesUnit(231); });
 }
 
-TEST_F(SimBridge, LightningMayStrikeACell) {
+TEST_F(SimBridge, AChainAttackMayTargetACell) {
     CombatDatabase database = ReadDatabase();
     AbilityTimelineDefinition& timeline = *FindShot(database).MutableTimelines()->Add();
     ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(
@@ -201,7 +201,7 @@ TEST_F(SimBridge, LightningMayStrikeACell) {
     player.WaitUntil("whom it brings", [] { return SeesUnit(205); });
 }
 
-TEST_F(SimBridge, AfterAPreloadTheNumberKeysChooseAndALastStageIsCelebrated) {
+TEST_F(SimBridge, AfterAPreloadTheNumberKeysSelectPacketsAndTheLastStageIsCelebrated) {
     player.ReachHub();
     Player::Get<CombatAssetPreloader>().StartPreloading();
     player.Wait(1);

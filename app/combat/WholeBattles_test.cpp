@@ -59,7 +59,7 @@ TEST_F(WholeBattles, APlayerWinsALevelGetsCoinsAndPlaysTheNext) {
     EXPECT_NE(Context().DefinitionData.BattleProperties->BattleID(), firstBattle);
 }
 
-TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
+TEST_F(WholeBattles, EachBattleRunsToItsEndUnderRandomTouches) {
     namespace Combat = GameEvents::Combat;
     player.ReachHub();
     std::mt19937 random(26);
@@ -77,7 +77,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
         });
         WaitUntilEntered();
 
-        Scene().EnterUnlimitedResourcesMode();  // or no battle would come to its later waves
+        Scene().EnterUnlimitedResourcesMode();  // otherwise every battle would be lost before its later waves
         const auto packets =
             static_cast<uint32_t>(Context().DefinitionData.BattleProperties->Loadout().size());
 
@@ -91,7 +91,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
             else if (Phase() == "StageDescription" || Phase() == "PausedForEntryInterstitial")
                 Press(Combat::EntryInterstitialComplete);
             else if (Phase() == "PausedGame" || roll == 0)
-                player.Hand().PressKey(Engine::Key::Escape);  // at once, or it may come to the end screen
+                player.Hand().PressKey(Engine::Key::Escape);  // pressed at once, before the battle can end
             else if (Phase() != "RunningGame" || roll < 14)
                 TapCell(anyCell());
             else if (roll < 28)
@@ -113,7 +113,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
             player.Wait(Scene().IsRunning() ? Player::kFrameTime : 0.3);
         }
 
-        // Once the deaths have been shown, no view is missing and none is left over.
+        // Once all deaths have been shown, each living unit has a view, and no other view is left.
         player.Wait(5);
         std::set<int32_t> alive;
         for (const Sim::GameEntity* entity : Simulation().GetEntities())

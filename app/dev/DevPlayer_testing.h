@@ -24,21 +24,21 @@ class DevPlayer : public Player {
 
     // ---- Without the menu's windows. Run and Page first wait for their command
 
-    void Run(const Path& path, const std::optional<Value>& value = {});  // then runs one frame
-    std::string Page(const Path& path);                                  // what a label says now
-    static std::vector<std::string> Paths(const Path& level = "/");      // of all commands below it
+    void Run(const Path& path, const std::optional<Value>& value = {});  // runs a command, and then one frame
+    std::string Page(const Path& path);                                  // returns the text of a label
+    static std::vector<std::string> Paths(const Path& level = "/");      // lists all commands below a level
 
     // ---- Through the menu's windows. `part`: see DebugMenuEntries.h for entries, DebugWindow.h for windows
 
     static Brindle::DebugMenu::DebugMenuSystem& Menu();
-    void ToggleMenu();              // by a right click
+    void ToggleMenu();              // uses a right click
     void Choose(const Path& path);  // opens the menu, and taps its way to that entry
     // Scrolls to the entry in the first window that has it, and taps it.
     void TapEntry(const Path& path, const std::string& part = "");
     Engine::Vector2 PointOf(const Path& path, const std::string& part = "");
     std::string ReadEntry(const Path& path, const std::string& part = "");
-    void TypeInto(const Path& path, const std::string& text);  // replaces the text of its input
-    void TypeText(const std::string& text);                    // goes to whatever has the keyboard focus
+    void TypeInto(const Path& path, const std::string& text);  // replaces the text in the entry's input field
+    void TypeText(const std::string& text);                    // types into whatever has the keyboard focus
 
   private:
     Brindle::DebugMenu::CommandPtr Command(const Path& path);

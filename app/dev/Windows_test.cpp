@@ -101,7 +101,7 @@ TEST_F(DebugWindows, ASwipeOpensTheMenuAndEachKindOfEntryWorks) {
     EXPECT_EQ(player.Menu().MainMenu().Model.CurrentPath, "/");
 }
 
-TEST_F(DebugWindows, LabelsRefreshAndOneThatThrowsSpoilsNoOther) {
+TEST_F(DebugWindows, LabelsRefreshAndALabelThatThrowsAffectsNoOther) {
     player.ExpectError("no text today");
     player.Choose("Try/Deep/Broken");
     player.TapEntry("Try/Deep/Readings");
@@ -195,7 +195,7 @@ struct SavedWindows : DevPlayerTest {
     }
 };
 
-TEST_F(SavedWindows, ComeBackWithinReachAndNotAtAllFromADamagedText) {
+TEST_F(SavedWindows, ReopenWithinTheScreenAndNotFromADamagedText) {
     player.ReachHub();
     for (const char* damaged : {"{\"WindowData\": [{\"Path\": 3}]}", "[1", "{\"WindowData\": 5}"}) {
         player.Quit();

@@ -57,13 +57,13 @@ struct Energy : PlayerTest {
     bool Finish(const std::function<void(Larkhill::Callback<bool>)>& purchase) {
         std::optional<bool> result;
         purchase([&](bool isBought) { result = isBought; });
-        PlayerFiles::Flush();  // else the answer may remove the stored request before it is on the disk
+        PlayerFiles::Flush();  // otherwise the answer may remove the stored request before it is on the disk
         player.WaitUntil("the answer", [&] { return result.has_value(); });
         return *result;
     }
 };
 
-TEST_F(Energy, TheScreenBuysForGemsAndCountsDown) {
+TEST_F(Energy, CanBeBoughtForGemsOnAScreenThatCountsDown) {
     ChangeOnServer(0, -10);
     BeaconLog telemetry;
     EXPECT_EQ(player.Read("purse/gems"), "100");
@@ -113,7 +113,7 @@ TEST_F(Energy, TheScreenBuysForGemsAndCountsDown) {
     EXPECT_EQ(choices, "GemsGemsCancel");
 }
 
-TEST_F(Energy, KilledAtAnyWriteItIsBoughtOnceOrNotAtAll) {
+TEST_F(Energy, IsBoughtOnceOrNotAtAllAfterAKillAtAnyWrite) {
     ChangeOnServer(0, -10);
     std::vector<std::pair<int, int>> found;
     player.KillAtEachWrite(
@@ -128,7 +128,9 @@ TEST_F(Energy, KilledAtAnyWriteItIsBoughtOnceOrNotAtAll) {
             found.push_back(GemsAndUnits());
         });
     const std::pair before(100, 0), after(80, 5);
-    ASSERT_GE(found.size(), 4u);  // the request is stored, the server writes, the request is removed
+    // `found` has the state before each write, and the state at the end. There are at least three writes: the
+    // client stores the request, the server stores the purchase, and the client removes the request.
+    ASSERT_GE(found.size(), 4u);
     EXPECT_EQ(found.front(), before);
     // If the disk has the request, even if only in a journal, the next start completes the purchase.
     const auto requested = std::ranges::find(found, after);
@@ -152,7 +154,7 @@ TEST_F(Energy, ARefusedPurchaseStaysRefusedWhenItIsReplayed) {
     EXPECT_EQ(GemsAndUnits(), std::pair(100, 0));
 }
 
-TEST_F(Energy, ARetryFromTheDialogBuysOnceAndCallsNobody) {
+TEST_F(Energy, ARetryFromTheDialogBuysOnceWithoutASecondCallback) {
     for (const char* part : {"Http", "ErrorRouter", kPurchase})
         player.ExpectError(part);
     ChangeOnServer(0, -10);
@@ -180,7 +182,7 @@ TEST_F(Energy, ARetryFromTheDialogBuysOnceAndCallsNobody) {
     EXPECT_EQ(Pool().CalculateCurrentEnergy(), 12);
 }
 
-TEST_F(Energy, TooFewGemsLeadToTheQuickStoreWhereThereIsOne) {
+TEST_F(Energy, TooFewGemsOpenTheQuickStoreIfTheBootHasIt) {
     ChangeOnServer(-81, -10);
     player.Tap("purse/energy");
     player.Tap("buyEnergy");
@@ -197,7 +199,7 @@ TEST_F(Energy, TooFewGemsLeadToTheQuickStoreWhereThereIsOne) {
     EXPECT_THAT(player.Server().Requests(kPurchase), testing::IsEmpty());
 }
 
-TEST_F(Energy, AVideoPaysForItAndASoftRebootInOneIsHarmless) {
+TEST_F(Energy, CanBePaidByAVideoAndASoftRebootDuringAVideoIsHarmless) {
     player.SetLocale("es_ES");
     const auto waitUntilIdle = [&] {
         player.WaitUntil("an idle service", [] {
@@ -268,7 +270,7 @@ TEST_F(Energy, APoolHasOneTimerAndOneReminder) {
               "BossmawTower");
 }
 
-TEST_F(Energy, TheFirstVersionOfItsCallsBuysToo) {
+TEST_F(Energy, CanAlsoBeBoughtByTheFirstVersionOfTheCalls) {
     player.ReachHub();
     const auto firstVersion = Larkhill::New<EnergyApi>();
     EXPECT_TRUE(Finish([&](auto done) { firstVersion->BuyEnergyWithGems("PVP", 20, 5, std::move(done)); }));
@@ -277,7 +279,7 @@ TEST_F(Energy, TheFirstVersionOfItsCallsBuysToo) {
 }
 
 // Items, balances and upgrade offers come with the player's state; no screen fetches them separately.
-TEST_F(Energy, TheInventoryAndTheOffersCanBeFetchedByThemselves) {
+TEST_F(Energy, TheInventoryAndTheOffersCanBeFetchedSeparately) {
     player.ReachHub();
     struct : Larkhill::Object {
         void OnInventory(const InventoryResponse&) {
@@ -317,7 +319,7 @@ TEST_F(Energy, TheInventoryAndTheOffersCanBeFetchedByThemselves) {
     EXPECT_EQ(player.Read("purse/gems"), "100") << "an offer that has expired is no reason to start again";
 }
 
-TEST_F(Energy, TheShippedBootShowsNone) {
+TEST_F(Energy, IsNotShownByTheShippedBoot) {
     player.UseFullBoot(false);
     player.ReachHub();
     EXPECT_FALSE(player.Sees("purse/gems") || player.Sees("purse/energy"));
@@ -325,7 +327,7 @@ TEST_F(Energy, TheShippedBootShowsNone) {
     player.WaitForScreen("noPopup");
 }
 
-TEST_F(Energy, ItsScreenSpeaksTheOtherLanguages) {
+TEST_F(Energy, HasAScreenInEveryLanguage) {
     for (const std::string locale : {"es_ES", "ru_RU"}) {
         player.SetLocale(locale);
         ChangeOnServer(-45, -3);

@@ -11,7 +11,7 @@
 namespace Tallow {
 namespace {
 
-// From the hub into a battle and back, by taps alone.
+// Goes from the hub into a battle and back, by taps alone.
 struct AroundBattles : PlayedBattleTest {
     static IPlayerInventoryDataManager& Inventory() { return Player::Get<IPlayerInventoryDataManager>(); }
     static const StartCombatConfig& Battle() { return *Player::Get<BattleDataController>().ActiveConfig(); }
@@ -60,7 +60,7 @@ TEST_F(AroundBattles, AWinLeadsToTheNextPreviewAndAKillLosesNothing) {
 TEST_F(AroundBattles, ANewPlantIsMarkedInItsTeamUntilItHasBeenPlayed) {
     player.ReachHub();
     Player::Get<TrackController>().SwitchLevel(6);
-    player.Tap("openCollection");  // removes the mark in the collection
+    player.Tap("openCollection");  // removes the new plant's mark in the collection
     player.WaitForScreen("collection");
     player.PressBack();
     player.WaitForScreen("home");
@@ -68,7 +68,7 @@ TEST_F(AroundBattles, ANewPlantIsMarkedInItsTeamUntilItHasBeenPlayed) {
     player.SavePicture("hub-new-plant");
     ASSERT_EQ(Engine::Hand::FindAll("newPlant").size(), 1);
     const Engine::Rect ribbon = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("newPlant"));
-    player.Hand().Tap(ribbon.Center() - Engine::Vector2{0, 50});  // on the plant's card
+    player.Hand().Tap(ribbon.Center() - Engine::Vector2{0, 50});  // taps the plant's card
     player.WaitFor("tooltipText");
     EXPECT_EQ(player.Read("tooltipTitle"), "Quillreed");
 
@@ -135,7 +135,8 @@ TEST_F(AroundBattles, TheBattleStandsStillWhileABoostIsBought) {
     player.SavePicture("hub-boost-in-battle");
     player.Tap("buyBoost");
 
-    // The first popup's delay ends while the second is open.
+    // A popup closes by itself some time after a purchase. Here the player closes the first popup by hand,
+    // and that time ends while the second popup is open.
     player.Tap("closeBoost");
     player.Tap("boost1/buy");
     player.Wait(1.5);

@@ -35,7 +35,7 @@ struct Purse : PlayerTest {
     }
 };
 
-TEST_F(Purse, WithoutLivesPlayOffersTheRefillAndARestartKeepsIt) {
+TEST_F(Purse, PlayOffersARefillIfNoLifeIsLeftAndARestartKeepsTheRefill) {
     player.ReachHub();
     EXPECT_EQ(player.Read("purse/coins"), "500");
     EXPECT_EQ(player.Read("purse/lives"), "5");
@@ -99,7 +99,7 @@ TEST_F(Purse, FreeCoinsComeAtEachTapUntilTheyPayForARefillAndARestartKeepsThem) 
     }
 }
 
-TEST_F(Purse, WhoTapsOnAtPlayPaysNoLifeForABattleThatNobodyChose) {
+TEST_F(Purse, RepeatedTapsOnPlayOpenThePreviewButStartNoBattle) {
     const auto rectOf = [](const char* name) {
         return Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll(name).at(0));
     };
@@ -119,14 +119,14 @@ TEST_F(Purse, WhoTapsOnAtPlayPaysNoLifeForABattleThatNobodyChose) {
     player.WaitUntil("the battle", [&] { return !player.IsOn("preview"); });
 }
 
-TEST_F(Purse, WhoTapsOnWhenTheFreeCoinsAreEnoughBuysNoLives) {
+TEST_F(Purse, RepeatedTapsOnFreeCoinsBuyNoRefill) {
     player.ReachHub();
     Spend(static_cast<int32_t>(Inventory().Coins()) - 100);
     LoseLives(1);
     player.Tap("purse/lives");
     player.WaitFor("freeCoins");
     const Engine::Rect button = Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("freeCoins").at(0));
-    // The button "Refill" appears at this place later.
+    // The button "Refill" appears at this position later.
     const Engine::Vector2 place{button.Center().x, button.Max().y - button.height / 8};
     for (int tap = 0; tap < 5; ++tap) {
         player.Hand().Tap(place);
@@ -136,7 +136,7 @@ TEST_F(Purse, WhoTapsOnWhenTheFreeCoinsAreEnoughBuysNoLives) {
     EXPECT_EQ(Lives().AvailableLives(), 4);
 }
 
-TEST_F(Purse, KilledAtAnyWriteWhatWasPaidForIsThereAndPaid) {
+TEST_F(Purse, AKillAtAnyWriteLeavesEachPurchasePaidAndReceivedOrNeither) {
     player.ReachHub();
     Inventory().AddBoost(kEarlyBud, -1);
     Spend(-200);
@@ -158,7 +158,7 @@ TEST_F(Purse, KilledAtAnyWriteWhatWasPaidForIsThereAndPaid) {
     EXPECT_EQ(found, coinsBoostsLives);
 }
 
-TEST_F(Purse, AClockThatWasAYearAheadHoldsUpNoLifeOnceItIsRight) {
+TEST_F(Purse, LivesReturnOnTimeAfterAClockThatWasAheadIsCorrected) {
     constexpr double kYear = 365 * 86'400;
     for (const auto& [isFullBoot, ahead] : {std::pair{false, kYear}, {true, 2 * kYear}}) {
         player.UseFullBoot(isFullBoot);
@@ -179,7 +179,7 @@ TEST_F(Purse, AClockThatWasAYearAheadHoldsUpNoLifeOnceItIsRight) {
     }
 }
 
-TEST_F(Purse, ALifeComesBackWhileThePlayerLooksOn) {
+TEST_F(Purse, ALifeReturnsWhileItsScreenIsOpen) {
     player.ReachHub();
     LoseLives(2);
     EXPECT_TRUE(player.Sees("nextLife"));
@@ -232,7 +232,7 @@ TEST_F(Purse, TheWordsBesideABoostChooseItTooAndTheEnterKeyOnlyPlays) {
     EXPECT_EQ(Inventory().BoostsOnHand(kEarlyBud), 0) << "the battle has used it";
 }
 
-TEST_F(Purse, ABoostThatWasNotBoughtIsNotTakenAlongWhenItComesAsAGift) {
+TEST_F(Purse, ABoostThatWasNotBoughtIsNotSelectedWhenItArrivesAsAGift) {
     OpenPreview();
     Inventory().AddBoost(kEarlyBud, -1);
     player.Wait(0.2);
@@ -246,7 +246,7 @@ TEST_F(Purse, ABoostThatWasNotBoughtIsNotTakenAlongWhenItComesAsAGift) {
     EXPECT_FALSE(player.Sees("boostChosen"));
 }
 
-TEST_F(Purse, ABoostThatIsTooDearHasNoButtonAndAWrongOfferNoModel) {
+TEST_F(Purse, ABoostThatIsTooDearHasNoBuyButtonAndAnInvalidOfferHasNoModel) {
     OpenPreview();
     Inventory().AddBoost(kEarlyBud, -1);
     Spend(351);
@@ -268,7 +268,7 @@ TEST_F(Purse, ABoostThatIsTooDearHasNoButtonAndAWrongOfferNoModel) {
     }
 }
 
-TEST_F(Purse, ABoostIsOfferedInTheWordsThatTheServerGives) {
+TEST_F(Purse, ABoostIsOfferedWithTheServersTexts) {
     grovenova::StoreConfig config;
     grovenova::BoostOfferMapping& mapping = *config.MutableBoostOfferMappings()->Add();
     mapping.SetBoostUnitId(kEarlyBud);
@@ -288,7 +288,7 @@ TEST_F(Purse, ABoostIsOfferedInTheWordsThatTheServerGives) {
     EXPECT_EQ(player.Read("boostDescription"), "Fresh from the bed.");
 }
 
-TEST_F(Purse, ItsScreensSpeakTheOtherLanguages) {
+TEST_F(Purse, HasScreensInEveryLanguage) {
     for (const std::string locale : {"es_ES", "ru_RU"}) {
         player.SetLocale(locale);
         OpenPreview();

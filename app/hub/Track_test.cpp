@@ -26,7 +26,8 @@ struct Track : PlayerTest {
         player.Tap("closePreview");
         player.WaitForScreen("home");
     }
-    static size_t PlantsUnlockedAt(int level) {  // by the collection.json of each plant
+    // Counts the plants whose collection.json names this level.
+    static size_t PlantsUnlockedAt(int level) {
         return std::ranges::count(MetaContent::Get().PlantDetailDatabase().PlantDetails(), level,
                                   [](const auto& plant) { return plant.UnlockDefinition().LevelId(); });
     }
@@ -62,7 +63,7 @@ TEST_F(Track, EveryLevelOfEveryTrackHasItsPreview) {
     EXPECT_EQ(player.Read("tooltipText"), "Shoots burrs down its lane.");
 }
 
-TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
+TEST_F(Track, AfterTheFirstTrackThePlayerCanOpenTheOtherTrackAndTheListOfLevels) {
     player.ReachHub();
     OpenPreview();
     EXPECT_FALSE(player.Sees("switchTrack") || player.Sees("allLevels"));
@@ -120,7 +121,7 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     player.SavePicture("hub-home-other-track");
 }
 
-TEST_F(Track, EachEndsInItsOwnWords) {
+TEST_F(Track, EachTrackHasItsOwnEndingText) {
     player.ReachHub();
     std::set<std::string> words;
     const int count = Tracks().Tracks().Tracks().size();
@@ -146,7 +147,7 @@ TEST_F(Track, HomeAnnouncesACompleteTrackOnce) {
         EXPECT_FALSE(player.IsOn("lmtComplete"));
     };
     player.ReachHub();
-    OpenPreview();  // a battle leads back to the preview
+    OpenPreview();  // open the preview first, so that the battle leads back to it
     WinLastLevel();
     player.Get<GameStateController>().TransitionTo(TallowGameStateId::GameHub);
     player.WaitForScreen("lmtComplete");
@@ -154,7 +155,7 @@ TEST_F(Track, HomeAnnouncesACompleteTrackOnce) {
     player.Kill();
     expectQuietHome();
 
-    // Old records of a complete track lack IsEndNews, and are not announced.
+    // Old records of a complete track lack IsEndNews, so home does not announce that track.
     Tracks().ResetProgress();
     Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size() + 1);
     player.Quit();
@@ -178,7 +179,7 @@ TEST_F(Track, TheSecondTrackHasEventsFromItsFirstLevel) {
     EXPECT_EQ(Tracks().GetCurrentLevelNumber(), 1);
 }
 
-TEST_F(Track, ACountBeyondTheTrackStillHasAPreview) {
+TEST_F(Track, ALevelNumberBeyondTheLastLevelStillHasAPreview) {
     player.ExpectError("Current level exceeds max track level of");
     player.ReachHub();
     Tracks().SwitchLevel(99);

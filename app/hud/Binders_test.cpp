@@ -8,7 +8,7 @@
 #include "client/ui/kit/Kit_testing.h"
 #include "engine/core/SceneObject.h"
 
-// The HUD's binders that none of today's templates uses.
+// Tests the HUD's binders that no template uses at present.
 namespace Tallow {
 
 namespace {
@@ -17,7 +17,7 @@ struct SpareBinders : KitTest {
     void Pass(double seconds) { Settle(static_cast<int>(seconds / kFrame)); }
 };
 
-TEST_F(SpareBinders, MarksIconsAndSpeedFollowTheirNumbers) {
+TEST_F(SpareBinders, UpdateMarksIconsAndSpeedFromTheirModels) {
     IntModel& count = Add<IntModel>("Count", 4);
     FloatModel& speed = Add<FloatModel>("Speed", 1.0f);
     Show(R"({"components": [
@@ -44,7 +44,7 @@ TEST_F(SpareBinders, MarksIconsAndSpeedFollowTheirNumbers) {
     EXPECT_EQ(The<ProgrammaticAnimation>().AnimationSpeed(), 2);
 }
 
-TEST_F(SpareBinders, ATooltipLastsAsLongAsADragThatBeganWithoutItsFlag) {
+TEST_F(SpareBinders, ShowABonusTooltipDuringADragThatBeganWithoutTheFlag) {
     BoolModel& flag = Add<BoolModel>("Flag", false);
     Show(
         R"({"components": [{"type": "DraggingTooltipInTacoTimeDetectionBinder", "DataKey": "Flag", "_bonusTooltip": "@bonus"}],
@@ -59,7 +59,7 @@ TEST_F(SpareBinders, ATooltipLastsAsLongAsADragThatBeganWithoutItsFlag) {
     }
 }
 
-TEST_F(SpareBinders, TheCountIsSkippedAndPlayedAgainOnCommand) {
+TEST_F(SpareBinders, SkipAndReplayTheScoreCountOnCommand) {
     Add<IntModel>("Stars", 0);
     Add<IntModel>("Score", 5000);
     auto& command = Add<AnimChainCommandModel>("Command");
@@ -76,7 +76,7 @@ TEST_F(SpareBinders, TheCountIsSkippedAndPlayedAgainOnCommand) {
     }
 }
 
-TEST_F(SpareBinders, TheFirstBonusIsAskedForAtOnceAndTheOthersAfterTheirDelays) {
+TEST_F(SpareBinders, RequestTheFirstBonusAtOnceAndTheOthersAfterTheirDelays) {
     provider->Hear({"Next"});
     Add<IntModel>("Value", 1);
     Show(R"({"size": [100, 40], "components": [

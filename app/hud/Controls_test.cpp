@@ -41,12 +41,12 @@ struct HudControls : HudTest {
                 marks += mark->Get<Engine::UIImage>()->Enabled();
         return marks;
     }
-    static float HostsArm() {  // in degrees
+    static float HostsArm() {  // returns the arm's angle in degrees
         const Engine::Vector3 along =
             Engine::Hand::Find("mabel/armNear").LocalRotation() * Engine::Vector3{1, 0, 0};
         return std::atan2(along.y, along.x) / Engine::kRadiansPerDegree;
     }
-    // The cells that the pattern of what is in the player's hand lights.
+    // Counts the cells that are highlighted because the selected packet or boost would affect them.
     static int32_t PatternTiles() {
         int32_t tiles = 0;
         for (Engine::SceneObject* root : Engine::SceneObject::Roots())
@@ -65,7 +65,7 @@ struct HudControls : HudTest {
     }
 };
 
-TEST_F(HudControls, ShowWhatALevelStartsWithFromTheCountdownOn) {
+TEST_F(HudControls, ShowTheInitialSunAndTheLevelsNameFromTheCountdownOn) {
     Request(1005, GivePlantFood);
     WaitUntilEntered();
     player.WaitFor("countdown/set");
@@ -84,7 +84,7 @@ TEST_F(HudControls, ShowWhatALevelStartsWithFromTheCountdownOn) {
 
 TEST_F(HudControls, TheHostActsOutHerMoodUntilItEndsAndRestsInAPause) {
     EnterPractice();
-    // Only a mood raises her arm.
+    // The host raises her arm only while she shows a mood.
     const auto highestArm = [&] {
         float highest = 0;
         for (int frame = 0; frame < 20; ++frame, player.Frame())
@@ -149,7 +149,7 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     }
 }
 
-TEST_F(HudControls, TheHintForPlantFoodNamesPacketsOnlyWhereOneTakesIt) {
+TEST_F(HudControls, TheHintForPlantFoodNamesPacketsOnlyIfAPacketTakesIt) {
     const auto hint = [&] {
         player.Tap("plantFood");
         player.Wait(0.2);
@@ -173,7 +173,7 @@ TEST_F(HudControls, TheHintForPlantFoodNamesPacketsOnlyWhereOneTakesIt) {
     EXPECT_EQ(hint(), "Now tap a plant") << "there are none";
 }
 
-TEST_F(HudControls, AFingerThatSlipsOntoTheNextPacketFeedsTheOneThatItPressed) {
+TEST_F(HudControls, ATapThatSlipsOntoTheNextPacketFeedsThePressedPacket) {
     EnterPractice(GivePlantFood);
     player.Tap("plantFood");
     const Engine::Rect packet = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("packet1"));
@@ -216,8 +216,8 @@ TEST_F(HudControls, AGustIsSeenWhenItIsAnnounced) {
     player.SavePicture("hud-gust");
 }
 
-TEST_F(HudControls, ASurgeFloodsEachLaneInWhichItLeavesSleepwalkers) {
-    static BattleElementaryDefinition battle;  // is read until the game ends
+TEST_F(HudControls, ASurgeFloodsEachLaneInWhichItSpawnsZombies) {
+    static BattleElementaryDefinition battle;  // static, because the game reads it until it ends
     EnterPractice([](StartCombatConfig& config) {
         battle = *config.BattleElementaryDefinition;
         auto& surge = *battle.MutableWaves()->Add()->MutableStandardWave()->MutableUnitSpawns()->Add();
@@ -243,7 +243,7 @@ TEST_F(HudControls, ASurgeFloodsEachLaneInWhichItLeavesSleepwalkers) {
     }
 }
 
-TEST_F(HudControls, OneHintGivesWayToTheNext) {
+TEST_F(HudControls, ANewHintReplacesTheOldHint) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 1);
     EnterPractice();
@@ -261,7 +261,7 @@ TEST_F(HudControls, OneHintGivesWayToTheNext) {
     EXPECT_TRUE(player.Sees("tooltip"));
 }
 
-TEST_F(HudControls, ADroppedBoostInTheHandSaysWhatNextAndLeavesTheHandWhenItFades) {
+TEST_F(HudControls, ASelectedPickupExplainsTheNextStepAndIsDeselectedWhenItFades) {
     EnterPractice(GivePlantFood);
     PlantShooter({1, 1});
     const auto takeUp = [&] {
@@ -280,7 +280,8 @@ TEST_F(HudControls, ADroppedBoostInTheHandSaysWhatNextAndLeavesTheHandWhenItFade
     player.Tap("plantFood");
     player.Hand().Tap(PointOf(GridCell{1, 1}));
     player.Wait(0.2);
-    EXPECT_TRUE(player.Sees("tooltip"));  // in whose place the boost's comes
+    // This is the tooltip of the plant food. The tooltip of the boost then replaces it.
+    EXPECT_TRUE(player.Sees("tooltip"));
     takeUp();
     EXPECT_NE(InputMode(), "NoSelection");
     player.WaitUntil(
@@ -292,7 +293,7 @@ TEST_F(HudControls, ADroppedBoostInTheHandSaysWhatNextAndLeavesTheHandWhenItFade
     player.SavePicture("hud-faded");
 }
 
-TEST_F(HudControls, ABottleFromTheLawnCanBeDraggedFromItsButtonAlsoWhenThatWasEmpty) {
+TEST_F(HudControls, APlantFoodPickupCanBeDraggedFromTheButtonEvenIfTheBottleWasEmpty) {
     EnterPractice();
     PlantShooter({1, 1});
     ASSERT_TRUE(player.Sees("emptyBottle"));
@@ -325,7 +326,7 @@ TEST_F(HudControls, ABoostThatStillRechargesSaysSo) {
     player.WaitUntilGone("tooltip", 4);
 }
 
-TEST_F(HudControls, WhoIsStillFedTakesNoPlantFoodAndSaysSo) {
+TEST_F(HudControls, AFedPlantOrPacketRefusesPlantFoodAndSaysWhy) {
     EnterPractice(GivePlantFood);
     PlantShooter({1, 1});
     for (const Engine::Vector2 fed : {PointOf(GridCell{1, 1}), PointOfPacket(1)}) {
@@ -341,7 +342,7 @@ TEST_F(HudControls, WhoIsStillFedTakesNoPlantFoodAndSaysSo) {
     }
 }
 
-TEST_F(HudControls, APacketThatCantBePlantedYetSaysWhyHoweverOneTries) {
+TEST_F(HudControls, APacketThatCantBePlantedYetSaysWhyAfterATapAndAfterADrag) {
     constexpr GridCell kFree{3, 2};
     EnterPractice();
     PlantShooter({1, 1});
@@ -360,7 +361,7 @@ TEST_F(HudControls, APacketThatCantBePlantedYetSaysWhyHoweverOneTries) {
     EXPECT_EQ(PlantOn(kFree), UnitId::Invalid);
 }
 
-TEST_F(HudControls, APressedPacketMarksWhomItsPlantIsGoodOrBadAgainst) {
+TEST_F(HudControls, APressedPacketMarksZombiesThatItsPlantIsStrongOrWeakAgainst) {
     constexpr int32_t kSparkbell = 106, kBrass = 205, kFluff = 203;
     EnterPractice([](StartCombatConfig& config) {
         config.GameInitState.MutableLoadoutData()->MutablePlantLoadout()->Mutable(0)->SetUnitId(kSparkbell);
@@ -401,7 +402,7 @@ TEST_F(HudControls, APressedPacketMarksWhomItsPlantIsGoodOrBadAgainst) {
     EXPECT_EQ(color(kBrass), normal) << "a pause has ended the press";
 }
 
-TEST_F(HudControls, APacketForATakenCellSaysWhyNothingIsPlanted) {
+TEST_F(HudControls, APacketOnAnOccupiedCellSaysWhyNothingIsPlanted) {
     constexpr GridCell kTaken{1, 1};
     EnterPractice();
     PlantShooter(kTaken);
@@ -418,7 +419,7 @@ TEST_F(HudControls, APacketForATakenCellSaysWhyNothingIsPlanted) {
     }
 }
 
-TEST_F(HudControls, ThatTheLastSunFallsIsSaidBeforeItsRingIsEmpty) {
+TEST_F(HudControls, TheEndOfFallingSunIsAnnouncedBeforeTheSunRingIsEmpty) {
     EnterPractice();
     player.WaitFor("eventText", 60);
     player.Wait(0.5);
@@ -426,7 +427,7 @@ TEST_F(HudControls, ThatTheLastSunFallsIsSaidBeforeItsRingIsEmpty) {
     player.SavePicture("hud-sun-ends");
 }
 
-TEST_F(HudControls, TumbleburrsAreExplainedWhenTheFirstRollsAndByATap) {
+TEST_F(HudControls, TumbleburrsAreExplainedByATapAndWhenTheFirstOfThemRolls) {
     EnterPractice([](StartCombatConfig& config) {
         InstantUsePlantData& mowers = *config.GameInitState.MutableInstantDefensePlant();
         mowers.SetCurrentCharges(3);
@@ -451,7 +452,7 @@ TEST_F(HudControls, TumbleburrsAreExplainedWhenTheFirstRollsAndByATap) {
     EXPECT_FALSE(player.Sees("eventText")) << "once is enough";
 }
 
-TEST_F(HudControls, WhatIsDraggedIsExplainedBesideTheLawnAndOnlyUntilItIsDropped) {
+TEST_F(HudControls, ADraggedPacketOrToolIsExplainedBesideTheLawnUntilItIsDropped) {
     EnterPractice(GivePlantFood);
     GridCell cell{Sim::BoardUtil::NumRows - 1, 0};
     for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {1560, 720}}) {
@@ -472,7 +473,7 @@ TEST_F(HudControls, WhatIsDraggedIsExplainedBesideTheLawnAndOnlyUntilItIsDropped
     }
 }
 
-TEST_F(HudControls, NothingIsSaidOverTheFarthestLaneOfAHill) {
+TEST_F(HudControls, HintsDoNotCoverTheFarthestLaneOfAHill) {
     Request(1010);
     WaitUntilRunning();
     player.WaitFor("levelName");
@@ -512,7 +513,7 @@ TEST_F(HudControls, TheButtonThatEndsAWaveBreakCoversNeitherHintsNorAHill) {
     EXPECT_TRUE(player.Sees("levelName"));
 }
 
-TEST_F(HudControls, TheHintOfABoostsGiftFitsTheNarrowestScreenInEveryLanguage) {
+TEST_F(HudControls, TheHintForAFreeBoostFitsTheNarrowestScreenInEveryLanguage) {
     Engine::Screen::Resize(1024, 768);
     for (const std::string locale : {"en_US", "es_ES", "ru_RU"}) {
         player.SetLocale(locale);
@@ -536,7 +537,7 @@ TEST_F(HudControls, TheHintOfABoostsGiftFitsTheNarrowestScreenInEveryLanguage) {
     }
 }
 
-TEST_F(HudControls, WhatGrowsAsItComesDoesSoInItsPlace) {
+TEST_F(HudControls, HintsThatGrowWhileTheyOpenStayAtTheirPosition) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 1);
     EnterPractice(GivePlantFood);
@@ -556,7 +557,7 @@ TEST_F(HudControls, WhatGrowsAsItComesDoesSoInItsPlace) {
     }
 }
 
-TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostGoesFirst) {
+TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostIsUsedFirst) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 2);
     EnterPractice([](StartCombatConfig& config) {
@@ -616,7 +617,7 @@ TEST_F(HudControls, ATappedToolCanStillBeDraggedAndIsPutBackByASecondTap) {
     EXPECT_EQ(PlantOn({1, 1}), UnitId::Invalid);
 }
 
-TEST_F(HudControls, ABoostThatHasRunOutIsOffered) {
+TEST_F(HudControls, ABoostThatHasRunOutIsOfferedForSale) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 0);
     EnterPractice([](StartCombatConfig& config) {
@@ -627,7 +628,7 @@ TEST_F(HudControls, ABoostThatHasRunOutIsOffered) {
     player.SavePicture("hud-boost-offer");
 }
 
-TEST_F(HudControls, TurboTakesNoPressWhileTheBattleWaits) {
+TEST_F(HudControls, TurboIgnoresPressesDuringTheCountdown) {
     BattleElementaryDefinition battle;
     battle.SetEntryInterstitialDelayMs(1000);
     RequestPractice([&](StartCombatConfig& config) { config.BattleElementaryDefinition = &battle; });
@@ -637,7 +638,7 @@ TEST_F(HudControls, TurboTakesNoPressWhileTheBattleWaits) {
     EXPECT_FALSE(Context().GuiData->CombatStateGuiData.IsTurboActive);
 }
 
-TEST_F(HudControls, APacketIsExplainedAlsoJustAfterItsPlantWasFedOrRefused) {
+TEST_F(HudControls, APacketIsExplainedAlsoJustAfterItsPlantTookOrRefusedPlantFood) {
     EnterPractice(GivePlantFood);
     PlantShooter({1, 1});
     player.WaitUntil(
@@ -656,7 +657,7 @@ TEST_F(HudControls, APacketIsExplainedAlsoJustAfterItsPlantWasFedOrRefused) {
     }
 }
 
-TEST_F(HudControls, ATapTooManyOnResumePlantsNothingOnTheLawnBelow) {
+TEST_F(HudControls, AnExtraTapOnResumePlantsNothingOnTheLawnBelow) {
     EnterPractice();
     player.WaitUntil(
         "the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
@@ -676,8 +677,9 @@ TEST_F(HudControls, ATapTooManyOnResumePlantsNothingOnTheLawnBelow) {
     EXPECT_EQ(countUnits(), before + 1) << "the packet is still chosen";
 }
 
-// "Quit" comes up in the middle of the lawn, also by itself as the window loses the focus.
-TEST_F(HudControls, ATapMeantForTheLawnQuitsNoBattleThatPausesAtThatMoment) {
+// "Quit" appears in the middle of the lawn, also if the battle pauses by itself because the window loses the
+// focus.
+TEST_F(HudControls, ATapForTheLawnDoesNotQuitABattleThatPausesAtThatMoment) {
     EnterPractice();
     player.Tap("pause");
     player.WaitFor("quit");
@@ -692,7 +694,7 @@ TEST_F(HudControls, ATapMeantForTheLawnQuitsNoBattleThatPausesAtThatMoment) {
             Engine::Input::Post({.kind = pauses});
         player.WaitUntil("the pause", [&] { return player.Sees("quit"); });
         player.Hand().Press(quit);
-        player.Wait(0.5);  // a tap is as old as its press
+        player.Wait(0.5);  // the time of the press decides, not the time of the release
         player.Hand().Release();
         EXPECT_EQ(Phase(), "PausedGame");
         player.Hand().Tap(resume);
@@ -718,7 +720,7 @@ TEST_F(HudControls, BothKeysAnswerTheQuestionWhetherToQuitWithStay) {
     }
 }
 
-TEST_F(HudControls, ATipIsGoneUnderAPauseThatComesByItself) {
+TEST_F(HudControls, AnAutomaticPauseHidesAnOpenTooltip) {
     Request(1005);
     WaitUntilRunning();
     player.Tap("cascade");
@@ -734,7 +736,7 @@ TEST_F(HudControls, ATipIsGoneUnderAPauseThatComesByItself) {
     Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusGained});
 }
 
-TEST_F(HudControls, PauseAndTurbo) {
+TEST_F(HudControls, PauseTheBattleAndSpeedItUp) {
     EnterPractice();
     player.Tap("turbo");
     player.WaitFor("turboOn");
@@ -762,12 +764,13 @@ TEST_F(HudControls, PauseAndTurbo) {
     player.WaitFor("paused");
 }
 
-TEST_F(HudControls, WhatIsInTheHandWhenTheDragIsInterruptedIsNotUsed) {
+TEST_F(HudControls, AnInterruptedDragUsesNeitherPacketNorTool) {
     constexpr GridCell kFree{3, 2}, kPlanted{2, 2};
     EnterPractice(GivePlantFood);
     PlantShooter(kPlanted);
     const int32_t food = PlantFood();
-    // The back key, another window, or a gesture of the system, which pauses nothing.
+    // Interrupt each drag by the back key, by a change to another window, and by a gesture of the system. The
+    // gesture does not pause the battle.
     using enum Engine::InputEvent::Kind;
     for (const auto interruption : {KeyDown, FocusLost, PointerCancel}) {
         for (const auto& [tool, cell] : {std::pair{PointOfPacket(1), kFree},
@@ -793,13 +796,13 @@ TEST_F(HudControls, WhatIsInTheHandWhenTheDragIsInterruptedIsNotUsed) {
     }
 }
 
-TEST_F(HudControls, ADragThatGoesOnInAPauseGathersNoSun) {
+TEST_F(HudControls, ADragThatContinuesDuringAPauseCollectsNoSun) {
     EnterPractice([](StartCombatConfig& config) {
         config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(500);
     });
     const SunPuppet* sun = nullptr;
     player.WaitUntil("a sun", [&] { return (sun = Context().Puppets->FindClosestSun({}, 100)); });
-    player.Wait(5);  // until it lies still
+    player.Wait(5);  // until the sun lies still
     const int32_t before = Context().GuiData->SunGuiData.SunCount;
     const Engine::Vector2 place = PointOf(sun->Avatar().GetPosition());
     const Engine::Vector2 beside = place + Engine::Vector2{200, 0};
@@ -821,13 +824,13 @@ TEST_F(HudControls, ADragThatGoesOnInAPauseGathersNoSun) {
     player.Hand().Release();
 }
 
-// The speakers outlive the player.
+// A base class, so that the speakers are destroyed after the player.
 struct Speakers {
     Engine::Audio::RecordingDevice speakers;
 };
 struct HeardHud : Speakers, HudTest {};
 
-TEST_F(HeardHud, PacketsLightUpTogetherAndOneThatIsTooDearTellsOfItselfForAWhile) {
+TEST_F(HeardHud, PacketsBecomeReadyWithOneSoundAndTheHintForTooLittleSunClosesByItself) {
     EnterPractice();
     Model().SetSunCount(0);
     player.Wait(0.1);
@@ -844,7 +847,7 @@ TEST_F(HeardHud, PacketsLightUpTogetherAndOneThatIsTooDearTellsOfItselfForAWhile
 
 TEST_F(HudControls, NoTextIsRebuiltWhileOnlyTimePasses) {
     EnterPractice();
-    PlantShooter({2, 2});  // its packet cools down meanwhile
+    PlantShooter({2, 2});  // so that a packet recharges during the test
     player.Wait(1);
     auto rebuilt = std::make_shared<std::string>();
     for (Engine::SceneObject* root : Engine::SceneObject::Roots())
@@ -857,7 +860,7 @@ TEST_F(HudControls, NoTextIsRebuiltWhileOnlyTimePasses) {
     EXPECT_NE(*rebuilt, "");
 }
 
-TEST_F(HudControls, APressCanBeDescribed) {
+TEST_F(HudControls, ThePointerDisplayDescribesAPress) {
     EnterPractice();
     Engine::SceneObject& pause = Engine::Hand::Find("pause");
     Engine::PointerEvent event;
@@ -885,7 +888,7 @@ TEST_F(HudControls, TwoHugeWavesShowTwoBannersInTurn) {
     EXPECT_FALSE(wasShown);
 }
 
-TEST_F(HudControls, TheBossBarTakesItsMarksWhenTheBossComes) {
+TEST_F(HudControls, TheBossBarGetsItsMarksWhenTheBossAppears) {
     EnterPractice();
     Model().SetBossNameLocId("UNIT_NAME_SNORINGTON");
     Model().SetBossMaxHealth(600);
@@ -901,7 +904,7 @@ TEST_F(HudControls, TheBossBarTakesItsMarksWhenTheBossComes) {
     player.WaitFor("levelName");
 }
 
-TEST_F(HudControls, AHugeWaveLeavesTheStreakInSight) {
+TEST_F(HudControls, TheBannerOfAHugeWaveDoesNotCoverTheKillStreak) {
     EnterPractice();
     Model().SetKillstreak(12, 30);
     Model().SetKillstreakCooldownPercent(0.6f);
@@ -955,7 +958,7 @@ TEST_F(HudControls, AGatheredSunFliesToTheCounter) {
 TEST_F(HudControls, CountDownToTheNextTrick) {
     Request(1008);
     WaitUntilRunning();
-    player.Wait(5);  // the clock of the waves starts late
+    player.Wait(5);  // until the countdown has started
     const int32_t seconds = std::stoi(player.Read("trick/seconds"));
     player.Wait(10);
     EXPECT_NEAR(std::stoi(player.Read("trick/seconds")), seconds - 10, 1);
@@ -981,7 +984,7 @@ TEST_F(HudControls, SpeakThePlayersLanguage) {
     player.SavePicture("hud-ru-loss");
 }
 
-TEST_F(HudControls, NoneCoversACellOnAnyScreen) {
+TEST_F(HudControls, DoNotCoverACellInAnyWindowSize) {
     player.ReachHub();
     for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {1560, 720}}) {
         Engine::Screen::Resize(width, height);

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Played battles without their opening shots.
+// Plays battles without the camera's opening shots.
 struct HudTest : PlayedBattleTest {
     static constexpr int32_t kFirstLevel = 1001, kFirstBoost = 120;
 

@@ -18,8 +18,8 @@
 namespace Tallow {
 namespace {
 
-// Whatever a player does, a kill at any change of a file leaves what there was before or after it, and
-// nothing between.
+// Kills the program at each change of a file during an action of the player. The next start must find the
+// state from before the action or from after it, but nothing between.
 class Kills : public HudTest, public testing::WithParamInterface<bool> {
   protected:
     static constexpr int32_t kPlant = 2, kBoost = 123;
@@ -48,7 +48,7 @@ class Kills : public HudTest, public testing::WithParamInterface<bool> {
                                   Player::Get<CurrencyDataSource>().GetCurrencyBalance("Coins"));
     }
 
-    // What the next start finds after each kill, without repetitions.
+    // Returns the Belongings that the next start finds after each kill. Equal neighbours appear only once.
     std::vector<std::string> Outcomes(const std::function<void()>& play) {
         std::vector<std::string> found;
         player.KillAtEachWrite(
@@ -85,13 +85,13 @@ class Kills : public HudTest, public testing::WithParamInterface<bool> {
     }
 
   private:
-    std::string _shown;  // at the end of the play
+    std::string _shown;  // the Belongings at the end of `play`
 };
 
 INSTANTIATE_TEST_SUITE_P(, Kills, testing::Bool(),
                          [](const auto& boot) { return boot.param ? "FullBoot" : "ShippedBoot"; });
 
-TEST_P(Kills, AWinIsBookedWithItsCoinsWhichTheNextHubPays) {
+TEST_P(Kills, AWinIsRecordedWithItsCoinsWhichTheNextHubPays) {
     const int64_t coins = Inventory().Coins();
     const auto found = Outcomes([&] { PlayLevelUntil<CheatWinGameMessage>("win"); });
     ASSERT_EQ(found.size(), 2u);
@@ -105,7 +105,7 @@ TEST_P(Kills, AWinIsBookedWithItsCoinsWhichTheNextHubPays) {
     EXPECT_EQ(Belongings(), found[1]);
 }
 
-TEST_P(Kills, WhatAWinHasEarnedIsPaidOnceWhetherItIsCollectedOrNot) {
+TEST_P(Kills, TheCoinsOfAWinArePaidOnceWhetherTheyAreCollectedOrNot) {
     PlayLevelUntil<CheatWinGameMessage>("win");
     EXPECT_THAT(Outcomes([&] {
                     player.Tap("collect");
@@ -115,7 +115,7 @@ TEST_P(Kills, WhatAWinHasEarnedIsPaidOnceWhetherItIsCollectedOrNot) {
                 testing::SizeIs(1));
 }
 
-TEST_P(Kills, ALossAndASkipAreBookedWhole) {
+TEST_P(Kills, ALossAndASkipAreRecordedCompletelyOrNotAtAll) {
     Player::Get<TrackController>().SwitchLevel(13);
     ExpectWhole([&] { PlayLevelUntil<CheatLoseGameMessage>("loss"); });
 
@@ -148,12 +148,12 @@ TEST_P(Kills, OnlyABattleThatEndsCostsABoost) {
 
     Inventory().AddBoost(kBoost, 1);
     begin();
-    player.Quit();  // ends it, too
+    player.Quit();  // also ends the battle
     player.ReachHub();
     EXPECT_EQ(Inventory().BoostsOnHand(kBoost), boosts - 1);
 }
 
-TEST_P(Kills, WhatHasAPriceIsPaidForAndThere) {
+TEST_P(Kills, EachPurchaseIsPaidAndReceivedOrNeither) {
     Inventory().AddBoost(kBoost, -1);
     Player::Get<IPlayerLivesDataManager>().ConsumeOneLife();
     OpenPreview();
@@ -168,7 +168,7 @@ TEST_P(Kills, WhatHasAPriceIsPaidForAndThere) {
         player.Tap("refill");
         player.WaitFor("livesDone");
     });
-    if (!GetParam()) return;  // without a server there are no upgrades
+    if (!GetParam()) return;  // the shipped boot has no upgrades
     ExpectWhole([&] {
         ShowUnitDetailsConfig{kPlant, true}.Open(Player::Get<IGlobalDataTransfer>(),
                                                  Player::Get<INavigationService>());

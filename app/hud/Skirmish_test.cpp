@@ -69,7 +69,7 @@ struct Skirmishes : HudTest {
     SkirmishInfo skirmish;
 };
 
-TEST(SkirmishType, TheFirstBattlesComeBeforeMiniBossesAndThoseBeforeBosses) {
+TEST(SkirmishType, FirstBattlesPrecedeMiniBossesAndMiniBossesPrecedeBosses) {
     SkirmishInfo skirmish;
     const auto type = [&] { return BattleTypeUtils::GetBattleTypeFromSkirmish(skirmish); };
     EXPECT_EQ(type(), BATTLE_TYPE_INVASION_SKIRMISH);
@@ -92,7 +92,7 @@ TEST(SkirmishType, TheFirstBattlesComeBeforeMiniBossesAndThoseBeforeBosses) {
     EXPECT_EQ(classes, "-ttt-TttT-tTTT");
 }
 
-TEST_F(Skirmishes, OnlyALaterStageGoesOnFromItsSavedStateAndItsEndIsBooked) {
+TEST_F(Skirmishes, OnlyALaterStageContinuesFromTheSavedStateAndItsEndIsRecorded) {
     player.UseFullBoot();
     player.SetThrottle("HerdingBonus", false);
     player.ReachHub();
@@ -128,14 +128,14 @@ TEST_F(Skirmishes, OnlyALaterStageGoesOnFromItsSavedStateAndItsEndIsBooked) {
     EXPECT_EQ(std::exchange(Player::Get<SkirmishServer>().calls, {}),
               "start s1, start s1, start s1, win s1, ");
 
-    // A loss is booked only above level 0, and nothing in the game raises the level.
+    // A loss is recorded only above level 0, and nothing in the game raises the level.
     const auto& progression = Player::Get<PlayerProgressionDataManager>().PlayerProgressionInfo();
     const_cast<PlayerProgressionInfo&>(progression.value()).CurrentLevel = 1;
     domain.ReportEndOfCombat(EndCombatCause::Quit, {"s1"}, [] {});
     EXPECT_EQ(Player::Get<SkirmishServer>().calls, "lose s1, ");
 }
 
-TEST_F(Skirmishes, OneFromAnotherDeviceIsAbandonedOnlyWithConsent) {
+TEST_F(Skirmishes, ABattleFromAnotherDeviceIsAbandonedOnlyWithConsent) {
     player.UseFullBoot();
     player.ReachHub();
     auto& crossDevice = Player::Get<CrossDeviceBattleController>();
@@ -167,7 +167,7 @@ TEST_F(Skirmishes, OneFromAnotherDeviceIsAbandonedOnlyWithConsent) {
     EXPECT_EQ(answers, "kept s1 kept");
 }
 
-TEST_F(Skirmishes, PoolsAreReplacedOnlyByUnlockedOnesAndOnlyABadGenerationIsReported) {
+TEST_F(Skirmishes, PoolsAreReplacedOnlyByUnlockedPoolsAndOnlyABadGenerationIsReported) {
     player.ReachHub();
     auto& overrides = Player::Get<BattleGenPoolOverrides>();
     BattleGenerationParameters& parameters = skirmish.BattleGenerationParameters;
@@ -196,7 +196,7 @@ TEST_F(Skirmishes, PoolsAreReplacedOnlyByUnlockedOnesAndOnlyABadGenerationIsRepo
     EXPECT_EQ(records[0]["battle_gen_error_report"].Value(), "MgIYDjICGA4=");
 }
 
-TEST_F(Skirmishes, AFlowTellsOfItsBattleOnlyForNewPlayers) {
+TEST_F(Skirmishes, TheStepsOfABattleAreReportedOnlyForNewPlayers) {
     for (auto [level, expected] :
          {std::pair{1, "hit_fight able_to_combat end_combat_quit "}, {0, "hit_fight "}}) {
         player.SetInt("PlayerLevelToStopLoadingTelemetry", level);

@@ -25,7 +25,7 @@ struct StartAndEnd : HudTest {
         Track().EnterCurrentLevel();
         WaitUntilRunning();
     }
-    // Of a button that may still be out of use.
+    // Returns the centre of a button, even if it can't be tapped yet.
     static Engine::Vector2 PlaceOf(std::string_view button) {
         return Engine::Canvas::ScreenRectOf(Engine::Hand::Find(button)).Center();
     }
@@ -36,7 +36,7 @@ struct StartAndEnd : HudTest {
     }
 };
 
-TEST_F(StartAndEnd, AWinPaysOnceAndIsKept) {
+TEST_F(StartAndEnd, AWinPaysOnceAndIsSaved) {
     player.ReachHub();
     const int64_t coins = Inventory().Coins() + 2 * Prices().BaseEarnedForBattleWin();
     for (bool byBackKey : {false, true}) {
@@ -60,7 +60,7 @@ TEST_F(StartAndEnd, AWinPaysOnceAndIsKept) {
     EXPECT_EQ(Track().GetCurrentLevelNumber(), 3);
 }
 
-TEST_F(StartAndEnd, AWinThatNobodyCollectsIsPaidByTheNextHubOnce) {
+TEST_F(StartAndEnd, AWinThatIsNotCollectedIsPaidOnceByTheNextHub) {
     for (const std::string locale : {"es_ES", "ru_RU"}) {
         player.SetLocale(locale);
         player.ReachHub();
@@ -107,8 +107,8 @@ TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) 
     EXPECT_EQ(winWithStars(), 1u);
 }
 
-// The windows at the end of a battle come up under a finger that was gathering sun.
-TEST_F(StartAndEnd, AHurriedFingerPaysForNothingThatItHasNotSeen) {
+// The window at the end of a battle may open while the player still taps on suns.
+TEST_F(StartAndEnd, TapsOnALossWindowThatHasJustOpenedPayNothing) {
     EnterPractice();
     const int32_t coins = Inventory().Coins();
     SpawnZombie(kWalker, {2, 0});
@@ -124,7 +124,7 @@ TEST_F(StartAndEnd, AHurriedFingerPaysForNothingThatItHasNotSeen) {
     EXPECT_EQ(Inventory().Coins(), coins);
 }
 
-TEST_F(StartAndEnd, AHurriedFingerLeavesNoWinUnseen) {
+TEST_F(StartAndEnd, ATapOnAWinWindowThatHasJustOpenedDoesNotCloseIt) {
     player.ReachHub();
     PlayCurrentLevel();
     Cheat<CheatWinGameMessage>();
@@ -137,8 +137,8 @@ TEST_F(StartAndEnd, AHurriedFingerLeavesNoWinUnseen) {
     EXPECT_TRUE(Engine::Hand::CanTouch("collect"));
 }
 
-// The battle ends between the press and the release of the back key, which was meant to pause it.
-TEST_F(StartAndEnd, ABackKeyThatWasMeantToPauseLeavesNoResultUnseen) {
+// The player presses the back key to pause the battle, but the battle ends before the key is released.
+TEST_F(StartAndEnd, ABackKeyThatWasPressedToPauseDoesNotCloseTheResult) {
     using enum Engine::InputEvent::Kind;
     player.ReachHub();
     for (const bool isWon : {true, false})
@@ -156,7 +156,7 @@ TEST_F(StartAndEnd, ABackKeyThatWasMeantToPauseLeavesNoResultUnseen) {
         }
 }
 
-TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
+TEST_F(StartAndEnd, ContinuingNeedsCoinsAndQuittingCostsALife) {
     EnterPractice();
     const int32_t lives = Player::Get<IPlayerLivesDataManager>().AvailableLives();
     SetCoins(Prices().PointOfLossContinueCost() - 1);
@@ -183,7 +183,7 @@ TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
     EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives - 1);
 }
 
-TEST_F(StartAndEnd, WhoGoesOnForCoinsHasThemBackIfTheGameIsKilledBeforeTheEnd) {
+TEST_F(StartAndEnd, TheCoinsForContinuingAreReturnedIfTheGameIsKilledBeforeTheEnd) {
     EnterPractice();
     const int32_t cost = Prices().PointOfLossContinueCost();
     SetCoins(cost);
@@ -199,8 +199,9 @@ TEST_F(StartAndEnd, WhoGoesOnForCoinsHasThemBackIfTheGameIsKilledBeforeTheEnd) {
     EXPECT_EQ(Inventory().Coins(), cost);
 }
 
-// A level of the track leads back to its preview, one from the list of all levels to its row there.
-TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToWhereItWasBegun) {
+// A level that was started from its preview leads back to the preview. A level that was started from the list
+// of all levels leads back to its row in that list.
+TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToTheScreenThatStartedIt) {
     enum class End { Won, Lost, Left };
     const auto endBattle = [&](End end) -> std::string {
         if (end == End::Left) {
@@ -293,7 +294,7 @@ TEST_F(StartAndEnd, NoLevelOfTheListIsPlayedWithoutALife) {
     player.SavePicture("hud-list-without-lives");
 }
 
-TEST_F(StartAndEnd, AnUnknownBattleChangesNothingAndAKnownOneUsesTheChosenBoost) {
+TEST_F(StartAndEnd, AnUnknownBattleChangesNothingAndAKnownBattleUsesTheChosenBoost) {
     player.ReachHub();
     SetBoosts(kPreBattleBoost, 1);
     auto& chosen = Player::Get<PreBattleBoostController>();
@@ -316,7 +317,7 @@ TEST_F(StartAndEnd, AnUnknownBattleChangesNothingAndAKnownOneUsesTheChosenBoost)
     WaitUntilRunning();
 }
 
-TEST_F(StartAndEnd, ASoftRebootTakesABusyHudAway) {
+TEST_F(StartAndEnd, ASoftRebootRemovesABusyHud) {
     EnterPractice();
     Model().SetHugeWaveSpawned();
     Model().SetSunCollectedSourceLocation({2, 0, 1});
@@ -328,7 +329,7 @@ TEST_F(StartAndEnd, ASoftRebootTakesABusyHudAway) {
     EXPECT_FALSE(player.Sees("tray"));
 }
 
-TEST_F(StartAndEnd, ASoftRebootSilencesTheCoinsThatAreBeingCounted) {
+TEST_F(StartAndEnd, ASoftRebootWhileCoinsAreCountedIsHarmless) {
     player.ReachHub();
     PlayCurrentLevel();
     Cheat<CheatWinGameMessage>();
@@ -339,7 +340,7 @@ TEST_F(StartAndEnd, ASoftRebootSilencesTheCoinsThatAreBeingCounted) {
     player.ReachHub();
 }
 
-TEST_F(StartAndEnd, ASecondTapOnTheLevelListKeepsTheBoostOfTheFirst) {
+TEST_F(StartAndEnd, ASecondTapOnTheLevelListKeepsTheChosenBoost) {
     player.ReachHub();
     auto& game = Player::Get<GameStateController>();
     game.TransitionTo(TallowGameStateId::LevelSelectHub);
@@ -354,7 +355,7 @@ TEST_F(StartAndEnd, ASecondTapOnTheLevelListKeepsTheBoostOfTheFirst) {
               1);
 }
 
-TEST_F(StartAndEnd, TheCombatStateWithoutABattleGivesTheErrorDialog) {
+TEST_F(StartAndEnd, TheCombatStateWithoutABattleOpensTheErrorDialog) {
     player.ReachHub();
     player.ExpectError("ActiveConfig null");
     Player::Get<GameStateController>().TransitionTo(TallowGameStateId::Combat);
@@ -369,7 +370,7 @@ TEST_F(StartAndEnd, ATeamsTemplatesAreKnownBeforeAnyBattle) {
     EXPECT_TRUE(ids.contains(Player::Get<GameDataModelProvider>().FindUnit(kWall)->PrefabName()));
 }
 
-TEST_F(StartAndEnd, TenBattlesLeaveAsManyListenersOnTheModelAsOne) {
+TEST_F(StartAndEnd, TenBattlesLeaveAsManyListenersOnTheModelAsOneBattle) {
     struct Probe : Larkhill::EventBase {
         static int CountListeners() {
             const CombatGuiModel& m = Model();

@@ -27,7 +27,7 @@ namespace {
 
 using UnitInfo = HudTest;
 
-TEST_F(UnitInfo, BrowsingDamageTypesLeavesTheUnitsOwnAlone) {
+TEST_F(UnitInfo, BrowsingDamageTypesDoesNotChangeTheUnitsOwnType) {
     player.ReachHub();
     auto own = NewModel<DamageTypeModel>();
     own->SetValue(3, "spark");
@@ -81,7 +81,7 @@ TEST_F(UnitInfo, WarnsOfThreatsThatNoPlantCountersUntilToldNotTo) {
     EXPECT_EQ(continued, 3);
 }
 
-TEST_F(UnitInfo, StatisticsCountTheTeamAndTheFallenWhileTheyAreOn) {
+TEST_F(UnitInfo, StatisticsCountUsedPlantsAndKilledZombiesWhileEnabled) {
     player.ReachHub();
     auto& stats = Player::Get<CombatStatsProvider>();
     stats.Initialize([] {});
@@ -108,7 +108,7 @@ TEST_F(UnitInfo, StatisticsCountTheTeamAndTheFallenWhileTheyAreOn) {
     EXPECT_EQ(message.StageScore(), BattleStatsBuilder::NotAValidValue);
 }
 
-TEST_F(UnitInfo, StatisticsLeaveOutWhoeverIsNoPlantOfTheCollection) {
+TEST_F(UnitInfo, StatisticsLeaveOutUnitsThatAreNotPlantsOfTheCollection) {
     player.ReachHub();
     auto& stats = Player::Get<CombatStatsProvider>();
     stats.Initialize([] {});

@@ -49,7 +49,7 @@ class Ads : public StoreTest {
         EXPECT_EQ(Service().State(), State::AcceptingRequests);
         return *result;
     }
-    // Returns the ad statuses since the last call.
+    // Returns the ad statuses that were reported since the last call.
     std::string Reported() {
         std::string statuses;
         for (const JsonNode& message : beacons.Named("message"))
@@ -73,7 +73,7 @@ class Ads : public StoreTest {
     BeaconLog beacons;
 };
 
-TEST_F(Ads, TheStoreBringsNewDealsForAWholeVideoAndNothingForASkippedOne) {
+TEST_F(Ads, TheStoreOffersNewDealsForAWholeVideoButNotForASkippedVideo) {
     OpenStore();
     ASSERT_TRUE(Shows("gift_acorns"));
     player.WaitFor("refreshDeals");
@@ -109,7 +109,7 @@ TEST_F(Ads, TheStoreBringsNewDealsForAWholeVideoAndNothingForASkippedOne) {
     WaitUntilIdle();
 }
 
-TEST_F(Ads, AButtonTellsWhyNoVideoCanBeWatched) {
+TEST_F(Ads, AButtonSaysWhyNoVideoCanBeWatched) {
     using enum PlacementStatus;
     ReachIdleHub();
     const auto button = NewModel<WatchAdPlacementModel>("Button", PlacementLocation::GenericEnergy);
@@ -125,7 +125,7 @@ TEST_F(Ads, AButtonTellsWhyNoVideoCanBeWatched) {
     EXPECT_EQ(status(), AdsWatchLimitReached);
     button->OverrideStatus(Available);
 
-    // While one request runs, the button's request is refused, and the first one goes on.
+    // While a request runs, the button's request is refused, and the running request continues.
     Request(PlacementLocation::AppLaunch);
     EXPECT_EQ(status(), LagoonServiceNotAcceptingRequests);
     player.ExpectError("placement: GenericEnergy. Service State : Busy Processing Trigger Ids: app_launch");
@@ -190,7 +190,7 @@ TEST_F(Ads, EachKindOfActionRunsToItsEnd) {
     EXPECT_EQ(Balance(), 50);
     player.WaitUntilGone("buyNow");
     player.ExpectError("Lagoon action failed to preload");
-    Request(Map);  // already bought
+    Request(Map);  // fails, because its offer is already bought
     EXPECT_EQ(Outcome(), State::Failed);
 
     Reported();
@@ -237,11 +237,11 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
         Act act;
         State outcome;
     } cases[] = {
-        {{0.1f}, Act::Decline, State::Completed},  // after the video has loaded
-        {{9}, Act::Decline, State::Completed},     // while it loads
-        {{5}, Act::Skip, State::Completed},        // it is ready only after the countdown
+        {{0.1f}, Act::Decline, State::Completed},  // the player declines after the video has loaded
+        {{9}, Act::Decline, State::Completed},     // the player declines while the video loads
+        {{5}, Act::Skip, State::Completed},        // the video is ready only after the countdown
         {{0.1f}, Act::Watch, State::Completed},
-        {{0, true}, Act::Nothing, State::Failed},  // fails before the screen opens
+        {{0, true}, Act::Nothing, State::Failed},  // the video fails before the screen opens
         {{5, true}, Act::Nothing, State::Failed},
     };
     ReachIdleHub();
@@ -266,7 +266,8 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
             player.Wait(1);
             player.SavePicture("ads-autoplay");
             EXPECT_FALSE(player.Sees("testAd"));
-            player.Hand().PressKey(Engine::Key::Enter);  // must not decline the video, here or below
+            // Neither this press nor the next one may decline the video.
+            player.Hand().PressKey(Engine::Key::Enter);
             player.WaitFor("testAd");
             player.Wait(0.5);
             player.Hand().PressKey(Engine::Key::Enter);
@@ -277,7 +278,8 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
         player.WaitForScreen("noAd");
         EXPECT_EQ(Balance() - gems, act == Act::Watch ? 10 : 0);
     }
-    EXPECT_EQ(grants(), grantsAtBoot + 1);  // only the first case: then the store has the offer
+    // Only the first case asks for a grant: afterwards the store has the offer.
+    EXPECT_EQ(grants(), grantsAtBoot + 1);
 
     // Videos are disabled during the countdown.
     player.ExpectError("Failed to Run Lagoon action");
@@ -316,7 +318,7 @@ TEST_F(Ads, EachThrottleKeepsItsKindOfActionOffTheScreen) {
     }
 }
 
-TEST_F(Ads, ATapThatWasMeantForHomeTakesUpAndDeclinesNoOfferAndLeadsToNoBrowser) {
+TEST_F(Ads, ATapOnAnAdThatHasJustOpenedNeitherAcceptsNorDeclinesIt) {
     ReachIdleHub();
     SetBalance("Gems", 300);
     Fetch();
@@ -393,7 +395,7 @@ TEST_F(Ads, ACountdownWithoutAnOfferClosesAndDeclines) {
     events.Unsubscribe(&listener);
 }
 
-TEST_F(Ads, TriggersComeFromTheGameDataAndAnswerWhatIsAskedOfThem) {
+TEST_F(Ads, TriggersComeFromTheGameDataAndAreFoundByPlacementOfferOrType) {
     SharedGameData data = MetaContent::Get();
     data.MutableLagoonPlacementList()->MutablePlacements()->Mutable(1)->SetName("Nowhere");
     const MetaContent::Replacement replacement(data);
@@ -411,7 +413,7 @@ TEST_F(Ads, TriggersComeFromTheGameDataAndAnswerWhatIsAskedOfThem) {
         LagoonUtils::TryGetValidStoreOfferInfo(Player::Get<StoreDataManager>(), {"unknown", offers.at(0)});
     player.WaitUntil("the offer's background", [&] { return featured->Background() != nullptr; });
 
-    // A video without an action, as the debug menus play it.
+    // The debug menus play videos directly, without an action of the ad service.
     ExpectedAdSequence missing;
     missing.PopulateExpectedSequence();
     Player::Get<AdControllerFactory>().GetAdController<ThirdPartyRewardedVideoAdController>()->LoadAndShowAd(
@@ -429,7 +431,7 @@ TEST_F(Ads, TriggersComeFromTheGameDataAndAnswerWhatIsAskedOfThem) {
     player.Quit();
 }
 
-TEST_F(Ads, AMomentKnowsFromWhereThePlayerCame) {
+TEST_F(Ads, AMomentKnowsWhichStateThePlayerCameFrom) {
     struct Probe final : BaseLagoonTriggerMoment {
         Probe() : BaseLagoonTriggerMoment({}, {}, true) {}
         std::array<bool, 3> Answers() const {
@@ -456,7 +458,7 @@ TEST_F(Ads, MomentsNeverTriggerButEndWhenTheyAreRun) {
     EXPECT_FALSE(social->ShouldTrigger(InterstitialPlacementId::SocialEntry));
     run(*social);
     EXPECT_EQ(ends, 0);
-    run(*battleEnd);  // which finds the service busy
+    run(*battleEnd);  // ends at once, because the service is busy
     EXPECT_EQ(ends, 1);
     WaitUntilIdle();
     EXPECT_EQ(ends, 2);

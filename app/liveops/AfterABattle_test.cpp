@@ -9,7 +9,7 @@ namespace {
 
 struct AfterABattle : PlayedBattleTest {};
 
-TEST_F(AfterABattle, TheEventsRewardFollowsTheWinsAndTheBarHasMoved) {
+TEST_F(AfterABattle, TheEventsRewardFollowsTheWinWindowAndTheProgressBarHasMoved) {
     RunWeeklyEventAtOnce(player);
     player.ReachHub();
     player.Tap("joinEvent");

@@ -41,12 +41,12 @@ class Events : public PlayerTest {
     }
     void Claim() {
         player.Tap("claimEventRewards");
-        player.Navigate("hide_event_rewards");  // as the end of a battle does
+        player.Navigate("hide_event_rewards");  // the end of a battle does the same
     }
     static int64_t Coins() { return Player::Get<IPlayerInventoryDataManager>().Coins(); }
 };
 
-TEST_F(Events, AnnounceThemselvesOnceAndThenStandOnTheHub) {
+TEST_F(Events, AreAnnouncedOnceAndThenShownOnTheHub) {
     player.ReachHub();
     player.WaitFor("joinEvent");
     EXPECT_FALSE(player.Sees("eventProgress"));
@@ -60,7 +60,7 @@ TEST_F(Events, AnnounceThemselvesOnceAndThenStandOnTheHub) {
     EXPECT_FALSE(player.Sees("joinEvent"));
 }
 
-TEST_F(Events, TellANewcomerHowLongTheyStillLastAndInviteNobodyAfterIt) {
+TEST_F(Events, ShowANewPlayerTheirTimeLeftAndInviteNobodyAfterTheirEnd) {
     player.ReachHub();
     player.WaitFor("joinEvent");
     const DateTime end = Player::Get<EventDataSource>().ActiveEvents().at(0).EndTime;
@@ -76,7 +76,7 @@ TEST_F(Events, TellANewcomerHowLongTheyStillLastAndInviteNobodyAfterIt) {
 
 TEST_F(Events, TheSignHasRoomForItsWinsBesideALongTimeInEachLanguage) {
     Join();
-    player.Skip(5.5 * 24 * 3600);  // 23 hours are left
+    player.Skip(5.5 * 24 * 3600);  // 23 hours of the event are left
     for (const std::string locale : {"en_US", "es_ES", "ru_RU"}) {
         player.Quit();
         player.SetLocale(locale);
@@ -89,7 +89,7 @@ TEST_F(Events, TheSignHasRoomForItsWinsBesideALongTimeInEachLanguage) {
 
 using ShippedEvents = PlayerTest;
 
-TEST_F(ShippedEvents, WaitUntilTheLessonsAreOver) {
+TEST_F(ShippedEvents, WaitUntilTheTutorialsAreOver) {
     player.SetThrottle("Events", true);
     player.ReachHub();
     for (int level = 1; level <= 4; ++level) {
@@ -174,7 +174,7 @@ TEST_F(Events, StartEmptyFromADamagedRecord) {
     EXPECT_EQ(player.Read("eventProgress"), "Wins: 0 / 8");
 }
 
-TEST_F(Events, AdmitByTheirConditionsAndStandSideBySide) {
+TEST_F(Events, AdmitPlayersByTheirConditionsAndAreShownSideBySide) {
     grovenova::EventConfig config = EventConfigOf(player);
     grovenova::EventDefinition& second = *config.MutableEvents()->Mutable(1);
     *second.MutableSchedule() = config.Events()[0].Schedule();
@@ -199,7 +199,8 @@ TEST_F(Events, AdmitByTheirConditionsAndStandSideBySide) {
     Win();
     EXPECT_EQ(running().size(), 2u) << "who has outgrown an event stays in it";
 
-    // Not admitted: `rival` while the first event runs, `late` because the player is past its levels.
+    // The player can't join `rival` while the first event runs, nor `late`, because the player is past its
+    // levels.
     player.Quit();
     *config.MutableEvents()->Add() = rival;
     *config.MutableEvents()->Add() = late;
@@ -234,7 +235,7 @@ TEST_F(Events, HaveAMenuInTheOlderHub) {
     player.WaitForScreen("eventHub");
 }
 
-TEST_F(Events, SayGoodbyeAWeekLaterAndBeginAnew) {
+TEST_F(Events, ShowAPopupAtTheirEndAfterAWeekAndBeginAnew) {
     Join();
     Win();
     player.Skip(kWeek);
@@ -252,7 +253,7 @@ TEST_F(Events, SayGoodbyeAWeekLaterAndBeginAnew) {
     EXPECT_FALSE(player.Sees("leaveEvent"));
 }
 
-TEST_F(Events, SayGoodbyeOnTheLevelPreviewAlike) {
+TEST_F(Events, AlsoShowTheirEndPopupOnTheLevelPreview) {
     Join();
     player.Skip(kWeek);
     player.Tap("openPreview");
@@ -262,7 +263,7 @@ TEST_F(Events, SayGoodbyeOnTheLevelPreviewAlike) {
     EXPECT_TRUE(player.IsOn("preview"));
 }
 
-TEST_F(Events, SwitchedOffStillLetAWinAdvanceTheTrack) {
+TEST_F(Events, LetAWinAdvanceTheTrackEvenIfTheyAreDisabled) {
     player.SetThrottle("Events", false);
     player.ReachHub();
     int completed = Player::Get<TrackController>().GetCurrentLevelNumber();

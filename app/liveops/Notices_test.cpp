@@ -78,7 +78,7 @@ TEST_F(Notices, AToastHangsWhereTheTopmostScreenHasRoomOrAtTheTop) {
     EXPECT_EQ(placeOf("title").Center(), logo.Center());
 }
 
-TEST_F(Notices, AToastOfManyGiftsBreaksNoNumber) {
+TEST_F(Notices, AToastOfManyGiftsSplitsNoNumber) {
     player.ReachHub();
     const auto gifts = std::make_shared<GiftsToastData>(Player::Get<GameDataModelProvider>());
     RewardDefinitionNova coins;
@@ -99,8 +99,8 @@ TEST_F(Notices, AToastOfManyGiftsBreaksNoNumber) {
         EXPECT_EQ(count->Get<Engine::Label>()->Layout().lines.size(), 1u);
 }
 
-TEST_F(Notices, AToastWaitsOutALesson) {
-    // On the hub, this lesson does nothing but wait for 3 seconds.
+TEST_F(Notices, AToastWaitsUntilATutorialIsOver) {
+    // On the hub, this tutorial does nothing but wait for 3 seconds.
     grovenova::TutorialConfig lessons;
     ASSERT_TRUE(
         google::protobuf::util::JsonStringToMessage(
@@ -121,7 +121,7 @@ TEST_F(Notices, AToastWaitsOutALesson) {
     EXPECT_FALSE(scripts.HasActiveTutorial());
 }
 
-TEST_F(Notices, AToastGivesWayToADialogThatOpensByItselfAndComesAgain) {
+TEST_F(Notices, AToastGivesWayToADialogThatOpensByItselfAndReturnsLater) {
     player.ReachHub();
     Player::Get<ToastController>().AddToast(ToastType::VideoAdWatched);
     player.WaitFor("toastTitle");
@@ -133,7 +133,7 @@ TEST_F(Notices, AToastGivesWayToADialogThatOpensByItselfAndComesAgain) {
     player.WaitFor("toastTitle", 1);
 }
 
-TEST_F(Notices, AToastWaitsWhileTheServerSaysThatThePlayerIsBeingTaught) {
+TEST_F(Notices, AToastWaitsWhileTheServersCheckpointForbidsLinks) {
     player.ReachHub();
     const auto preventDeepLinks = [&](bool isPrevented) {
         CheckpointsGameState state;
@@ -149,7 +149,7 @@ TEST_F(Notices, AToastWaitsWhileTheServerSaysThatThePlayerIsBeingTaught) {
     player.WaitFor("toastTitle", 1);
 }
 
-TEST_F(Notices, ABadgeAppearsOnItsButtonAndClearsButNotWhileAPinataOpens) {
+TEST_F(Notices, ABadgeAppearsOnItsButtonAndIsNotClearedWhileAPinataOpens) {
     player.ReachHub();
     auto& events = Player::Get<GameEventManager>();
     const BadgeKey key{BadgeSource::Store, BadgeCondition::StoreFreeOffers};
@@ -168,7 +168,7 @@ TEST_F(Notices, ABadgeAppearsOnItsButtonAndClearsButNotWhileAPinataOpens) {
     player.WaitUntilGone("openStore/_berry", 0.5);
 }
 
-TEST_F(Notices, AnnouncementsTellWhoComes) {
+TEST_F(Notices, AnnouncementsShowTheBossAndThePools) {
     player.ReachHub();
     ZombieInfo& boss = *Player::Get<ZombieDataManager>().GetAllZombies().front();
     const auto daily =
@@ -186,7 +186,7 @@ TEST_F(Notices, AnnouncementsTellWhoComes) {
     EXPECT_EQ(models.at("BossPurchasePrice")->Cast<LongModel>()->AsLong(), 40);
 }
 
-TEST_F(Notices, AToastWithAButtonLeadsSomewhere) {
+TEST_F(Notices, TheButtonOfAToastNavigates) {
     player.ReachHub();
     auto metaData = std::make_shared<UIMetaData>(*Engine::Assets::Load<UIMetaData>("data.UIMetadata"));
     for (ToastMetaData& toast : metaData->Toasts)

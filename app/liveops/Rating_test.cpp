@@ -56,7 +56,7 @@ TEST_F(Rating, EndsOnceOnEachOfItsFourWays) {
     }
 }
 
-TEST_F(Rating, SwitchedOffEndsAtOnce) {
+TEST_F(Rating, EndsAtOnceIfDisabled) {
     player.SetBool("TurnOffAppRatingFlow", true);
     player.ReachHub();
     bool hasEnded = false;

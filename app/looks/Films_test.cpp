@@ -14,12 +14,12 @@ namespace {
 
 // Films units, so that you can check them after a change. The variable FILM names a file of lines such as
 //
-//     spawn 105 2 2                the unit 105 in row 2, column 2
-//     wait 1.5                     seconds
-//     food 2 2                     plant food for the plant there
+//     spawn 105 2 2                spawns the unit 105 in row 2, column 2
+//     wait 1.5                     waits 1.5 seconds
+//     food 2 2                     gives plant food to the plant in row 2, column 2
 //     dying 204                    waits until a unit 204 is dying
-//     film quillreed 2 1 6 24 2    of row 2, columns 1 to 6, 24 pictures with 2 frames between them
-//     clear
+//     film quillreed 2 1 6 24 2    films row 2, columns 1 to 6: 24 pictures with 2 frames between them
+//     clear                        removes all units
 //
 // and each film becomes a sheet beside the other pictures.
 struct Films : PlayedBattleTest {

@@ -22,8 +22,8 @@ namespace {
 constexpr int32_t kPlants[] = {2, 2009201556, 104, 105, 106, 107, 109, 111, 112, 113, 114, 110, 3, 108};
 constexpr int32_t kWalkers[] = {201, 203, 204, 205, 206, 207, 208, 209, 211, 212};
 
-// The whole roster in the real program. Effects that were not loaded with their unit log errors, which fail
-// the test.
+// Puts all kinds of units on the lawn of the real program. Effects that were not loaded with their unit log
+// errors, which fail the test.
 struct FullLawn : PlayedBattleTest {
     FullLawn() {
         player.SetThrottle("EstablishingShots", false);
@@ -57,7 +57,7 @@ struct FullLawn : PlayedBattleTest {
     }
 };
 
-TEST_F(FullLawn, AllFightAndAPauseHoldsThemAll) {
+TEST_F(FullLawn, AllUnitsFightAndAPauseStopsThem) {
     Fill(kPlants, 1, 15);
     Fill(kWalkers, 7, 10);
     for (int picture = 0; picture < 6; ++picture) {
@@ -77,7 +77,7 @@ TEST_F(FullLawn, AllFightAndAPauseHoldsThemAll) {
     EXPECT_NE(Pose(), paused);
 }
 
-TEST_F(FullLawn, BoostsAndTheBossShow) {
+TEST_F(FullLawn, ShowsBoostsAndTheBoss) {
     Fill(std::array{2, 105, 106, 104, 109}, 1, 5);
     Fill(kWalkers, 6, 15);
     SpawnZombie(220, {2, 8});
@@ -148,7 +148,7 @@ TEST_F(FullLawn, AJumpLeavesItsShadowOnTheLawn) {
     EXPECT_EQ(jumper.Position().y, 0);
 }
 
-// Prints what a frame takes on a lawn that is fuller than any level: tools/speed runs it.
+// Prints how long a frame takes on a lawn that is fuller than in any level. tools/speed runs this test.
 TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
     SpawnZombie(122, {0, 0});  // loads vfx.BlastFrost
     player.Wait(3);
@@ -171,7 +171,7 @@ TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
     }
 
     const Engine::Offscreen screen;
-    for (int round = 0; round < 3; ++round) {  // the first one also compiles the shaders
+    for (int round = 0; round < 3; ++round) {  // the first round also compiles the shaders
         constexpr int kFrames = 20;
         for (int blasts = 0; blasts < 10; ++blasts)
             Context().VFXSystem->SpawnVfx({"vfx.BlastFrost", {}});

@@ -37,7 +37,7 @@ ResourceIds LoadedWith(ResourceIds loaded) {
 struct Preloads : PlayerTest {};
 
 // An asset that a battle has not loaded throws when it is first shown, maybe late in a rare level.
-TEST_F(Preloads, HoldAllThatUnitsAndDropsCanShow) {
+TEST_F(Preloads, ContainEveryAssetThatUnitsAndDropsCanShow) {
     player.ReachHub();
     const auto& database = Player::Get<GameDataModelProvider>().GameplayDatabase();
     ResourceIds wanted;
@@ -63,7 +63,8 @@ TEST_F(Preloads, HoldAllThatUnitsAndDropsCanShow) {
             if (!drop.HasOnBoardInstantUsePlantBoost()) continue;
             const int32_t boost = drop.OnBoardInstantUsePlantBoost().UnitId();
             EXPECT_THAT(common, testing::Contains("prefab.OnBoardBoost_" + aliases.at(boost)));
-            // The plant that a boost becomes is loaded only with the default boosts.
+            // A dropped boost becomes a plant. A battle loads that plant only if the boost is one of the
+            // default boosts.
             EXPECT_EQ(std::ranges::count(database.GlobalParameters().DefaultInCombatBoosts(), boost), 1)
                 << boost;
         }

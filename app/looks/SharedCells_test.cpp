@@ -11,7 +11,7 @@ namespace {
 
 struct SharedCells : PlayerTest {};
 
-// Otherwise a boost would burst unseen behind the plant that it was dropped on.
+// If the plant covered the second unit, a boost would burst unseen behind the plant that it was dropped on.
 TEST_F(SharedCells, ShowTheSecondUnitInFrontOfThePlant) {
     player.ReachHub();
     int guests = 0;

@@ -36,7 +36,7 @@ struct DISABLED_Speed : PlayedBattleTest {
         return MillisecondsOf([&] { player.Wait(frames * Player::kFrameTime); }) / frames;
     }
 
-    // Reading the picture back waits until it is drawn.
+    // Reads each picture back from the graphics card, and so waits until the frame is really drawn.
     double MillisecondsOfADrawnFrame(int frames) {
         const Engine::Offscreen screen;
         const auto play = [&] {
@@ -108,7 +108,7 @@ TEST_F(DISABLED_Speed, TheWayIntoABattle) {
             longest = std::max(longest, MillisecondsOfADrawnFrame(1));
         }
         std::printf("The longest frame on the way into level %d: %.0f ms (goal: 50)\n", level, longest);
-        const Engine::Offscreen screen;  // draws home's pictures on the way back, as a window does
+        const Engine::Offscreen screen;  // draws home's sprites on the way back, as a window does
         ReturnToHub();
         player.Wait(0.5);
         screen.Read();
@@ -137,7 +137,7 @@ TEST_F(DISABLED_Speed, TheFullestBattle) {
 }
 
 // Loads and draws as in the window, except during most of each battle. The first round fills the caches of
-// glyphs and pictures; memory that grows later is a leak.
+// glyphs and sprites; memory that grows later is a leak.
 TEST_F(DISABLED_Speed, Memory) {
     std::optional<Engine::Offscreen> screen(std::in_place);
     Engine::Post(WaitForTheDrawing);

@@ -11,7 +11,7 @@
 namespace Tallow {
 namespace {
 
-// The length of the attack's intro clip, in seconds.
+// Returns the length of the attack's intro clip, in seconds.
 std::optional<float> WindUpOf(const UnitDefinition& unit) {
     if (unit.PrefabName().empty()) return {};
     SceneObject& object = *Instantiate(Engine::Assets::Load<Engine::Template>(unit.PrefabName())->Root());
@@ -26,8 +26,9 @@ std::optional<float> WindUpOf(const UnitDefinition& unit) {
 
 struct WindUps : PlayerTest {};
 
-// Otherwise a projectile would start before the strike, or after it.
-TEST_F(WindUps, EachLastsAsLongAsItsAttacksDelay) {
+// If the attack's delay were shorter or longer than the wind-up, the projectile would start before the
+// strike, or after it.
+TEST_F(WindUps, LastAsLongAsTheDelayOfTheirAttack) {
     constexpr float kTwoTicks = 2 / 30.0f;
     player.ReachHub();
     const auto& database = Player::Get<GameDataModelProvider>().GameplayDatabase();

@@ -36,7 +36,7 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
         try {
             start.Reach(player, GetParam());
             Monkey monkey(player, sights, seed);
-            if (seed % 2 == 1) monkey.TakeLessons();
+            if (seed % 2 == 1) monkey.FollowTutorials();
             monkey.Play(std::min(left, kLongestLife));
             monkey.CheckThatNothingIsLost();
             player.Quit();

@@ -40,7 +40,7 @@ using Engine::SceneObject;
 
 constexpr double kLongestBlock = 90;  // seconds; more than all retries of one call take
 
-// What a failing server or network makes the client log.
+// Parts of the errors that the client logs when the server or the network fails.
 constexpr const char* kServerTrouble[] = {"NoNetworkConnection", "Http[",          "HttpKit",
                                           "ServerApi[",          "RetriesReached", "web image request",
                                           "ToSReportingFailed"};
@@ -59,7 +59,7 @@ bool IsTouchable(SceneObject& control) {
     return hit && (hit == &control || hit->IsBelow(control));
 }
 
-// False if a lesson has locked the control.
+// False if a tutorial has locked the control.
 bool Answers(SceneObject& control) {
     if (!IsTouchable(control)) return false;
     if (const auto* button = control.Get<TallowButton>()) return button->CanInteract();
@@ -167,7 +167,7 @@ void Monkey::Garden() {
     try {
         _lawn.Play(8);
     } catch (const std::runtime_error&) {
-        // A lesson or a popup is in the way.
+        // A tutorial or a popup is in the way.
     }
 }
 
@@ -177,7 +177,7 @@ void Monkey::DoAsTold() {
     if (step && _player.IsRunning()) _pupil->Do(*step);
 }
 
-// Random taps would hardly ever win.
+// Wins or loses by a cheat, because random taps would hardly ever win.
 void Monkey::EndBattle() {
     if (!LawnHand::IsInBattle() || !LawnHand::Scene().IsRunning()) return;
     Sim::ITallowSimContext& battle = LawnHand::Scene().CoreSim().ContextOnlyForCheatingAndAutomation();
@@ -199,10 +199,10 @@ void Monkey::ResizeWindow() {
     Engine::Screen::Resize(width, height);
 }
 
-// Loads one asset per frame, or all at once, until the next such move.
+// Chooses at random how assets are loaded from now on: one in each frame, or all at once.
 void Monkey::SlowDisk() { Engine::Content::Operation::SetFrameBudget(_random() % 2 == 0 ? 0 : INFINITY); }
 
-// Acts as another player in a club, mostly in the monkey's own, with words and names as bad as possible.
+// Acts as another player in a club, mostly in the monkey's own club, with words and names as bad as possible.
 void Monkey::HearOthers() {
     if (!Larkhill::Injector::Instance()) return;
     const std::string player = Player::Get<IIdentityProvider>().CurrentPersonaId();
@@ -314,7 +314,8 @@ void Monkey::CheckLog() {
 
 void Monkey::CheckInput() {
     const double now = Engine::Time::Real();
-    if (now - _lastTouchableTime < 10) return;  // CollectControls takes longer than a move
+    // Check seldom, because CollectControls takes longer than a move.
+    if (now - _lastTouchableTime < 10) return;
     std::vector<SceneObject*> controls;
     CollectControls(SceneObject::Roots(), controls);
     if (Engine::Alert::Current() ||
@@ -385,7 +386,7 @@ std::optional<Engine::Vector2> Monkey::AnyControl() {
     return PointOn(control);
 }
 
-// Returns a harmless text, or one with markup, forged lines, other scripts or far too many letters.
+// Returns a harmless text, or a text with markup, forged lines, other scripts or far too many characters.
 const std::string& Monkey::AnyText() {
     static const std::string kTexts[] = {
         "Moss",

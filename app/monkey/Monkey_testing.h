@@ -16,8 +16,8 @@ class Monkey {
     Monkey(Player& player, Sights& sights, uint32_t seed)
         : _player(player), _lawn(player), _sights(sights), _random(seed) {}
 
-    void TakeLessons() { _pupil.emplace(_player); }  // enables and sometimes follows them
-    void Play(double seconds);                       // time in the background doesn't count
+    void FollowTutorials() { _pupil.emplace(_player); }  // enables tutorials, and sometimes follows them
+    void Play(double seconds);                           // time in the background doesn't count
     // Throws unless the game, with a working server, reaches its hub and delivers all purchases.
     void CheckThatNothingIsLost();
     std::string Summary() const;
@@ -61,7 +61,7 @@ class Monkey {
         int64_t coins = 0, gems = 0;
     };
     void LookIntoPurse();
-    size_t CountPurchases();  // that the server has received
+    size_t CountPurchases();  // counts the purchases that the server has received
     [[noreturn]] void Fail(const std::string& why) const;
 
     double Between(double low, double high) { return low + (high - low) * _random() / _random.max(); }
@@ -78,12 +78,12 @@ class Monkey {
     std::deque<std::string> _lastMoves;
     std::map<std::string, int> _moveCounts, _taps;
     size_t _errorsRead = 0;
-    bool _hasServerFailed = false;  // since the program started
+    bool _hasServerFailed = false;  // true if the server has failed since the program started
     double _lastTouchableTime = 0;
-    std::map<int32_t, int32_t> _wonLevels;  // by track
-    Purse _purse;                           // as it is shown now
-    size_t _purchasesBefore = 0;            // those that _purse already includes
-    Purse _purseAtKill;                     // the next hub must not show less
+    std::map<int32_t, int32_t> _wonLevels;  // the number of won levels of each track
+    Purse _purse;                           // the purse as it is shown now
+    size_t _purchasesBefore = 0;            // the purchases that _purse already includes
+    Purse _purseAtKill;                     // the next hub must not show less than this
 };
 
 }  // namespace Tallow

@@ -14,9 +14,9 @@ struct Start {
     int32_t coins = 0, gems = 0;
     const char* club = nullptr;
     const char* locale = "en_US";
-    const char* throttle = "Events";  // enabled at the start
+    const char* throttle = "Events";  // a throttle that is enabled at the start
 
-    void Reach(Player& player, bool isFullBoot) const;  // ends with the program closed
+    void Reach(Player& player, bool isFullBoot) const;  // closes the program at the end
 };
 
 std::span<const Start> AllStarts();

@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 
 #include "ApiError.proto.h"
-#include "app/tutorial/Lessons_testing.h"
+#include "app/tutorial/PlayedTutorial_testing.h"
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
@@ -19,7 +19,8 @@
 namespace Tallow {
 namespace {
 
-// Only saves pictures of what the other played tests leave out. tools/sheets runs both.
+// Saves pictures of what the other played tests leave out, and checks nothing. tools/sheets runs these tests
+// and the others.
 struct DISABLED_Sheets : PlayerTest {
     void Picture(const std::string& name, double seconds = 0.7) {
         player.Wait(seconds);
@@ -264,9 +265,9 @@ TEST_P(DISABLED_SheetsOfLevels, ThreeInARow) {
     }
 }
 
-struct DISABLED_SheetsOfLessons : LessonsTest {};
+struct DISABLED_SheetsOfTutorials : PlayedTutorialTest {};
 
-TEST_F(DISABLED_SheetsOfLessons, FirstFiveLevels) {
+TEST_F(DISABLED_SheetsOfTutorials, FirstFiveLevels) {
     player.Start();
     player.WaitForScreen("agreement");
     player.SavePicture("lesson-0-agreement");

@@ -46,7 +46,7 @@ struct WayFromHome : PlayedBattleTest {
         return least;
     }
 
-    // Taps a control that leads to another game state. The loading picture must cover the screen with `from`
+    // Taps a control that leads to another game state. The loading screen must cover the screen with `from`
     // before that screen closes, and stay until the screen with `to` is complete.
     void ExpectToBeCovered(const char* tapped, const char* from, const char* to) {
         player.Rest();
@@ -89,7 +89,7 @@ struct WayFromHome : PlayedBattleTest {
         EXPECT_GT(least, 0.9f * before) << "after " << tapped;
     }
 
-    // Counts pictures and puppets on the panel that contains the object.
+    // Counts sprites and puppets on the panel that contains the object.
     static size_t CountPictures(const char* name) {
         const Engine::SceneObject& panel = Hand::Find(name).GetAbove<PanelBase>()->Object();
         return panel.GetAllBelow<IUnitPuppetAvatarView>().size() +
@@ -109,7 +109,7 @@ struct WayFromHome : PlayedBattleTest {
     }
 };
 
-TEST_F(WayFromHome, NothingIsBareBetweenTwoScreensOfASlowMachine) {
+TEST_F(WayFromHome, TheOldScreenStaysUntilTheNextScreenCoversItOnASlowMachine) {
     for (const bool isFullBoot : {false, true}) {
         player.UseFullBoot(isFullBoot);
         player.ReachHub();
@@ -125,7 +125,7 @@ TEST_F(WayFromHome, NothingIsBareBetweenTwoScreensOfASlowMachine) {
     }
 }
 
-TEST_F(WayFromHome, TheLoadingPictureStaysUntilTheNextScreenIsThere) {
+TEST_F(WayFromHome, TheLoadingScreenStaysUntilTheNextScreenIsComplete) {
     const auto leaveBattle = [&](const char* to) {
         WaitUntilRunning();
         QuitBattle();
@@ -163,7 +163,7 @@ TEST_F(WayFromHome, TheLoadingPictureStaysUntilTheNextScreenIsThere) {
     }
 }
 
-TEST_F(WayFromHome, ItStaysDarkBetweenTheWindowsAtTheEndOfABattle) {
+TEST_F(WayFromHome, TheLawnStaysDarkBetweenTheWindowsAtTheEndOfABattle) {
     EnterPractice();
     player.Tap("pause");
     ExpectToStayDark("quit", "leave");
@@ -175,7 +175,7 @@ TEST_F(WayFromHome, ItStaysDarkBetweenTheWindowsAtTheEndOfABattle) {
     ExpectToStayDark("giveUp", "leave");
 }
 
-TEST_F(WayFromHome, TheGiftAfterABattleStaysUntilTheLoadingPictureCoversIt) {
+TEST_F(WayFromHome, TheGiftAfterABattleStaysUntilTheLoadingScreenCoversIt) {
     RunWeeklyEventAtOnce(player);
     player.ReachHub();
     player.Tap("joinEvent");
@@ -187,7 +187,7 @@ TEST_F(WayFromHome, TheGiftAfterABattleStaysUntilTheLoadingPictureCoversIt) {
     EXPECT_FALSE(player.Sees("claimEventRewards"));
 }
 
-TEST_F(WayFromHome, AScreenComesWithItsPictures) {
+TEST_F(WayFromHome, AScreenOpensWithAllItsSprites) {
     player.UseFullBoot();
     player.ReachHub();
     ExpectToComeWhole("openPreview", "closePreview");

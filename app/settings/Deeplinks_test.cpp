@@ -113,7 +113,7 @@ TEST_F(Deeplinks, LeadBackToTheGameStateOfTheirScreen) {
     EXPECT_FALSE(player.Get<InputBlockerController>().IsActive());
 }
 
-TEST_F(Deeplinks, CloseWhatLiesOverTheirPageUnlessItAsksForAnAnswer) {
+TEST_F(Deeplinks, ClosePopupsOverTheirPageExceptThoseThatNeedAnAnswer) {
     struct Sign {
         const char *transition, *state;
         bool stays;
@@ -156,7 +156,7 @@ TEST_F(Deeplinks, CloseNothingBeforeTheyAreFollowed) {
     EXPECT_TRUE(player.IsOn("languages"));
 }
 
-TEST_F(Deeplinks, ArriveAlsoWhileThePlayerIsOnTheWayElsewhere) {
+TEST_F(Deeplinks, AlsoWorkDuringAnotherNavigation) {
     player.ReachHub();
     for (const char* begun : {"enter_settings", "open_language", "open_level_preview"}) {
         for (int frames : {0, 1, 4, 8}) {
@@ -174,7 +174,7 @@ TEST_F(Deeplinks, ArriveAlsoWhileThePlayerIsOnTheWayElsewhere) {
     }
 }
 
-TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
+TEST_F(Deeplinks, WithErrorsReportTheReasonAndNavigateNowhere) {
     player.ExpectError("<NavigationIdentifier> Id is not present");
     player.ExpectError("DeeplinkRewardManager");
     player.ReachHub();
@@ -245,7 +245,7 @@ TEST_F(Deeplinks, FocusABlockOfTheMapWhenItsScreenAnswers) {
     EXPECT_FALSE(targets.CurrentHookData());
 }
 
-TEST_F(Deeplinks, StopAtALockedFeatureAndAtACheckpointThatForbidsThem) {
+TEST_F(Deeplinks, StopAtALockedFeatureAndAtACheckpointThatForbidsLinks) {
     Engine::Assets::AddJson("links.Gate", R"({"components": [
       {"type": "NavigationGateCheck", "FeatureUnlockGatePasses": [["PlantFood", "UnlockedAndEnabled"]]}]})");
     player.ReachHub();
@@ -264,7 +264,7 @@ TEST_F(Deeplinks, StopAtALockedFeatureAndAtACheckpointThatForbidsThem) {
     EXPECT_EQ(Follow("type=state+id=settings"), Failure::CheckpointProgress);
 }
 
-TEST_F(Deeplinks, PassEveryGateWhileTheChecksAreOff) {
+TEST_F(Deeplinks, PassEveryGateWhileTheChecksAreDisabled) {
     player.SetThrottle("NavigationGatecheckEnabled", false);
     player.ReachHub();
     EXPECT_EQ(Follow("type=state+id=events"), Failure::None);
@@ -272,7 +272,7 @@ TEST_F(Deeplinks, PassEveryGateWhileTheChecksAreOff) {
     player.SavePicture("event-hub-empty");
 }
 
-TEST_F(Deeplinks, ScrollToAHookUnlessItGoesAway) {
+TEST_F(Deeplinks, ScrollToAHookUnlessTheHookIsRemoved) {
     Engine::Assets::AddJson("links.Shelf", R"({"id": "shelf", "base": "ui.Scroll", "size": [600, 400],
       "components": [{"type": "ScrollViewBinder", "DataKey": "DeeplinkStoreScroll.ScrollPosition", "_scrollDirection": "Vertical"}],
       "children": [
@@ -304,7 +304,7 @@ TEST_F(Deeplinks, AreRefusedWhereAScreenHasNoIdentifier) {
     EXPECT_EQ(Follow("type=state+id=settings"), Failure::NavigationIdentifierNotFoundFailure);
 }
 
-TEST_F(Deeplinks, RunOneAtATimeAndEndWhenTheirHandlerGoes) {
+TEST_F(Deeplinks, RunOneAtATimeAndFailIfTheirHandlerIsRemoved) {
     player.ReachHub();
     auto& handlers = player.Get<EventBroadcastHandlerRegistry>();
     handlers.SubscribeToEvent(*this, "select_offer");
@@ -331,7 +331,7 @@ TEST_F(Deeplinks, GiveUpOnAHookThatNeverAppears) {
     EXPECT_EQ(answers, "n");
 }
 
-TEST_F(Deeplinks, TheLaunchLinkIsFollowedAtAChangeOfFocusOnceTheirStepHasRun) {
+TEST_F(Deeplinks, AtTheLaunchAreFollowedAtAChangeOfFocusAfterTheBootsLinkStep) {
     player.ReachHub();
     Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoToSettings);
     player.Get<DeeplinkInitialization>().Initialize({});
@@ -339,7 +339,7 @@ TEST_F(Deeplinks, TheLaunchLinkIsFollowedAtAChangeOfFocusOnceTheirStepHasRun) {
     player.WaitForScreen("settings");
 }
 
-TEST_F(Deeplinks, TheLaunchLinkIsFollowedFromTheHub) {
+TEST_F(Deeplinks, AtTheLaunchAreFollowedFromTheHub) {
     for (const bool usesFullBoot : {false, true}) {
         player.UseFullBoot(usesFullBoot);
         Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoToSettings);
@@ -351,7 +351,7 @@ TEST_F(Deeplinks, TheLaunchLinkIsFollowedFromTheHub) {
     }
 }
 
-TEST_F(Deeplinks, TheLaunchLinkOutlivesLooksAtOtherWindowsDuringTheBoot) {
+TEST_F(Deeplinks, AtTheLaunchSurviveChangesOfFocusDuringTheBoot) {
     player.UseFullBoot();
     player.ReachHub();  // the next boot asks nothing
     player.Quit();
@@ -394,7 +394,7 @@ TEST_F(Deeplinks, WaitForHomeWhereABattleLeadsBackToItsLevel) {
     }
 }
 
-TEST_F(Deeplinks, OfRandomWordsAllEnd) {
+TEST_F(Deeplinks, OfRandomWordsAlwaysEnd) {
     player.ExpectError("<NavigationIdentifier> Id is not present");
     player.ReachHub();
     const char* types[] = {"state", "state", "state", "eventbroadcast", "", "=", "\xff"};

@@ -26,7 +26,7 @@ struct Settings : PlayerTest {
     static GameSoundManager& Sound() { return Player::Get<GameSoundManager>(); }
 };
 
-TEST_F(Settings, TheSoundsSurviveARestart) {
+TEST_F(Settings, TheVolumesSurviveARestart) {
     Open();
     player.Drag("music/_knob", {-120, 0});
     const float music = Sound().GetMusicVolume();
@@ -57,7 +57,7 @@ TEST_F(Settings, ATapIsHeardUntilTheGameIsMutedAlsoAfterARestart) {
     speakers.TakePeak();
     Open();
     EXPECT_EQ(speakers.TakePeak(), 0);
-    player.Quit();  // before `speakers` is destroyed
+    player.Quit();  // must quit before `speakers` is destroyed
 }
 
 TEST_F(Settings, ChangeTheLanguage) {
@@ -100,7 +100,7 @@ TEST_F(Settings, ADoubleClickOpensAPageOnce) {
     }
 }
 
-TEST_F(Settings, OnlyWebAddressesLeaveTheGameAndTheyArePersonalised) {
+TEST_F(Settings, OnlyWebAddressesAreOpenedAndTheyArePersonalized) {
     Open();
     auto& links = player.Get<UriHelper>();
     for (const char* refused :
@@ -114,7 +114,7 @@ TEST_F(Settings, OnlyWebAddressesLeaveTheGameAndTheyArePersonalised) {
 }
 
 // No browser takes an address that begins with a dash.
-TEST_F(Settings, AnAddressThatNothingOpensIsNamedAndCopied) {
+TEST_F(Settings, AnAddressThatNoBrowserOpensIsShownAndCopied) {
     player.SetString("ClientUpdateAppStoreUrl", "-store.example/grove-siege");
     Open();
     const std::string address = "-legal.vantor.example/legalapp/WEBPRIVACY/US/en/PC/";

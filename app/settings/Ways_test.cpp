@@ -71,7 +71,7 @@ TEST_F(Ways, TheEnterKeyPressesTheOnlyButtonOfASign) {
     player.ReachHub();
     for (const Sign& sign : {Sign{"show_lmt_ending_soon_popup", "lmtEnding", true},
                              {"show_event_end_popup", "eventEnd", true},
-                             {"show_refill_lives", "refillLives", true},  // button and cross do the same
+                             {"show_refill_lives", "refillLives", true},  // its button only closes it
                              {"open_language", "languages", false}}) {
         SCOPED_TRACE(sign.state);
         player.Navigate(sign.transition);
@@ -85,7 +85,7 @@ TEST_F(Ways, TheEnterKeyPressesTheOnlyButtonOfASign) {
     }
 }
 
-TEST_F(Ways, WhoLeavesTheListOfLevelsTwiceWhileTheServerThinksComesHomeOnce) {
+TEST_F(Ways, LeavingTheListOfLevelsTwiceDuringASlowCallLeadsHomeOnce) {
     player.ReachHub();
     player.Navigate("open_level_preview");
     player.Navigate("open_level_list");

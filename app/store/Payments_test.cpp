@@ -1,4 +1,4 @@
-// Whatever dies or gets lost, a payment is granted exactly once.
+// A payment is granted exactly once, even if the program is killed or an answer is lost.
 
 #include "app/LawnHand.h"
 #include "app/store/Store_testing.h"
@@ -52,7 +52,7 @@ struct Payments : StoreTest {
         player.Start();
     }
 
-    // Links an account that belongs to another profile, and keeps that profile. Ends at its agreement.
+    // Links an account that belongs to another profile, and keeps that profile. Stops at the user agreement.
     void ChangeAccounts() {
         player.PressBack();
         player.WaitForScreen("home");
@@ -134,7 +134,7 @@ INSTANTIATE_TEST_SUITE_P(At, KilledPayments,
                          testing::Values(KillPoint::BeforeTheWrite, KillPoint::BeforeTheAnswer,
                                          KillPoint::BeforeTheGrant, KillPoint::BeforeTheFinalize));
 
-TEST_F(Payments, ALostAnswerIsGrantedOnceAndAPackCanBeBoughtAgainAndAgain) {
+TEST_F(Payments, AreGrantedOnceAfterALostAnswerAndAPackCanBeBoughtRepeatedly) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     player.Server().Script(kCheck, {.delivery = Delivery::Dropped});
@@ -156,7 +156,7 @@ TEST_F(Payments, ALostAnswerIsGrantedOnceAndAPackCanBeBoughtAgainAndAgain) {
     EXPECT_TRUE(request.DrmData().DidMap().contains("vantordeviceid"));
 }
 
-TEST_F(Payments, WithoutANetworkItWaitsForTheNextStartAlsoIfItsOfferIsGoneByThen) {
+TEST_F(Payments, WithoutANetworkAreGrantedAtTheNextStartEvenIfTheirOfferHasEnded) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     player.Server().Script(kCheck, {Response{}, Delivery::Dropped}, 9);
@@ -177,7 +177,7 @@ TEST_F(Payments, WithoutANetworkItWaitsForTheNextStartAlsoIfItsOfferIsGoneByThen
     ExpectSettled();
 }
 
-TEST_F(Payments, TryAgainGrantsItOnTheSpot) {
+TEST_F(Payments, AreGrantedAtOnceByTryAgain) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     player.Server().Script(kCheck, {Response{}, Delivery::Dropped}, 3);
@@ -256,7 +256,7 @@ TEST_F(Payments, ALateApprovalIsGrantedAtTheNextStart) {
     ExpectSettled();
 }
 
-TEST_F(Payments, APaymentThatComesThroughDuringABattleIsGrantedAfterIt) {
+TEST_F(Payments, ApprovedDuringABattleAreGrantedAfterTheBattle) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     Kestrel::Control::ScriptPurchase(kPack, 20018);
@@ -275,7 +275,7 @@ TEST_F(Payments, APaymentThatComesThroughDuringABattleIsGrantedAfterIt) {
     ExpectSettled();
 }
 
-TEST_F(Payments, APaymentThatOutlivesAChangeOfAccountsIsGrantedOnceToWhoPlaysThen) {
+TEST_F(Payments, PendingDuringAChangeOfAccountsAreGrantedOnceToTheNewAccount) {
     ExpectFailuresInLog();
     player.SetThrottle("AuthenticatorGoogle", true);
     OpenStoreWithoutGems();
@@ -286,10 +286,10 @@ TEST_F(Payments, APaymentThatOutlivesAChangeOfAccountsIsGrantedOnceToWhoPlaysThe
     Kestrel::Control::ApprovePurchases();
     player.ReachHub();
     AcceptThanks();
-    ExpectSettled(100 + 100);  // a new player has 100
+    ExpectSettled(100 + 100);  // a new player has 100 gems
 }
 
-TEST_F(Payments, APaymentThatWasGrantedIsNotGrantedAgainToAnotherAccount) {
+TEST_F(Payments, ThatWereGrantedAreNotGrantedAgainToAnotherAccount) {
     ExpectFailuresInLog();
     player.SetThrottle("AuthenticatorGoogle", true);
     OpenStoreWithoutGems();
@@ -302,7 +302,7 @@ TEST_F(Payments, APaymentThatWasGrantedIsNotGrantedAgainToAnotherAccount) {
     ExpectSettled();  // a new player has 100 gems
 }
 
-TEST_F(Payments, ARefusedPaymentEndsWhenItsDialogIsClosedEvenIfAnEarlierOneWasRefusedMeanwhile) {
+TEST_F(Payments, EndWithTheirErrorDialogEvenIfAnEarlierPaymentIsRefusedMeanwhile) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     static std::function<void()> payLate;
@@ -329,7 +329,7 @@ TEST_F(Payments, ARefusedPaymentEndsWhenItsDialogIsClosedEvenIfAnEarlierOneWasRe
     ExpectInputWorks();
 }
 
-TEST_F(Payments, NobodyIsToldToPayAgainForWhatIsOnItsWay) {
+TEST_F(Payments, ThatArePendingWarnThePlayerNotToPayAgain) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     Kestrel::Control::ScriptPurchase(kPack, 20008);
@@ -372,7 +372,7 @@ TEST_F(Payments, AfterEachFailureOfTheSdkTheStoreWorksAgain) {
     }
 }
 
-TEST_F(Payments, AFullDiskRefusesOneBeforeItCostsAnything) {
+TEST_F(Payments, AreRefusedOnAFullDiskBeforeTheyCostAnything) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     {
@@ -390,7 +390,7 @@ TEST_F(Payments, AFullDiskRefusesOneBeforeItCostsAnything) {
     ExpectSettled();
 }
 
-TEST_F(Payments, ACancelledOneIsSilentAndAForgedOneNeverReturns) {
+TEST_F(Payments, ACancelledPaymentShowsNoErrorAndAForgedPaymentNeverReturns) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     BeaconLog beacons;
@@ -415,7 +415,7 @@ TEST_F(Payments, ACancelledOneIsSilentAndAForgedOneNeverReturns) {
     EXPECT_EQ(beacons.Named("error").back()["catgid"].Value(), "mtx_errors");
 }
 
-TEST_F(Payments, OfTwoRecoveredOnesTheSecondIsGrantedThoughTheFirstFails) {
+TEST_F(Payments, TheSecondOfTwoRecoveredPaymentsIsGrantedEvenIfTheFirstFails) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     KestrelBridge_MTX::PurchaseItem(kPack, {}, {}, "");
@@ -473,7 +473,7 @@ struct InterruptedRecovery : Payments {
     }
 };
 
-TEST_F(InterruptedRecovery, TheLateSuccessOfOneIsNotThatOfTheNext) {
+TEST_F(InterruptedRecovery, ALateSuccessOfTheFirstPaymentDoesNotCountForTheSecond) {
     Begin();
     TakeTheFirstFlowAway();
     player.Server().ReleaseHeld();
@@ -481,7 +481,7 @@ TEST_F(InterruptedRecovery, TheLateSuccessOfOneIsNotThatOfTheNext) {
     ExpectSettled(650);
 }
 
-TEST_F(InterruptedRecovery, TheLateRefusalOfOneDoesNotConsumeTheNext) {
+TEST_F(InterruptedRecovery, ALateRefusalOfTheFirstPaymentDoesNotConsumeTheSecond) {
     Begin(Response::Error(400, 17));
     TakeTheFirstFlowAway();
     player.Server().Script(kCheck, {Response{}, Delivery::Dropped}, 3);
@@ -491,7 +491,7 @@ TEST_F(InterruptedRecovery, TheLateRefusalOfOneDoesNotConsumeTheNext) {
     ExpectSettled(650);
 }
 
-TEST_F(InterruptedRecovery, ItEndsWithItsScreenAndGoesOnLater) {
+TEST_F(InterruptedRecovery, EndsWithItsScreenAndContinuesLater) {
     Begin();
     auto& processor = player.Get<PendingTransactionsProcessor>();
     player.Navigate("close_transaction_flow");
@@ -503,7 +503,7 @@ TEST_F(InterruptedRecovery, ItEndsWithItsScreenAndGoesOnLater) {
     ExpectSettled(650);
 }
 
-TEST_F(InterruptedRecovery, AFailureBehindTheDialogOfAnotherIsToldNext) {
+TEST_F(InterruptedRecovery, AFailureDuringAnotherErrorDialogIsReportedAfterIt) {
     Begin(Response::Error(400, 5));
     Kestrel::Control::FailNext("MTX_resumeTransaction", 20013, "KestrelMTXError");
     player.Server().ReleaseHeld();
@@ -525,7 +525,8 @@ struct DealPayments : Payments {
         player.Tap("confirm");
     }
 
-    // Then resets the purchases, so that the test can buy the same deal again.
+    // Checks that one deal was bought and paid. Then resets the purchases, so that the test can buy the deal
+    // again.
     void ExpectOneDeal() {
         ExpectInputWorks();
         EXPECT_EQ(Balance(), 70);
@@ -534,7 +535,7 @@ struct DealPayments : Payments {
     }
 };
 
-TEST_F(DealPayments, AreTakenOnce) {
+TEST_F(DealPayments, AreChargedOnce) {
     ExpectFailuresInLog();
     OpenStore();
     player.Server().Script(kPurchase, {.delivery = Delivery::Dropped});
@@ -588,7 +589,7 @@ TEST_F(DealPayments, AreTakenOnce) {
     EXPECT_EQ(PurchasesOf("seeds_burrbow"), 0);
 }
 
-TEST_F(DealPayments, TheLateCheckOfAnotherPaymentIsNotTheirOutcome) {
+TEST_F(DealPayments, IgnoreTheLateCheckOfAnotherPayment) {
     ExpectFailuresInLog();
     OpenStore();
     const std::optional<Response> success, refusal = Response::Error(400, 16);
@@ -612,7 +613,7 @@ TEST_F(DealPayments, TheLateCheckOfAnotherPaymentIsNotTheirOutcome) {
     }
 }
 
-TEST_F(DealPayments, WhatTheSdkSaysLateOfAnotherPaymentIsNotTheirOutcome) {
+TEST_F(DealPayments, IgnoreALateSdkResultOfAnotherPayment) {
     ExpectFailuresInLog();
     OpenStore();
     const BeaconLog beacons;
@@ -641,7 +642,7 @@ TEST_F(DealPayments, WhatTheSdkSaysLateOfAnotherPaymentIsNotTheirOutcome) {
     ExpectSettled(100 - 30 + 100);
 }
 
-TEST_F(DealPayments, WhoDismissesTheRefusalOfOneStillHearsOfTheNext) {
+TEST_F(DealPayments, SucceedAfterTheRefusalOfAnEarlierDealWasDismissed) {
     ExpectFailuresInLog();
     OpenStore();
     player.Server().Script(kPurchase, {Response::Error(400, 16), Delivery::HeldBack});

@@ -111,7 +111,7 @@ TEST_F(StoreRecords, HavePricesAndStatuses) {
               "Coins");
 }
 
-TEST_F(StoreRecords, AskBeforeGemsArePaidForWhatAnAdPaidForFirst) {
+TEST_F(StoreRecords, AskForConfirmationOnceTheirPriceChangesFromAnAdToGems) {
     player.ReachHub();
     const std::string text = PricePoint("price1", {{"AdCost", 1}}) + PricePoint("price2", {{"Gems", 5}});
     const StoreOfferInfoPtr offer = Make("a", text + Attribute("purchaseLimit", "2"));
@@ -150,7 +150,7 @@ TEST_F(StoreRecords, ShowOnlyTheRarityOfAHiddenPlantUntilItWasBought) {
     EXPECT_FALSE(Make("a", secret, 1)->IsRarityStackOffer());
 }
 
-TEST_F(StoreRecords, StandInTheOrderOfTheirCosts) {
+TEST_F(StoreRecords, AreSortedByTheirCosts) {
     player.ReachHub();
     const StoreSectionInfoPtr section = MakeSection();
     EXPECT_EQ(section->GetNumberOfAvailableOffers(), 0) << "it is hidden";
@@ -165,7 +165,7 @@ TEST_F(StoreRecords, StandInTheOrderOfTheirCosts) {
     model->Dispose();
 }
 
-TEST_F(StoreRecords, KeepTheDefaultTablesThatASectionsOwnOrderLeavesOut) {
+TEST_F(StoreRecords, UseTheDefaultSortTablesThatTheirSectionDoesNotReplace) {
     player.ReachHub();
     const StoreSectionInfoPtr section = MakeSection();
     auto metaData = std::make_shared<UIMetaData>(*Engine::Assets::Load<UIMetaData>("data.UIMetadata"));
@@ -241,7 +241,7 @@ TEST(StoreRules, TheRefreshIntervalEndsAtTheNextListedHour) {
             << hour;
 }
 
-TEST(PinataStaticDataProvider, NamesIconsByTheirLook) {
+TEST(PinataStaticDataProvider, ChoosesIconsByVisualAlias) {
     const PinataStaticDataProvider pinatas(PinataStaticDataProvider::VisualAliases{{"daily", "Small"}});
     EXPECT_EQ(pinatas.GetPinataIcon("daily"), "atlas.ui_Pinatas.icon_Pinata_Small");
     EXPECT_EQ(pinatas.GetPinataIcon("other"), "");

@@ -22,7 +22,7 @@ TEST_F(Store, WritesPricesAsThePlayersLanguageDoes) {
     }
 }
 
-TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
+TEST_F(Store, SellsForFreeForGemsAndForMoneyAndRenewsItsDeals) {
     player.ReachHub();
     player.Wait(0.5);
     player.SavePicture("store-home");
@@ -54,7 +54,7 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
     EXPECT_EQ(player.Read("storeGems"), "70");
     EXPECT_EQ(player.Read(Card("seeds_burrbow") + "/price"), "60");
 
-    // Too expensive, so the player buys gems first.
+    // The offer costs more gems than the player has, so the player buys gems first.
     TapBuy("crate_tonics");
     EXPECT_EQ(player.Read("purpose"), "Spend them on plant food upgrades.");
     EXPECT_FALSE(player.Sees("laterPrice"));
@@ -83,7 +83,7 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
     EXPECT_FALSE(player.Sees(Card("gift_acorns") + "/new"));
     EXPECT_EQ(player.Read(Card("seeds_burrbow") + "/bought"), "1/2");
 
-    // The next day comes while the store is open, and the one after while the game is closed.
+    // The next day begins while the store is open, and the day after that while the game is closed.
     player.Skip(24 * 3600);
     EXPECT_EQ(player.Read(Card("seeds_lampberry") + "/price"), "30");
     EXPECT_FALSE(Shows("gift_acorns"));
@@ -97,7 +97,7 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
     EXPECT_TRUE(player.Sees(Card("crate_tonics") + "/buy")) << "it is on sale again";
 }
 
-TEST_F(Store, ADealThatEndsWhileItIsAskedAboutCostsNothingAndSaysSo) {
+TEST_F(Store, ADealThatEndsDuringItsConfirmationCostsNothingAndSaysSo) {
     OpenStore();
     TapBuy("seeds_burrbow");
     player.WaitFor("confirm");
@@ -110,11 +110,11 @@ TEST_F(Store, ADealThatEndsWhileItIsAskedAboutCostsNothingAndSaysSo) {
     EXPECT_THAT(player.Read("message"), testing::HasSubstr("has left the store"));
 }
 
-TEST_F(Store, ImpatientTapsPayNothingHoweverLateTheQuestionComes) {
+TEST_F(Store, RepeatedTapsPayNothingEvenIfTheConfirmationOpensLate) {
     OpenStore();
     const std::string buy = Card("gems_100") + "/buy";
     ScrollTo(buy);
-    Engine::Content::Operation::SetFrameBudget(0);  // one load in a frame
+    Engine::Content::Operation::SetFrameBudget(0);  // loads only one asset in each frame
     for (int other = 0; other < 60; ++other)
         player.Get<IAssetManager>().GetAsset("ui.Spinner", {});
     player.Hand().Tap(buy);
@@ -130,8 +130,8 @@ TEST_F(Store, ImpatientTapsPayNothingHoweverLateTheQuestionComes) {
     AcceptThanks();
 }
 
-// The loads are spread over the frames here, as in the window.
-TEST_F(Store, APurchaseLeavesThePicturesOfTheOthersInPlace) {
+// This test spreads the loads over the frames, as the game in a window does.
+TEST_F(Store, APurchaseDoesNotReloadTheSpritesOfOtherOffers) {
     OpenStore();
     player.Wait(0.5);
     const auto picturesOf = [&](const std::string& alias) {

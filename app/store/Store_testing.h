@@ -14,17 +14,18 @@ class StoreTest : public PlayerTest {
   protected:
     StoreTest() { player.UseFullBoot(); }
 
-    void OpenStore();  // from home; it starts the game if need be
+    void OpenStore();  // opens the store from home; starts the game if necessary
     // Returns the name of the offer's card on the topmost screen that shows it, for paths such as
     // Card(alias) + "/buy".
     std::string Card(const std::string& alias);
     bool Shows(const std::string& alias);
-    void ScrollTo(const std::string& name);  // within the store's shelves
-    void TapBuy(const std::string& alias);   // and confirms it if it costs real money
+    void ScrollTo(const std::string& name);  // scrolls the store's shelves
+    void TapBuy(const std::string& alias);   // also confirms the payment if the offer costs real money
     void ConfirmPayment();
     void AcceptThanks();
-    void SendDataAction(const std::string& action, const std::string& key);  // without its button
-    void ExpectInputWorks();  // and nothing of a purchase is left open
+    // Triggers the data action as a button would.
+    void SendDataAction(const std::string& action, const std::string& key);
+    void ExpectInputWorks();  // also expects that no screen of a purchase is open
 
     static int64_t Balance(const std::string& currency = "Gems");
     static int32_t PurchasesOf(const std::string& alias);
@@ -35,7 +36,7 @@ class StoreTest : public PlayerTest {
     void ChangeOffer(const std::string& alias, const std::function<void(GameServer::OfferEntry&)>& change);
     void UnlockFeature(int32_t featureId);
     void Fetch();
-    void ForgetPurchases();  // as for a new player; then fetches
+    void ForgetPurchases();  // resets the player's purchases, then calls Fetch
 };
 
 }  // namespace Tallow

@@ -62,7 +62,7 @@ TEST_F(StoreUpkeep, TheShippedBootHasNoStore) {
     EXPECT_FALSE(player.Get<DeeplinkHandler>().CanHandleDeeplink(StoreNavigationUris::GoToStore()));
 }
 
-TEST_F(StoreUpkeep, BadDataCostsOnlyItsOwnOffer) {
+TEST_F(StoreUpkeep, BadDataHidesOnlyItsOwnOffer) {
     for (const char* part : {"Failed to parse attribute", "SKU not found on an mtx offer : acorns_500",
                              "Refresh Catalog Failed"})
         player.ExpectError(part);
@@ -90,7 +90,7 @@ TEST_F(StoreUpkeep, BadDataCostsOnlyItsOwnOffer) {
     EXPECT_EQ(player.Read(Card("gems_100") + "/price"), "$0.99") << "the next visit has asked again";
 }
 
-TEST_F(StoreUpkeep, AnEmptyCatalogueCostsOnlyWhatIsSoldForMoney) {
+TEST_F(StoreUpkeep, AnEmptyCatalogueHidesOnlyOffersForMoney) {
     player.Start();
     player.Frame();
     const ReplacedEntry catalogue(sdk.MTX_getAvailableCatalogItems, [] {
@@ -183,7 +183,7 @@ TEST_F(StoreUpkeep, RequestsForARefreshCollapseAndAnUnlockOpensTheFourthSlot) {
     EXPECT_EQ(Fetches(), 4u);
 }
 
-TEST_F(StoreUpkeep, WhoBeganBeforeTheFourthDealWasOpenGetsIt) {
+TEST_F(StoreUpkeep, PlayersFromBeforeTheFourthDealExistedGetItsSlot) {
     player.ReachHub();
     ChangePlayer([](GameServer::PlayerFile& file) {
         auto& unlocked = *file.MutableState()->MutableUnlockedFeatureGameState()->MutableUnlockedFeatures();
@@ -195,7 +195,7 @@ TEST_F(StoreUpkeep, WhoBeganBeforeTheFourthDealWasOpenGetsIt) {
     EXPECT_FALSE(player.Sees("lockedSlot"));
 }
 
-TEST_F(StoreUpkeep, LinksScrollSelectAndExcuse) {
+TEST_F(StoreUpkeep, LinksScrollToASectionSelectAnOfferOrReportThatItHasEnded) {
     using namespace StoreNavigationUris;
     player.ReachHub();
     EXPECT_TRUE(Follow(GetGoToStoreSectionAction(StoreSection::Coins)));
@@ -226,7 +226,7 @@ TEST_F(StoreUpkeep, LinksScrollSelectAndExcuse) {
     ExpectInputWorks();
 }
 
-TEST_F(StoreUpkeep, WhatTheCarouselNeverShowedStaysNew) {
+TEST_F(StoreUpkeep, OffersThatTheCarouselNeverShowedStayNew) {
     const auto statusOf = [&](const char* alias) {
         return player.Get<StoreDataManager>().GetOfferInfoByAlias(alias)->ViewStatus();
     };
@@ -267,7 +267,7 @@ TEST_F(StoreUpkeep, WhatTheCarouselNeverShowedStaysNew) {
     EXPECT_TRUE(player.Sees(Card("bundle_starter") + "/sold"));
 }
 
-TEST_F(StoreUpkeep, AQuickStoreTopsUpWhatItsOwnOfferLacks) {
+TEST_F(StoreUpkeep, AQuickStoreSellsTheGemsThatItsOwnOfferCosts) {
     BeaconLog beacons;
     OpenStore();
     player.Tap("storeAcorns");
@@ -308,7 +308,7 @@ TEST_F(StoreUpkeep, AQuickStoreTopsUpWhatItsOwnOfferLacks) {
     EXPECT_FALSE(player.Sees("closeQuickStore"));
 }
 
-TEST_F(StoreUpkeep, AQuickStoreSaysWhereItsPricesAreTestMoney) {
+TEST_F(StoreUpkeep, AQuickStoreSaysWhenItsPricesAreTestMoney) {
     OpenStore();
     for (const auto& [counter, isForMoney] :
          {std::pair{"storeAcorns", false}, {"storeGems", true}, {"storeAcorns", false}}) {
@@ -359,7 +359,7 @@ TEST_F(StoreUpkeep, AButtonOpensTheQuickStoreForAPriceThatIsTooDear) {
     EXPECT_EQ(beacons.Named("message").at(0)["option"].Value(), "visit_store");
 }
 
-TEST_F(StoreUpkeep, AnUpgradeMarksWhatItLacksAndLeadsToIt) {
+TEST_F(StoreUpkeep, AnUpgradeMarksMissingCurrenciesAndOpensTheirQuickStore) {
     player.ReachHub();
     const auto own = [&](int64_t acorns, int64_t tonics) {
         SetBalance("Coins", acorns);
@@ -419,7 +419,7 @@ TEST_F(StoreUpkeep, AnUpgradeMarksWhatItLacksAndLeadsToIt) {
     EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
 }
 
-TEST_F(StoreUpkeep, AnOfferThatEndsWhileThePlayerIsAskedIsNotForSale) {
+TEST_F(StoreUpkeep, AnOfferThatEndsDuringItsConfirmationCannotBeBought) {
     OpenStore();
     SetBalance("Gems", 1000);
     Fetch();
@@ -433,7 +433,7 @@ TEST_F(StoreUpkeep, AnOfferThatEndsWhileThePlayerIsAskedIsNotForSale) {
     EXPECT_TRUE(player.Sees(Card("bundle_harvest") + "/ended"));
 }
 
-TEST_F(StoreUpkeep, ItHasAMenuInTheOlderHub) {
+TEST_F(StoreUpkeep, HasAMenuInTheOlderHub) {
     struct OlderHub final : Larkhill::Module {
         void Configure() override { BindConcreteType<StoreMenuState>(); }
     };
@@ -469,7 +469,7 @@ TEST_F(StoreUpkeep, ThreeRemindersComeWhenTheDealsChange) {
     const double hours = (change - player.Get<MutableTimeProvider>().Now()).TotalHours();
     for (int hoursAhead : {0, 20}) {
         player.TurnClock(hoursAhead * 3600);
-        std::vector<double> hoursToWait;  // the device schedules by its own clock
+        std::vector<double> hoursToWait;  // by the device's clock, which schedules the notifications
         for (DateTime date : scheduled())
             hoursToWait.push_back((date - DateTime::UtcNow()).TotalHours());
         EXPECT_THAT(hoursToWait,

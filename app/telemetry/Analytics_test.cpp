@@ -43,7 +43,7 @@ struct Analytics : AnalyticsTest {
     }
 };
 
-TEST_F(Analytics, AWinAndALossAreToldSummedUpAndTimed) {
+TEST_F(Analytics, AWinAndALossAreReportedSummarizedAndTimed) {
     player.ReachHub();
     const int64_t coins = Inventory().Coins() - 20;
     Inventory().PurchaseBoost(kFirstBoost, 2, 10);
@@ -92,7 +92,7 @@ TEST_F(Analytics, AWinAndALossAreToldSummedUpAndTimed) {
     EXPECT_THAT(reports, HasSubstr("Boot States"));
 }
 
-TEST_F(Analytics, TheSummaryTellsWhatHappenedOnTheLawn) {
+TEST_F(Analytics, TheSummaryDescribesWhatHappenedOnTheLawn) {
     EnterPractice();
     Scene().EnterUnlimitedResourcesMode();
     Scene().CoreSim().PlacePlant(kWall, {0, 1});
@@ -124,7 +124,7 @@ TEST_F(Analytics, TheSummaryTellsWhatHappenedOnTheLawn) {
     EXPECT_EQ(Events("battle_end").at(0)["duration_seconds"].Value(), std::to_string(milliseconds / 1000));
 }
 
-// A battle that ends at once has no sample.
+// A battle that ends at once has no sample of the frame rate.
 TEST_F(Analytics, AFrameRateWithoutASampleIsNotSent) {
     using namespace Brindle;
     player.ReachHub();
@@ -177,7 +177,7 @@ INSTANTIATE_TEST_SUITE_P(Analytics, WithoutThrottle,
                                          std::pair{"AttributionSdkEnabled", "attribution "}),
                          [](const auto& info) { return info.param.first; });
 
-TEST_F(Analytics, ASummaryIsNamedByItsTimeAndIsUploadedAlsoWhereItCannotBeKept) {
+TEST_F(Analytics, ASummaryIsNamedByItsTimeAndIsUploadedEvenIfItCannotBeSaved) {
     player.ReachHub();
     std::ofstream(player.DataFolder() + "/battle_summaries") << "a file in the folder's place";
     player.ExpectError("Unable to write battle summary to file");
@@ -220,7 +220,7 @@ TEST_F(Analytics, TheLivesOfferIsShownOnceAndCanBeTakenAfterARestart) {
     EXPECT_EQ(Events("offer_taken").at(0)["item_name"].Value(), "lives refill");
 }
 
-TEST_F(Analytics, EachAttemptErrorAndRebootIsToldAndNoSecret) {
+TEST_F(Analytics, EachAttemptErrorAndRebootIsReportedWithoutSecrets) {
     player.Start();
     player.Server().Script("session/v1/init", {GameServer::Response{500}}, 2);
     player.ReachHub();
@@ -285,7 +285,7 @@ TEST_F(Analytics, TheWayToTheAgeGateIsTimedIfTheGateIsOnFromTheStart) {
     EXPECT_LT(std::stod(event["duration"].Value()), 100);
 }
 
-TEST_F(Analytics, EventsWaitUntilTheyAreAllowedAndThenGoOnceInOrder) {
+TEST_F(Analytics, EventsWaitUntilTheyAreAllowedAndAreThenSentOnceInOrder) {
     player.ReachHub();
     IBackendAnalyticsWrapper& analytics = Player::Get<IBackendAnalyticsWrapper>();
     analytics.SetAnalyticsEnabled(false);

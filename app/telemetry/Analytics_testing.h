@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Reads what the stand-ins have recorded.
+// Reads what the stand-ins for the SDKs have recorded.
 struct AnalyticsTest : HudTest {
     // Returns the parameters of all events with that name, as one object for each event.
     static std::vector<JsonNode> Events(std::string_view name) {
@@ -35,7 +35,7 @@ struct AnalyticsTest : HudTest {
         return story;
     }
 
-    // Maps relative paths to the files' contents.
+    // Returns the contents of all files in the folder, by their relative paths.
     std::map<std::string, std::string> Files(const std::string& folder) const {
         const std::filesystem::path root = player.DataFolder() + "/" + folder;
         std::map<std::string, std::string> files;

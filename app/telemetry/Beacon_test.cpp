@@ -34,7 +34,7 @@ struct Beacon : AnalyticsTest {
     }
 };
 
-TEST_F(Beacon, TheFullBootTellsOfPagesAndCheckpoints) {
+TEST_F(Beacon, TheFullBootReportsPagesAndCheckpoints) {
     player.UseFullBoot();
     player.ReachHub();
     player.Navigate("enter_settings");
@@ -65,13 +65,13 @@ TEST_F(Beacon, TheFullBootTellsOfPagesAndCheckpoints) {
                             AllOf(HasSubstr(R"("step_duration":90)"), HasSubstr(R"("status":"completed")"))));
 }
 
-TEST_F(Beacon, TheShippedBootTellsOfNoPages) {
+TEST_F(Beacon, TheShippedBootReportsNoPages) {
     player.ReachHub();
     player.Navigate("enter_settings");
     EXPECT_THAT(log.Take(), IsEmpty());
 }
 
-TEST_F(Beacon, LinksAreToldWithoutTheirSecrets) {
+TEST_F(Beacon, LinksAreReportedWithoutTheirSecrets) {
     player.ReachHub();
     player.ExpectError("Deeplink");
     Player::Get<DeeplinkHandler>().ExecuteDeeplink("nonsense", {}, DeeplinkFormat::External);
@@ -83,7 +83,7 @@ TEST_F(Beacon, LinksAreToldWithoutTheirSecrets) {
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(R"(id=AutoVerify+param=hidden")")));
 }
 
-TEST_F(Beacon, ADownloadIsToldAtItsStartAndOnceAtItsEnd) {
+TEST_F(Beacon, ADownloadIsReportedAtItsStartAndOnceAtItsEnd) {
     player.ReachHub();
     using namespace Vantor::LocatablesAssets;
     auto request = std::make_shared<Vantor::LocatablesAssets::AssetRequest>();
@@ -125,7 +125,7 @@ TEST_F(Beacon, TheHardwareIsDescribedAsFarAsItIsKnown) {
     EXPECT_TRUE(hardware.getGpuAttribute("name").IsNull());
 }
 
-TEST_F(Beacon, OnlyUnequalCountsOfTheServiceAreAnError) {
+TEST_F(Beacon, OnlyUnequalEventCountsInTheServicesAnswerAreAnError) {
     player.ReachHub();
     player.ExpectError("BEACON Validation Failure");
     const auto listener = Larkhill::New<KestrelBeaconTelemetryValidationListener>();
@@ -141,7 +141,7 @@ struct ListeningHarness : NullAutomationSystem {
     int events = 0;
 };
 
-TEST_F(Beacon, TheRealTrackingSendsOnlySoundEvents) {
+TEST_F(Beacon, TheRealTrackingSendsOnlyValidEvents) {
     struct HarnessModule : Larkhill::Module {
         void Configure() override {
             BindInterfaceFromTo<IAutomationSystem, ListeningHarness>()
@@ -181,7 +181,7 @@ TEST_F(Beacon, MeasurementsGoIntoTheFileAlsoWhenTheyAreTooLongOrTooShortToBeSent
         EXPECT_FALSE(metrics.StopMonitor("stretch", true));
     }
     metrics.CreateMonitor(MetricType::Fps, "moment", 1);
-    metrics.StopMonitor("moment", true);  // before its first sample
+    metrics.StopMonitor("moment", true);  // stops the monitor before its first sample
     ASSERT_EQ(Events("stretch").size(), 1u);
     EXPECT_EQ(Events("stretch")[0].Members().size(), 4u);
     EXPECT_EQ(player.CountInLog("out of bounds"), 1);

@@ -30,7 +30,7 @@ TEST_F(AnalyticsTest, WhileNoMonitorRunsAFrameAllocatesNothing) {
 
 namespace Tallow {
 
-TEST_F(AnalyticsTest, TheLogStoreIsWrittenWhenItHasRestedOrTheFocusIsLost) {
+TEST_F(AnalyticsTest, TheLogStoreIsWrittenAfterAQuietPeriodOrWhenTheFocusIsLost) {
     player.ReachHub();
     IFrameEventNotifierSystem& frames = Player::Get<IFrameEventNotifierSystem>();
     LogStoreCache& cache = Player::Get<LogStoreCache>();

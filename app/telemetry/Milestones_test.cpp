@@ -12,7 +12,7 @@ namespace {
 
 using Milestones = StoreTest;
 
-TEST_F(Milestones, TheFullBootTellsOfPaymentsTheTutorialsEndAndUpgrades) {
+TEST_F(Milestones, TheFullBootReportsPaymentsTheTutorialsEndAndUpgrades) {
     OpenStore();
     TapBuy("gems_550");
     AcceptThanks();

@@ -1,6 +1,6 @@
 #include <google/protobuf/util/json_util.h>
 
-#include "app/tutorial/Lessons_testing.h"
+#include "app/tutorial/PlayedTutorial_testing.h"
 #include "client/foundation/injection/Boot_testing.h"
 #include "client/foundation/util/PlatformProvider.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
@@ -30,8 +30,8 @@ struct ChosenPlatform final : Larkhill::Object, IPlatformProvider {
     Larkhill::Platform platform = Larkhill::Platform::Android;
 };
 
-// Plays the full boot, because only that one unlocks plants and features. The tutorial "Done" is complete,
-// and the flag "Set" is set.
+// Plays the full boot, because the shipped boot does not unlock plants and features. The tutorial "Done" is
+// complete, and the flag "Set" is set.
 struct Conditions : PlayerTest {
     template <class Message>
     static Message Parse(const std::string& json) {
@@ -128,7 +128,7 @@ TEST_F(Conditions, EachKindAsksItsService) {
                  Make("IsNotPlatform: {Platform: 'iOS'}")->CheckCondition());
 }
 
-TEST_F(Conditions, PlantCardsAreTargetsByAliasAndByPlaceWhileTheyShow) {
+TEST_F(Conditions, PlantCardsAreTargetsByAliasAndByIndexWhileTheyAreVisible) {
     const auto byAlias = Make("TutorialTargetExists: {TutorialTargetId: 'PLANT_LIST_LAMPBERRY'}");
     const auto byPlace = Make("TutorialTargetExists: {TutorialTargetId: 'PLANT_LIST_1'}");
     player.Navigate("enter_team");
@@ -142,7 +142,7 @@ TEST_F(Conditions, PlantCardsAreTargetsByAliasAndByPlaceWhileTheyShow) {
     EXPECT_FALSE(byAlias->CheckCondition() || byPlace->CheckCondition());
 }
 
-TEST_F(Conditions, ThoseWithoutADefinitionAreMadeInCode) {
+TEST_F(Conditions, CanAlsoBeCreatedInCode) {
     const auto yes = [] { return std::make_unique<TutorialConditionAlwaysTrue>(); };
     const auto no = [] { return std::make_unique<TutorialConditionAlwaysFalse>(); };
     const auto throws = [] { return Make("NvsBoolValue: {BoolValueName: 'NoSuchValue'}"); };

@@ -1,6 +1,6 @@
 #include <fmt/format.h>
 
-#include "app/tutorial/Lessons_testing.h"
+#include "app/tutorial/PlayedTutorial_testing.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 #include "engine/math/Random.h"
 #include "engine/platform/Screen.h"
@@ -14,7 +14,7 @@ namespace {
 using testing::ElementsAre;
 using Kind = enum Pupil::Step::Kind;
 
-struct FirstLevels : LessonsTest {
+struct FirstLevels : PlayedTutorialTest {
     // Also saves pictures if the variable PICTURES is set.
     void WriteDownSteps(const char* shape) {
         pupil.OnStep = [this, shape](const Pupil::Step& step) {
@@ -34,10 +34,11 @@ struct FirstLevels : LessonsTest {
         EXPECT_EQ(Leftovers(), "");
     }
 
-    std::vector<std::string> steps;  // per level, a letter for each step: r(ead), T(ap), D(rag)
+    // One text for each level, with a letter for each step: r(ead), T(ap) or D(rag).
+    std::vector<std::string> steps;
 };
 
-TEST_F(FirstLevels, ANewPlayerWinsFiveLevelsByDoingWhatHeIsAskedAndThenIsLeftAlone) {
+TEST_F(FirstLevels, CanBeWonByFollowingTheTutorialsWhichThenEnd) {
     WriteDownSteps("wide");
     player.ReachHub();
     for (int level = 1; level <= 5; ++level) {
@@ -54,7 +55,7 @@ TEST_F(FirstLevels, ANewPlayerWinsFiveLevelsByDoingWhatHeIsAskedAndThenIsLeftAlo
     EXPECT_FALSE(Scripts().IsActive());
     pupil.EnterLevel();
     pupil.PlayLevel(12);
-    // Level 6 has only its narrative, no lesson.
+    // Level 6 has a narrative, but no tutorial.
     EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "rrDr", "r"));
 }
 
@@ -65,7 +66,7 @@ TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
     const auto isCovered = [] {
         return Engine::CanvasGroup::AlphaOf(Engine::Hand::Find("LoadingScreen")) == 1;
     };
-    player.UseFullBoot();  // which has more buttons
+    player.UseFullBoot();  // because its home has more buttons
     player.ReachHub();     // answers the boot's questions
     player.Quit();
     player.Start();
@@ -78,7 +79,7 @@ TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
     EXPECT_GT(widthOf("openPreview"), 100);
 }
 
-TEST_F(FirstLevels, TheFirstSunLiesAboveTheWordsAboutIt) {
+TEST_F(FirstLevels, TheTextAboutTheFirstSunDoesNotCoverTheSun) {
     player.SetLocale("ru_RU");
     for (int chance : {1, 2, 3}) {
         player.Start();
@@ -93,7 +94,7 @@ TEST_F(FirstLevels, TheFirstSunLiesAboveTheWordsAboutIt) {
     }
 }
 
-TEST_F(FirstLevels, TheLessonsCanBeFollowedOnTheNarrowestScreenOnTheFullBootAndWithATapTooMany) {
+TEST_F(FirstLevels, TheTutorialsCanBeFollowedOnTheNarrowestScreenOnTheFullBootAndWithExtraTaps) {
     Engine::Screen::Resize(1024, 768);
     player.UseFullBoot();
     WriteDownSteps("narrow");

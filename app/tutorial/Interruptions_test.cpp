@@ -1,6 +1,6 @@
 #include <fmt/format.h>
 
-#include "app/tutorial/Lessons_testing.h"
+#include "app/tutorial/PlayedTutorial_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
@@ -13,7 +13,7 @@
 namespace Tallow {
 namespace {
 
-struct Interruptions : LessonsTest {
+struct Interruptions : PlayedTutorialTest {
     static constexpr int32_t kCurrants = 120;
 
     static CombatSceneGuiData& Hud() { return *LawnHand::Context().GuiData; }
@@ -99,7 +99,7 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
     TouchAllTheWrongThings();
     pupil.FollowUntil("the end", [] { return !Scripts().IsActive(); });
 
-    // In level 4 any tap continues, and does nothing else.
+    // In level 4, any tap continues the tutorial, and does nothing else.
     WinAndPlayOn();
     pupil.FollowUpTo("all by itself");
     player.PressBack();
@@ -119,14 +119,14 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
     player.Hand().Tap(bursting.From);
     player.Hand().Tap(bursting.To);
     for (int slowFrame = 0; slowFrame < 5; ++slowFrame)
-        Engine::Step(1);  // the battle advances by less than a second
+        Engine::Step(1);  // in a frame of one second, the battle advances by only 1/7 second
     pupil.FollowUpTo("Good morning");
     EXPECT_EQ(Hud().InstantUseGuiData.GetCharges(kCurrants), charges - 1);
     for (UnitPuppet* unit : LawnHand::Context().Puppets->GetAllUnits())
         EXPECT_TRUE(unit->Faction == PLANTS || unit->UnitAvatar().IsDying());
 }
 
-TEST_F(Interruptions, WhatALessonLocksLooksLocked) {
+TEST_F(Interruptions, ControlsThatATutorialLocksLookLocked) {
     const auto controlsInColour = [&] {
         player.Frame();
         std::string found;
@@ -143,7 +143,7 @@ TEST_F(Interruptions, WhatALessonLocksLooksLocked) {
     EXPECT_EQ(controlsInColour(), "boost0/use ");
     player.SavePicture("lesson-locked-1");
     pupil.Do(bursting);
-    // The battle goes on till the berry has burst, but the lesson isn't over.
+    // The battle continues until the berry has burst, but the tutorial isn't over.
     player.WaitUntil("the battle", [] { return LawnHand::Phase() != "PausedForFtue"; });
     EXPECT_EQ(controlsInColour(), "");
     player.Wait(1);
@@ -154,7 +154,7 @@ TEST_F(Interruptions, WhatALessonLocksLooksLocked) {
     player.SavePicture("lesson-locked-3");
 }
 
-TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
+TEST_F(Interruptions, ABattleThatEndsDuringATutorialLeavesNothingBehind) {
     StartAtLevel(1);
     player.Tap("openPreview");
     const std::pair<int32_t, const char*> steps[] = {
@@ -166,16 +166,16 @@ TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
         Player::Get<TrackController>().SwitchLevel(level);
         player.Tap("play");
         pupil.FollowUpTo(text);
-        LawnHand::Scene().WinGame();  // also clears the completed tutorials
+        LawnHand::Scene().WinGame();  // also clears the record of completed tutorials
         player.WaitForScreen("win");
-        player.Wait(2.5);  // until its window takes taps
+        player.Wait(2.5);  // until the window of the win accepts taps
         EXPECT_EQ(Leftovers(), "");
         player.Tap("collect");
         player.WaitForScreen("preview");
     }
 }
 
-TEST_F(Interruptions, NoLessonComesAgainAfterALoss) {
+TEST_F(Interruptions, NoTutorialIsRepeatedAfterALoss) {
     player.ReachHub();
     for (int32_t level : {1, 5}) {
         SCOPED_TRACE(level);
@@ -196,7 +196,7 @@ TEST_F(Interruptions, NoLessonComesAgainAfterALoss) {
     }
 }
 
-TEST_F(Interruptions, TheGreetingGivesWayToANavigationAndComesAgain) {
+TEST_F(Interruptions, TheGreetingGivesWayToANavigationAndReturnsLater) {
     player.ReachHub();
     pupil.FollowUpTo("Come and see");
     player.Navigate("enter_settings");
@@ -221,7 +221,7 @@ TEST_F(Interruptions, TheArrowAtPlayGivesWayToALinkFromOutside) {
     player.WaitFor("tutorialArrow", 3);
 }
 
-TEST_F(Interruptions, TheArrowAtPlayLeavesTheSettingsOpenToThoseWhoHaveAGardenElsewhere) {
+TEST_F(Interruptions, TheArrowAtPlayDoesNotLockTheSettings) {
     player.ReachHub();
     pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
     player.Wait(1);
@@ -249,7 +249,7 @@ TEST_F(Interruptions, TheFirstLevelsPageCanBeLeftBecauseAHastyTapMayHaveOpenedIt
     player.WaitForScreen("settings");
 }
 
-TEST_F(Interruptions, ASunThatIsSweptUpEarlyIsSpokenOfButNotWaitedFor) {
+TEST_F(Interruptions, ASunThatIsCollectedEarlyIsExplainedButNotWaitedFor) {
     StartAtLevel(1);
     OpenBattle();
     pupil.FollowUpTo("Beautifully");
@@ -264,7 +264,7 @@ TEST_F(Interruptions, ASunThatIsSweptUpEarlyIsSpokenOfButNotWaitedFor) {
     EXPECT_EQ(Leftovers(), "");
 }
 
-TEST_F(Interruptions, ATapOnTheFirstSunBeforeTheArrowSkipsItsLesson) {
+TEST_F(Interruptions, ATapOnTheFirstSunBeforeTheArrowSkipsItsTutorial) {
     StartAtLevel(1);
     player.Tap("openPreview");
     for (double moment : {0.3, 0.7, 1.3}) {
@@ -285,7 +285,7 @@ TEST_F(Interruptions, ATapOnTheFirstSunBeforeTheArrowSkipsItsLesson) {
     }
 }
 
-TEST_F(Interruptions, AnIdlePlayerIsPointedAtPlayAtEachVisitAndMayDoAsHeLikes) {
+TEST_F(Interruptions, AnArrowShowsIdlePlayersThePlayButtonAtEachVisitAndLocksNothing) {
     StartAtLevel(2);
     player.Tap("openPreview");
     player.Wait(6);

@@ -2,7 +2,7 @@
 #include <regex>
 #include <set>
 
-#include "app/tutorial/Lessons_testing.h"
+#include "app/tutorial/PlayedTutorial_testing.h"
 #include "client/content/localization/Language.h"
 #include "engine/content/Installation.h"
 #include "engine/core/Scene.h"
@@ -46,12 +46,12 @@ struct Case {
 };
 void PrintTo(const Case& played, std::ostream* out) { *out << played.locale; }
 
-struct OtherLanguages : LessonsTest, testing::WithParamInterface<Case> {
+struct OtherLanguages : PlayedTutorialTest, testing::WithParamInterface<Case> {
     void ReadTables() {
         own = WordsOf(GetParam().language);
         english = WordsOf(Language::English);
     }
-    // True if the language's own texts lack the word, and the word is in the English texts or is written in
+    // True if the word is missing in the language's own texts, and either appears in the English texts or has
     // Latin letters although the language uses others.
     bool IsEnglish(const std::string& word) const {
         return !own.contains(word) &&
@@ -98,7 +98,7 @@ TEST_P(OtherLanguages, ANewPlayerMeetsNoEnglish) {
         LookForEnglish();
     }
 
-    // After the lessons, the game invites the player to the weekly event.
+    // After the tutorials, the game invites the player to the weekly event.
     player.Quit();
     player.SetThrottle("Events", true);
     player.ReachHub();

@@ -1,13 +1,13 @@
 #include <set>
 
-#include "app/tutorial/Lessons_testing.h"
+#include "app/tutorial/PlayedTutorial_testing.h"
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 
 namespace Tallow {
 namespace {
 
 // Plays the first five levels, and restarts the game in each step that is new to the player.
-struct Restarts : LessonsTest {
+struct Restarts : PlayedTutorialTest {
     static constexpr size_t kSteps = 28;
 
     struct NewStep {
@@ -19,7 +19,8 @@ struct Restarts : LessonsTest {
         return Player::Get<TutorialStateDataSource>().IsTutorialComplete("Sleepwalkers");
     }
 
-    // An arrow has no text, so its screen gives the name.
+    // Returns the step's text. If the step is only an arrow, which has no text, returns the name of its
+    // screen.
     std::string NameOf(const Pupil::Step& step) const {
         if (!step.Text.empty()) return step.Text;
         return player.IsOn("preview") ? "the arrow in the preview" : "the arrow at home";
@@ -51,7 +52,7 @@ struct Restarts : LessonsTest {
                 SCOPED_TRACE(step->Name);
                 restart(step->Step);
                 player.ReachHub();
-                if (level == 1 && !HasMetTheSleepwalkers()) continue;  // until then, home shows a lesson
+                if (level == 1 && !HasMetTheSleepwalkers()) continue;  // until then, home shows a tutorial
                 EXPECT_EQ(Leftovers(), "");
             }
             EXPECT_EQ(Leftovers(), "");
@@ -76,7 +77,8 @@ TEST_F(Restarts, AKillInAnyStepLeavesNothingBehindAndTheStepComesAgain) {
     EXPECT_THAT(notSeenAgain, testing::IsEmpty());
 }
 
-// At that moment speakers may be loading or leaving, screens changing, or a completion being sent.
+// Right after a step, a talking head may be loading or closing, a screen may be changing, or a completion may
+// be on its way to the server.
 TEST_F(Restarts, ASoftRebootRightAfterAnyStepLeavesNothingBehind) {
     InEachStep([this](const Pupil::Step& step) {
         pupil.Do(step);

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "app/tutorial/Lessons_testing.h"
+#include "app/tutorial/PlayedTutorial_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/CombatStarter.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
@@ -34,7 +34,7 @@ namespace {
 namespace pb = google::protobuf;
 using testing::ElementsAre;
 
-struct TutorialServicesTest : LessonsTest {
+struct TutorialServicesTest : PlayedTutorialTest {
     // The keys of the JSON need no quotes.
     void ServeConfig(const std::string& json) {
         grovenova::TutorialConfig config;

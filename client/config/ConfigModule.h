@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// Binds the steps of the boot that load the overrides and the game data from the server. It needs the
-// NamedValueModule and the NetworkModule.
+// Binds the steps of the boot that load the overrides and the game data from the server. This module
+// needs the NamedValueModule and the NetworkModule.
 class ConfigModule final : public Larkhill::Module {
     void Configure() override;
 };

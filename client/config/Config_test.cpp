@@ -120,7 +120,7 @@ TEST_F(Config, EachVersionOfAPartIsDownloadedOnce) {
     EXPECT_NE(CachedFiles(), before);
 }
 
-TEST_F(Config, KilledAtAnyWriteOfTheCacheTheNextStartDownloadsWhatIsMissing) {
+TEST_F(Config, AfterAKillAtAnyWriteOfTheCacheTheNextStartDownloadsTheMissingParts) {
     namespace fs = std::filesystem;
     const std::string cache = recordsFolder + "/config";
     fs::create_directories(cache);
@@ -194,7 +194,7 @@ TEST_F(Config, AFailedPartWaitsForThePlayersRetryAndStaysInItsFolder) {
 }
 
 TEST_F(Config, NewOverridesTakeEffectAfterARestart) {
-    server->Script("nvs/v1/global", {Response{503}});  // the early fetch may fail
+    server->Script("nvs/v1/global", {Response{503}});  // the early fetch fails, which must do no harm
     Boot();
     const auto refresh = [&] {
         bool isDone = false;

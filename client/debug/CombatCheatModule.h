@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// A battle's cheats, the sandbox and the previews.
+// Binds a battle's cheats, the sandbox and the previews.
 class CombatCheatModule final : public DevelopmentModule {
     using DevelopmentModule::DevelopmentModule;
     void Configure() override;

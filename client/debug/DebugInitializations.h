@@ -9,7 +9,8 @@
 
 namespace Tallow {
 
-// At each BootPoint of every boot, starts the debug managers that were added for it, in that order.
+// At each BootPoint of every boot, starts the debug managers that were added for it, in the order of the
+// calls of Add.
 class DebugInitializations final : public DevelopmentInitializations {
   public:
     using Getter = IInitializable* (*)();

@@ -22,8 +22,8 @@ class IAppSettingsModel {
 };
 
 // The only instance in the process. Each boot reads the shipped files into it before the injector is built.
-// A string that is empty in "app_settings.json" keeps its value, and a file that cannot be parsed changes
-// nothing.
+// An empty string in "app_settings.json" leaves its setting unchanged, and a file that cannot be parsed
+// changes nothing.
 class AppSettingsModel final : public Larkhill::Object, public IAppSettingsModel {
   public:
     static AppSettingsModel& Instance();

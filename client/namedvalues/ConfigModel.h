@@ -16,14 +16,14 @@ namespace Tallow {
 enum class ConfigReadyState : int32_t { NotInitialized, Loading, Ready };
 ENUM_NAMES(ConfigReadyState, NotInitialized, Loading, Ready)
 
-// The overrides of named values that the server gave last.
+// The latest overrides of named values from the server.
 class IConfigModel {
   public:
     Larkhill::Event<> OnOverridesChanged;
 
     virtual bool IsReady() const = 0;
     virtual const std::optional<std::string>& Version() const = 0;  // nullopt before the first fetch
-    virtual const grovenova::NamedValueOverrides& NamedValueOverrides() const = 0;  // throws unless ready
+    virtual const grovenova::NamedValueOverrides& NamedValueOverrides() const = 0;  // throws unless IsReady()
 };
 
 // The writable model, for the GlobalNamedValueOverridesApi, which fetches the overrides.

@@ -18,7 +18,7 @@ class KillswitchedSimpleListBaseGameDataSource : public SimpleListBaseGameDataSo
     void Update(const std::vector<T>& list) override { Base::Update(WithoutSwitchedOff(list)); }
 
   protected:
-    virtual std::string_view KillswitchedObjectIds() const = 0;  // the key of the named string
+    virtual std::string_view KillswitchedObjectIds() const = 0;  // the key of the named string with the ids
     virtual std::string GetObjectId(const T& item) const = 0;
 
   private:

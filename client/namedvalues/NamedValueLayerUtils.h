@@ -4,7 +4,7 @@
 
 #include "client/namedvalues/NamedValueProvider.h"
 
-// Finds the layers that have a value for a key. The first of them in the list is the effective one.
+// Finds the layers that have a value for a key. The value in the first of these layers is the effective one.
 namespace Tallow::NamedValueLayerUtils {
 
 template <class T>

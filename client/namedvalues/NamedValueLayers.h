@@ -8,7 +8,7 @@ namespace Tallow {
 class IAppSettingsModel;
 class IConfigModel;
 
-// Overrides of all five types.
+// The overrides of named values, one provider for each type of value.
 struct NamedValueOverrideSet {
     explicit NamedValueOverrideSet(NamedValueLayerType type)
         : Bools(type), Floats(type), Ints(type), Strings(type), Throttles(type) {}

@@ -30,7 +30,7 @@ constexpr DefaultRow<std::string_view> kStringDefaults[] = {
 };
 constexpr DefaultRow<ThrottleStatus> kThrottleDefaults[] = {
 #include "client/namedvalues/NamedThrottles.inc"
-// The bonuses have a list of their own, but are looked up like all others.
+// The throttles of the score bonuses have a list of their own, but are looked up like all other throttles.
 #include "client/namedvalues/NamedBonusThrottles.inc"
 };
 #undef KEY

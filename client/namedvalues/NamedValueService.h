@@ -25,8 +25,8 @@ class NamedValueService final : public Larkhill::Object,
   private:
     void PostConstruct() override;
 
-    // The first two template arguments are, for one type of value: the member of NamedValueLayers with its
-    // providers, and the member of INamedValueService with its event.
+    // For one type of value, `Providers` is the member of NamedValueLayers with its providers, and `Updated`
+    // is the member of INamedValueService with its event.
     template <auto Providers, auto Updated>
     void Listen();
     template <auto Providers, auto Updated, class T>

@@ -118,7 +118,7 @@ class Names final : public KillswitchedSimpleListBaseGameDataSource<std::string>
     bool CompareMessage(const std::string& a, const std::string& b) const override { return a == b; }
 };
 
-TEST_F(NamedValues, SwitchedOffItemsAreNotTakenIn) {
+TEST_F(NamedValues, SwitchedOffItemsAreLeftOutOfLists) {
     Names names;
     injector.Inject(names);
     names.Override({"a", ""});

@@ -38,7 +38,7 @@ class FakeKestrelNetwork final : public Larkhill::Object, public IKestrelNetwork
     NetworkStatus status = NetworkStatus::StatusOk;
 };
 
-// Tells the timers whether there is a battle, during which some of them wait.
+// Tells the timers whether there is a battle. Deferrable timers wait until the battle ends.
 class FakeBattleState final : public Larkhill::Object, public IBattleState {
   public:
     bool IsInBattle() const override { return isInBattle; }

@@ -37,7 +37,7 @@ class NetworkRequestFactoryTestStandIn final : public Larkhill::Object, public I
     }
 };
 
-// Replaces the real queuer and the real request factory with the two classes above.
+// Replaces the NetworkCallQueuer and the INetworkRequestFactory of the game with the stand-ins of this file.
 class NetworkStandInsModule final : public Larkhill::Module {
     class Bindings final : public Larkhill::Module {
         void Configure() override {

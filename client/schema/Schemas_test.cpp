@@ -17,7 +17,8 @@ namespace {
 using google::protobuf::Descriptor;
 using google::protobuf::DescriptorPool;
 
-// By building every file's descriptor this also finds names that two files declare: the program aborts then.
+// If two files declare the same name, the program aborts here, because this test builds every file's
+// descriptor.
 TEST(Schemas, AllFilesLinkTogether) {
     for (const char* root : {"sim/schema", "client/schema"}) {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {
@@ -28,7 +29,7 @@ TEST(Schemas, AllFilesLinkTogether) {
     }
 }
 
-TEST(Schemas, FieldsAreDeclaredAsPeersAndStoredFilesHaveThem) {
+TEST(Schemas, DeclareFieldsAsPeersAndStoredFilesUseThem) {
     struct Case {
         const char* message;
         const char* field;
@@ -84,8 +85,8 @@ TEST(Schemas, FieldsAreDeclaredAsPeersAndStoredFilesHaveThem) {
     }
 }
 
-// The fields here have names that accessors could take from each other.
-TEST(Schemas, AccessorsBearTheExactNames) {
+// Two names clash here: HasUnitToSpawn is also a field, and Milestone is also the name of its message.
+TEST(Schemas, GiveAccessorsTheExactNamesOfTheFields) {
     SimStateData state;
     state.SetSeed(7);
     EXPECT_EQ(state.seed(), 7);

@@ -99,7 +99,7 @@ TEST_F(SdkServices, ADateThatRoundsToTheSmallestIntegerMeansNoBirthDate) {
     EXPECT_EQ(std::pair(date.Year, date.Month), std::pair(1901, 12));
 }
 
-TEST_F(SdkServices, AListenerHearsItsNoticesUntilItLeaves) {
+TEST_F(SdkServices, AListenerReceivesItsNoticesUntilItIsUnregistered) {
     const std::weak_ptr<KestrelBridge_NotificationListener> listener = Listen("a");
     Notices::RegisterListener("b", listener.lock());
     Control::PostNotice("a");
@@ -155,7 +155,7 @@ TEST_F(SdkServices, TheEnvironmentIsReadyAndKnowsTheApplication) {
     EXPECT_EQ(application.GetApplicationVersion(), "1.0.15");
     EXPECT_EQ(application.GetParameter("systemName").value(), "Linux");
     EXPECT_FALSE(application.GetParameter("idfa"));
-    EXPECT_EQ(KestrelBridge_ApplicationEnvironment::GetCarrier(), "");  // no service defines it
+    EXPECT_EQ(KestrelBridge_ApplicationEnvironment::GetCarrier(), "");  // no service defines the carrier
     EXPECT_EQ(KestrelBridge_Base::ConfigurationFromName(
                   ConfigurationToName(KestrelBridge_Base::GetConfiguration())),
               KestrelBridge_Base::KestrelConfiguration::CONFIGURATION_LIVE);
@@ -182,7 +182,7 @@ TEST_F(SdkServices, TheDevicesTagsSurviveARestart) {
     EXPECT_TRUE(Get<KestrelTagsCache>().AreLocalNotificationsEnabled());
 }
 
-TEST_F(SdkServices, TheLogOpensForListedDevelopersOnly) {
+TEST_F(SdkServices, TheSdkLogsAllLevelsOnlyForListedDevelopers) {
     KestrelBridge_Log::SetThreshold(LEVEL_FATAL);
     Get<KestrelLogLevelChecker>().Initialize({});
     for (auto [list, level] :

@@ -1,15 +1,15 @@
 #pragma once
 
-class SharedGameData;  // shared/dto/SharedGameData.pb.h
+class SharedGameData;  // shared/dto/SharedGameData.proto.h
 
-// The data around battles that ships with the program: what the build has made of the files in this folder.
-// The client and the local server read the same one.
+// The data around battles that ships with the program. The build makes it from the files in this folder, and
+// the client and the local server both read it.
 namespace MetaContent {
 
 // Parsed at first use, on any thread. Throws if its file is missing or damaged.
 const SharedGameData& Get();
 
-// While it lives, everybody gets other data: for tests. The data must outlive all who have read it.
+// For tests: while this object exists, Get returns `data`, which must outlive everybody who has called Get.
 class Replacement {
   public:
     explicit Replacement(const SharedGameData& data);

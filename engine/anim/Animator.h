@@ -33,15 +33,15 @@ class Animator final : public Component {
 
     const std::shared_ptr<const AnimatorGraph>& Graph() const { return _graph; }
 
-    // Sets a trigger, which stays set until a transition uses it. If one can do so now, that happens within
-    // this call, so that the new state shows in this frame. The call does nothing if the last change of state
-    // was caused by the same trigger in this same frame.
+    // Sets a trigger, which stays set until a transition uses it. If a transition can use it now, the state
+    // changes within this call, so that the new state shows in this frame. The call does nothing if a
+    // transition has used the same trigger in this frame and the state has not changed since.
     void SetTrigger(Parameter trigger);
     void ResetTrigger(Parameter trigger) { _values.erase(trigger.hash); }
     void SetBool(Parameter parameter, bool value) { _values[parameter.hash] = value; }
     void SetInteger(Parameter parameter, int32_t value) { _values[parameter.hash] = value; }
     void SetFloat(Parameter parameter, float value) { _values[parameter.hash] = value; }
-    double Value(Parameter parameter) const;  // 0 until it is set
+    double Value(Parameter parameter) const;  // 0 if the parameter was never set
 
     AnimatorStateInfo CurrentState() const;
     bool IsInTransition() const;
@@ -49,7 +49,7 @@ class Animator final : public Component {
     // scripts of the state get no OnStateUpdate.
     void StopPlayback();
 
-    // Returns the scripts of this type, from all states and machines.
+    // Returns all scripts of type T, from all states and machines of the graph.
     template <class T>
     std::vector<T*> Scripts() {
         MakeScripts();
@@ -78,13 +78,13 @@ class Animator final : public Component {
     Ref<ClipPlayer> _player;
     std::vector<std::vector<std::unique_ptr<StateScript>>> _scripts;  // indexed by node
     std::map<int32_t, double> _values;
-    std::vector<size_t> _entered;  // the current machines, the outermost first, and then the current state
-    int _changes = 0;              // counts changes of the state, to notice that a script has caused one
+    std::vector<size_t> _entered;  // indices of nodes: the machines, from the outermost one, then the state
+    int _changes = 0;              // counts the changes of state, to notice when a script changes the state
     struct {
         int32_t trigger = 0;
         int changes = 0;
         int64_t frame = 0;
-    } _taken;  // the last trigger that caused a transition, and _changes and the frame at that time
+    } _taken;  // the last trigger that caused a transition; `changes` and `frame` are from that moment
     bool _isChanging = false, _isStopped = false, _isListed = false;
 };
 

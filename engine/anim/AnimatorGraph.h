@@ -9,7 +9,7 @@ class Animator;
 
 struct AnimatorStateInfo {
     int32_t nameHash = 0;      // Animator::Hash of the state's own name
-    float normalizedTime = 0;  // of the state's clip; 1 if the state has no clip
+    float normalizedTime = 0;  // 1 at the end of the state's clip, 2 after two loops; 1 if there is no clip
 };
 
 // A script on a state or on a machine. It is called when its state or machine is entered or left. The script
@@ -21,7 +21,8 @@ class StateScript {
     virtual void OnStateEnter(Animator&, const AnimatorStateInfo&) {}
     virtual void OnStateUpdate(Animator&, const AnimatorStateInfo&) {}
     virtual void OnStateExit(Animator&, const AnimatorStateInfo&) {}
-    // `pathHash` is the hash of the machines' names from the outermost one to this one, joined by dots.
+    // `pathHash` is the hash of the machine's path: the names of all machines from the outermost one to this
+    // one, joined by dots.
     virtual void OnMachineEnter(Animator&, [[maybe_unused]] int32_t pathHash) {}
     virtual void OnMachineExit(Animator&, [[maybe_unused]] int32_t pathHash) {}
 
@@ -86,8 +87,8 @@ struct AnimatorGraph final : Asset {
     struct Node {
         std::string name;
         std::vector<size_t> path;  // the indices of the nodes from the graph down to this one
-        int32_t hash = 0;          // of a state's name, or of a machine's path
-        bool isMachine = false;    // if so, the next node is its first child
+        int32_t hash = 0;          // the hash of a state's name, or of a machine's path
+        bool isMachine = false;    // true if the node has "states"; the first one comes next in `nodes`
         std::shared_ptr<const Clip> clip;
         float speed = 1;
         std::vector<Transition> transitions;

@@ -68,8 +68,8 @@ void ClipEvent::ReadFrom(const AuthoredValue& authored) {
     if (call.empty()) authored.Fail("it needs a \"call\"");
 }
 
-// Calls the receivers as an entry of an EventList in a content file would, so that each of them reads the
-// value as the type that its method takes.
+// Writes the call as the JSON that a content file would have for it, and reads that JSON for each receiver.
+// So the value is converted to the type that the receiver's method takes.
 void ClipEvent::Send(SceneObject& object) const {
     nlohmann::json entry = nlohmann::json::object();
     std::visit(

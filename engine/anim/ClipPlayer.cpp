@@ -184,7 +184,7 @@ void ClipPlayer::SendEvents(ClipState& state, double from, double to) {
             double at = loop * length + state.Events()[i].time;
             if (at > to) break;
             if (at < from || (at == from && !includesFrom)) continue;
-            ClipEvent(state.Events()[i]).Send(Object());  // a copy, because the receiver may add events
+            ClipEvent(state.Events()[i]).Send(Object());  // sends a copy, because the receiver may add events
             if (state._jumps != jumps || !IsActive()) return;
         }
         if (!loops) break;
@@ -220,7 +220,8 @@ void ClipPlayer::AddToPose(ClipState& state, float weight) {
 }
 
 void ClipPlayer::WritePose() {
-    // A Scope, because activating or deactivating a part runs hooks, which may destroy this player.
+    // Keeps this player in memory until all parts are written: activating or deactivating a part runs hooks,
+    // which may destroy the player.
     Lifecycle::Scope scope;
     for (size_t i = 0; i < _parts.size(); ++i)
         _parts[i].Write();

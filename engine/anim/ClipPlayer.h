@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// A clip of a ClipPlayer, with the name that it has there and the time that the player has reached in it. It
-// lives as long as the player.
+// A state of a ClipPlayer: a clip, its name in the player, and the time that it has reached. It lives as long
+// as the player.
 class ClipState {
   public:
     float Speed = 1;  // multiplied by the player's Speed
@@ -18,7 +18,8 @@ class ClipState {
     float Length() const { return _clip->length; }
     bool IsPlaying() const { return _isPlaying; }
 
-    // Time and NormalizedTime go on counting when the clip loops. Setting them skips the events in between.
+    // Time and NormalizedTime don't go back to 0 when the clip loops: after two loops, NormalizedTime is 2.
+    // Setting Time or NormalizedTime skips the events in between.
     float Time() const { return static_cast<float>(_time); }
     void SetTime(float seconds);
     float NormalizedTime() const { return Length() > 0 ? Time() / Length() : _hasEnded; }
@@ -36,12 +37,12 @@ class ClipState {
     std::string _name;
     std::shared_ptr<const Engine::Clip> _clip;
     std::vector<ClipEvent> _ownEvents;
-    std::vector<PosedPart*> _parts;  // for each track; null if there is no such part
+    std::vector<PosedPart*> _parts;  // the part that each track moves; null if there is none
     double _time = 0;
     float _weight = 0, _weightBeforeFade = 0;
     bool _isPlaying = false, _hasEnded = false;
-    bool _isTimeNew = true;  // true if an event at exactly this time is still to be sent
-    int _jumps = 0;          // counts the calls of SetTime, to notice if the receiver of an event makes one
+    bool _isTimeNew = true;  // true: an event at exactly _time has not been sent yet
+    int _jumps = 0;          // counts the calls of SetTime, to notice if the receiver of an event calls it
 };
 
 // Plays clips on its object and the parts below it, in game time, until it is disabled. When a clip has

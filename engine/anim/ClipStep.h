@@ -6,7 +6,7 @@ class Animator;
 class ClipPlayer;
 
 // The frame step for clips: first each ClipPlayer moves on and sends its events, then each Animator chooses
-// what plays next. Both join when they are enabled, and are dropped once they are disabled.
+// what plays next. Players and animators join when they are enabled, and are dropped once they are disabled.
 struct ClipStep {
     static void Join(ClipPlayer& player);
     static void Join(Animator& animator);

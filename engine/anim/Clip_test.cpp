@@ -90,7 +90,7 @@ TEST_F(ClipTest, MovesPartsFromTheirRestPoseAtTheSpeedsOfPlayerAndState) {
     EXPECT_FLOAT_EQ(X(), 21);
 }
 
-TEST_F(ClipTest, LosesNoEventAndSendsNoneInsidePlay) {
+TEST_F(ClipTest, SendsEachEventOnceAndNoEventWithinPlay) {
     Add("loop", R"("loops": true, "length": 1, "events": [{"time": 0.5, "call": "Count", "int": 5}])");
     player.Play("loop");
     Step(2.6f);
@@ -132,7 +132,7 @@ TEST_F(ClipTest, FadesFromTheLastPoseAndPutsPartsWithoutATrackBackToRest) {
     EXPECT_TRUE(head.IsActive());
 }
 
-TEST_F(ClipTest, StoppingTheClipThatFadesInAlsoStopsTheOneThatFadesOut) {
+TEST_F(ClipTest, StoppingTheClipThatFadesInAlsoStopsTheClipThatFadesOut) {
     Add("idle", R"("loops": true, "length": 1)");
     Add("bite", R"("length": 1)");
     player.Play("idle");
@@ -151,7 +151,7 @@ TEST(Clip, SmoothCurvesNeverPassTheirKeys) {
     EXPECT_GT(clip->tracks[0].At(1.1f), 0.95f);
 }
 
-TEST(Clip, RefusesWhatCannotPlay) {
+TEST(Clip, RefusesMistakesInClipsAndGraphs) {
     for (const char* members : {R"("parts": {"a": {"colour": [[0, 1]]}})", R"("loops": true)",
                                 R"("lenght": 1)", R"("length": 1, "events": [{"time": 2, "call": "A"}])"})
         EXPECT_THROW(Assets::Load(AddClipAsset(members)), ContentError) << members;

@@ -59,7 +59,9 @@ float Eased(Ease ease, float t, float overshoot, float period) {
     auto family = static_cast<Family>(index / 3);
     bool isInOut = index % 3 == 2;
     if (period <= 0) period = isInOut ? 0.45f : 0.3f;
-    if (isInOut && family == Family::Back) overshoot *= 1.525f;  // overshoots as far, but in half the time
+    // Each half of an InOut curve covers only half the way. With this factor, it overshoots as far as a whole
+    // curve.
+    if (isInOut && family == Family::Back) overshoot *= 1.525f;
     auto in = [&](float share) { return EasedIn(family, share, overshoot, period); };
 
     if (isInOut) return t < 0.5f ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2;

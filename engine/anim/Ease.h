@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-// The curves of tweens, as Robert Penner defined them. Unset looks like OutQuad, but tells that no curve has
+// The curves of tweens, as Robert Penner defined them. Unset looks like OutQuad, but means that no curve has
 // been chosen.
 enum class Ease {
     Unset,
@@ -21,7 +21,7 @@ enum class Ease {
     // clang-format on
 };
 
-constexpr float kDefaultOvershoot = 1.70158f;  // goes beyond the end by a tenth
+constexpr float kDefaultOvershoot = 1.70158f;  // lets a Back curve go a tenth beyond its end
 
 // Returns the progress of a tween at the time `t`, both from 0 to 1. It is exactly 0 and 1 at the ends, but
 // in between, Back and Elastic curves overshoot that range. `overshoot` says how far. `period` is the length

@@ -8,8 +8,8 @@
 namespace Engine {
 namespace {
 
-// Returns the object's position. On a canvas, that is relative to the anchors, so that a part in motion
-// follows when the window is resized.
+// Returns the object's position. On a canvas, the position is relative to the anchors, so that a part in
+// motion follows when the window is resized.
 Vector3 PlaceOf(const SceneObject& object) {
     return object.HasRect() ? Vector3(object.AnchoredPosition(), object.LocalPosition().z)
                             : object.LocalPosition();
@@ -75,7 +75,7 @@ constexpr ChannelRule kChannelRules[kClipChannels] = {
     kPlaceRule<&Vector3::x>,
     kPlaceRule<&Vector3::y>,
     kPlaceRule<&Vector3::z>,
-    {},  // Angle: WriteAngle does this, because a rotation is more than one number
+    {},  // Angle: left to WriteAngle, because a rotation is more than one number
     kScaleRule<&Vector3::x>,
     kScaleRule<&Vector3::y>,
     {Counts::AsItStands, OpacityOf, SetOpacity},

@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// An object that clips move. Collects the values of all clips that play, and writes their blend to the
-// object. Its rest pose is whatever other code has set last, so a layout may place an object while a clip
+// An object that clips move. Collects the values of all playing clips, and writes their blend to the object.
+// The object's rest pose is whatever other code has set last, so a layout may place an object while a clip
 // lets it bob.
 class PosedPart {
   public:
@@ -17,8 +17,8 @@ class PosedPart {
 
     const SceneObject* Object() const { return _object; }
     void Add(ClipChannel channel, float value, float weight);
-    // Writes the blend of the added values. If a channel has got no value, it returns to its rest value once,
-    // and is then left alone.
+    // Writes the blend of the added values. A channel that got no value returns to its rest value once, and
+    // is then left alone.
     void Write();
 
   private:

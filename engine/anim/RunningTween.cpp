@@ -9,10 +9,10 @@
 namespace Engine {
 namespace {
 
-// For rounding errors: thirty frames of 1/30 s add up to slightly less than a second.
+// A tolerance for rounding errors: thirty frames of 1/30 s add up to slightly less than a second.
 constexpr double kTimeTolerance = 1e-5;
 
-// Takes a copy of the callback, because it may replace itself while it runs.
+// Gets a copy of the callback, because a callback may replace itself while it runs.
 void CallOut(std::function<void()> callback) {
     try {
         if (callback) callback();
@@ -67,7 +67,7 @@ void RunningTween::Show(float share, bool withCallbacks) {
     progress = Eased(ease, share, overshoot, period);
     if (apply) return apply(progress);
 
-    // When a sequence ends, all its members end, even if rounding has put the end of one a little later.
+    // When a sequence ends, all its members end, even if rounding has put the end of a member a little later.
     double now = share >= 1 ? INFINITY : std::clamp(progress, 0.0f, 1.0f) * seconds;
     int thisRun = run;
     for (size_t i = 0; i < members.size() && run == thisRun && IsAlive(); ++i) {
@@ -87,8 +87,8 @@ void RunningTween::Rewind() {
     hasStarted = isAtEnd = false;
 }
 
-// Rewinds the last member first: if two members change the same value, it must end up at the start value of
-// the earlier one.
+// Rewinds the last member first: if two members change the same value, that value must end up where the
+// earlier member starts.
 void RunningTween::RewindMembers() {
     for (size_t i = members.size(); i-- > 0;)
         members[i].tween->Rewind();

@@ -25,10 +25,10 @@ struct RunningTween {
 
     std::function<void(float)> apply;
     std::function<void()> begin, onStart, onUpdate, onComplete;
-    std::vector<Member> members;  // of a sequence, in the order of their times
+    std::vector<Member> members;  // only in a sequence: its tweens, in the order of their times
     float lastAppendedAt = 0;
 
-    double time = 0;  // since the run began, including the delay
+    double time = 0;  // seconds since the run began, including the delay
     int loopsDone = 0;
     float progress = 0;
     bool hasStarted = false, isAtEnd = false, isPaused = false, isKilled = false, isMember = false;

@@ -27,7 +27,7 @@ void Advance(RunningTween& tween, double time, bool withCallbacks) {
     }
 }
 
-// Tweens that callbacks create during the step wait for the next one.
+// Leaves out the tweens that callbacks create meanwhile: they begin in the next frame.
 void StepTweens() {
     for (size_t i = 0, count = allTweens.size(); i < count; ++i) {
         RunningTween& tween = *allTweens[i];

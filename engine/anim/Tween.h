@@ -32,7 +32,7 @@ class Tween {
     Tween SetDelay(float seconds) const;
     // `count` is how often the tween runs in all. A sequence ignores Yoyo and always restarts.
     Tween SetLoops(int count, Loop loop = Loop::Restart) const;
-    // Keeps the tween after its end, so that Restart works, until it is killed.
+    // Keeps the tween until it is killed, so that Restart works even after its end.
     Tween KeepForReplay() const;
 
     // Each call replaces the callback that was set before.
@@ -49,7 +49,7 @@ class Tween {
     void Kill() const;
 
     bool IsAlive() const;
-    bool IsPlaying() const;  // alive, and neither paused nor at its end
+    bool IsPlaying() const;  // true if the tween is alive, and neither paused nor at its end
     float EasedProgress() const;
 
     static int AliveCount();
@@ -63,9 +63,9 @@ class Tween {
     std::weak_ptr<RunningTween> _running;
 };
 
-// Tweens and callbacks on one time line. A tween that is added belongs to the sequence: it must be new, and
-// must not be paused or restarted by itself any more. SetEase on a sequence bends the time of all its
-// members; without it, time runs evenly.
+// Tweens and callbacks on one time line. A tween that is added belongs to the sequence: add only new tweens,
+// and don't pause or restart them on their own. SetEase on a sequence speeds up and slows down all its
+// members together; without SetEase, their time runs evenly.
 class Sequence : public Tween {
   public:
     Sequence() = default;

@@ -34,7 +34,7 @@ TEST(Ease, FollowsPennersCurves) {
     EXPECT_NEAR(Eased(Ease::OutElastic, 0.15f, 1), 1.3536f, 1e-3);
 }
 
-TEST_F(TweenTest, ReadsItsStartAfterTheDelayAndRunsWhileInactive) {
+TEST_F(TweenTest, ReadsItsStartValueAfterTheDelayAndRunsWhileItsOwnerIsInactive) {
     Tween tween = MoveTo(10, 1).SetDelay(0.5f).OnStart(Say("start ")).OnComplete(Say("end"));
     Step(0.25f);
     object.SetLocalPosition({2, 0});
@@ -99,7 +99,7 @@ TEST_F(TweenTest, ALoopingSequenceLosesNoCallInALongFrame) {
     EXPECT_FLOAT_EQ(X(), 4);
 }
 
-TEST_F(TweenTest, AYoyoComesBack) {
+TEST_F(TweenTest, AYoyoLoopRunsBackToTheStartValue) {
     MoveTo(4, 1).SetLoops(2, Loop::Yoyo);
     Step(1.25f);
     EXPECT_FLOAT_EQ(X(), 3);
@@ -107,7 +107,7 @@ TEST_F(TweenTest, AYoyoComesBack) {
     EXPECT_EQ(X(), 0);
 }
 
-TEST_F(TweenTest, CallbacksMayDestroyKillAndStart) {
+TEST_F(TweenTest, CallbacksMayDestroyOwnersAndKillAndStartTweens) {
     SceneObject& other = SceneObject::Create("other");
     Tween victim;
     Sequence(object)

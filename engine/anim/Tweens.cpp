@@ -23,7 +23,7 @@ Tween Field(LiveObject& owner, V& field, V to, float seconds) {
         owner, [&field] { return field; }, [&field](V value) { field = value; }, to, seconds);
 }
 
-// One of the vectors of a scene object, with its getter and setter.
+// How to read and how to set one of an object's vectors, such as its local position.
 struct Placement {
     Vector3 (SceneObject::*get)() const;
     void (SceneObject::*set)(Vector3);

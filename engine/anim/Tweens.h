@@ -40,11 +40,11 @@ Tween Move(SceneObject& object, Vector3 worldPosition, float seconds);
 Tween MoveX(SceneObject& object, float worldX, float seconds);
 Tween LocalMove(SceneObject& object, Vector3 position, float seconds);
 Tween LocalMoveY(SceneObject& object, float y, float seconds);
-// Moves the object to a place in the world, in jumps that rise `height` above the straight line.
+// Moves the object to a position in the world, in jumps that rise `height` above the straight line.
 Tween Jump(SceneObject& object, Vector3 worldPosition, float height, int jumps, float seconds);
 
-// Turns the object from its present angles, each from 0 to 360, to exactly the given ones: 720 goes
-// round twice.
+// Turns the object from its present angles, each from 0 to 360, to exactly the given angles: 720 goes round
+// twice.
 Tween Turn(SceneObject& object, Vector3 worldDegrees, float seconds);
 
 Tween Scale(SceneObject& object, Vector3 scale, float seconds);
@@ -55,8 +55,8 @@ Tween Size(SceneObject& object, Vector2 sizeDelta, float seconds);
 // how far it swings to the opposite side.
 Tween PunchScale(SceneObject& object, Vector3 punch, float seconds, int swingsPerSecond = 10,
                  float elasticity = 1);
-// Shakes the object about its position, where it also ends. Each swing goes opposite to the one before, give
-// or take `randomness` degrees.
+// Shakes the object about its position, where it also ends. Each swing goes against the one before, but up to
+// `randomness` degrees off that direction.
 Tween Shake(SceneObject& object, Vector2 strength, float seconds, int swingsPerSecond = 10,
             float randomness = 90, bool fadesOut = true);
 

@@ -63,7 +63,8 @@ std::shared_ptr<Bank> Bank::Load(std::string_view bytes) {
     try {
         bank->events = ReadEvents(bytes);
     } catch (const ContentError&) {
-        // The media of a streamed clip can't be loaded. So this load fails, too, and may be retried.
+        // The bank can't load the media of a streamed clip. So loading the bank fails, too, and may be
+        // retried.
         throw;
     } catch (const std::exception& error) {
         Log::Error(std::string("A sound bank is damaged: ") + error.what());

@@ -15,9 +15,11 @@ struct Media : Asset {
 };
 
 struct Clip {
-    uint32_t when = 0;  // the value of the event's group for which it plays; 0: if no other clip fits
+    // The clip is played if the event's switch or state has this value. 0: it is played if no other clip
+    // fits.
+    uint32_t when = 0;
     bool loops = false;
-    std::span<const int16_t> frames;  // 16 bits at kSampleRate; empty if `media` is a stream
+    std::span<const int16_t> frames;  // samples at kSampleRate; empty if `media` is a stream
     std::shared_ptr<const Media> media;
 };
 
@@ -25,11 +27,11 @@ struct Clip {
 struct SoundEvent {
     uint32_t id = 0;
     bool isMusic = false;
-    uint32_t group = 0;  // the group of switches or states whose value chooses the clip
+    uint32_t group = 0;  // the switch or state whose value chooses the clip
     std::vector<Clip> clips;
     std::vector<uint32_t> stops;
     bool stopsMusic = false;
-    float fade = 0;  // how many seconds the sounds that it ends take to fade out
+    float fade = 0;  // how many seconds the stopped sounds take to fade out
 };
 
 // Events with their sounds. An event can be posted while its bank is loaded; its sounds end when the bank is

@@ -19,7 +19,7 @@ class Mixer {
 
     struct Voice {
         std::atomic<bool> isPlaying = false;
-        std::atomic<float> fadeStep = 0;  // how much `level` falls with each sample, if the voice is to end
+        std::atomic<float> fadeStep = 0;  // how much `level` falls with each sample; 0: no fade
         std::atomic<float> pan = 0;       // from -1 (left) to 1 (right)
 
         std::span<const int16_t> frames;
@@ -29,7 +29,7 @@ class Mixer {
         float level = 1;
     };
 
-    // Fills `output` with the samples of both channels in turn, from -1 to 1.
+    // Fills `output` with samples from -1 to 1, left and right in turn.
     void Render(std::span<float> output);
 
     std::array<Voice, kVoices> voices;
@@ -37,7 +37,7 @@ class Mixer {
     std::atomic<bool> isSuspended = false;
 
   private:
-    float _gainsSoFar[2] = {};  // the last gains of effects and music; Render glides to the new ones
+    float _gainsSoFar[2] = {};  // the last gains of effects and music, from which Render glides to new ones
 };
 
 // Plays what the mixer renders.

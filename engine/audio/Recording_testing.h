@@ -16,7 +16,7 @@ class RecordingDevice final : public Device {
     RecordingDevice() { SetDevice(this); }
     ~RecordingDevice() override { SetDevice(nullptr); }
 
-    // Returns the loudest sample of each side since the last call.
+    // Returns the loudest sample of the left and of the right channel since the last call.
     std::pair<float, float> TakePeaks() { return std::exchange(_peaks, {}); }
     float TakePeak() {
         const auto [left, right] = TakePeaks();

@@ -41,15 +41,15 @@ class SoundEngine {
     // If the emitter is already playing this event as a loop, the loop just goes on. The name is only for the
     // device, which may record it.
     void PostEvent(uint32_t id, int32_t emitter, std::string_view name);
-    // Loops whose clip depends on this switch fade over to the clip for the new value. A state is a
-    // switch of kGlobal.
+    // Sets a switch. Loops whose clip depends on it fade over to the clip for the new value. To set a state,
+    // pass kGlobal as the emitter.
     void SetSwitch(uint32_t group, uint32_t value, int32_t emitter);
     void SetParameter(uint32_t id, float value, int32_t emitter) {
         _emitters[emitter].parameters[id] = value;
     }
 
     void ResetEmitter(int32_t emitter) { _emitters.erase(emitter); }
-    void ResetEmitters();  // all but kGlobal
+    void ResetEmitters();  // resets all emitters but kGlobal
     void SetSuspended(bool isSuspended) { _mixer.isSuspended = isSuspended; }
 
     void RenderUpdate(float seconds);  // call this once in each frame
@@ -60,7 +60,7 @@ class SoundEngine {
         std::map<uint32_t, float> parameters;
     };
 
-    // What the main thread knows about the voice of the same index.
+    // The main thread's data about the mixer's voice with the same index.
     struct Playing {
         std::shared_ptr<const Media> media;  // null while the voice is free
         std::unique_ptr<Stream> stream;
@@ -75,7 +75,7 @@ class SoundEngine {
     Value Find(std::map<uint32_t, Value> Emitter::*table, uint32_t id, int32_t emitter, Value fallback) const;
     bool IsHeardEnough(const SoundEvent& event, int32_t emitter) const;
     uint32_t ChooseCase(const SoundEvent& event, int32_t emitter) const;
-    const Clip* ChooseVariant(const SoundEvent& event, uint32_t when);  // may be null
+    const Clip* ChooseVariant(const SoundEvent& event, uint32_t when);  // null if no clip fits
     void Play(const std::shared_ptr<const SoundEvent>& event, int32_t emitter);
     static void FadeOut(Playing& playing, float seconds);
 

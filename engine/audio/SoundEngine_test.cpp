@@ -13,7 +13,7 @@
 namespace Engine::Audio {
 namespace {
 
-// Two clips of steady samples: 0.1 s at a quarter of the loudest, and 0.1 s at a half.
+// Returns a bank whose two clips last 0.1 s each: one at a quarter of the full volume, one at a half.
 std::string TestBank() {
     auto event = [](int id, const std::string& clips,
                     const std::string& more = R"("isMusic": false, "stops": [])") {
@@ -169,7 +169,7 @@ TEST_F(SpeakersTest, FollowTheDevicesAsTheyComeAndGo) {
         PlugIn("none/sound");
         Tell(SDL_AUDIODEVICEREMOVED);
         engine.RenderUpdate(1);
-        PlugIn("third");  // without an event, as when a sound server was restarted
+        PlugIn("third");  // SDL reports no new device, as when a sound server was restarted
         engine.RenderUpdate(1.5f);
         EXPECT_EQ(LoudestOf("third"), 0.25f);
     }

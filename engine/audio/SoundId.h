@@ -5,7 +5,7 @@
 
 namespace Engine::Audio {
 
-constexpr int kSampleRate = 32000;  // of all sounds, and of the mix
+constexpr int kSampleRate = 32000;  // samples per second, in all sounds and in the mix
 
 // The id of an event, a group, a switch, a state or a parameter in the sound engine: FNV-1 of its name
 // in lower case.
@@ -16,7 +16,7 @@ constexpr uint32_t IdOf(std::string_view name) {
     return hash;
 }
 
-// The id that the game uses, unless the sound's recipe gives it a number. It is never negative, because
+// The id that the game uses for a sound, unless the sound's recipe has an "id". It is never negative, because
 // negative ids stand for no sound.
 constexpr int32_t EngineIdOf(std::string_view name) { return IdOf(name) & INT32_MAX; }
 

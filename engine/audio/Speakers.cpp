@@ -11,7 +11,7 @@ namespace Engine::Audio {
 
 namespace {
 
-// Plays on the computer's usual device. While there is none, this still renders the mix and throws it away:
+// Plays on the computer's default device. While there is none, this still renders the mix and throws it away:
 // otherwise all the sounds of that time would be heard at once when a device comes.
 class Speakers final : public Device {
   public:
@@ -32,14 +32,14 @@ class Speakers final : public Device {
         SDL_PauseAudioDevice(_id, 0);
     }
     void Stop() override {
-        SDL_PauseAudioDevice(_id, 1);  // waits for a Fill that is under way
+        SDL_PauseAudioDevice(_id, 1);  // first waits until a running Fill has returned
         _mixer = nullptr;
     }
 
     void OnFrame(float seconds) override {
         if (_isLost.exchange(false)) {
             Close();
-            Open();  // there may be another device
+            Open();  // looks for another device
             _searchPause = _untilSearch = 2;
         }
         if (_hasNew.exchange(false) && !_id) Open();

@@ -9,7 +9,8 @@ struct stb_vorbis;
 
 namespace Engine::Audio {
 
-// An Ogg Vorbis file in memory, decoded while it plays: music neither waits to be unpacked nor fills memory.
+// An Ogg Vorbis file in memory, decoded piece by piece while it plays, so that music starts at once and takes
+// little memory.
 class Stream {
   public:
     // Throws std::invalid_argument if `bytes` are no Ogg Vorbis file. They must outlive the stream.

@@ -21,8 +21,8 @@ struct Bundle {
     int64_t size = 0;
     std::string hash;
 
-    // The settings for downloading the bundle, from its last request. The fetcher decides a redirect limit or
-    // a timeout that is 0 or less.
+    // The download settings from the last request for the bundle. If a redirect limit or a timeout is 0 or
+    // less, the fetcher chooses it.
     int32_t priority = 0;
     int32_t retryCount = 0, redirectLimit = 0, timeoutInSeconds = 0;
 };
@@ -34,7 +34,7 @@ struct Location {
     // First the bundle that contains the asset, then those of all assets that it needs.
     std::vector<std::shared_ptr<Bundle>> bundles;
     int64_t offset = 0, size = 0;
-    std::vector<std::string> labels;  // the sets that the asset belongs to
+    std::vector<std::string> labels;  // names under which several assets can be requested together
 
     int32_t priority = 0;  // the highest priority with which it was ever requested
 };
@@ -49,7 +49,7 @@ class Catalog {
     // The label of the assets that an update downloads before it stores the new catalog.
     static constexpr const char* kPackageInBuildLabel = "PackageInBuild";
 
-    // `labels` are the names of all sets of assets, also of empty ones.
+    // `labels` lists all labels, also those that no asset has.
     static std::string Write(const std::vector<std::shared_ptr<Bundle>>& bundles,
                              const std::vector<std::string>& labels, const Locations& locations);
     explicit Catalog(std::string text);  // throws std::runtime_error if the text is damaged

@@ -72,7 +72,7 @@ struct Installed : SceneTest {
     FakeContentServer server;
 };
 
-TEST_F(Installed, AnAssetIsUnloadedWithItsLastHandleButNeverBeforeWhatNeedsIt) {
+TEST_F(Installed, AnAssetIsUnloadedWithItsLastHandleButNeverBeforeTheAssetsThatNeedIt) {
     auto pot = Load("PREFAB.pot");
     Settle();
     EXPECT_EQ(pot->Instance()->Name(), "prefab.Pot");
@@ -102,7 +102,7 @@ TEST_F(Installed, LoadsGoByPriorityThenInOrderWithinTheFramesBudget) {
     EXPECT_THAT(order, testing::ElementsAre("note", "prefab.Seed", "prefab.Leaf"));
 }
 
-TEST_F(Installed, PicturesReachTheScreenInPiecesAndStayForTheNextThatShowsThem) {
+TEST_F(Installed, TexturesAreLoadedInPiecesAndStayForTheNextAssetThatShowsThem) {
     const auto countFrames = [](const char* address) {
         const auto load = Load(address);
         int frames = 0;
@@ -123,7 +123,7 @@ TEST_F(Installed, PicturesReachTheScreenInPiecesAndStayForTheNextThatShowsThem) 
     EXPECT_EQ(countFrames("prefab.Vase"), 1);
 }
 
-TEST_F(Installed, ASweepLeavesOnlyPicturesThatSeveralThingsShowed) {
+TEST_F(Installed, ASweepKeepsOnlyTexturesThatSeveralAssetsShowed) {
     const Offscreen screen;
     for (const std::vector<const char*>& shown :
          {std::vector{"prefab.Vase"}, {"prefab.Vase", "prefab.Jug"}}) {
@@ -172,7 +172,7 @@ TEST_F(Installed, AStoredCatalogThatIsDamagedOrOfAnotherBuildIsIgnored) {
     EXPECT_EQ(Note(), "old");
 }
 
-TEST(Catalog, RefusesWhatWouldLeadOutOfItsFolderOrItsBundle) {
+TEST(Catalog, RefusesNamesOutsideOfTheFolderAndAssetsOutsideOfTheirBundle) {
     const std::string hash(64, 'a'), bundle = "bundle\tb\t4\t" + hash + "\n";
     auto read = [](const std::string& lines) { return Catalog("catalog 1\n" + lines + "end\n"); };
     EXPECT_NO_THROW(read(bundle + "asset\ta\t.txt\t1\t3\t\t0,\n"));

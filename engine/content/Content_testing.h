@@ -8,7 +8,7 @@
 
 namespace Engine::Content {
 
-// A catalog and its bundles, made by hand.
+// A catalog and its bundles, to which a test adds assets one by one.
 class TestCatalog {
   public:
     // `file` is the address with its ending. The asset gets a label with the name of its bundle.
@@ -47,7 +47,7 @@ class TestCatalog {
             std::ofstream(folder + "/" + name) << bytes;
     }
 
-    // Returns the files as a server has them, by their paths.
+    // Returns the files that a server would offer, by their paths.
     std::map<std::string, std::string> Files() const {
         std::map<std::string, std::string> files{{"catalogs/" + Hash(), Text()}};
         for (const auto& [name, bundle] : _bundles)

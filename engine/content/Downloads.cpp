@@ -13,7 +13,7 @@ namespace Engine::Content::Downloads {
 namespace {
 
 struct Transfer {
-    std::shared_ptr<Bundle> bundle;  // for a catalog, a nameless bundle that only holds the settings
+    std::shared_ptr<Bundle> bundle;  // for a catalog: a nameless bundle that only holds the download settings
     std::string path;
     std::function<void(std::string bytes)> accept;  // throws if the bytes are wrong
     std::vector<std::function<void(const std::string&)>> waiting;

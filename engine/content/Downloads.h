@@ -10,7 +10,7 @@ namespace Engine::Content::Downloads {
 
 struct Request {
     std::string path;  // below the server's folder for content: "catalogs/HASH" or "bundles/HASH/NAME"
-    // 0 or less lets the fetcher decide.
+    // If a limit is 0 or less, the fetcher chooses it.
     int32_t timeoutInSeconds = 0, redirectLimit = 0;
     int64_t mostBytes = 0;
 };
@@ -30,7 +30,7 @@ void SetPermissionHook(PermissionHook hook);
 // `observer` is called when the download of a bundle has succeeded or finally failed.
 void SetBundleObserver(std::function<void(const Bundle&, bool isStored)> observer);
 void SetParallelLimit(int32_t limit);
-void SetPaused(int32_t priority, bool isPaused);  // downloads that have begun go on
+void SetPaused(int32_t priority, bool isPaused);  // doesn't stop downloads that have begun
 // True if downloads of this priority are waiting or under way, and the priority isn't paused.
 bool IsProcessing(int32_t priority);
 

@@ -71,7 +71,7 @@ struct Installation final : AssetSource {
 
     fs::path shippedFolder, cacheFolder;
     std::shared_ptr<const Catalog> shipped, current;
-    std::unordered_map<std::string, std::string> shippedByHash;  // the names of the shipped bundles
+    std::unordered_map<std::string, std::string> shippedByHash;  // the shipped bundles' names, by hash
     std::string installedHash;
     std::unordered_map<std::string, std::shared_ptr<Location>> ofAddedAssets;
 };
@@ -79,7 +79,7 @@ struct Installation final : AssetSource {
 Installation& installation = *new Installation;
 
 // Returns the first line of a stored catalog. The first hash says which build fetched the catalog. The second
-// one is that of the catalog itself, and shows whether it has been damaged since.
+// hash is that of the catalog itself, and shows whether the catalog has been damaged since.
 std::string StampOf(const Catalog& catalog) {
     return installation.shipped->Hash() + ' ' + catalog.Hash() + '\n';
 }

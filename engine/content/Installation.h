@@ -18,11 +18,11 @@ void OpenShipped(const std::string& folder);  // uses this folder instead of the
 void AddFurther(const std::string& folder);
 
 // Called at each boot. Uses the catalog that was stored last in `cacheFolder`. If that catalog is damaged, or
-// was fetched by another build, uses the shipped one. Deletes the bundles in the folder that the catalog
-// doesn't name.
+// was fetched by another build, uses the shipped one. Deletes all stored bundles that the catalog doesn't
+// list.
 void OpenInstalled(const std::string& cacheFolder);
 
-void DeleteStoredBundles(const std::string& cacheFolder);  // call it before OpenInstalled; the catalog stays
+void DeleteStoredBundles(const std::string& cacheFolder);  // call before OpenInstalled; keeps the catalog
 
 const Catalog& CurrentCatalog();
 

@@ -30,8 +30,8 @@ struct Operations {
     double frameBudget = INFINITY;
     bool isWorkPlanned = false;
     int sweepsWanted = 0;
-    // The pictures of released operations, with the number of operations that showed them. They stay until
-    // the next screen is loaded, because that shows most of them, too.
+    // The textures of released operations, with the number of operations that showed them. They stay until
+    // the next screen is loaded, because that screen shows most of these textures, too.
     std::map<std::shared_ptr<const StoredTexture>, int> textures;
     bool hasNextScreen = false;
     Operation::Observer observer;
@@ -115,7 +115,7 @@ void Operation::PlanWork() {
     if (!std::exchange(operations.isWorkPlanned, true)) Post(Work);
 }
 
-// Loads that listeners start here are done in the same frame, as far as the budget goes.
+// If a load's listener starts more loads, they are done in the same frame, as far as the budget allows.
 void Operation::Work() {
     const auto start = std::chrono::steady_clock::now();
     while (!operations.ready.empty()) {
@@ -210,7 +210,7 @@ void Operation::Release() {
     if (_hasInstance && operations.observer.onInstance) operations.observer.onInstance(*_location, false);
     if (SceneObject* instance = std::exchange(_instance, nullptr)) Destroy(*instance);
     if (std::exchange(_asset, nullptr)) {
-        operations.sweepsWanted = 2;  // at the first sweep, the instance may still exist
+        operations.sweepsWanted = 2;  // twice, because at the first sweep the instance may still exist
         PlanWork();
     }
     TellListeners();

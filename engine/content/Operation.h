@@ -14,8 +14,8 @@ class StoredTexture;
 namespace Engine::Content {
 
 // A load or a download. It keeps what it has loaded until it is released. There are no loading threads: each
-// frame begins with some of the loads that wait, by priority and then in order. If there is a screen to draw
-// on, a load is only done when OpenGL has all its pictures.
+// frame begins by doing some of the waiting loads, by priority and then in order. If there is a screen to
+// draw on, a load ends only when OpenGL has all its textures.
 class Operation : public std::enable_shared_from_this<Operation> {
   public:
     enum class Status { Running, Succeeded, Failed };
@@ -30,7 +30,7 @@ class Operation : public std::enable_shared_from_this<Operation> {
     bool IsValid() const { return !_isReleased; }
     bool IsDone() const { return _status != Status::Running; }
     bool HasFailed() const { return _status == Status::Failed; }
-    float PercentComplete() const;  // from 0 to 1
+    float PercentComplete() const;  // from 0 to 1, in spite of its name
     const std::string& Error() const { return _error; }
     std::string DebugName() const;
 
@@ -44,8 +44,8 @@ class Operation : public std::enable_shared_from_this<Operation> {
     // operation is done already, `onDone` is not called before the release.
     void Listen(std::function<void()> onDone) { _listeners.push_back(std::move(onDone)); }
 
-    // Returns another operation for the same asset, in the same state. It has a copy of the instance, beside
-    // the original.
+    // Returns another operation for the same asset, in the same state. If this operation has an instance, the
+    // other one gets a copy of it, with the same parent.
     std::shared_ptr<Operation> Clone() const;
     // Destroys the instance. The asset is unloaded within the next frames, unless something else needs it.
     void Release();
@@ -56,7 +56,7 @@ class Operation : public std::enable_shared_from_this<Operation> {
     static void ReleaseAll();
 
     // Unloads unused assets at once. Call this before a screen that has little in common with the last one.
-    // Normally the pictures of released operations are kept for the next screen; this keeps only the pictures
+    // Normally the textures of released operations are kept for the next screen; this keeps only the textures
     // that several operations have shown.
     static void Sweep();
 

@@ -174,9 +174,9 @@ void InputField::OnKey(const KeyPress& press) {
     }
 }
 
-// Goes on with an edit that a dialog has covered, unless another field had the keyboard focus at that moment or
-// has it now. With EditsAtOnce, the field edits whenever it is in sight and no other field has the focus: a tap
-// beside it doesn't end that.
+// Continues an edit that a dialog had covered, unless another field had the keyboard focus at that moment or
+// has it now. With EditsAtOnce, the field edits whenever it is in sight and no other field has the focus, even
+// after a tap beside it.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
     const SceneObject* selected = Pointers::Selected();
@@ -187,8 +187,8 @@ void InputField::FollowSight() {
     if (begins && isFree && !_isEditing) BeginEdit();
 }
 
-// Selects the next field of the canvas in the order of the tree, or the first one after the last. Skips
-// fields that a touch would not reach.
+// Selects the next field of the canvas in the order of the tree, or the previous one if `step` is -1. After
+// the last field comes the first. Skips fields that a touch would not reach.
 void InputField::EditNextField(int step) {
     const Canvas* canvas = Canvas::RootOf(Object());
     if (!canvas) return;
@@ -283,7 +283,7 @@ void InputField::ShowText() {
     TextLabel->SetText(text);
 }
 
-// Removes the caret, and moves the label back to its own place.
+// Removes the caret, and moves the label back to its own position.
 void InputField::HideCaret() {
     if (!_caretGraphic) return;
     DestroyNow(_caretGraphic->Object());

@@ -22,11 +22,12 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     bool Wraps = false;          // shows several lines; the enter key still submits
     bool StaysOnSubmit = false;  // goes on editing after the enter key, as in a chat
     bool EditsAtOnce = false;    // edits while it is in sight, unless another field has the focus
-    int CharacterLimit = 0;      // for typed text, in code points; 0 means no limit
+    int CharacterLimit = 0;      // how long typing can make the text, in code points; 0: no limit
     Color SelectionColor{0.35f, 0.6f, 1, 0.4f};
 
     EventList<std::string> TextChanged;  // also raised by SetText
-    EventList<std::string> Submitted;    // by the enter key; then the edit ends, unless StaysOnSubmit is set
+    // Raised by the enter key. Then the edit ends, unless StaysOnSubmit is set.
+    EventList<std::string> Submitted;
     EventList<std::string> EditEnded;
 
     template <class T>
@@ -89,14 +90,14 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     void KeepInSight(Rect caret);
 
     std::string _text;
-    size_t _caret = 0, _anchor = 0;  // the selection lies between them
-    std::string _composed;           // what an input method is composing, shown in place of the selection
+    size_t _caret = 0, _anchor = 0;  // the selection lies between _caret and _anchor
+    std::string _composed;  // the text that an input method composes, shown in place of the selection
     bool _isEditing = false;
     bool _isInSight = false, _waitsForSight = false;
     double _caretMovedAt = 0;
-    double _pressedAt = -1;  // when the last press was; the second press of a double click doesn't count
+    double _pressedAt = -1;  // the time of the last press; negative if it can't begin a double click
     Vector2 _pressPosition;
-    Vector2 _scrolled;  // how far the label is from its own place
+    Vector2 _scrolled;  // how far the label has moved from its own position
     Ref<CaretGraphic> _caretGraphic;
 };
 

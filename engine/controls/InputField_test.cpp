@@ -42,7 +42,7 @@ class InputFieldTest : public TouchTest {
     std::string log;
 };
 
-TEST_F(InputFieldTest, EditsByWholeCharacters) {
+TEST_F(InputFieldTest, EditsWholeCharactersAndShowsTagsAsTheyAreTyped) {
     hand.Type("<b>я😀z");
     EXPECT_FALSE(field.Placeholder->IsActive());
     EXPECT_FALSE(field.TextLabel->Format().markup);
@@ -57,7 +57,7 @@ TEST_F(InputFieldTest, EditsByWholeCharacters) {
     EXPECT_EQ(Hand::Read("field"), "b>éz");
 }
 
-TEST_F(InputFieldTest, EditsWhatPeopleSeeAsOneCharacterAtOnce) {
+TEST_F(InputFieldTest, MovesOverAndDeletesCharactersOfSeveralCodePointsAtOnce) {
     for (std::string character : {"👨‍👩‍👧‍👦", "🇪🇸", "👍🏽", "e\u0301", "नि"}) {
         field.SetText("a" + character);
         hand.PressKey(Key::Left);
@@ -68,7 +68,7 @@ TEST_F(InputFieldTest, EditsWhatPeopleSeeAsOneCharacterAtOnce) {
     }
 }
 
-TEST_F(InputFieldTest, ControlGoesByWordsAndADoubleClickSelectsOne) {
+TEST_F(InputFieldTest, TheControlKeyMovesByWordsAndADoubleClickSelectsAWord) {
     field.SetText("Plant it, now");
     for (size_t begin : {10, 6, 0}) {
         hand.PressKey(Key::Left, Key::LeftControl);
@@ -113,7 +113,7 @@ TEST_F(InputFieldTest, GetsTheFocusBackAfterADialogUnlessAnotherFieldHasIt) {
     InputField& other = Box("other", screen, {100, 700, 300, 60}).Add<InputField>();
     SceneObject& dialog = Box("dialog", screen, {0, 0, 600, 600});
     dialog.Add<Button>();
-    // Without EditsAtOnce, the field only goes on with an edit that the player has begun.
+    // Without EditsAtOnce, the field gets the focus back only if the player had begun to edit it.
     for (const auto& [editsAtOnce, isBegun, takes] :
          {std::tuple{false, true, ""}, {true, false, ""}, {false, false, ""}, {false, true, "other"}}) {
         field.EditsAtOnce = editsAtOnce;
@@ -170,7 +170,7 @@ TEST_F(InputFieldTest, ShowsTheTextThatAnInputMethodComposes) {
     field.SetText("ab");
     hand.PressKey(Key::Left);
     Composition::SetText("にほ");
-    hand.PressKey(Key::Backspace);  // this key is for the input method
+    hand.PressKey(Key::Backspace);  // goes to the input method, not to the field
     EXPECT_EQ(field.TextLabel->Text(), "aにほb");
     EXPECT_EQ(field.Text(), "ab");
     Composition::SetText("");

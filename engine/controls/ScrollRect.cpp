@@ -19,7 +19,8 @@ namespace {
 constexpr float kLeastMove = 0.01f;  // smaller moves count as rounding errors
 constexpr float kLeastSpeed = 1;
 
-// Returns how far the content follows a pull beyond its end. The further the pull, the less it follows.
+// Returns how far the content moves beyond its end when it is pulled there by `overStretching`. The further
+// the pull, the less the content follows.
 float RubberDelta(float overStretching, float viewSize) {
     if (viewSize <= 0) return 0;
     return std::copysign((1 - 1 / (std::abs(overStretching) * 0.55f / viewSize + 1)) * viewSize,
@@ -148,7 +149,8 @@ void ScrollRect::Glide(Vector2 offset, float dt) {
         if (Movement == MovementType::Elastic && Along(offset, axis) != 0) {
             const float edge = place + Along(offset, axis);
             if (Elasticity > 0) place = SmoothDamp(place, edge, speed, Elasticity, dt);
-            // Jumps the last bit, because the spring alone would never arrive.
+            // Sets the position to the edge when it is near, because the spring alone would never arrive
+            // there.
             if (Elasticity <= 0 || std::abs(edge - place) < 5 * kLeastMove) {
                 place = edge;
                 speed = 0;

@@ -28,7 +28,7 @@ class ScrollRect : public LayoutController, public IDragHandler, public IWheelHa
     float DecelerationRate = 0.135f;  // the fraction of the velocity that is left after a second
     float ScrollSensitivity = 1;
     Vector2 Velocity;  // in canvas units per second
-    // Raised in the late frame, with the normalised position.
+    // Raised during OnLateFrame, with the normalized position.
     EventList<Vector2> ValueChanged;
 
     template <class T>
@@ -53,7 +53,7 @@ class ScrollRect : public LayoutController, public IDragHandler, public IWheelHa
     bool IsDragging() const { return _isDragging; }
     virtual void StopMovement() { Velocity = {}; }
 
-    // 0 shows the left or lower end of the content, 1 the right or upper.
+    // 0 shows the left or lower end of the content, 1 the right or upper end.
     Vector2 NormalizedPosition();
     float NormalizedPosition(Axis axis) { return Along(NormalizedPosition(), axis); }
     void SetNormalizedPosition(Vector2 position);
@@ -74,17 +74,17 @@ class ScrollRect : public LayoutController, public IDragHandler, public IWheelHa
     void OnAfterLayout() override;
 
   protected:
-    // Called whenever the bounds have been measured. They are in the units of the viewport. If the content
-    // is smaller than the view, its bounds are enlarged only after this. If you change the content here,
-    // call MeasureContentAgain.
+    // Called whenever the bounds have been measured. Both rectangles are in the units of the viewport. If the
+    // content is smaller than the view, its bounds are enlarged after this call. If you change the content
+    // here, call MeasureContentAgain.
     virtual void OnBoundsUpdated([[maybe_unused]] Rect view, [[maybe_unused]] Rect content) {}
-    // For derived classes to call when they have finished their OnBoundsUpdated. This class doesn't call it.
+    // Never called by this class. Derived classes call it when their OnBoundsUpdated is done.
     virtual void OnBoundsUpdateComplete([[maybe_unused]] Rect view, [[maybe_unused]] Rect content) {}
     virtual void SetContentAnchoredPosition(Vector2 position);
 
     void UpdateBounds();
     void MeasureContentAgain() { _contentBounds = MeasureContent(); }
-    // Returns how far the content, moved by `delta`, would have to move back to cover the view.
+    // Returns how far the content would have to move back to cover the view, after a move by `delta`.
     Vector2 CalculateOffset(Vector2 delta) const;
     // Moves the content without an effect on the velocity or on a drag that is going on.
     void ShiftContent(Vector2 delta);

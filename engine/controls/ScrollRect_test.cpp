@@ -45,7 +45,7 @@ TEST_F(ScrollRectTest, AButtonInAListClicksByATapAndScrollsByADrag) {
     EXPECT_EQ(clicks, 2) << "the row is there, but out of the mask";
 }
 
-TEST_F(ScrollRectTest, GivesPastItsEndAndComesBackToRest) {
+TEST_F(ScrollRectTest, CanBePulledBeyondItsEndAndSpringsBack) {
     hand.Press({250, 500});
     hand.MoveTo({250, 480});
     hand.MoveTo({250, 380});
@@ -79,10 +79,10 @@ TEST_F(ScrollRectTest, GlidesOnAndSlowsDown) {
     EXPECT_EQ(scroll.Velocity, Vector2{});
 }
 
-TEST_F(ScrollRectTest, StopsAtItsEdgesOnlyAsItsMovementTypeSays) {
+TEST_F(ScrollRectTest, ItsMovementTypeDecidesWhetherItStopsAtItsEdges) {
     for (auto [type, scrolled] : {std::pair{MovementType::Clamped, 0}, {MovementType::Unrestricted, -120}}) {
         scroll.Movement = type;
-        hand.TurnWheel("list", {-2, 1});  // the list scrolls by the larger part, whichever way it goes
+        hand.TurnWheel("list", {-2, 1});  // the list scrolls by the larger number, here the sideways one
         scroll.SetNormalizedPosition(Axis::Vertical, 1);
         hand.TurnWheel("list", {0, 2});
         EXPECT_EQ(Scrolled(), scrolled);
@@ -94,14 +94,14 @@ TEST_F(ScrollRectTest, StopsAtItsEdgesOnlyAsItsMovementTypeSays) {
     EXPECT_EQ(Scrolled(), 9500);
 }
 
-TEST_F(ScrollRectTest, KeepsItsPlaceWhileItsDialogHasNoSize) {
+TEST_F(ScrollRectTest, KeepsItsPositionWhileItsDialogHasNoSize) {
     scroll.SetNormalizedPosition(Axis::Vertical, 0.5f);
     scroll.Object().SetLocalScale({0, 0, 0});
     hand.Wait(0.5f);
     EXPECT_EQ(Scrolled(), 4750);
 }
 
-TEST_F(ScrollRectTest, ABarFollowsAndLeadsTheContentAndGivesItsRoomBack) {
+TEST_F(ScrollRectTest, AScrollBarFollowsAndMovesTheContentAndFreesItsRoomWhenItHides) {
     Scrollbar& bar = Box("bar", scroll.Object(), {480, 0, 20, 500}).Add<Scrollbar>();
     bar.Direction = Axis::Vertical;
     bar.Handle = Box("handle", bar.Object(), {0, 0, 20, 0});

@@ -10,7 +10,7 @@ namespace Engine {
 enum class ControlState { Normal, Highlighted, Pressed, Disabled };
 
 // The base class of all controls. Using a control selects it, and the tint of a graphic shows its state. If
-// you override a hook or a handler, call that of this class, too.
+// you override a hook or a handler, call Selectable's, too.
 class Selectable : public Component, public IHoverHandler, public IPressHandler, public ISelectHandler {
   public:
     Ref<Graphic> TargetGraphic;  // by default the graphic of its own object
@@ -47,8 +47,8 @@ class Selectable : public Component, public IHoverHandler, public IPressHandler,
 
   protected:
     bool CanBeUsed() const { return IsActive() && IsInteractable(); }
-    // Selects the control, so that it gets the keyboard focus. `cause` is the click or the press that
-    // uses it.
+    // Selects the control, so that it gets the keyboard focus. `cause` is the click or the press on the
+    // control.
     void TakeKeys(const PointerEvent& cause);
     void SkipNextFade() { _fades = false; }
 

@@ -16,7 +16,7 @@ bool Component::IsActive() const { return _enabled && !_isDestroyed && _object->
 
 RoutineHandle Component::StartRoutine(Routine routine) {
     if (!IsActive()) return {};
-    Lifecycle::Scope scope;  // the routine may destroy this component
+    Lifecycle::Scope scope;  // keeps this component in memory if the routine destroys it
     _hasRoutines = true;
     return RunningRoutine::Start(*this, std::move(routine));
 }

@@ -15,10 +15,12 @@ class FieldList;
 // and event lists can be used there.
 class Component : public LiveObject {
   public:
-    // Types with a lower FrameOrder get their per-frame hooks first. To change it, declare one in your type.
+    // Types with a lower FrameOrder get their per-frame hooks first. To change the order, declare a
+    // FrameOrder in your type.
     static constexpr int FrameOrder = 0;
 
-    // Lists the fields that templates can set and that clones copy. Declare your own in your type:
+    // Lists the fields that templates can set and that clones copy. Declare Fields in your own type like
+    // this:
     //
     //     template <class T> static void Fields(FieldList<T>& f) {
     //         Base::Fields(f);
@@ -32,15 +34,15 @@ class Component : public LiveObject {
 
     bool Enabled() const { return _enabled; }
     void SetEnabled(bool enabled);
-    bool IsActive() const;  // it is enabled, and its object active
+    bool IsActive() const;  // true if it is enabled and its object is active
 
     // Runs the routine at once, until it first waits. The routine ends when this component is disabled or its
     // object is deactivated. Does nothing if this component isn't active.
     RoutineHandle StartRoutine(Routine routine);
     void StopRoutines();
 
-    // Both are called once, when the object first becomes active, even if the component is disabled.
-    // OnCreating is called on the whole tree before the first OnCreated.
+    // OnCreating and OnCreated are called once, when the object first becomes active, even if the component
+    // is disabled. OnCreating is called on the whole tree before the first OnCreated.
     virtual void OnCreating() {}
     virtual void OnCreated() {}
 
@@ -70,15 +72,15 @@ class Component : public LiveObject {
 
     SceneObject* _object = nullptr;
     const ComponentType* _type = nullptr;
-    // The component's indices in the lists of those that get OnFrame and OnLateFrame; -1 if it is not
-    // in the list.
+    // The component's index in the list of components that get OnFrame, and in the list for OnLateFrame. -1:
+    // it is not in the list.
     int32_t _frameIndex = -1;
     int32_t _lateFrameIndex = -1;
-    int32_t _caughtUpInFrame = -1;  // see Lifecycle::CatchUp
+    int32_t _caughtUpInFrame = -1;  // the last frame in which Lifecycle::CatchUp called OnLateFrame
     bool _missesLateFrame = false;
     bool _enabled = true;
     bool _hadCreating = false, _hadCreated = false, _hadStart = false;
-    bool _isOn = false;  // had OnEnabled, and no OnDisabled since
+    bool _isOn = false;  // true from OnEnabled to OnDisabled
     bool _isDestroyed = false;
     bool _hasRoutines = false;
 };

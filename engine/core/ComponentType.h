@@ -36,8 +36,8 @@ class ComponentType {
         return authored;
     }
 
-    // Returns the component as a T, or null if it is no T. Look-ups are frequent, so this does a dynamic_cast
-    // only once for each pair of types.
+    // Returns the component as a T, or null if it is no T. Does a dynamic_cast only once for each pair of
+    // types, because look-ups are frequent.
     template <class T>
     static T* Cast(Component* component);
 
@@ -69,7 +69,8 @@ class ComponentType {
 template <class T>
 T* ComponentType::Cast(Component* component) {
     constexpr ptrdiff_t kUnknown = PTRDIFF_MAX, kNone = PTRDIFF_MIN;
-    static std::vector<ptrdiff_t> offsets;  // from the component to its T; indexed by the component's type
+    // The distance in bytes from a component to the T in it, indexed by the component's type.
+    static std::vector<ptrdiff_t> offsets;
 
     size_t type = component->Type()._index;
     if (type >= offsets.size()) offsets.resize(_all.size(), kUnknown);

@@ -9,14 +9,14 @@ namespace Engine {
 class Component;
 
 // The components of one type that get a per-frame hook, in the order in which they were added. Components may
-// be added and removed while the hooks run. One that is added gets its first call in the next run.
+// be added and removed while the hooks run. An added component gets its first call in the next run.
 class HookList {
   public:
-    // `place` is the member in which each component stores its index in this list.
-    explicit HookList(int32_t Component::*place) : _place(place) {}
+    // `index` is the member in which each component stores its index in this list.
+    explicit HookList(int32_t Component::*index) : _index(index) {}
 
     void Add(Component& component);
-    void Remove(Component& component);  // does nothing if it is not in the list
+    void Remove(Component& component);  // does nothing if the component is not in the list
 
     template <class Call>
     void Run(Call call) {
@@ -28,7 +28,7 @@ class HookList {
   private:
     void CloseGaps();
 
-    int32_t Component::*const _place;
+    int32_t Component::*const _index;
     std::vector<Component*> _components;  // null where a component was removed
     bool _hasGaps = false;
 };

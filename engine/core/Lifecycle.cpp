@@ -121,8 +121,8 @@ void Lifecycle::RunStarts(bool isAfterLateFrame) {
     _isLate = false;
 }
 
-// Calls OnLateFrame, but only once in a frame: otherwise two components that enable each other would
-// never end.
+// Calls OnLateFrame, but only once in a frame: otherwise two components that enable each other would be
+// called for ever.
 void Lifecycle::CatchUp(Component& component) {
     auto frame = static_cast<int32_t>(Time::Frame());
     if (std::exchange(component._caughtUpInFrame, frame) != frame)
@@ -240,7 +240,7 @@ void Lifecycle::Notify(SceneObject& object, const char* name, void (Component::*
     for (size_t i = 0; i < object._components.size(); ++i) {
         Component& component = *object._components[i];
         if (component._hadCreated && !component._isDestroyed) Call(component, name, hook);
-        // If the hook has removed a component, the next one may have moved to this index.
+        // If the hook has removed a component, the next component may have moved to this index.
         if (i >= object._components.size() || object._components[i] != &component) --i;
     }
 }

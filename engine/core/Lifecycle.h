@@ -60,8 +60,8 @@ class Lifecycle {
     static inline std::vector<const ComponentType*> _types;  // in the order in which they get per-frame hooks
     static inline std::vector<Ref<Component>> _toStart;
     static inline std::vector<Ref<SceneObject>> _toDestroy;
-    // The two lists of what was destroyed are never freed. So if the program ends within a Scope, the leak
-    // checker doesn't report what is in them.
+    // _destroyed and _destroyedComponents are never freed. So if the program ends within a Scope, the leak
+    // checker doesn't report the objects in them.
     static inline auto& _destroyed = *new std::vector<SceneObject*>;
     static inline std::vector<Ref<Component>> _componentsToDestroy;
     static inline auto& _destroyedComponents = *new std::vector<Component*>;

@@ -49,7 +49,7 @@ struct Mischief : Component {
                     return object.SetSiblingIndex(Roll(3));
             }
         } catch (const std::logic_error&) {
-            // SetParent to the object itself, to one below it, or to a destroyed one
+            // SetParent has refused the object itself, an object below it, or a destroyed object.
         }
     }
 

@@ -12,7 +12,8 @@ std::vector<std::string> calls;
 
 std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
 
-// Adds its hooks to `calls`, with its object's name, and runs what a test has put into `during` for the hook.
+// Records each hook that is called, with its object's name, in `calls`. Then runs the function that a test
+// has put into `during` for this hook.
 struct Witness : Component {
     std::map<std::string, std::function<void()>> during;
 
@@ -111,7 +112,7 @@ TEST_F(LifecycleTest, AnObjectActivatedInTheLateFrameStartsBeforeItIsDrawn) {
                                          "child created", "child enabled", "child start", "child late"));
 }
 
-TEST_F(LifecycleTest, DestroyedRunsOnlyAfterCreated) {
+TEST_F(LifecycleTest, OnDestroyedRunsOnlyAfterOnCreated) {
     DestroyNow(parent);
     EXPECT_THAT(TakeCalls(), IsEmpty());
 }
@@ -154,7 +155,7 @@ TEST_F(LifecycleTest, HooksMayDestroyTheirOwnTree) {
                             "child disabled", "parent destroyed", "child destroyed"));
 }
 
-TEST_F(LifecycleTest, AFailingHookIsLoggedAndTheOthersGoOn) {
+TEST_F(LifecycleTest, AFailingHookIsLoggedAndTheOtherHooksStillRun) {
     onParent.during["created"] = [] { throw std::runtime_error("no soil"); };
     parent.SetActive(true);
     EXPECT_THAT(calls, testing::Contains("child created"));
@@ -168,7 +169,7 @@ struct First : Witness {
     static constexpr int FrameOrder = -1;
 };
 
-TEST_F(LifecycleTest, TypesGetTheirFrameHooksByTheirOrder) {
+TEST_F(LifecycleTest, TypesGetTheirFrameHooksInTheirFrameOrder) {
     SceneObject::Create("last").Add<Last>();
     parent.SetActive(true);
     SceneObject::Create("first").Add<First>();

@@ -5,7 +5,7 @@
 namespace Engine {
 
 // The base of everything that a Ref can point to: scene objects and components. A LiveObject has a slot in a
-// table for as long as it lives. The slot's generation tells it from the objects that had the slot before.
+// table for as long as it lives. Its generation distinguishes it from earlier objects in the same slot.
 class LiveObject {
   public:
     LiveObject(const LiveObject&) = delete;
@@ -30,12 +30,12 @@ class LiveObject {
         uint32_t generation = 0;
         uint32_t nextFree = 0;
         LiveObject* object = nullptr;
-        LiveObject* clone = nullptr;  // only while a tree is being cloned
+        LiveObject* clone = nullptr;  // this object's copy while its tree is being cloned, otherwise null
     };
     static inline Slot* _slots = nullptr;
 
     uint32_t _slot = 0;
-    uint32_t _generation = 0;  // 0 once its life has ended; no live object has generation 0
+    uint32_t _generation = 0;  // 0 once EndLife was called; no live object has generation 0
 };
 
 }  // namespace Engine

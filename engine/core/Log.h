@@ -18,7 +18,7 @@ inline void Error(const std::string& message) { Write(Level::Error, message); }
 void CurrentException(const std::string& where);
 std::string DescribeException();  // describes the exception that is being handled
 
-void SetConsoleLevel(Level lowest);  // listeners get all levels
+void SetConsoleLevel(Level lowest);  // the console shows only this level and above; listeners get all levels
 
 using Listener = std::function<void(Level, const std::string&)>;
 // Returns the number to pass to StopListening.

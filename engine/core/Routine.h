@@ -75,7 +75,7 @@ struct RoutineWait {
 };
 
 struct Routine::promise_type {
-    RunningRoutine* running = nullptr;  // the started routine that this one is a part of
+    RunningRoutine* running = nullptr;  // the started routine that this routine is a part of
     Handle waiting;                     // the routine that awaits this one, if any
     std::exception_ptr failure;
 

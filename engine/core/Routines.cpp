@@ -93,7 +93,8 @@ void RunningRoutine::Stop() {
 
 void RunningRoutine::End() {
     _hasEnded = true;
-    // Moved out before it is destroyed, because what the routine holds may call this object in a destructor.
+    // Moves the routine out of this object before it is destroyed, because the destructors of what it holds
+    // may call this object.
     Routine ended = std::move(_routine);
 }
 

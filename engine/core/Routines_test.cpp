@@ -13,7 +13,7 @@ struct Owner : Component {};
 struct RoutinesTest : SceneTest {
     Owner& owner = SceneObject::Create("owner").Add<Owner>();
     std::vector<int> marks;
-    int frame = 0;  // since the test began
+    int frame = 0;  // how many frames the test has run
 
     void Mark() { marks.push_back(frame); }
     void Steps(int count) {
@@ -78,7 +78,7 @@ TEST_F(RoutinesTest, GoesOnAtOnceWhenAnAwaitedRoutineEnds) {
     EXPECT_FALSE(handle.IsRunning());
 }
 
-TEST_F(RoutinesTest, EndsWhenStoppedOrWhenItsComponentIsSwitchedOff) {
+TEST_F(RoutinesTest, EndsWhenItIsStoppedOrItsComponentIsDisabled) {
     auto forever = [](RoutinesTest& test, std::shared_ptr<int>) -> Routine {
         for (;;) {
             co_await NextFrame();
@@ -120,7 +120,7 @@ TEST_F(RoutinesTest, DoesNotRunOnAnInactiveComponent) {
     EXPECT_TRUE(marks.empty());
 }
 
-TEST_F(RoutinesTest, MaySwitchOffItsOwnComponent) {
+TEST_F(RoutinesTest, MayDisableItsOwnComponent) {
     owner.StartRoutine([](RoutinesTest& test) -> Routine {
         co_await NextFrame();
         test.owner.SetEnabled(false);
@@ -145,7 +145,7 @@ TEST_F(RoutinesTest, MayDestroyItsOwnObject) {
     EXPECT_TRUE(marks.empty());
 }
 
-TEST_F(RoutinesTest, AnExceptionEndsARoutineAndReachesTheOneThatAwaitsIt) {
+TEST_F(RoutinesTest, AnExceptionEndsARoutineAndReachesTheRoutineThatAwaitsIt) {
     auto failing = []() -> Routine {
         co_await NextFrame();
         throw std::runtime_error("no water");

@@ -2,7 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 
-// Look-ups in everything that stands in the scene.
+// Finds objects and components in the whole scene.
 namespace Engine::Scene {
 
 SceneObject* Find(std::string_view name, Include include = Include::Active);

@@ -18,9 +18,9 @@ namespace Engine {
 enum class Keep { LocalPlacement, WorldPlacement };
 enum class Include { Active, Inactive };
 
-// A node of the scene: it has a place, components that make it do or show something, and children that move
-// along and are only active while it is. Trees that don't stand in the scene, such as loaded templates, are
-// never active.
+// A node of the scene. It has a position, components that make it do or show something, and children that
+// move with it and are only active while it is. Trees that don't stand in the scene, such as loaded
+// templates, are never active.
 class SceneObject final : public LiveObject {
   public:
     // Creates an object in the scene, as the last child of `parent` or at the top.
@@ -59,7 +59,7 @@ class SceneObject final : public LiveObject {
 
     std::span<SceneObject* const> Children() const { return _children; }
     int SiblingIndex() const;
-    void SetSiblingIndex(int index);  // beyond the end means last
+    void SetSiblingIndex(int index);  // an index beyond the end makes it the last child
     void MoveToFirst() { SetSiblingIndex(0); }
     void MoveToLast() { SetSiblingIndex(INT_MAX); }
 
@@ -108,7 +108,7 @@ class SceneObject final : public LiveObject {
     const Matrix4& WorldMatrix() const;
     Vector3 ToWorld(Vector3 local) const { return WorldMatrix().TransformPoint(local); }
     Vector3 FromWorld(Vector3 world) const { return WorldMatrix().Inverse().TransformPoint(world); }
-    // True if this object or one above it was moved, rotated or scaled since the last call.
+    // True if this object or an object above it was moved, rotated or scaled since the last call.
     bool TakeMoved();
 
     // ---- Rectangle, for objects on a canvas
@@ -130,14 +130,14 @@ class SceneObject final : public LiveObject {
     void SetAnchors(Vector2 min, Vector2 max);
     void SetPivot(Vector2 pivot);
 
-    // The way from the anchor to the pivot. If the anchors differ, the anchor is min + (max - min) * pivot.
+    // The vector from the anchor to the pivot. If AnchorMin and AnchorMax differ, the anchor is the point
+    // AnchorMin + (AnchorMax - AnchorMin) * Pivot.
     Vector2 AnchoredPosition() const { return RectPart().anchoredPosition; }
     void SetAnchoredPosition(Vector2 position);
     // The object's size minus the distance between its anchors.
     Vector2 SizeDelta() const { return RectPart().sizeDelta; }
     void SetSizeDelta(Vector2 delta);
-    // The way from the first anchor to the lower left corner, and from the second anchor to the
-    // upper right one.
+    // The vectors from AnchorMin to the lower left corner, and from AnchorMax to the upper right corner.
     Vector2 OffsetMin() const;
     Vector2 OffsetMax() const;
     void SetOffsets(Vector2 min, Vector2 max);
@@ -158,7 +158,7 @@ class SceneObject final : public LiveObject {
     SceneObject() = default;
     ~SceneObject() override;
 
-    // Calls `visit` with each T, until it returns true.
+    // Calls `visit` with each T, until `visit` returns true.
     template <class T, class Visit>
     bool VisitOwn(Visit visit) const;
     template <class T, class Visit>

@@ -30,7 +30,7 @@ const Matrix4& SceneObject::WorldMatrix() const {
 }
 
 bool SceneObject::TakeMoved() {
-    WorldMatrix();  // PlacementChanged notes the next move only if the matrix is valid
+    WorldMatrix();  // makes the matrix valid, or else PlacementChanged would not note the next move
     return std::exchange(_moved, false);
 }
 
@@ -83,7 +83,7 @@ SceneObject::RectPlacement& SceneObject::MutableRectPart() {
 // OnRectChanged on the objects whose size has changed.
 void SceneObject::FitRect() {
     if (!TakesPartInRects()) return;
-    Lifecycle::Scope scope;  // an OnRectChanged may destroy the next object
+    Lifecycle::Scope scope;  // keeps objects in memory that an OnRectChanged destroys
     std::vector<SceneObject*> resized;
     FitRect(resized);
     for (SceneObject* object : resized)

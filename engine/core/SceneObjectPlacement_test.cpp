@@ -14,7 +14,7 @@ class PlacementTest : public SceneTest {
     SceneObject& child = SceneObject::Create("child", &parent);
 };
 
-TEST_F(PlacementTest, ChildrenMoveAlong) {
+TEST_F(PlacementTest, ChildrenMoveWithTheirParent) {
     parent.SetLocalPosition({10, 0, 0});
     parent.SetLocalRotation(Quaternion::Euler({0, 90, 0}));
     parent.SetLocalScale({2, 2, 2});
@@ -62,7 +62,8 @@ TEST_F(PlacementTest, RectanglesFollowTheirAnchors) {
     struct {
         const char* name;
         Vector2 anchorMin, anchorMax, offsetMin, offsetMax;
-        // Relative to the parent's lower left corner, while the parent is 200 x 100 and then 300 x 100.
+        // The child's expected rectangle, relative to the parent's lower left corner: first while the parent
+        // is 200 x 100, then when it is 300 x 100.
         Rect before, after;
     } const cases[] = {
         {"keeps its size", {0, 0}, {0, 0}, {10, 10}, {30, 20}, {10, 10, 20, 10}, {10, 10, 20, 10}},

@@ -7,7 +7,7 @@ namespace Engine::Time {
 
 double Now();   // seconds of game time since the start, as of this frame
 float Delta();  // how much game time this frame took
-double Real();  // like Now, but regardless of the scale
+double Real();  // like Now, but not affected by Scale
 float RealDelta();
 int64_t Frame();  // the number of this frame; the first is 1
 

@@ -29,7 +29,7 @@ constexpr std::pair<ImGuiKey, Key> kKeys[] = {
     {ImGuiKey_Z, Key::Z},
 };
 
-// The letters in ImGui's font: Latin, Cyrillic, punctuation from hyphens to the ellipsis, and "▶".
+// The characters in ImGui's font: Latin, Cyrillic, punctuation from hyphens to the ellipsis, and "▶".
 constexpr ImWchar kLetters[] = {0x20, 0xFF, 0x400, 0x45F, 0x2010, 0x2026, 0x25B6, 0x25B6, 0};
 
 void ReleaseAll(ImGuiIO& io) {
@@ -37,8 +37,8 @@ void ReleaseAll(ImGuiIO& io) {
     std::ranges::fill(io.KeysDown, false);
 }
 
-// Passes an event on to ImGui. Returns true if ImGui needs a frame before the next event, which could undo
-// this one or would be applied in the wrong order.
+// Passes an event on to ImGui. Returns true if ImGui must run a frame before it gets the next event:
+// otherwise the next event could undo this one, or the two would be applied in the wrong order.
 bool Apply(const InputEvent& event, ImGuiIO& io) {
     using enum InputEvent::Kind;
     switch (event.kind) {
@@ -62,7 +62,7 @@ bool Apply(const InputEvent& event, ImGuiIO& io) {
         case PointerCancel:
         case FocusLost:
         case Paused:
-            io.MousePos = {-FLT_MAX, -FLT_MAX};  // so that the release clicks nothing
+            io.MousePos = {-FLT_MAX, -FLT_MAX};  // moves the mouse away, so that the release clicks nothing
             ReleaseAll(io);
             return true;
         default:
@@ -78,7 +78,7 @@ Vertex ToVertex(const ImDrawVert& vertex) {
             {}};
 }
 
-// A command uses only some vertices of a long list, so only those are copied.
+// Copies only the vertices that the command uses, because the list may be long.
 void AddCommand(const ImDrawList& source, const ImDrawCmd& command, DrawList& list) {
     if (command.ElemCount == 0) return;
     const ImDrawIdx* firstIndex = source.IdxBuffer.Data + command.IdxOffset;
@@ -128,7 +128,7 @@ void DebugGui::SetScale(float scale) {
     ImFontAtlas& atlas = *ImGui::GetIO().Fonts;
     ImFontConfig config;
     config.FontDataOwnedByAtlas = false;
-    config.OversampleH = 1;  // no oversampling, because each letter begins at a whole pixel
+    config.OversampleH = 1;  // no oversampling, because each character begins at a whole pixel
     config.PixelSnapH = true;
     atlas.Clear();
     atlas.AddFontFromMemoryTTF(_fontFile.data(), _fontFile.size(),

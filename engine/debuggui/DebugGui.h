@@ -15,20 +15,20 @@ namespace Engine {
 // screen, and its texture ids are addresses of Textures. Only one DebugGui may exist at a time.
 class DebugGui {
   public:
-    static constexpr float kFontSize = 12;  // before it is scaled
+    static constexpr float kFontSize = 12;  // before BeginFrame scales it
 
     explicit DebugGui(std::string fontFile);  // the bytes of a TrueType font
     DebugGui(const DebugGui&) = delete;
     ~DebugGui();
 
-    // Call ImGui only between BeginFrame and EndFrame. `scale` applies to its font and its distances.
+    // Call ImGui only between BeginFrame and EndFrame. `scale` applies to ImGui's font and distances.
     void BeginFrame(float scale);
     void EndFrame();
     // Call this instead of BeginFrame and EndFrame if a frame has no ImGui windows. It releases the pointer
     // and all keys for ImGui.
     void SkipFrame();
 
-    void Draw();  // draws the last frame over everything on the screen
+    void Draw();  // draws the last ImGui frame over everything on the screen
 
     static bool IsPointerHeld();
 

@@ -56,7 +56,7 @@ std::map<std::string, Loader>& Loaders() {
 
 struct Entry {
     std::string key;
-    std::vector<std::shared_ptr<const Asset>> needs;  // requested while this asset was loaded
+    std::vector<std::shared_ptr<const Asset>> needs;  // the assets that this one requested while loading
     std::shared_ptr<Asset> asset;                     // null while its loader runs
     bool isAdded = false;
 };

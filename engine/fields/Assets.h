@@ -14,11 +14,11 @@ namespace Engine {
 template <class T>
 class FieldList;
 
-// Something that was loaded and is shared by all its users: a picture, a template, a table of data.
+// Something that was loaded and is shared by all its users: a texture, a template, a table of data.
 struct Asset {
     virtual ~Asset() = default;
 
-    std::string name;  // its address
+    std::string name;  // the asset's address
 };
 
 // The content of a file whose ending has no loader.

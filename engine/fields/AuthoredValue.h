@@ -27,14 +27,14 @@ struct ContentError : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-// A value in a content file. It knows its place in the file, for messages, and which objects the
-// ids there mean.
+// A value in a content file. It knows where in the file it is, for error messages, and which objects the ids
+// in it mean.
 class AuthoredValue {
   public:
     AuthoredValue(const nlohmann::json& json, std::string_view file, const TemplateIds* ids = nullptr)
         : _json(json), _name(file), _ids(ids) {}
 
-    // Returns the same value, but with ids that mean what `ids` says.
+    // Returns the same value, but looks up its ids in `ids`.
     AuthoredValue With(const TemplateIds& ids) const {
         AuthoredValue value = *this;
         value._ids = &ids;
@@ -53,7 +53,7 @@ class AuthoredValue {
     void Read(Vector2& value) const;
     void Read(Vector3& value) const;  // if the file has only two numbers, z stays as it is
     void Read(Vector4& value) const;
-    void Read(Quaternion& value) const;  // written as three angles
+    void Read(Quaternion& value) const;  // written as three angles, in degrees
     void Read(Rect& value) const;
     void Read(Color& value) const;  // "#rrggbb" or "#rrggbbaa"
     // Expects a list of keys: [time, value], with straight lines between them, or [time, value, slope].
@@ -71,9 +71,10 @@ class AuthoredValue {
     void ForEachMember(
         const std::function<void(std::string_view name, const AuthoredValue& value)>& visit) const;
 
-    // What a text refers to: "@id" is an object in the same file, "@" the root of that file, and an address
-    // the root of another template. With ":Type" the text means the component of that type (":Type:2" the
-    // second one); otherwise it means the object, or whichever of its components is wanted.
+    // What a text refers to. "@id" is an object in the same file, "@" is the root of that file, and an
+    // address is the root of another template. If ":Type" follows, the text means the object's component of
+    // that type, or with ":Type:2" the second such component. Otherwise it means the object itself, or
+    // whichever of its components the field needs.
     struct NamedTarget {
         SceneObject& object;
         bool namesType;
@@ -89,7 +90,7 @@ class AuthoredValue {
         : _json(json), _name(name), _index(index), _outer(&outer), _ids(outer._ids) {}
 
     const nlohmann::json& _json;
-    const std::string_view _name;  // of the file or the member; empty for an entry of a list
+    const std::string_view _name;  // the name of the file or of the member; empty for an entry of a list
     const size_t _index = 0;
     const AuthoredValue* const _outer = nullptr;
     const TemplateIds* _ids;

@@ -26,16 +26,17 @@ constexpr auto kTried = [] {
 
 template <class E, E value>
 constexpr std::string_view NameOf() {
-    // "... [with E = Color; E value = Color::Red; ...]", or "(Color)7" for a number without a name
+    // The text is like "... [with E = Color; E value = Color::Red; ...]", and has "(Color)7" for a number
+    // without a name.
     std::string_view text = __PRETTY_FUNCTION__;
     text.remove_prefix(text.find("value = ") + 8);
     text = text.substr(0, text.find_first_of(";]"));
     return text.find('(') == 0 ? std::string_view() : text.substr(text.rfind(':') + 1);
 }
 
-template <class E, size_t... places>
-constexpr auto List(std::index_sequence<places...>) {
-    return std::array{NameOf<E, static_cast<E>(kTried[places])>()...};
+template <class E, size_t... indices>
+constexpr auto List(std::index_sequence<indices...>) {
+    return std::array{NameOf<E, static_cast<E>(kTried[indices])>()...};
 }
 
 template <class E>

@@ -37,7 +37,9 @@ void AuthoredCalls::CloneFrom(const AuthoredCalls& from, const CloneMap& clones)
 }
 
 void AuthoredCalls::Run(const void* eventArgument) const {
-    Lifecycle::Scope scope;  // a call may destroy the component that has this list
+    // A call may destroy the component to which this list belongs. The Scope keeps that component in memory
+    // until all calls are done.
+    Lifecycle::Scope scope;
     for (const auto& call : _calls)
         call->Run(eventArgument);
 }

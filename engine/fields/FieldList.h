@@ -4,8 +4,9 @@
 
 namespace Engine {
 
-// A type T gets this in its Fields function and calls it to list its members by name. They are fields, or
-// methods with at most one argument, which events may call. T may list members of its base classes, too.
+// A type's Fields function gets a FieldList as its argument, and calls it to list the members of T by name:
+// fields, and methods with at most one argument, which events may call. T may also list members of its base
+// classes.
 template <class T>
 class FieldList {
   public:
@@ -29,8 +30,8 @@ class FieldList {
     friend class FieldTable;
     explicit FieldList(FieldTable& table) : _table(table) {}
 
-    // The void pointers that a FieldTable gets for a component point to its Component part, which need not be
-    // the beginning of the T.
+    // For a component, a FieldTable passes a void pointer to its Component part. That part need not be at the
+    // beginning of the T.
     using Known = std::conditional_t<std::derived_from<T, Component>, Component, T>;
     static void* Base(T* record) { return static_cast<Known*>(record); }
     static T* Record(void* base) { return static_cast<T*>(static_cast<Known*>(base)); }

@@ -20,8 +20,8 @@ class FieldTable {
     template <class T>
     static const FieldTable& Of();
 
-    // Sets the fields that the value has members for, and leaves the others as they are. The value may also
-    // be a list, which has the fields in the order of Fields.
+    // Sets the fields that the value names, and leaves the others as they are. The value may also be a list
+    // of values, in the order of Fields.
     void Read(void* record, const AuthoredValue& value) const;
     void ReadField(void* record, std::string_view name, const AuthoredValue& value) const;
     bool HasField(std::string_view name) const;

@@ -13,7 +13,7 @@ namespace Engine {
 template <class Base>
 struct NamedClass {
     std::unique_ptr<Base> (*make)();
-    void (*read)(Base& object, const AuthoredValue& value);  // sets the fields of an asset
+    void (*read)(Base& object, const AuthoredValue& value);  // sets the object's fields if Base is Asset
     const std::type_info* type;
 
     static std::map<std::string, NamedClass, std::less<>>& All() {
@@ -27,7 +27,8 @@ struct NamedClass {
 //
 //     AUTHORED(Shelf);
 //
-// If T is neither, but a ClassName<Base> field may name it, write AUTHORED(T, Base).
+// If T is neither a component nor a data asset, but a ClassName<Base> field may name it, write AUTHORED(T,
+// Base).
 template <class T, class Base = std::conditional_t<std::derived_from<T, Component>, Component, Asset>>
 struct Authored {
     Authored() {

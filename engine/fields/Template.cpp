@@ -54,7 +54,7 @@ class TemplateLoader {
     std::deque<TemplateIds> _inherited;
     std::deque<Base> _bases;
     std::vector<FieldToRead> _fields;
-    std::vector<ParameterTarget> _fixedTargets;  // kept alive, because some values refer to their `fixed`
+    std::vector<ParameterTarget> _fixedTargets;  // kept alive, because _values refer to `fixed` in them
 };
 
 OwnedTree TemplateLoader::Build(const std::string& name, TemplateIds& ids, ParametersByNode& parameters) {
@@ -92,7 +92,7 @@ void TemplateLoader::BuildNode(const AuthoredValue& node, SceneObject* parent, c
     Apply(*inside, *object, inherited);
 }
 
-// Begins the node as a copy of its base. Returns which objects the ids within the node stand for.
+// Creates the node as a copy of its base. Returns the objects that the ids within the node stand for.
 const TemplateIds& TemplateLoader::TakeOver(const AuthoredValue& node, const std::string& id) {
     auto source = std::dynamic_pointer_cast<const Template>(node["base"].LoadAsset());
     if (!source) node["base"].Fail("this is no template");
@@ -101,7 +101,7 @@ const TemplateIds& TemplateLoader::TakeOver(const AuthoredValue& node, const std
     TemplateIds& inherited = _inherited.emplace_back(node.Ids());
     bool isRoot = &node == &_values.front();
     for (const auto& [inner, original] : source->Ids().objects) {
-        if (inner.empty()) continue;  // "@" stays the root of this file
+        if (inner.empty()) continue;  // an empty id is "@", which still means the root of this file
         inherited.objects[inner] = &copy[*original];
         if (isRoot)
             _ids->objects[inner] = &copy[*original];
@@ -179,7 +179,7 @@ void TemplateLoader::AddChildren(const AuthoredValue& children, SceneObject& par
     }
 }
 
-// An entry changes the component of its type that the base has, or adds one if there is none.
+// If the base has a component of an entry's type, the entry changes that component. Otherwise it adds one.
 void TemplateLoader::AddComponents(const AuthoredValue& entries, SceneObject& object) {
     std::vector<Component*> existing(object.Components().begin(), object.Components().end());
     for (size_t i = 0; i < entries.Count(); ++i) {

@@ -10,8 +10,8 @@ namespace Engine {
 
 class TemplateLoader;
 
-// Which objects the ids within a node of a template mean. Ids of the node's base come first, then those of
-// the nodes around it.
+// Says which objects the ids within a node of a template mean. Looks for an id in the node's base first, then
+// in the nodes around the node.
 class TemplateIds {
   public:
     explicit TemplateIds(const TemplateIds* outer = nullptr) : _outer(outer) {}
@@ -47,11 +47,11 @@ using OwnedTree = std::unique_ptr<SceneObject, DestroyTree>;
 //       ]
 //     }
 //
-// TemplateProperties.cpp has a table of the properties that a node may have. "@id" names an object of the
-// file, an address the template in another; ":Type" after either means a component. A node with a "base"
-// begins as a copy of that template and changes it: it sets properties, changes or adds components, and
-// changes the children whose ids the template has. Other children are added. An object of the base is "@id"
-// within the node, and "@node/id" elsewhere.
+// TemplateProperties.cpp has a table of the properties that a node may have. "@id" is an object of this file,
+// and an address is the root of another template. With ":Type" added, both mean the component of that type. A
+// node with a "base" begins as a copy of that template and changes it: it sets properties, changes or adds
+// components, and changes the children whose ids the template has. Children with other ids are added. An
+// object of the base is "@id" within the node, and "@node/id" elsewhere.
 //
 // It is better if the template declares parameters and a slot, so that files which use it needn't know what
 // is inside:
@@ -64,9 +64,9 @@ using OwnedTree = std::unique_ptr<SceneObject, DestroyTree>;
 //     {"base": "ui.Counter", "text": "12", "icon": "atlas.ui.coin", "children": [ …these go below _row… ]}
 //
 // A parameter has one target or a list of them. A target is a field, a property of a node, or a parameter of
-// that node's base; "@" is the file's root. A pair of a target and a value sets that value whenever the
-// parameter is given. A parameter named "id" gets the id of the node that uses the template. A file also has
-// the parameters and the slot of its base.
+// that node's base; "@" is the file's root. If a target is a pair [target, value], the target gets that value
+// whenever the parameter is set. A parameter named "id" gets the id of the node that uses the template. A
+// file also has the parameters and the slot of its base.
 //
 // A node that sets no property of a rectangle fills the rectangle of its parent, if the parent has one. A
 // node with "margins" or a "pivot" but no "size" is stretched, too.
@@ -79,7 +79,7 @@ class Template final : public Asset {
     const TemplateIds& Ids() const { return _ids; }
     const ParametersByNode& Parameters() const { return _parameters; }
 
-    // True if the name is a member of a node that defines the tree, such as "children", and not a property.
+    // True if a node's member of this name defines the tree, as "children" does. False for properties.
     static bool IsStructure(std::string_view name);
 
     // Sets the fields of the components. Until then, the template has only its objects and components. Does

@@ -14,7 +14,8 @@ namespace {
 
 using ParameterTargets = std::vector<ParameterTarget>;
 
-// Reads "@id:Type.field", "@id.property" or "@id.parameter". A parameter may have several targets itself.
+// Reads "@id:Type.field", "@id.property" or "@id.parameter". Returns several targets if the parameter has
+// several.
 ParameterTargets ReadTarget(const AuthoredValue& value, const ParametersByNode& parameters) {
     std::string text = value.Text();
     size_t dot = text.rfind('.');
@@ -37,7 +38,7 @@ ParameterTargets ReadTarget(const AuthoredValue& value, const ParametersByNode& 
     value.Fail(text + " is neither a property nor a parameter");
 }
 
-// Reads a pair of a target and the fixed value that it always gets.
+// Reads a pair: a target, and the fixed value that the target always gets.
 ParameterTargets ReadFixedTarget(const AuthoredValue& pair, const ParametersByNode& parameters) {
     if (pair.Count() != 2) pair.Fail("expected a target and its value");
     ParameterTargets targets = ReadTarget(pair[0], parameters);

@@ -17,11 +17,11 @@ class TreeCopy;
 // Where the value of a parameter goes: into a field of a component, or into a property of an object.
 struct ParameterTarget {
     SceneObject* object = nullptr;
-    Component* component = nullptr;  // null for a property
+    Component* component = nullptr;  // null if the target is a property of the object
     std::string member;
 
     // If `fixed` is set, the target gets that instead of the parameter's value. `fixedIds` says what the ids
-    // in it mean.
+    // in `fixed` mean.
     std::shared_ptr<const nlohmann::json> fixed{};
     std::shared_ptr<const TemplateIds> fixedIds{};
 };
@@ -29,7 +29,8 @@ struct ParameterTarget {
 // What a template offers to the nodes that are based on it.
 struct TemplateParameters {
     std::map<std::string, std::vector<ParameterTarget>, std::less<>> targets;
-    SceneObject* slot = nullptr;  // the parent of new children of such a node; null: the root
+    // The object below which a node with this template as its base puts new children. Null: the root.
+    SceneObject* slot = nullptr;
 
     // Returns the parameters for a copy of the template's tree.
     TemplateParameters In(const TreeCopy& copy) const;
@@ -38,7 +39,8 @@ struct TemplateParameters {
 // The parameters of a template's root, and of each node in the template that has a base.
 using ParametersByNode = std::map<const SceneObject*, TemplateParameters>;
 
-// Adds the "parameters" and the "slot" of a file, whose tree has been built, to those of its root.
+// Reads the "parameters" and the "slot" of a file, and adds them to the entry of the file's root in
+// `parameters`. Call this when the tree has been built.
 void ReadTemplateParameters(const AuthoredValue& file, const SceneObject& root, ParametersByNode& parameters);
 
 }  // namespace Engine

@@ -56,7 +56,7 @@ class ParameterTest : public SceneTest {
     }
 };
 
-TEST_F(ParameterTest, PassesThroughTwoBasesAndItsIdsAreThoseOfTheFileThatGivesIt) {
+TEST_F(ParameterTest, PassesThroughTwoBasesAndItsValueNamesObjectsOfTheFileThatSetsIt) {
     SceneObject& user = Make(R"({"children": [
         {"id": "label"}, {"base": "post.Heir", "to": "@label", "picture": "coin", "children": [{"id": "new"}]}]})");
     const Signpost& sign = *user.Find("_sign")->Get<Signpost>();
@@ -67,14 +67,14 @@ TEST_F(ParameterTest, PassesThroughTwoBasesAndItsIdsAreThoseOfTheFileThatGivesIt
     EXPECT_EQ(user.Find("new")->Parent()->Name(), "_row");
 }
 
-TEST_F(ParameterTest, ChangesNothingIfNotGivenAndIdGetsTheIdOfTheNode) {
+TEST_F(ParameterTest, ChangesNothingIfItIsNotSetAndIdGetsTheIdOfTheNode) {
     SceneObject& user = Make(R"({"children": [{"id": "coins", "base": "post.Inner", "target": null}]})");
     EXPECT_FALSE(user.Find("_icon"));
     EXPECT_EQ(user.Find("coins")->Get<Signpost>()->text, "coins");
     EXPECT_FALSE(user.Find("_sign")->Get<Signpost>()->target);
 }
 
-TEST_F(ParameterTest, RefusesWhatNamesNothing) {
+TEST_F(ParameterTest, RefusesUnknownNamesAndWrongValues) {
     for (auto [json, error] : {
              std::pair{R"({"base": "post.Outer", "text": "a"})",
                        ".text: there is no such property or parameter"},
@@ -103,7 +103,7 @@ TEST_F(ParameterTest, ReadsTheShortForms) {
     EXPECT_EQ(object.LocalScale(), Vector3(3, 4, 1));
 }
 
-TEST_F(ParameterTest, ANodeWithoutARectangleFillsThatOfItsParentWheneverItGetsOne) {
+TEST_F(ParameterTest, ANodeWithoutARectangleFillsItsParentAsSoonAsTheParentHasOne) {
     SceneObject& screen = Make(R"({"children": [{"id": "inset", "margins": [10, 10, 10, 10]},
                                                 {"id": "sized", "base": "post.Inner", "width": [30, 20]}]})");
     EXPECT_FALSE(screen.HasRect());
@@ -119,7 +119,7 @@ TEST_F(ParameterTest, ANodeWithoutARectangleFillsThatOfItsParentWheneverItGetsOn
 
 using EventListTest = SceneTest;
 
-TEST_F(EventListTest, SkipsListenersThatWereRemovedMeanwhileAndMayBeDestroyedByOne) {
+TEST_F(EventListTest, SkipsListenersThatAListenerRemovesAndMayBeDestroyedByAListener) {
     auto event = std::make_unique<EventList<int>>();
     SceneObject& doomed = SceneObject::Create("doomed");
     std::string heard;

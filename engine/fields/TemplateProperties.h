@@ -8,7 +8,8 @@ namespace Engine {
 class AuthoredValue;
 class SceneObject;
 
-// The properties that a node of a template may set on its own object, such as its name, place and rectangle.
+// The properties that a node of a template may set on its own object, such as its name, position and
+// rectangle.
 namespace TemplateProperties {
 
 bool Exists(std::string_view name);
@@ -17,8 +18,8 @@ struct Given {
     std::string_view name;
     const AuthoredValue* value;
 };
-// Applies the properties in a fixed order, in which none undoes another. If two have the same name, the later
-// one counts.
+// Applies the properties in a fixed order, so that none undoes another. If a property is given twice, the
+// later value counts.
 void Apply(SceneObject& object, const std::vector<Given>& given);
 
 }  // namespace TemplateProperties

@@ -147,7 +147,7 @@ TEST_F(TemplateTest, ReadsEveryKindOfField) {
     EXPECT_EQ(flower._picture.value, Name("soil"));
 }
 
-TEST_F(TemplateTest, ReferencesInsideACloneStayInsideAndOuterOnesStay) {
+TEST_F(TemplateTest, AClonesReferencesPointToItsOwnPartsAndToTheSameOuterObjects) {
     SceneObject& outside = SceneObject::Create("outside");
     SceneObject& original = SceneObject::Create("original");
     SceneObject& child = SceneObject::Create("child", &original);
@@ -191,7 +191,7 @@ TEST_F(TemplateTest, AuthoredCallsAreClonedAndListenersAreNot) {
     EXPECT_THAT(heard, ElementsAre(2));
 }
 
-TEST_F(TemplateTest, ANodeTakesOverAnotherFileAndChangesIt) {
+TEST_F(TemplateTest, ANodeCopiesItsBaseAndChangesTheCopy) {
     Add("pot", R"({
         "components": [{"type": "Plant", "_height": 5, "_names": ["basil"], "_neighbour": "@label"}],
         "children": [{"id": "row", "children": [{"id": "label", "components": [{"type": "Plant", "_height": 7}]}]}]
@@ -229,7 +229,7 @@ TEST_F(TemplateTest, ANodeTakesOverAnotherFileAndChangesIt) {
     }
 }
 
-TEST_F(TemplateTest, FilesMayNameEachOtherInACircle) {
+TEST_F(TemplateTest, TemplatesMayReferToEachOtherInACircle) {
     Add("button", R"({"components": [{"type": "Plant", "_height": 3, "_neighbour": "popup$"}]})");
     Add("popup", R"({"children": [{"id": "close", "base": "button$"}]})");
     const Plant& button = *Root("button").Get<Plant>();
@@ -281,8 +281,8 @@ TEST_F(TemplateTest, MistakesSayWhatIsWrongAndWhere) {
     }
 }
 
-// Pools do this: they clone before there is a camera, and the clone looks for the camera in OnCreated.
-TEST_F(TemplateTest, AHiddenCloneIsCreatedWhenItBecomesActive) {
+// Object pools clone before there is a camera, and the clone looks for the camera in OnCreated.
+TEST_F(TemplateTest, AnInactiveCloneGetsOnCreatedWhenItBecomesActive) {
     struct Camera : Component {};
     struct LifeBar : Component {
         Ref<Camera> camera;

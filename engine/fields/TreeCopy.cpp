@@ -22,8 +22,8 @@ SceneObject& TreeCopy::Copy(const SceneObject& source) {
     return copy;
 }
 
-// Pairs the components by their index. By now the copies may have more components than the originals, but the
-// additional ones come last.
+// Pairs the components of each original and its copy by their index. The copy may have more components by
+// now, but those come last.
 void TreeCopy::CopyFields() const {
     CloneMap clones;
     for (auto [source, copy] : _objects) {

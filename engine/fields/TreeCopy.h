@@ -10,13 +10,13 @@ class SceneObject;
 // A copy of a tree of scene objects. At first it is not in the scene.
 class TreeCopy {
   public:
-    // Copies the objects, with their places and components, but not the fields of the components.
+    // Copies the objects, with their positions and components, but not the fields of the components.
     explicit TreeCopy(const SceneObject& source);
     // Copies the fields of the components. References within the tree then point to the copies, others stay
     // as they are.
     void CopyFields() const;
 
-    // From now on, copied objects without a rectangle fill that of their parent, as soon as the
+    // From now on, copied objects without a rectangle fill the rectangle of their parent, as soon as the
     // parent has one.
     void LetFillParents() const;
 

@@ -12,7 +12,7 @@ constexpr Axis Across(Axis axis) { return axis == Axis::Horizontal ? Axis::Verti
 
 constexpr float Along(Vector2 vector, Axis axis) { return axis == Axis::Horizontal ? vector.x : vector.y; }
 
-// Returns the vector with another value on one axis.
+// Returns the vector, but with `value` on this axis.
 constexpr Vector2 With(Vector2 vector, Axis axis, float value) {
     return axis == Axis::Horizontal ? Vector2{value, vector.y} : Vector2{vector.x, value};
 }

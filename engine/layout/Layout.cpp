@@ -77,7 +77,7 @@ struct Bid {
 
 }  // namespace
 
-// One run of the layout. What is destroyed during it stays in memory until it ends.
+// One run of the layout. Objects that are destroyed during the run stay in memory until it ends.
 class LayoutPass {
   public:
     LayoutPass() { ++layoutDepth; }
@@ -97,7 +97,7 @@ class LayoutPass {
             ForEachInTree(root, [=](LayoutController& controller) { controller.Arrange(axis); });
         }
         ForEachInTree(root, [&](LayoutController& controller) {
-            // A controller that isn't staged stays dirty, because its OnBeforeLayout is still to come.
+            // If a controller isn't in _staged, its OnBeforeLayout is still to come, so it stays dirty.
             if (std::ranges::count(_staged, &controller) > 0 || controller.ArrangesChildren())
                 controller._isDirty = false;
             controller.NoteState();

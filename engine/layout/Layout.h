@@ -17,22 +17,22 @@ struct LayoutSizes {
 };
 
 // A component that says how much room its object asks for. If several components say a size, the one with the
-// highest priority counts. If none says a preferred size, that of the object's graphic counts.
+// highest priority counts. If no component says a preferred size, the object gets that of its graphic.
 class ILayoutElement {
   public:
-    // The heights are only measured when the widths have been set.
+    // The heights are measured only after the widths have been set.
     virtual LayoutSizes Measure(Axis axis) const = 0;
     virtual int LayoutPriority() const { return 1; }
 };
 
-// A component that sets sizes and places during the layout. If you override one of its hooks, call the hook
-// of this class, too.
+// A component that sets sizes and positions during the layout. If you override one of its hooks, call the
+// hook of this class, too.
 class LayoutController : public Component {
   public:
     ~LayoutController() override;
 
-    // Called on all controllers of a tree for the horizontal axis, and then on all for the vertical one, on
-    // parents before their children.
+    // Called for the horizontal axis on all controllers of a tree, and then for the vertical axis. Parents
+    // come before their children.
     virtual void Arrange(Axis axis) = 0;
     // If true, the object's children belong to the same layout tree. A tree is always laid out as a whole.
     virtual bool ArrangesChildren() const { return false; }
@@ -41,8 +41,8 @@ class LayoutController : public Component {
     virtual void OnBeforeLayout() {}
     virtual void OnAfterLayout() {}
 
-    // Call this after a change that the layout can't notice. It notices by itself when sizes or children
-    // change, and when children are activated or deactivated.
+    // Call this after a change that the layout can't notice. The layout notices by itself when sizes or
+    // children change, and when children are activated or deactivated.
     void SetLayoutDirty() { _isDirty = true; }
 
     void OnEnabled() override;

@@ -36,7 +36,8 @@ class LayoutElement final : public Component, public ILayoutElement {
 
 enum class Fit { None, Minimum, Preferred };
 
-// Gives its object the size that it asks for, also within a group.
+// Gives its object the minimum or the preferred size that the object asks for. A row or column above the
+// object keeps that size.
 class SizeFitter final : public LayoutController {
   public:
     template <class T>

@@ -15,7 +15,7 @@ enum class Alignment {
 };
 // clang-format on
 
-// 0 for left or upper, 0.5 for the middle, 1 for right or lower.
+// Returns 0 for left or upper, 0.5 for the middle, 1 for right or lower.
 constexpr float FractionOf(Alignment alignment, Axis axis) {
     return 0.5f * (axis == Axis::Horizontal ? int(alignment) % 3 : int(alignment) / 3);
 }
@@ -50,11 +50,11 @@ class LayoutGroup : public LayoutController, public ILayoutElement {
     bool ArrangesChildren() const final { return true; }
 
   protected:
-    virtual LayoutSizes MeasureContent(Axis axis) const = 0;  // without the padding
+    virtual LayoutSizes MeasureContent(Axis axis) const = 0;  // doesn't include the padding
 
     std::vector<SceneObject*> Members() const;
     float InnerSize(Axis axis) const;
-    // Returns how far from the left or upper edge something of this size begins.
+    // Returns where content of this size begins when it is aligned: its distance from the left or upper edge.
     float AlignedStart(Axis axis, float size) const;
     static void Place(SceneObject& child, Axis axis, float start, float size);
 

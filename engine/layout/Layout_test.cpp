@@ -9,7 +9,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Wraps like a text. Each letter is 10 by 10.
+// Wraps like a text whose letters are 10 by 10 units large.
 class Paragraph final : public Graphic {
   public:
     void SetLetters(int letters) {
@@ -36,7 +36,7 @@ class LayoutTest : public SceneTest {
         return child;
     }
 
-    // Left, top, width and height of the active children, after a frame.
+    // Returns the left, top, width and height of each active child, after a frame.
     std::vector<std::array<float, 4>> Places() {
         Step(0.1f);
         std::vector<std::array<float, 4>> places;
@@ -96,7 +96,7 @@ TEST_F(LayoutTest, FollowsTheSizesOfChildrenThatItDoesNotControl) {
     EXPECT_THAT(Places(), ElementsAre(Place{0, 0, 300, 10}, Place{0, 10, 300, 30}));
 }
 
-TEST_F(LayoutTest, ALongerTextResizesAllAroundItInOnePassAndThenNothingRuns) {
+TEST_F(LayoutTest, ALongerTextResizesEverythingAroundItInOneLayout) {
     root.Add<RowLayout>();
     root.Add<SizeFitter>().SetFit(Axis::Vertical, Fit::Preferred);
     Child(root, {200, 200}, 5);
@@ -129,7 +129,7 @@ TEST_F(LayoutTest, ATreeInsideOfAnotherSettlesInTheSameUpdate) {
     EXPECT_EQ(leaf.Size().x, 500);
 }
 
-TEST_F(LayoutTest, AGridHasAsManyColumnsAsFitUnlessItIsTold) {
+TEST_F(LayoutTest, AGridHasAsManyColumnsAsFitUnlessTheirNumberIsFixed) {
     GridLayout& grid = root.Add<GridLayout>();
     root.Add<SizeFitter>().SetFit(Axis::Vertical, Fit::Preferred);
     grid.SetSpacing({10, 20});
@@ -153,7 +153,7 @@ TEST_F(LayoutTest, AGridBalancesItsLines) {
     grid.SetBalances(true);
     root.SetSize({300, 300});
     EXPECT_TRUE(Places().empty());
-    // The places of the last children in a grid of 1 to 7 children.
+    // The rectangles of the last children in a grid of 1 to 7 children.
     const std::vector<std::vector<Place>> lastPlaces = {
         {{100, 0, 100, 100}},                         // 1 child
         {{50, 0, 100, 100}, {150, 0, 100, 100}},      // 2 children

@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-// Red, green, blue and opacity from 0 to 1; the colour is not multiplied with the opacity.
+// Red, green, blue and opacity from 0 to 1; the colour is not multiplied by the opacity.
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
 

@@ -7,7 +7,7 @@ namespace Engine {
 
 struct CurveKey {
     float time = 0, value = 0;
-    float slopeIn = 0, slopeOut = 0;  // of the curve just before and just after the key
+    float slopeIn = 0, slopeOut = 0;  // the slopes just before and just after the key
 };
 
 // An authored value that changes over time: smooth between its keys, and constant before the first and

@@ -31,7 +31,7 @@ MATCHER_P(IsNear, expected, "") { return Distance(arg, expected) < 1e-3f; }
 
 const Vector3 kRight{1, 0, 0}, kUp{0, 1, 0}, kForward{0, 0, 1};
 
-TEST(Quaternion, TurnsAsTheSceneExpects) {
+TEST(Quaternion, EulerTurnsInTheDirectionsAndTheOrderOfTheScene) {
     EXPECT_THAT(Quaternion::Euler({90, 0, 0}) * kForward, IsNear(-kUp))
         << "a camera with a positive x looks down";
     EXPECT_THAT(Quaternion::Euler({0, 90, 0}) * kForward, IsNear(kRight));
@@ -39,12 +39,12 @@ TEST(Quaternion, TurnsAsTheSceneExpects) {
     EXPECT_THAT(Quaternion::Euler({90, 0, 90}) * kRight, IsNear(kForward)) << "z before x";
 }
 
-TEST(Quaternion, GivesItsAnglesBack) {
+TEST(Quaternion, EulerAnglesReturnsTheAnglesThatWerePassedToEuler) {
     for (Vector3 angles : {Vector3(10, 20, 30), {300, 200, 100}, {45, 0, 0}, {90, 40, 0}, {270, 350, 0}})
         EXPECT_THAT(Quaternion::Euler(angles).EulerAngles(), IsNear(angles)) << angles.x << " " << angles.y;
 }
 
-TEST(Quaternion, LooksWhereItIsTold) {
+TEST(Quaternion, LookRotationTurnsForwardAndUpAsAsked) {
     for (Vector3 forward : {Vector3(1, 2, 3), {-1, 0, -1}, {0, 1, 0}, {0, -1, 0}}) {
         for (Vector3 up : {kUp, kRight, Vector3(1, 1, -1)}) {
             Quaternion look = Quaternion::LookRotation(forward, up);
@@ -60,9 +60,9 @@ TEST(Quaternion, SlerpTakesTheShortWay) {
     EXPECT_THAT(Slerp(from, to, 0.5f).EulerAngles(), IsNear(Vector3(0, 10, 0)));
 }
 
-TEST(Matrix4, InverseUndoesIt) {
+TEST(Matrix4, InverseUndoesTheMatrix) {
     Matrix4 matrix = Matrix4::Placement({1, 2, 3}, Quaternion::Euler({10, 20, 30}), {1, 2, -3});
-    matrix.m[11] = 0.5f;  // only projections set this
+    matrix.m[11] = 0.5f;  // only projections set this element
     Matrix4 product = matrix * matrix.Inverse();
     for (int i = 0; i < 16; ++i)
         EXPECT_NEAR(product.m[i], Matrix4().m[i], 1e-5f) << i;

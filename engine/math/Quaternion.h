@@ -9,7 +9,7 @@ namespace Engine {
 
 constexpr float kRadiansPerDegree = std::numbers::pi_v<float> / 180;
 
-// A rotation. Angles are degrees; a positive one about x turns what looks along +z downwards.
+// A rotation. Angles are degrees; a positive angle about x turns +z downwards.
 struct Quaternion {
     float x = 0, y = 0, z = 0, w = 1;
 

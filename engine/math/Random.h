@@ -8,7 +8,7 @@
 // of its own.
 namespace Engine::Random {
 
-// Makes the following numbers the same in every run. For tests and tours.
+// After this, the random numbers depend only on the seed, so that a run can be repeated.
 void Seed(uint32_t seed);
 
 // Returns a number from min up to but not including max, or min if max is not above it.

@@ -17,7 +17,7 @@ namespace {
 // The shortest cycle, and the shortest interval between bursts. With 0, a step might never end.
 constexpr float kShortestInterval = 0.01f;
 
-// Returns how often the burst has come before this time of the cycle.
+// Returns how often the burst has been emitted before this time of the cycle.
 int TimesBefore(const ParticleBurst& burst, float time) {
     if (time <= burst.time) return 0;
     int times = std::ceil((time - burst.time) / std::max(burst.repeatInterval, kShortestInterval));

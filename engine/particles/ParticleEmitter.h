@@ -13,10 +13,10 @@ namespace Engine {
 // coloured and delayed.
 class ParticleEmitter final : public Renderer {
   public:
-    // When it emits
+    // When the emitter emits
     bool PlaysOnEnable = true;
     float StartDelay = 0;
-    float Duration = 1;  // seconds in each cycle
+    float Duration = 1;  // how many seconds a cycle takes
     bool Loops = false;
     float Rate = 0;  // particles per second
     std::vector<ParticleBurst> Bursts;
@@ -34,16 +34,16 @@ class ParticleEmitter final : public Renderer {
 
     // What becomes of each particle
     bool FollowsObject = false;  // if false, particles stay behind when the object moves
-    float Gravity = 0;           // downwards in the world
+    float Gravity = 0;           // how fast particles accelerate downwards in the world
     float Drag = 0;              // how fast particles slow down
     ParticleValue Spin = 0;      // degrees per second
     Curve SizeOverLife;          // if it has no keys, the size doesn't change
     ColorGradient ColorOverLife;
-    // These emit their bursts where a particle dies. Most of them have PlaysOnEnable off.
+    // Whenever a particle of this emitter dies, these emitters emit their bursts at its position. Usually
+    // their own PlaysOnEnable is false.
     std::vector<Ref<ParticleEmitter>> SubEmitters;
 
-    // If UsesCustomDepth is true, the emitter is sorted as if its object had CustomDepth as its z in
-    // the world.
+    // If UsesCustomDepth is true, the emitter is sorted as if its object's z in the world were CustomDepth.
     bool UsesCustomDepth = false;
     float CustomDepth = 0;
 
@@ -93,7 +93,7 @@ class ParticleEmitter final : public Renderer {
     bool _isEmitting = false, _isPaused = false;
     float _waited = 0;  // how much of StartDelay has passed
     float _cycleTime = 0;
-    float _owed = 0;  // the fraction of the next particle that Rate has built up
+    float _owed = 0;  // the part of the next particle that is due already; at 1, the particle is emitted
 };
 
 }  // namespace Engine

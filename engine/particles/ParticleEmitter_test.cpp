@@ -78,7 +78,7 @@ TEST_F(ParticleTest, FliesFallsPausesAndDiesIntoItsSubEmitter) {
     EXPECT_LT(Distance(puff.Particles()[0].position, {2, -4, 0}), 0.001f);
 }
 
-TEST_F(ParticleTest, ChoosesValuesWithinTheLimitsAndTheSameOnesFromTheSameSeed) {
+TEST_F(ParticleTest, DrawsValuesWithinTheLimitsAndTheSameValuesFromTheSameSeed) {
     std::vector<float> lifetimes[2];
     for (auto& drawn : lifetimes) {
         Random::Seed(7);

@@ -11,9 +11,10 @@ class AuthoredValue;
 template <class T>
 class FieldList;
 
-// A range from which each new particle gets a random value. In content files it is a number, two limits as
-// [min, max], or curves for the limits over the emitter's cycle from 0 to 1: {"max": [[0, 1], [1, 2]],
-// "min": ...}.
+// A range from which each new particle gets a random value. In content files it is a number, or two limits as
+// [min, max], or curves that change the limits over the emitter's cycle from 0 to 1:
+//     {"min": [[0, 1], [1, 2]], "max": [[0, 3], [1, 5]]}
+// Without "min", both limits follow "max".
 struct ParticleValue {
     Curve min, max;
 
@@ -44,7 +45,7 @@ struct ColorGradient {
 struct ParticleBurst {
     float time = 0;
     int count = 1;
-    int cycleCount = 1;  // how often it comes in a cycle; 0 means no limit
+    int cycleCount = 1;  // how often the burst comes in a cycle; 0 means no limit
     float repeatInterval = 0.1f;
     float probability = 1;
 

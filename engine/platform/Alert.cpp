@@ -78,8 +78,8 @@ class EndsBySignal {
     struct sigaction _interrupt, _terminate;
 };
 
-// Returns when the player has pressed the button or closed the box, which counts as the same. False if the
-// box can't be shown.
+// Returns true when the player has pressed the button or closed the box. Returns false if the box can't be
+// shown.
 bool RunMessageBox(const Alert::Texts& texts, SDL_Window* window) {
     const SDL_MessageBoxButtonData button{SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 0, texts.Button.c_str()};
     const SDL_MessageBoxData box{

@@ -9,7 +9,7 @@
 namespace Engine::Composition {
 
 const std::string& Text();
-void SetText(std::string text);  // for the window, and for tests
+void SetText(std::string text);  // called by the window, and by tests
 
 // Tells the input method to open its list of choices beside this part of the screen, in pixels.
 void ShowListAt(Rect screen);

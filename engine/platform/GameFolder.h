@@ -12,7 +12,7 @@ namespace Engine::GameFolder {
 
 inline constexpr const char* kName = "grove-siege.data";
 
-// Throws if there is no such folder.
+// Returns the path of a file in the game's folder, or of the folder itself. Throws if the folder is missing.
 inline std::filesystem::path Path(const std::string& file = "") {
     static const std::filesystem::path folder = [] {
         const std::filesystem::path place = std::filesystem::read_symlink("/proc/self/exe").parent_path();

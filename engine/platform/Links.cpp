@@ -19,8 +19,7 @@ std::vector<std::string> recordedAddresses;
 std::string launchLink;
 std::filesystem::path passedOnPath;
 
-// True if xdg-open is installed, with which SDL opens addresses. SDL itself reports a success even if
-// it is missing.
+// True if xdg-open is installed. SDL opens addresses with it, and reports a success even if it is missing.
 bool HasOpener() {
     std::istringstream folders(std::getenv("PATH") ? std::getenv("PATH") : "");
     for (std::string folder; std::getline(folders, folder, ':');)
@@ -50,9 +49,9 @@ std::string Links::TakeLaunchLink() { return std::exchange(launchLink, {}); }
 void Links::SetSharedFolder(const std::filesystem::path& folder) { passedOnPath = folder / "second-start"; }
 
 void Links::PassOn(const std::string& link) {
-    // Writes to a new file each time, because other starts may do the same at this moment. Also, an
-    // existing file might be a link that leads out of the folder: the running game may still be checking
-    // the folder for links.
+    // Writes to a new file each time. Other starts of the game may be writing at this moment, too. And an
+    // existing file could be a symbolic link that leads out of the folder, because the running game may not
+    // have finished its check for such links.
     std::string unfinished = passedOnPath.string() + ".XXXXXX";
     const int file = mkstemp(unfinished.data());
     if (file < 0)
@@ -67,8 +66,8 @@ bool Links::IsPassedOn() {
     return std::filesystem::exists(passedOnPath, ignored);
 }
 
-// Only the program that manages to remove the file takes its link. If the file can't be read or removed,
-// there is no second start, and the game goes on.
+// Only the program that manages to remove the file takes its link. If the file can't be read or removed, this
+// returns false, as if there had been no second start.
 bool Links::TakePassedOn() {
     std::ifstream file(passedOnPath);
     if (!file) return false;

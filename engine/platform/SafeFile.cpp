@@ -65,7 +65,8 @@ struct Watching {
     std::function<void()> beforeChange;
 }& watching = *new Watching;
 
-// Changes run in parallel, but one at a time while they are watched.
+// Exists while a file is being changed. Changes run in parallel, but one after the other while a test watches
+// them (SafeFile::Watch).
 class FileChange {
   public:
     FileChange() {

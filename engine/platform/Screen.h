@@ -4,7 +4,7 @@
 
 #include "engine/math/Rect.h"
 
-// What the cameras draw on and the player looks at. Its points are pixels from the lower left.
+// The screen on which the cameras draw. Its points are pixels from the lower left.
 namespace Engine::Screen {
 
 int Width();
@@ -12,12 +12,14 @@ int Height();
 float Dpi();
 Rect SafeArea();  // the part that no notch and no system bar covers
 
-// The screen is Landscape or Portrait, as its shape says. The device may also lie flat.
+// ScreenOrientation is Landscape or Portrait, depending on the screen's shape. DeviceOrientation may also be
+// FaceUp or FaceDown, if the device lies flat.
 enum class Orientation { Landscape, Portrait, FaceUp, FaceDown };
 Orientation ScreenOrientation();
 Orientation DeviceOrientation();
 
-// The rest is only for Window and Offscreen, which show the frames, and for tests that need no picture.
+// The functions below are only for Window and Offscreen, which show the frames, and for tests that need no
+// picture.
 
 void Resize(int width, int height);  // the safe area becomes the whole screen
 void SetDpi(float dpi);

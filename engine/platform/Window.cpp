@@ -25,7 +25,7 @@ using Clock = std::chrono::steady_clock;
 // A frame takes at least kShortestFrame, in case the display doesn't set the pace. The game advances by at
 // most kLongestFrame, so that after a long pause it goes on where it was.
 constexpr std::chrono::milliseconds kShortestFrame{8}, kLongestFrame{333};
-constexpr std::chrono::milliseconds kSecondStartPause{200};  // between two checks for a second start
+constexpr std::chrono::milliseconds kSecondStartPause{200};  // between two calls of TakePassedOn
 
 template <class T>
 T Require(T result, const char* what) {
@@ -135,8 +135,8 @@ void Window::Run() {
             if (SDL_WaitEventTimeout(&event, kSecondStartPause.count())) Post(event);
             AnswerSecondStart();
         }
-        // Counts from the time at which the last frame was due: a sleep always ends late, and that would
-        // add up.
+        // The next frame is due one FrameTime after the last one was due, not after it began: each sleep ends
+        // late, and the delays would add up.
         const Clock::time_point due = std::max(last + FrameTime(), Clock::now());
         std::this_thread::sleep_until(due);
         // Reads the events after the sleep, so that the frame answers those that came meanwhile.
@@ -162,8 +162,8 @@ void Window::AnswerSecondStart() {
     Input::Post({.kind = Kind::FocusGained});
 }
 
-// Returns the time of a whole number of refreshes of the display, the one that comes nearest to the target.
-// Otherwise some frames would show for longer than others.
+// Returns how long a frame is shown: for a whole number of the display's refreshes, as near to the target as
+// possible. Otherwise some frames would show for longer than others.
 Clock::duration Window::FrameTime() const {
     if (TargetFrameRate <= 0) return kShortestFrame;
     const double refreshRate = _refreshRate > 0 ? _refreshRate : TargetFrameRate;
@@ -185,7 +185,7 @@ void Window::SwitchFullScreen() {
     const Extent::Kind next = _extent.kind == Extent::WholeScreen ? _kindBeforeFull : Extent::WholeScreen;
     _kindBeforeFull = std::exchange(_extent.kind, next);
     const SDL_Point window = PlaceOf(_window), mouse = MouseInWindow();
-    // SDL moves the mouse to the same place in the changed window, so we move it back.
+    // SDL moves the mouse to the same position in the changed window, so we move it back.
     const bool isMouseTaken = SDL_GetMouseFocus() == _window;
     SDL_SetWindowFullscreen(_window, next == Extent::WholeScreen ? FlagOf(next) : 0);
     if (isMouseTaken) SDL_WarpMouseGlobal(window.x + mouse.x, window.y + mouse.y);
@@ -360,8 +360,8 @@ void Window::PostMouse(InputEvent event) const {
     Input::Post(std::move(event));
 }
 
-// Asks SDL where the mouse is, if the window has changed under a resting mouse: SDL then reports no movement,
-// and gives clicks the old position.
+// Returns the mouse's position in the window. Asks SDL for it if the window has changed since the mouse
+// moved: SDL then reports no movement, and gives clicks the old position.
 SDL_Point Window::MouseInWindow() const {
     if (_mouse) return *_mouse;
     SDL_Point mouse;

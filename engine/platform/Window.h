@@ -27,7 +27,7 @@ class Window {
     // The part of the display that the window takes.
     struct Extent {
         enum Kind { Rectangle, Desktop, WholeScreen } kind = Rectangle;
-        int width = 0, height = 0;  // of a Rectangle; 0 lets the display decide
+        int width = 0, height = 0;  // only for a Rectangle; 0: the size is chosen to fit the display
     };
 
     Window(const char* title, Extent extent);  // throws Unavailable
@@ -46,7 +46,7 @@ class Window {
     void PostInOrder(const SDL_Event& event);
     void PostHeldKeys();
     void Post(const SDL_Event& event);
-    bool RunShortcut(const SDL_KeyboardEvent& event);  // false if it is no shortcut
+    bool RunShortcut(const SDL_KeyboardEvent& event);  // false if the key is no shortcut
     void PostWindowEvent(uint8_t event);
     void SetPaused(bool isPaused);
     void CancelPointers();
@@ -56,16 +56,17 @@ class Window {
 
     SDL_Window* _window;
     SDL_GLContext _context;
-    Extent _extent;  // width and height are those of the last Rectangle
+    Extent _extent;  // width and height are kept from the last Rectangle
     Extent::Kind _kindBeforeFull = Extent::Rectangle;
     int _refreshRate = 0;  // how often the display refreshes in a second; 0 if unknown
     bool _isPaused = false;
     bool _isQuitting = false;
-    std::chrono::steady_clock::time_point _nextLook;  // when to check again for a second start
+    std::chrono::steady_clock::time_point _nextLook;  // when to look next for a second start of the game
     std::vector<SDL_Event> _heldKeys;                 // events that wait for a composed word: see PostInOrder
     std::chrono::steady_clock::time_point _wordDue;
-    bool _wasKeyDown = false;            // whether the last event was a KeyDown
-    std::optional<SDL_Point> _mouse;     // in the window; empty if the window has changed since
+    bool _wasKeyDown = false;  // whether the last event was a KeyDown
+    // The mouse's position in the window, or nullopt if the window has changed since the mouse moved.
+    std::optional<SDL_Point> _mouse;
     std::vector<SDL_FingerID> _fingers;  // indexed by InputEvent::pointer
 };
 

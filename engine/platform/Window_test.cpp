@@ -49,7 +49,7 @@ bool Has(Kind kind) {
     return std::ranges::find(Input::Events(), kind, &InputEvent::kind) != Input::Events().end();
 }
 
-// Calls `play` in each frame, until that closes the window.
+// Calls `play` in each frame, until `play` closes the window.
 struct Player : Component {
     std::function<void()> play;
     void OnFrame(float) override {
@@ -76,7 +76,7 @@ class WindowTest : public SceneTest {
         extent = window.CurrentExtent();
         DestroyNow(player.Object());
         Step(0);
-        Step(0);  // so that the next test doesn't see the Quit
+        Step(0);  // so that the next test doesn't get the Quit event
     }
 
     static void Close() { Input::Post({.kind = Kind::Quit}); }
@@ -86,14 +86,14 @@ class WindowTest : public SceneTest {
         SDL_PushEvent(&event);
     }
 
-    Window::Extent extent;  // each window opens as the last one was left
+    Window::Extent extent;  // the extent of the last window, with which the next one opens
 
   private:
     EGLDisplay _display = eglGetCurrentDisplay();
     EGLContext _context = eglGetCurrentContext();
 };
 
-TEST_F(WindowTest, AClickBetweenTwoFramesIsAnsweredByTheSecond) {
+TEST_F(WindowTest, AClickBetweenTwoFramesReachesTheSecondFrame) {
     Window::TargetFrameRate = 4;
     int64_t frameBefore = 0, frameOfClick = 0;
     std::jthread hand;
@@ -124,7 +124,7 @@ TEST_F(WindowTest, FramesKeepTheirBeatThoughEachSleepEndsLate) {
     EXPECT_FLOAT_EQ(times[10], 1.0f / 30);
 }
 
-TEST_F(WindowTest, OpensAsItWasLeft) {
+TEST_F(WindowTest, OpensWithTheSizeAndTheModeOfTheLastWindow) {
     Vector2 size;
     auto look = [&] {
         size = {float(Screen::Width()), float(Screen::Height())};
@@ -148,8 +148,8 @@ TEST_F(WindowTest, OpensAsItWasLeft) {
     }
 }
 
-TEST_F(WindowTest, AChangeOfSizeCancelsThePressAndGivesTheRestingMouseItsNewPlace) {
-    // SDL gives a click the place in the window where the mouse moved last.
+TEST_F(WindowTest, AChangeOfSizeCancelsThePressAndGivesTheRestingMouseItsNewPosition) {
+    // SDL gives a click the last position to which the mouse moved in the window.
     const auto press = [] {
         SDL_Event event{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}};
         SDL_GetMouseState(&event.button.x, &event.button.y);
@@ -181,7 +181,7 @@ TEST_F(WindowTest, AChangeOfSizeCancelsThePressAndGivesTheRestingMouseItsNewPlac
     EXPECT_THAT(presses, testing::ElementsAre(Vector2{340.5f, 339.5f}, Vector2{900.5f, 579.5f}));
 }
 
-TEST_F(WindowTest, ASecondStartBringsItsLinkAndTheFocus) {
+TEST_F(WindowTest, ASecondStartPassesOnItsLinkAndTheFocus) {
     std::string link;
     const std::string folder = testing::TempDir() + "window" + std::to_string(getpid());
     std::filesystem::create_directory(folder);
@@ -196,7 +196,7 @@ TEST_F(WindowTest, ASecondStartBringsItsLinkAndTheFocus) {
     std::filesystem::remove_all(folder);
 }
 
-TEST_F(WindowTest, TheKeyThatEndsAComposedWordComesAfterIt) {
+TEST_F(WindowTest, TheKeyThatEndsAComposedWordComesAfterTheWord) {
     const auto edit = [](const char* text) {
         SDL_Event event{.edit = {.type = SDL_TEXTEDITING}};
         SDL_strlcpy(event.edit.text, text, sizeof event.edit.text);
@@ -249,7 +249,7 @@ TEST_F(WindowTest, ComposedTextAndTheEnterOfTheNumberPadArrive) {
     Composition::SetText("");
 }
 
-TEST_F(WindowTest, AnAlertThatCantBeShownLeavesRoomForTheNext) {
+TEST_F(WindowTest, AnAlertThatCantBeShownDoesNotBlockTheNextAlert) {
     int frames = 0;
     Play([&] {
         if (frames++ == 0) {
@@ -263,14 +263,15 @@ TEST_F(WindowTest, AnAlertThatCantBeShownLeavesRoomForTheNext) {
     EXPECT_EQ(std::exchange(errors, {}).size(), 1u);
 }
 
-TEST(Alert, ASignalEndsAProgramThatWaitsForItsBoxAndTheBox) {
+TEST(Alert, ASignalEndsTheMessageBoxAndTheProgramThatWaitsForIt) {
     const DisplayInMemory display;
     const auto start = std::chrono::steady_clock::now();
     EXPECT_EXIT(
         {
             ASSERT_TRUE(Window::IsPossible());  // from here on, SDL catches signals
             alarm(30);
-            pthread_atfork(nullptr, nullptr, [] { alarm(30); });  // also ends the process of the box
+            // The message box runs in a child process, which needs an alarm of its own.
+            pthread_atfork(nullptr, nullptr, [] { alarm(30); });
             const std::jthread desktop([] {
                 std::this_thread::sleep_for(std::chrono::milliseconds(500));
                 kill(getpid(), SIGTERM);

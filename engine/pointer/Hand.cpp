@@ -33,8 +33,8 @@ void CollectNamed(std::span<SceneObject* const> objects, std::string_view path,
     }
 }
 
-// Returns why a touch in the middle of the object doesn't reach it, nor the control or list that it is a part
-// of. Returns an empty text if the touch does.
+// Returns why a touch in the middle of the object reaches neither the object nor the control or list around
+// it. Returns an empty text if the touch reaches one of them.
 std::string WhyUntouchable(const SceneObject& object) {
     const Vector2 point = Canvas::ScreenRectOf(object).Center();
     if (!Rect{0, 0, float(Screen::Width()), float(Screen::Height())}.Contains(point))

@@ -49,7 +49,7 @@ class Hand {
     void MoveTo(Vector2 point, int frames = 1);
     void Release();
 
-    void Type(std::string_view text);  // into the selected control
+    void Type(std::string_view text);  // types into the selected control
     void PressKey(Key key, Key modifier = Key::None);
     void Wait(float seconds);
 

@@ -17,7 +17,7 @@ struct PointerEvent {
     Vector2 position{};
     Vector2 delta{};  // the movement since the last event
     Vector2 pressPosition{};
-    double pressTime = 0;  // on the clock of Time::Real
+    double pressTime = 0;  // the time of the press, by Time::Real
     Vector2 wheel{};       // in units of a canvas: up and left are positive
 
     Ref<SceneObject> hit{};         // the foremost object under the pointer
@@ -30,9 +30,9 @@ struct PointerEvent {
     Vector2 PlaceOfRelease() const { return isCancelled ? Vector2{-1e5f, -1e5f} : position; }
 };
 
-// Components get pointer events by implementing these interfaces. An event goes to one object: the object
-// that was hit or, if that has no enabled handler for the event, the nearest one above it that has. All
-// enabled handlers on that object get the event.
+// Components get pointer events by implementing these interfaces. An event goes to the nearest object that
+// has an enabled handler for it: the object that was hit, or one above it. All enabled handlers on that
+// object get the event.
 
 class IHoverHandler {
   public:
@@ -85,7 +85,7 @@ class ISelectHandler {
     virtual void OnDeselect(const PointerEvent& event) = 0;
 };
 
-// Called for the enter key, unless something covers the object.
+// Called for the enter key while the object has the keyboard focus, unless something covers the object.
 class ISubmitHandler {
   public:
     virtual void OnSubmit(const PointerEvent& event) = 0;
@@ -94,12 +94,12 @@ class ISubmitHandler {
 struct KeyPress {
     Key key = Key::None;
     bool withShift = false;
-    bool withControl = false;  // or the command key
+    bool withControl = false;  // true for the command key, too
 };
 
 class IKeyHandler {
   public:
-    virtual void OnKey(const KeyPress& press) = 0;  // repeated while the key is held
+    virtual void OnKey(const KeyPress& press) = 0;  // called again and again while the key is held
     virtual void OnText(std::string_view text) = 0;
 };
 

@@ -24,8 +24,8 @@ class PointerTrack {
     void Refresh();
 
   private:
-    // Returns the pointer's position. Until a drag begins, this is moved back towards the point of the press
-    // by DragThreshold, so that the pointer may slip a little off the edge of the object.
+    // Returns the pointer's position. Until a drag begins, the position is moved back towards the point of
+    // the press by DragThreshold, so that the pointer may slip a little off the edge of the object.
     Vector2 Aim() const;
     void Hover(SceneObject* hit);
     void BeginDrag();

@@ -52,7 +52,7 @@ void OnPointer(const InputEvent& event) {
     if (event.button != InputEvent::kLeft) return;
     PointerTrack& track = TrackOf(event.pointer);
     if (event.kind == Kind::PointerDown) return OnPointerDown(track, event.position);
-    if (event.pointer != InputEvent::kMouse && !track.IsDown()) return;  // this press was ignored
+    if (event.pointer != InputEvent::kMouse && !track.IsDown()) return;  // its press was ignored
     track.MoveTo(event.position);
     if (event.kind == Kind::PointerUp) track.Release();
     if (event.kind == Kind::Wheel) track.TurnWheel(event.wheel);

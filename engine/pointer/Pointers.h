@@ -14,7 +14,7 @@ namespace Engine::Pointers {
 int DragThreshold();
 void SetDragThreshold(int pixels);
 
-// If this is off, further fingers are ignored while one is down.
+// If multi-touch is off, further fingers are ignored while one finger is down.
 void SetMultiTouch(bool isOn);
 
 // Raised for each press with its position, before the touched object gets the press.
@@ -63,7 +63,8 @@ class Receivers {
         return !_components.empty();
     }
 
-    // Calls the method on all handlers. What one of them throws is logged, and the others are still called.
+    // Calls the method on all handlers. If one of them throws, that is logged, and the others are still
+    // called.
     template <class Method, class Event>
     void Tell(Method method, const Event& event) const {
         for (const Ref<Component>& component : std::vector(_components)) {

@@ -77,7 +77,7 @@ TEST_F(PointersTest, APressClicksUnlessItBecomesADrag) {
     EXPECT_EQ(Heard(), "list.drag list.end button.end ");
 }
 
-TEST_F(PointersTest, WhatIsDraggedOutIsClickedUntilThePointerLeavesIt) {
+TEST_F(PointersTest, IfIsDraggedOutIsTrueTheDragBeginsWhenThePointerLeavesTheObject) {
     button.Add<Draggable>().isDraggedOut = true;
     hand.Drag("button", {80, 0});
     EXPECT_EQ(Heard(), "button.down button.up button.click ");
@@ -90,7 +90,7 @@ TEST_F(PointersTest, WhatIsDraggedOutIsClickedUntilThePointerLeavesIt) {
     EXPECT_EQ(Heard(), "button.begin button.begin button.drag button.drag button.up button.end button.end ");
 }
 
-TEST_F(PointersTest, ASlipOffTheEdgeIsAClickAsWell) {
+TEST_F(PointersTest, ASmallSlipOffTheEdgeStillClicks) {
     for (const bool isDraggedOut : {false, true}) {
         if (isDraggedOut) button.Add<Draggable>().isDraggedOut = true;
         hand.Press({195, 100});
@@ -100,7 +100,7 @@ TEST_F(PointersTest, ASlipOffTheEdgeIsAClickAsWell) {
     }
 }
 
-TEST_F(PointersTest, WhereNothingDragsAClickNeedsOnlyTheReleaseOnTheButton) {
+TEST_F(PointersTest, WithoutADragHandlerAnyReleaseOnTheButtonIsAClick) {
     list.Get<Draggable>()->SetEnabled(false);
     hand.Drag("button", {80, 0});
     EXPECT_EQ(Heard(), "button.down button.up button.click ");
@@ -148,7 +148,7 @@ TEST_F(PointersTest, AHandlerMayThrowOrDestroyEverything) {
     EXPECT_EQ(Heard(), "button.down ");
 }
 
-TEST_F(PointersTest, ASecondFingerTakesOnlyWhatIsFreeAndOnlyWhereItIsAllowed) {
+TEST_F(PointersTest, ASecondFingerUsesOnlyUntouchedObjectsAndNoneWithoutMultiTouch) {
     Box("other", screen, {600, 0, 100, 100}).Add<Pressable>();
     Hand second(nullptr, 1);
     BeginDrag();
@@ -173,7 +173,7 @@ TEST_F(PointersTest, TheMouseHoversAndAFingerLeavesWhenItIsLifted) {
     EXPECT_EQ(Heard(), "button.exit ");
 }
 
-TEST_F(PointersTest, AHandRefusesWhatIsCoveredAndAnEventCanBeHandedOn) {
+TEST_F(PointersTest, AHandRefusesCoveredObjectsAndAnEventCanBePassedToAnObjectBelow) {
     SceneObject& veil = Box("veil", screen, {0, 0, 1000, 1000});
     EXPECT_THAT([&] { hand.Tap("button"); }, ThrowsMessage<std::runtime_error>(HasSubstr("veil")));
     EXPECT_THROW(hand.Tap("veil/button"), std::runtime_error);

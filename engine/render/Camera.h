@@ -22,8 +22,8 @@ class CameraObserver {
     ~CameraObserver() = default;
 };
 
-// Shows what stands before it, along its object's z axis, on the screen or in a texture. In each frame all
-// cameras draw once everything is in its place.
+// Shows what stands before it, along its object's z axis, on the screen or in a texture. In each frame, all
+// cameras draw after the layout.
 class Camera final : public Component {
   public:
     ~Camera() override;
@@ -42,10 +42,10 @@ class Camera final : public Component {
     bool IsClearing = true;
     Color Background = kBlack;
 
-    // The texture to draw into; null means the screen. Cameras with a texture draw first, so that others can
-    // show it.
+    // The texture to draw into; null means the screen. Cameras with a texture draw first, so that other
+    // cameras can show it.
     std::shared_ptr<const RenderTexture> Texture;
-    // Objects outside of this view-projection aren't drawn. By default it is the camera's own.
+    // Objects outside of this view-projection aren't drawn. The default is the camera's own view-projection.
     std::optional<Matrix4> Culling;
 
     static void AddObserver(CameraObserver& observer);

@@ -91,7 +91,7 @@ TEST_F(CameraTest, AnEmptyStateHidesARendererAndAGlobalValueReachesTheShader) {
     EXPECT_EQ(ColorAt(screen.Read(), 0, 0), kBlue);
 }
 
-TEST_F(CameraTest, ShowsOnlyItsLayersAndWhatAnObserverSwitchesOnForIt) {
+TEST_F(CameraTest, ShowsOnlyItsLayersAndObjectsThatAnObserverActivatesForIt) {
     SpriteRenderer& square = CreateSquare(kRed, {0, 0, 0});
     square.Object().SetLayer(3);
     camera.Layers = ~(1u << 3);

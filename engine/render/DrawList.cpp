@@ -53,7 +53,7 @@ void Upload(std::span<const Vertex> vertices, std::span<const uint32_t> indices)
 }
 
 const Texture& White() {
-    // Never deleted: it ends with OpenGL's context.
+    // Never deleted: the texture ends with OpenGL's context.
     static const auto& white = *new Texture(Image{1, 1, {255, 255, 255, 255}});
     return white;
 }

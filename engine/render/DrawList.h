@@ -17,14 +17,15 @@ struct Vertex {
     Vector3 position;  // in the world
     Vector2 uv;        // in the texture, from 0, 0 at its lower left to 1, 1
     Color color;       // multiplies the colour of the texture
-    Vector4 extra;     // see Shader
+    Vector4 extra;     // values for the shader: see Shader
 };
 
 enum class Shader : uint8_t {
-    Sprite,    // the texture as it is, faded by x and y of `extra`: 0 is not at all, 1 is invisible
+    Sprite,    // the texture; x and y of `extra` fade it: 0 leaves it as it is, 1 makes it invisible
     Emission,  // adds the colour `extra`, which may be brighter than white
-    ColorMap,  // the texture's brightness picks a colour from the rectangle `extra` (uv of two corners) of
-               // the map
+    // The texture's brightness picks a colour from a rectangle of the colour map: from its left for dark
+    // pixels, from its right for bright ones. `extra` has the uv of two corners of that rectangle.
+    ColorMap,
 };
 
 enum class Blend : uint8_t { Normal, Additive, Multiply };
@@ -38,7 +39,7 @@ struct DrawStyle {
     Shader shader = Shader::Sprite;
     Blend blend = Blend::Normal;
     bool repeats = false;        // whether the texture repeats beyond 0 and 1
-    std::optional<Rect> clip{};  // in pixels of the screen or texture; if it is empty, nothing shows
+    std::optional<Rect> clip{};  // in pixels of the screen or texture; an empty Rect hides all
 
     bool operator==(const DrawStyle&) const = default;
 };
@@ -55,8 +56,8 @@ class DrawList {
 
     float DistanceOf(Vector3 world) const { return -_worldToCamera.TransformPoint(world).z; }
 
-    // Each three indices are a triangle. Triangles with lower keys are drawn first, those with equal keys in
-    // the order in which they were added.
+    // Every three indices are a triangle. Triangles with lower keys are drawn first. Triangles with equal
+    // keys are drawn in the order in which they were added.
     void Add(uint64_t key, const DrawStyle& style, std::span<const Vertex> vertices,
              std::span<const uint16_t> indices);
     // Adds a rectangle. The order of its corners is lower left, lower right, upper left, upper right.

@@ -31,10 +31,10 @@ void SortingLayer::ReadFrom(const AuthoredValue& value) {
 
 uint64_t Drawable::SortingKey(const DrawList& list) const { return SortingKey(list, Object().Position()); }
 
-uint64_t Drawable::SortingKey(const DrawList& list, Vector3 place) const {
+uint64_t Drawable::SortingKey(const DrawList& list, Vector3 position) const {
     if (list.GroupKey) return *list.GroupKey;
     // Turns the float into an integer that sorts in the same order, also if it is negative.
-    uint32_t distance = std::bit_cast<uint32_t>(list.DistanceOf(place));
+    uint32_t distance = std::bit_cast<uint32_t>(list.DistanceOf(position));
     distance ^= distance >> 31 ? ~0u : 1u << 31;
     uint64_t layer = std::clamp(SortingLayer.number, 0, 0xffff);
     uint64_t order = std::clamp(SortingOrder, -0x8000, 0x7fff) + 0x8000;

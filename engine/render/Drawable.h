@@ -19,14 +19,15 @@ struct SortingLayer {
 
     // Sets the names of the layers, from the farthest to the nearest. Call this before anything is loaded.
     static void SetNames(std::vector<std::string> names);
-    static SortingLayer Find(std::string_view name);  // throws std::invalid_argument if there is none
+    static SortingLayer Find(
+        std::string_view name);  // throws std::invalid_argument if there is no such layer
 
     void ReadFrom(const AuthoredValue& value);
 };
 
 // The base class of everything that cameras draw. Drawables are sorted by their sorting layer, then by
-// SortingOrder, then from the farthest to the nearest, and then by their place in the tree. Later ones are
-// drawn over earlier ones.
+// SortingOrder, then from the farthest to the nearest, and then by their position in the tree. Later
+// drawables are drawn over earlier ones.
 class Drawable : public Component {
   public:
     Engine::SortingLayer SortingLayer;
@@ -41,11 +42,11 @@ class Drawable : public Component {
 
   protected:
     uint64_t SortingKey(const DrawList& list) const;
-    uint64_t SortingKey(const DrawList& list, Vector3 place) const;  // as if the object stood at `place`
+    uint64_t SortingKey(const DrawList& list, Vector3 position) const;  // as if the object were there
 };
 
-// Sorts everything on its object and below it as one thing, at the object's place, so that the limbs of two
-// figures don't mix. Within the group, things are drawn in the order of the tree. A group within another
+// Sorts everything on its object and below it as one thing, at the object's position, so that the limbs of
+// two figures don't mix. Within the group, things are drawn in the order of the tree. A group within another
 // group has no effect.
 class DepthGroup final : public Drawable {
   public:

@@ -26,8 +26,9 @@ std::string PackedPixels(std::string_view png) {
     return packed;
 }
 
-// A pixel has at most four channels of 16 bits. An interlaced picture may have nearly twice as many rows as
-// its height. Each row has one byte before it, and may end within a byte.
+// Returns an upper limit for the unpacked size of the pixels. A pixel has at most four channels of 16 bits.
+// An interlaced image may have nearly twice as many rows as its height. Each row has one byte before it, and
+// may end within a byte.
 size_t MostUnpackedBytes(size_t width, size_t height) { return 8 * width * height + 4 * (height + 4); }
 
 }  // namespace

@@ -19,7 +19,7 @@ void TakePixels(Image& image, uint8_t* loaded, const std::string& what) {
     stbi_image_free(loaded);
 }
 
-// Throws if this is no PNG. Pictures also come from the web, and must not reach the library's decoders for
+// Throws if this is no PNG. Images also come from the web, and must not reach the library's decoders for
 // other formats.
 const uint8_t* BytesOf(std::string_view png) {
     if (!png.starts_with("\x89PNG\r\n\x1a\n")) throw std::runtime_error("Can't read a picture: it is no PNG");
@@ -53,7 +53,7 @@ Image Image::LoadPng(const std::filesystem::path& file) {
 
 void Image::SavePng(const std::filesystem::path& file) const {
     stbi_flip_vertically_on_write(true);
-    // Compares each row with the one before; trying all five filters would take longer.
+    // Filter 2 compares each row with the one before. Trying all five filters for each row would take longer.
     stbi_write_force_png_filter = 2;
     if (!stbi_write_png(file.c_str(), width, height, 4, pixels.data(), 4 * width))
         throw std::runtime_error("Can't write the picture " + file.string());

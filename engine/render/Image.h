@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// A picture in memory. Each pixel has four bytes (red, green, blue, opacity). The rows are stored from the
+// An image in memory. Each pixel has four bytes (red, green, blue, opacity). The rows are stored from the
 // bottom up, as in OpenGL.
 struct Image {
     int width = 0, height = 0;

@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-TEST(PictureFiles, OfAnotherFormatAreRefusedThoughTheLibraryCouldReadThem) {
+TEST(Image, RefusesOtherFormatsThoughTheLibraryCouldReadThem) {
     constexpr std::string_view kPortablePixmap = "P6 1 1 255 rgb";
     EXPECT_THROW(Image::SizeOfPng(kPortablePixmap), std::runtime_error);
     EXPECT_THROW(Image::DecodePng(kPortablePixmap), std::runtime_error);

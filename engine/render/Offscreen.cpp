@@ -37,9 +37,9 @@ void OpenContext() {
 
 }  // namespace
 
-Offscreen::Offscreen(int width, int height) : _picture((OpenContext(), width), height) {
+Offscreen::Offscreen(int width, int height) : _texture((OpenContext(), width), height) {
     Screen::Resize(width, height);
-    Screen::SetFramebuffer(_picture.Target().framebuffer);
+    Screen::SetFramebuffer(_texture.Target().framebuffer);
 }
 
 Offscreen::~Offscreen() { Screen::SetFramebuffer(Screen::kNoFramebuffer); }

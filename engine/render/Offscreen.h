@@ -11,10 +11,10 @@ class Offscreen {
     explicit Offscreen(int width = 1280, int height = 720);
     ~Offscreen();
 
-    Image Read() const { return _picture.Target().Read(); }
+    Image Read() const { return _texture.Target().Read(); }
 
   private:
-    RenderTexture _picture;
+    RenderTexture _texture;
 };
 
 }  // namespace Engine

@@ -21,7 +21,8 @@ RenderTarget RenderTexture::Target() const {
 }
 
 void RenderTexture::Make() const {
-    int current;  // bound again at the end, because a camera may be drawing
+    // The framebuffer that is bound now. It is bound again at the end, because a camera may be drawing on it.
+    int current;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &current);
     Allocate(1);
     Fill(0, 0, Width(), Height(), std::vector<uint8_t>(size_t{4} * Width() * Height()).data());

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// What cameras draw on: a framebuffer of OpenGL and its size.
+// A framebuffer of OpenGL on which cameras draw, and its size.
 struct RenderTarget {
     unsigned framebuffer;
     int width, height;
@@ -13,7 +13,7 @@ struct RenderTarget {
     Image Read() const;
 };
 
-// A picture that a camera draws and others show.
+// A texture into which a camera draws, so that sprites and graphics can show it.
 class RenderTexture final : public Texture {
   public:
     RenderTexture(int width, int height) : Texture(width, height) {}

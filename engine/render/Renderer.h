@@ -16,7 +16,7 @@ struct Material final : Asset {
     }
 };
 
-// Draws a shape with the picture of a sprite on it.
+// Draws a shape with a sprite on it.
 class Renderer : public Drawable {
   public:
     std::shared_ptr<const Engine::Sprite> Sprite;  // null: nothing is drawn

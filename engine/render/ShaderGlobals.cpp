@@ -14,7 +14,7 @@ using TexturePointer = std::shared_ptr<const Texture>;
 
 constexpr int kFirstUnit = 2;  // the units before this are for the textures of a DrawStyle
 
-// Never freed, because its textures end with OpenGL's context.
+// Never freed, because the textures in it end with OpenGL's context.
 auto& globals = *new std::map<std::string, std::variant<float, Vector4, TexturePointer>>{
     {"_WorldTint", Vector4{1, 1, 1, 1}}};
 

@@ -10,9 +10,9 @@ namespace Engine {
 
 class Texture;
 
-// Values for uniforms. Set gives its value to the uniform of this name and type in all shaders that have one,
-// until it is set again. The shaders are in ShaderProgram.cpp. So far they only have "_WorldTint", a colour
-// that multiplies everything that cameras draw.
+// Values for the uniforms of shaders. Set gives the value to the uniform of this name and type in all shaders
+// that have one. The shaders are in ShaderProgram.cpp. So far they only have "_WorldTint", a colour that
+// multiplies everything that cameras draw.
 namespace ShaderGlobals {
 
 void Set(const std::string& name, float value);
@@ -20,7 +20,7 @@ void Set(const std::string& name, Vector4 value);
 void Set(const std::string& name, Color value);
 void Set(const std::string& name, std::shared_ptr<const Texture> value);
 
-// Sets the values in this program of OpenGL, which must be in use.
+// Sets the uniforms of this program of OpenGL, which must be in use.
 void Apply(unsigned program);
 
 }  // namespace ShaderGlobals

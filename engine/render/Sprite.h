@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// A piece of a texture, to be drawn as a picture of its own.
+// A part of a texture that is drawn by itself.
 struct Sprite final : Asset {
     std::shared_ptr<const Engine::Texture> texture;
     Rect rect;      // in pixels of the texture, from its lower left corner

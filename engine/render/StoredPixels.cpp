@@ -12,8 +12,8 @@ namespace Engine {
 
 namespace {
 
-// The beginning of a file. The strips follow, each after its length. All numbers are in the byte order of the
-// processors that we run on.
+// The beginning of a file. The strips of pixels follow, each after a number that is its length. All numbers
+// are in the byte order of the processors that we run on.
 struct Header {
     char kind[4] = {'P', 'I', 'X', '1'};
     int32_t width = 0, height = 0;

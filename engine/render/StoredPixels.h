@@ -10,7 +10,7 @@ namespace Engine {
 
 // The pixels of a texture as the build stores them: multiplied by their opacity, and with a copy of half the
 // size. Of the formats that were measured this is the fastest to read (a tenth of a PNG's time, from a file
-// of the same size), and it is read in strips, so that no second picture lies in memory.
+// of the same size). It is read in strips, so that the unpacked image is never in memory as a whole.
 class StoredPixels {
   public:
     static constexpr int kLevels = 2;  // level 0 is the whole size, level 1 the copy
@@ -18,7 +18,7 @@ class StoredPixels {
     static std::string Pack(Image image);  // the image must have at least two pixels each way
 
     StoredPixels() = default;
-    explicit StoredPixels(std::string file);  // throws std::runtime_error if it is no such file
+    explicit StoredPixels(std::string file);  // throws std::runtime_error if the file has another format
 
     int Width() const { return _width; }
     int Height() const { return _height; }
@@ -27,8 +27,8 @@ class StoredPixels {
         int level, y, width, height;
         const uint8_t* pixels;  // valid until the next call of Next
     };
-    // Returns one strip after the other, from the lower edge up, first of the whole size and then of the
-    // copy. Returns nullopt after the last. Throws std::runtime_error if the file is damaged.
+    // Returns the next strip: first the strips of the full size, from the lower edge up, then the strips of
+    // the copy. Returns nullopt after the last strip. Throws std::runtime_error if the file is damaged.
     std::optional<Strip> Next();
 
   private:
@@ -36,7 +36,7 @@ class StoredPixels {
     int _width = 0, _height = 0;
 
     size_t _read = 0;              // how many bytes of the file have been read
-    int _level = kLevels, _y = 0;  // without a file, there is nothing left to read
+    int _level = kLevels, _y = 0;  // where the next strip is; kLevels: no strip is left
     std::vector<uint8_t> _pixels;
 };
 

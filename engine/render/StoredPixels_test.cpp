@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-// Odd sides, and more rows than one strip holds.
+// Returns an image with odd sides, and with more rows than one strip holds.
 Image MakePicture() {
     Image picture{1001, 203, {}};
     for (int y = 0; y < picture.height; ++y)
@@ -50,7 +50,7 @@ TEST(StoredPixels, OfADamagedFileAreRefused) {
         StoredPixels packed(damaged);
         EXPECT_THROW(while (packed.Next()), std::runtime_error);
     }
-    EXPECT_FALSE(StoredPixels().Next());  // StoredTexture replaces damaged pixels by these
+    EXPECT_FALSE(StoredPixels().Next());  // the empty pixels that StoredTexture uses after an error
 }
 
 }  // namespace

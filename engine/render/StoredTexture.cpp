@@ -16,9 +16,9 @@ StoredTexture::~StoredTexture() {
 }
 
 // Gets memory for the texture from the system, one piece at each call. Returns false when it has all.
-// Without a graphics card, OpenGL takes a texture's memory from the heap and clears it at once, and nearly
-// all of that time goes into getting fresh pages from the system. So we get them beforehand and leave them
-// in the heap.
+// Without a graphics card, OpenGL allocates a texture on the heap and clears it in one go. That takes long,
+// mostly because the system has to provide fresh pages of memory. So we get the pages beforehand, and leave
+// them in the heap.
 bool StoredTexture::MakeRoom() const {
     constexpr size_t kPage = 4096, kPiece = 1 << 20;
     static const bool staysInHeap = mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 1 << 30);
@@ -42,8 +42,8 @@ bool StoredTexture::MakePiece() const {
         return true;
     }
     glBindTexture(GL_TEXTURE_2D, _unfinished);
-    // If the file is damaged, Next throws once. From then on _pixels is empty, and the texture stays as far
-    // as it has been filled.
+    // If the file is damaged, Next throws once. From then on _pixels is empty, and the rest of the texture is
+    // never filled.
     StoredPixels pixels = std::exchange(_pixels, {});
     if (const auto strip = pixels.Next()) {
         Fill(strip->level, strip->y, strip->width, strip->height, strip->pixels);
@@ -57,8 +57,8 @@ bool StoredTexture::MakePiece() const {
 void StoredTexture::Make() const {
     while (MakePiece()) {
     }
-    // Returns the memory of MakeRoom to the system. When an Operation loads the texture in pieces, it does
-    // this itself at its end.
+    // Returns the memory of MakeRoom to the system. When an Operation loads the texture in pieces,
+    // Operation::Work does this later.
     malloc_trim(0);
 }
 

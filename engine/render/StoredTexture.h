@@ -14,7 +14,8 @@ class StoredTexture final : public Texture {
     explicit StoredTexture(StoredPixels pixels);
     ~StoredTexture() override;
 
-    bool MakePiece() const;  // takes a few milliseconds at most; false if nothing is left to do
+    // Does the next piece of the work, in a few milliseconds at most. Returns false if nothing was left.
+    bool MakePiece() const;
 
   protected:
     void Make() const override;  // makes all pieces that are left

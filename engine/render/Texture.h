@@ -5,9 +5,9 @@
 
 namespace Engine {
 
-// A picture that can be drawn. Its colours are multiplied by their opacity when it is given to OpenGL. That
-// happens when it is first drawn, at the latest. It isn't done at loading, because tests load hundreds of
-// screens and draw few.
+// An image that can be drawn. OpenGL gets it, with its colours multiplied by their opacity, when it is first
+// drawn or earlier. Loading alone doesn't pass it to OpenGL, because tests load hundreds of screens and draw
+// few of them.
 class Texture : public Asset {
   public:
     explicit Texture(std::string png);  // the bytes of a PNG file
@@ -42,7 +42,7 @@ class Texture : public Asset {
     mutable bool _repeats = false;
     bool _isUpdated = false;
 
-    // One of these has the picture until OpenGL has it.
+    // One of these two holds the image until OpenGL has it.
     mutable std::string _png;
     mutable Image _image;
 };

@@ -23,7 +23,7 @@
 namespace Engine {
 namespace {
 
-// White, with round corners and a dark edge.
+// Returns a white sprite with round corners and a dark edge.
 std::shared_ptr<Sprite> RoundSprite(int side, float radius) {
     Image image{side, side};
     for (int i = 0; i < side * side; ++i) {
@@ -68,7 +68,7 @@ class Sampler : public SceneTest {
 
     static Image Play(int width, int height) {
         Screen::Resize(width, height);
-        Font::ClearGlyphs();  // as in a new process
+        Font::ClearGlyphs();  // as when the program has just started
         SceneObject& screen = Open();
         Hand hand;
         hand.Wait(0.1f);
@@ -117,7 +117,7 @@ TEST_F(Sampler, DISABLED_TellsHowLongAFrameTakesWhileItScrolls) {
     for (int frame = 0; frame < kFrames; ++frame) {
         list.Velocity = {0, 1500};
         Step(Hand::kFrameTime);
-        picture.Read();  // waits until it is drawn
+        picture.Read();  // waits until OpenGL has drawn the frame
     }
     std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
     std::cout << time.count() / kFrames << " ms for each frame\n";

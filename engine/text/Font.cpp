@@ -27,7 +27,7 @@ const bool isFontLoaderSet = [] {
     return true;
 }();
 
-// Maps the file into memory, so that only the parts that its letters need are read.
+// Maps the file into memory, so that only the parts that are used are read from the disk.
 std::unique_ptr<FontFace> OpenFile(const std::string& path) {
     hb_blob_t* bytes = hb_blob_create_from_file_or_fail(path.c_str());
     if (!bytes) throw ContentError(path + " cannot be read");
@@ -54,15 +54,15 @@ std::shared_ptr<Font> Font::FromFile(const std::string& path, std::string name) 
     return font;
 }
 
-std::shared_ptr<Font> Font::WhenNeeded(const std::string& letters, std::function<std::string()> findFile,
+std::shared_ptr<Font> Font::WhenNeeded(const std::string& characters, std::function<std::string()> findFile,
                                        std::string name) {
     std::shared_ptr<Font> font(new Font);
-    if (!letters.empty()) {
+    if (!characters.empty()) {
         UErrorCode error = U_ZERO_ERROR;
-        auto set = std::make_shared<icu::UnicodeSet>(icu::UnicodeString::fromUTF8(letters), error);
-        if (U_FAILURE(error)) throw ContentError(name + ": " + letters + " is no set of letters");
+        auto set = std::make_shared<icu::UnicodeSet>(icu::UnicodeString::fromUTF8(characters), error);
+        if (U_FAILURE(error)) throw ContentError(name + ": " + characters + " is no set of letters");
         set->freeze();
-        font->_mayHave = [set](char32_t letter) { return set->contains(UChar32(letter)); };
+        font->_mayHave = [set](char32_t character) { return set->contains(UChar32(character)); };
     }
     font->_findFile = std::move(findFile);
     font->name = std::move(name);
@@ -75,11 +75,11 @@ const FontFace& Font::Face() const {
     return *_face;
 }
 
-bool Font::Has(char32_t letter) const {
-    if (_mayHave && !_mayHave(letter)) return false;
+bool Font::Has(char32_t character) const {
+    if (_mayHave && !_mayHave(character)) return false;
     if (!_face && !_findFile) return false;
     try {
-        return Face().Has(letter);
+        return Face().Has(character);
     } catch (const std::exception& error) {
         Log::Error("The font " + name + " can't be read: " + error.what());
         return false;

@@ -13,32 +13,32 @@ namespace Engine {
 
 class FontFace;
 
-// A typeface. Files ending in ".ttf" load as one.
+// A typeface. Asset files that end in ".ttf" are loaded as a Font.
 class Font final : public Asset {
   public:
-    // Both throw a ContentError if this is no scalable font.
+    // FromBytes and FromFile throw a ContentError if the bytes are no scalable font.
     static std::shared_ptr<Font> FromBytes(std::string bytes, std::string name = "");
     static std::shared_ptr<Font> FromFile(const std::string& path, std::string name = "");
-    // Returns a font whose file is only opened when one of its letters is first needed. `letters` is a set in
-    // ICU's notation, such as "[[:Thai:]]"; if it is empty, the font may have any letter. If the file turns
-    // out to be no font, that is logged, and the font has no letters.
-    static std::shared_ptr<Font> WhenNeeded(const std::string& letters, std::function<std::string()> findFile,
-                                            std::string name);
+    // Returns a font whose file is only opened when one of its characters is first needed. `characters` is a
+    // set in ICU's notation, such as "[[:Thai:]]"; if it is empty, the font may have any character. If the
+    // file turns out to be no font, that is logged, and the font has no characters.
+    static std::shared_ptr<Font> WhenNeeded(const std::string& characters,
+                                            std::function<std::string()> findFile, std::string name);
     ~Font() override;
 
-    // The fonts in which labels look, in this order, for letters that their own font lacks. A label without a
-    // font uses only these.
+    // The fonts in which labels look for characters that their own font lacks, in this order. A label without
+    // a font uses only these.
     static std::span<const std::shared_ptr<const Font>> Fallbacks();
     // Does nothing if the font is null or listed already.
     static void AddFallback(std::shared_ptr<const Font> font);
     static void RemoveFallback(const Font& font);
     static void ClearFallbacks();
-    static int FallbacksVersion();  // changes whenever the list does
+    static int FallbacksVersion();  // changes whenever the list of fallbacks changes
 
-    // Forgets the glyphs of all fonts; labels draw again those that they need.
+    // Forgets the glyphs of all fonts. Labels then redraw the glyphs that they show.
     static void ClearGlyphs();
 
-    bool Has(char32_t letter) const;
+    bool Has(char32_t character) const;
     const FontFace& Face() const;
 
   private:
@@ -50,7 +50,7 @@ class Font final : public Asset {
     mutable std::function<std::string()> _findFile;
 };
 
-// The outline and the shadow of a label's letters. Lengths are fractions of the font's size.
+// The outline and the shadow of a label's text. Lengths are fractions of the font's size.
 struct FontMaterial final : Asset {
     float outlineWidth = 0;
     Color outlineColor = kBlack;

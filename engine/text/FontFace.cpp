@@ -27,7 +27,7 @@ FT_Library FreeType() {
     return library;
 }
 
-// Widen and Rasterize replace the glyph that they get.
+// Widen and Rasterize replace the glyph that is passed to them.
 bool Widen(FT_Glyph& glyph, float pixels) {
     FT_Stroker stroker;
     if (FT_Stroker_New(FreeType(), &stroker) != 0) return false;
@@ -91,7 +91,7 @@ void FontFace::Close() {
 float FontFace::Ascent() const { return float(_face->ascender) / UnitsPerSize(); }
 float FontFace::Descent() const { return float(-_face->descender) / UnitsPerSize(); }
 unsigned FontFace::UnitsPerSize() const { return hb_face_get_upem(hb_font_get_face(_font)); }
-bool FontFace::Has(char32_t letter) const { return FT_Get_Char_Index(_face, letter) != 0; }
+bool FontFace::Has(char32_t character) const { return FT_Get_Char_Index(_face, character) != 0; }
 
 void FontFace::Shape(std::span<const char32_t> letters, bool isRightToLeft,
                      std::vector<Glyph>& glyphs) const {
@@ -119,7 +119,7 @@ void FontFace::Shape(std::span<const char32_t> letters, bool isRightToLeft,
 }
 
 FontFace::Bitmap FontFace::Draw(uint32_t index, int pixelSize, bool isBold, float outline) const {
-    if (_isColored) return DrawPicture(index, pixelSize);
+    if (_isColored) return DrawImage(index, pixelSize);
     // Loads the outline without hinting, because it will be scaled.
     if (FT_Set_Pixel_Sizes(_face, 0, pixelSize) != 0 ||
         FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 ||
@@ -136,8 +136,9 @@ FontFace::Bitmap FontFace::Draw(uint32_t index, int pixelSize, bool isBold, floa
     return bitmap;
 }
 
-// Scales the glyph's picture from the one size in which the font has it.
-FontFace::Bitmap FontFace::DrawPicture(uint32_t index, int pixelSize) const {
+// Draws a glyph of a font that has images instead of outlines. The font has them in one size only, so this
+// scales the image.
+FontFace::Bitmap FontFace::DrawImage(uint32_t index, int pixelSize) const {
     if (FT_Select_Size(_face, 0) != 0 || FT_Load_Glyph(_face, index, FT_LOAD_COLOR) != 0) return {};
     const FT_GlyphSlotRec& glyph = *_face->glyph;
     const FT_Bitmap& from = glyph.bitmap;

@@ -22,7 +22,7 @@ class FontFace {
 
     struct Glyph {
         uint32_t index;
-        uint32_t letter;  // the index of the first letter that the glyph stands for
+        uint32_t letter;  // the index of the first code point that the glyph stands for
         float advance;
         Vector2 shift;
     };
@@ -42,10 +42,10 @@ class FontFace {
     int Id() const { return _id; }  // never reused for another face
     float Ascent() const;
     float Descent() const;
-    bool Has(char32_t letter) const;
-    bool IsColored() const { return _isColored; }  // true for emoji fonts, whose glyphs are pictures
+    bool Has(char32_t character) const;
+    bool IsColored() const { return _isColored; }  // true for emoji fonts, whose glyphs are images
 
-    // Fills `glyphs` from left to right, even if the letters are read from right to left.
+    // Fills `glyphs` from left to right, even if the text is read from right to left.
     void Shape(std::span<const char32_t> letters, bool isRightToLeft, std::vector<Glyph>& glyphs) const;
     // Draws a glyph, with an outline of `outline` pixels around it. Returns an empty bitmap if the glyph is
     // damaged or absurdly large.
@@ -53,7 +53,7 @@ class FontFace {
 
   private:
     unsigned UnitsPerSize() const;
-    Bitmap DrawPicture(uint32_t index, int pixelSize) const;
+    Bitmap DrawImage(uint32_t index, int pixelSize) const;
     void Close();
 
     hb_blob_t* const _bytes;

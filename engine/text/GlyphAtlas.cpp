@@ -13,15 +13,14 @@
 namespace Engine::GlyphAtlas {
 namespace {
 
-// The sizes are so close to each other that a glyph is scaled down by a quarter at most, which filtering does
-// without a loss.
+// The sizes are so close to each other that a glyph is scaled down by a quarter at most, and so stays sharp.
 constexpr int kPixelSizes[] = {10, 12, 14, 17, 20, 24, 29, 35, 42, 52, 64, 80, 100, 128};
 constexpr int kPageSide = 1024;
 constexpr size_t kUsualPages = 4, kMostPages = 6;
 constexpr float kWidestOutline = 0.5f;
-constexpr float kOutlineSteps = 4;  // per pixel
+constexpr float kOutlineSteps = 4;  // the widths of outlines are rounded to a quarter of a pixel
 
-// Glyphs of about one height, side by side.
+// A row of glyphs of about the same height, on one page of the atlas.
 struct Shelf {
     size_t page;
     int x, y, height;
@@ -30,7 +29,7 @@ struct Shelf {
 struct Atlas {
     std::deque<Texture> pages;
     size_t usedPages = 0;
-    int usedHeight = kPageSide;  // of the last page that is in use
+    int usedHeight = kPageSide;  // the height that is taken on the last page in use
     std::vector<Shelf> shelves;
     std::map<std::tuple<int, uint32_t, int, bool, int>, Glyph> glyphs;
     int version = 1;

@@ -12,7 +12,8 @@ class Texture;
 // The glyphs of all fonts that were needed so far, white or in their own colours, in a few textures.
 namespace GlyphAtlas {
 
-// Glyphs are drawn in a few fixed sizes. Returns the one for a text that is shown `shownSize` pixels large.
+// Glyphs are drawn in a few fixed sizes. Returns the size to use for a text that is shown `shownSize` pixels
+// large.
 int PixelSizeFor(float shownSize);
 
 struct Look {

@@ -39,8 +39,7 @@ void Label::SetFormat(const TextFormat& format) {
     if (Change(_format, format)) Reshape();
 }
 
-// Shapes the text again, because an outline reaches into the spaces between words, which are widened by
-// as much.
+// Shapes the text again, because spaces between words get wider by the width of the outline.
 void Label::SetMaterial(const std::shared_ptr<const FontMaterial>& material) {
     if (Change(_material, material)) Reshape();
 }

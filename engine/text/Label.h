@@ -11,7 +11,8 @@
 
 namespace Engine {
 
-// Shows a text in UTF-8 in its rectangle. With markup it knows these tags, and shows any other as it stands:
+// Shows a text in UTF-8 in its rectangle. With markup on, it knows these tags, and shows any other tag as
+// text:
 //
 //     <b> <i> <u> <s>   <color=#ff8800> <color="red">   <size=48> <size=150%> <size=+4>
 //     <link="id">       <sprite name="coin"> <sprite=0>
@@ -55,12 +56,13 @@ class Label : public Graphic {
     const std::shared_ptr<const FontMaterial>& Material() const { return _material; }
     void SetMaterial(const std::shared_ptr<const FontMaterial>& material);
 
-    // Returns where the letters stand, in the units of the label's object. The layout is always up to date.
+    // Returns the positions of the glyphs, in the units of the label's object. The layout is always up to
+    // date.
     const TextLayout& Layout() const;
     float FontSize() const { return Layout().size; }  // the size that is used, also with autoSize
 
-    // Both include the margins, and are for the largest size that autoSize allows. The width is for a text
-    // that doesn't wrap.
+    // All of these include the margins, and are for the largest font size that autoSize allows.
+    // PreferredWidth is for a text that doesn't wrap.
     float PreferredWidth() const override;
     float PreferredHeight() const override;
     float PreferredHeightAt(float width) const;
@@ -68,7 +70,7 @@ class Label : public Graphic {
     // Links count from 0 in the order of the text; -1 means no link.
     int LinkAt(Vector2 screen) const;
     const std::string& LinkId(int link) const { return Layout().links.at(link); }
-    // Shows one link in this colour, and all others in their own; -1 highlights no link.
+    // Shows one link in this colour, and all other links in their own colours; -1 highlights no link.
     void HighlightLink(int link, Engine::Color color = kWhite);
 
   protected:

@@ -69,7 +69,7 @@ TEST_F(LabelTest, TagsNest) {
                 ElementsAre(40, 20, 44, 9));
 }
 
-TEST_F(LabelTest, WithoutMarkupItShowsLetterForLetter) {
+TEST_F(LabelTest, ShowsTagsAsTextIfMarkupIsOff) {
     label.Set(&TextFormat::markup, false);
     EXPECT_THAT(Glyphs("<size=900>a"),
                 testing::AllOf(testing::SizeIs(11), testing::Each(testing::Field(&PlacedGlyph::size, 40))));
@@ -117,7 +117,7 @@ TEST_F(LabelTest, NoWordIsLeftAloneInTheLastLine) {
         << "no word is left alone";
 }
 
-TEST_F(LabelTest, AnOutlineWidensTheSpacesThatItReachesInto) {
+TEST_F(LabelTest, AnOutlineWidensTheSpacesBetweenWords) {
     const auto outline = std::make_shared<FontMaterial>();
     outline->outlineWidth = 0.1f;
     for (const char* text : {"Level 7", "Level\u00a07"}) {
@@ -170,7 +170,7 @@ TEST_F(LabelTest, ChangesTheCase) {
     EXPECT_LT(Glyphs("ñ").at(0).size, 40);
 }
 
-TEST_F(LabelTest, TakesMissingLettersFromTheFallbacks) {
+TEST_F(LabelTest, TakesMissingCharactersFromTheFallbackFonts) {
     EXPECT_EQ(Glyphs("aЖ").at(1).index, 0u);
     Font::AddFallback(TestFallbackFont());
     EXPECT_EQ(label.Layout().glyphs[0].font, TestFont().get());
@@ -178,7 +178,7 @@ TEST_F(LabelTest, TakesMissingLettersFromTheFallbacks) {
     EXPECT_THROW(Font::FromBytes("no font"), ContentError);
 }
 
-TEST_F(LabelTest, AnEmojiIsOnePictureHoweverManyLettersItHas) {
+TEST_F(LabelTest, AnEmojiIsOneGlyphHoweverManyCodePointsItHas) {
     Font::AddFallback(TestFallbackFont());
     Font::AddFallback(TestEmojiFont());
     for (std::string emoji : {"😀", "❤️", "🇪🇸", "👍🏽", "👨‍👩‍👧‍👦", "1️⃣"}) {
@@ -238,7 +238,7 @@ TEST_F(LabelTest, FindsAndRecoloursLinks) {
     EXPECT_EQ(label.Mesh().Vertices()[8].color, kBlack);
 }
 
-TEST_F(LabelTest, ACaretIsFoundWhereItStands) {
+TEST_F(LabelTest, APointOnACaretLeadsBackToTheCaretsOffset) {
     label.SetText("fiñe day for a walk\n\nx ");
     for (size_t offset : {0, 1, 2, 4, 9, 16, 20, 21, 22, 24})
         EXPECT_EQ(label.Layout().OffsetAt(label.Layout().CaretAt(offset).Center()), offset);
@@ -262,7 +262,7 @@ TEST_F(LabelTest, BuildsItsMeshAgainOnlyWhenItWouldDiffer) {
     EXPECT_EQ(Graphic::MeshesBuilt(), built + 2);
 }
 
-TEST_F(LabelTest, NoTextBreaksItOrGrowsTheAtlasWithoutBound) {
+TEST_F(LabelTest, NoTextCausesAnErrorOrGrowsTheAtlasWithoutBound) {
     Font::AddFallback(TestFallbackFont());
     const std::string pieces[] = {"<",
                                   ">",

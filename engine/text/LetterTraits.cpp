@@ -13,8 +13,8 @@
 namespace Engine {
 namespace {
 
-// If all letters of a text are below kFirstCombining, each is a character of its own. If all are below
-// kFirstRightToLeft, the text is read from left to right.
+// If all code points of a text are below kFirstCombining, each of them is a character of its own. If all are
+// below kFirstRightToLeft, the text is read from left to right.
 constexpr char32_t kFirstCombining = 0x300, kFirstRightToLeft = 0x590;
 
 void Check(UErrorCode error) {
@@ -28,10 +28,10 @@ bool IsKorean(char32_t code) {
 
 bool IsCyrillic(char32_t code) { return code >= 0x400 && code < 0x530; }
 
-// The letters in UTF-16, as ICU needs them.
+// The text in UTF-16, as ICU needs it.
 struct Units {
     std::u16string text;
-    std::vector<uint32_t> letters;  // for each UTF-16 unit, the index of its letter
+    std::vector<uint32_t> letters;  // for each UTF-16 unit, the index of its code point
 
     explicit Units(const std::vector<MarkedText::Letter>& from) {
         for (uint32_t i = 0; i < from.size(); ++i) {
@@ -66,9 +66,10 @@ bool EndsShortWord(const std::vector<MarkedText::Letter>& letters, uint32_t end)
            (end == 1 || !isLetter(end - 2));
 }
 
-// True if a line may begin with this letter, provided that Unicode allows a break there. A dash between two
-// words must not begin a line, because that looks like somebody's speech. In Russian, a word of one letter
-// must not end a line. Korean words stay whole, although Unicode allows a break between any two syllables.
+// True if a line may begin with this code point, provided that Unicode allows a break there. A dash between
+// two words must not begin a line, because that looks like somebody's speech. In Russian, a word of one
+// letter must not end a line. Korean words stay whole, although Unicode allows a break between any two
+// syllables.
 bool MayBeginLine(const std::vector<MarkedText::Letter>& letters, uint32_t letter) {
     const char32_t before = letters[letter - 1].code, code = letters[letter].code;
     if (before == U' ') return code != U'—' && !EndsShortWord(letters, letter - 1);

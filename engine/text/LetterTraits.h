@@ -7,14 +7,14 @@
 
 namespace Engine {
 
-// The properties of a letter that depend on its neighbours.
+// The properties of a code point that depend on its neighbours.
 struct LetterTraits {
     bool mayBeginLine = false;
-    // True if a character, as people see it, begins here. Some have several letters: a flag has two, a family
-    // up to eleven.
+    // True if a character, as people see it, begins here. Some characters have several code points: a flag
+    // has two, a family up to eleven.
     bool beginsCharacter = true;
-    // The levels of Unicode's bidirectional algorithm. Letters of an odd level are read from right to left.
-    // Runs of one level are reversed as a whole, the highest level first.
+    // The levels of Unicode's bidirectional algorithm. Text of an odd level is read from right to left. Runs
+    // of one level are reversed as a whole, the highest level first.
     uint8_t level = 0, paragraphLevel = 0;
 };
 

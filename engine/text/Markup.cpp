@@ -22,7 +22,7 @@ constexpr std::pair<std::string_view, std::string_view> kColorNames[] = {
     {"black", "#000"}, {"white", "#fff"}, {"grey", "#808080"}, {"red", "#f00"},       {"green", "#0f0"},
     {"lime", "#0f0"},  {"blue", "#00f"},  {"yellow", "#ff0"},  {"orange", "#ff8000"}, {"purple", "#a020f0"}};
 
-// Returns a number only if the whole text is one.
+// Returns nullopt unless the whole text is a number.
 template <class Number, class... Base>
 std::optional<Number> ToNumber(std::string_view text, Base... base) {
     Number number;
@@ -85,8 +85,8 @@ class MarkupReader {
   private:
     void Add(char32_t code) { _text.letters.push_back({code, _offset, uint32_t(_text.spans.size() - 1)}); }
 
-    // Applies the tag with which the text begins, and returns its length. Returns 0 if there is none that
-    // we know.
+    // Applies the tag with which the text begins, and returns its length. Returns 0 if the text begins with
+    // no known tag.
     size_t ReadTag(std::string_view text) {
         if (!_format.markup || !text.starts_with('<')) return 0;
         size_t end = text.find_first_of("<>", 1);

@@ -9,22 +9,22 @@
 
 namespace Engine {
 
-// The look of some neighbouring letters, as the tags around them say.
+// The look of a part of a text, as the tags around that part say.
 struct TextSpan {
     FontStyle style;
     std::optional<Color> color;
-    float sizeFactor = 1, sizeAdded = 0;  // applied to the label's own size
+    float sizeFactor = 1, sizeAdded = 0;  // font size = label's size * sizeFactor + sizeAdded
     int link = -1;
-    const Sprite* sprite = nullptr;  // shown in place of the only letter of the span
+    const Sprite* sprite = nullptr;  // shown in place of the span's only code point
 
     float SizeFor(float labelSize) const;
 };
 
 // A text without its tags.
 struct MarkedText {
-    struct Letter {
+    struct Letter {  // one code point
         char32_t code;
-        uint32_t offset;  // of the letter's first byte in the text
+        uint32_t offset;  // the index of its first byte in the text
         uint32_t span;
     };
 

@@ -15,7 +15,8 @@ constexpr float kSmallCapital = 0.8f;
 
 using Letters = std::vector<MarkedText::Letter>;
 
-constexpr char32_t kAsEmoji = 0xfe0f, kAsText = 0xfe0e;  // variation selectors: they follow a letter
+// Unicode's variation selectors, which say how the character before them is shown.
+constexpr char32_t kAsEmoji = 0xfe0f, kAsText = 0xfe0e;
 
 // True for joiners, marks of direction and the like: no font needs to have them.
 bool IsInvisible(char32_t code) {
@@ -30,7 +31,7 @@ int32_t ScriptOf(char32_t code) {
     return script == USCRIPT_INHERITED ? USCRIPT_COMMON : script;
 }
 
-// Letters that are shaped together.
+// Neighbouring code points that are shaped together.
 struct Run {
     const Font* font = nullptr;
     uint32_t span = 0;
@@ -92,8 +93,8 @@ class Shaper {
         _codes.push_back(code);
     }
 
-    // Returns the font for a whole character. If none has it, the first font shows its sign for a
-    // missing letter.
+    // Returns the font for a whole character. If no font has the character, the first font shows its sign for
+    // a missing character.
     const Font* FontFor(size_t place, char32_t code) const {
         if (IsInvisible(code)) return _font ? _font : _text.fonts.front().get();
         auto more = std::span(_letters).subspan(place + 1);
@@ -115,7 +116,8 @@ class Shaper {
         return withFirst ? withFirst : _text.fonts.front().get();
     }
 
-    // Many emoji are in text fonts, too. Those are shown as text unless the next letter asks for the picture.
+    // True if the character is shown as an emoji. Many emoji are in text fonts, too, and are shown as text
+    // unless the next code point asks for the emoji.
     static bool IsEmoji(char32_t code, std::span<const MarkedText::Letter> more) {
         if (!more.empty() && more[0].code == kAsText) return false;
         return u_hasBinaryProperty(code, UCHAR_EMOJI_PRESENTATION) ||
@@ -158,7 +160,7 @@ class Shaper {
 
     const Font* _font = nullptr;  // the font of the last character
     Run _run;
-    size_t _first = 0;  // the index of the run's first letter
+    size_t _first = 0;  // the index of the run's first code point
     std::vector<char32_t> _codes;
     std::vector<FontFace::Glyph> _shaped;
 };

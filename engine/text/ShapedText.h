@@ -6,7 +6,7 @@ namespace Engine {
 
 // A text as a row of glyphs, before it has a size or is broken into lines.
 struct ShapedText {
-    // Lengths are fractions of the size that the glyph's span has.
+    // Lengths are fractions of the glyph's font size, which its span determines.
     struct Glyph {
         const Font* font = nullptr;  // null for a sprite and for a line feed
         uint32_t index = 0;
@@ -24,12 +24,12 @@ struct ShapedText {
     std::vector<Glyph> ellipsis;
     std::vector<TextSpan> spans;
     std::vector<std::string> links;
-    std::vector<std::shared_ptr<const Font>> fonts;  // the label's own, then the fallbacks
+    std::vector<std::shared_ptr<const Font>> fonts;  // the label's own font, then the fallbacks
     uint32_t length = 0;                             // of the text, in bytes
     float ascent = 1, descent = 0.25f;
 
-    // If there is no font at all, the text has no letters. `wordGap` widens each space, as a fraction
-    // of the size.
+    // If there is no font at all, the text has no glyphs. Each space is widened by `wordGap`, a fraction of
+    // the font size.
     ShapedText(std::string_view text, const TextFormat& format, float wordGap = 0);
 };
 

@@ -9,7 +9,7 @@
 namespace Engine::TextBreaks {
 namespace {
 
-// Finds breaks in a text, which must outlive the Finder.
+// Finds where the characters or words of a text begin and end. The text must outlive the Finder.
 class Finder {
   public:
     Finder(UBreakIteratorType type, std::string_view text) : _size(text.size()) {
@@ -34,8 +34,8 @@ class Finder {
         int32_t previous = position > 0 ? ubrk_preceding(_breaks, position) : UBRK_DONE;
         return previous == UBRK_DONE ? 0 : previous;
     }
-    // True if a word ends at the break that After found last. False if that is the end of what stands between
-    // two words.
+    // True if the last call of After found the end of a word. False if it found the end of spaces or
+    // punctuation.
     bool IsWord() const { return ubrk_getRuleStatus(_breaks) >= UBRK_WORD_NONE_LIMIT; }
 
   private:

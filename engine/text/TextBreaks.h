@@ -18,7 +18,7 @@ std::string_view CutBefore(std::string_view text, size_t position);
 
 size_t NextWord(std::string_view text, size_t position);      // the end of the next word
 size_t PreviousWord(std::string_view text, size_t position);  // the beginning of the previous word
-// Returns the beginning and the end of the word at a position, or of what stands there between two words.
+// Returns the beginning and the end of the word at a position, or of the spaces or punctuation there.
 std::pair<size_t, size_t> WordAt(std::string_view text, size_t position);
 
 }  // namespace Engine::TextBreaks

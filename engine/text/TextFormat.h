@@ -32,9 +32,9 @@ struct FontStyle {
 
 enum class TextAlign { Left, Center, Right };
 enum class TextVerticalAlign { Top, Middle, Bottom };
-enum class TextOverflow { Show, Ellipsis };  // what becomes of a text that is too long for its rectangle
+enum class TextOverflow { Show, Ellipsis };  // what happens to a text that is too long for its rectangle
 
-// All that decides where the letters of a text stand.
+// Everything that decides where the glyphs of a text are.
 struct TextFormat {
     std::shared_ptr<const Font> font;
     std::shared_ptr<const SpriteAtlas> sprites;  // the sprites that <sprite> may name

@@ -35,20 +35,20 @@ size_t TextLayout::OffsetAt(Vector2 point) const {
     uint32_t next = line->end;
     for (const PlacedGlyph& glyph : inLine)
         if (glyph.offset > hit->offset) next = std::min(next, glyph.offset);
-    // Keeps the caret before the last glyph of a wrapped line. After that glyph, the caret would jump to the
-    // next line, which begins at the same offset.
+    // At the end of a wrapped line, keeps the caret before the last glyph. After that glyph, the caret would
+    // jump to the next line, which begins at the same offset.
     bool isWrapped = line + 1 != lines.end() && line[1].begin == line->end;
     return isWrapped && next == line->end ? hit->offset : next;
 }
 
-// The caret stands after the character that is read before `offset`, or else before the first character.
+// Puts the caret after the character that comes before `offset` in reading order. If there is none, puts it
+// before the first character.
 Rect TextLayout::CaretAt(size_t offset) const {
     const TextLine& line = *std::find_if(lines.rbegin(), lines.rend() - 1,
                                          [&](const TextLine& each) { return each.begin <= offset; });
     const PlacedGlyph *before = nullptr, *first = nullptr;
     for (const PlacedGlyph& glyph : GlyphsOf(line)) {
-        // True if the caret stands beside this glyph and not beside `than`, when both belong to the
-        // same character.
+        // True if both glyphs belong to the same character, and this glyph is read after `than`.
         auto isFurther = [&](const PlacedGlyph* than) {
             return glyph.offset == than->offset && !glyph.isRightToLeft;
         };

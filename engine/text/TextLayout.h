@@ -9,14 +9,14 @@
 
 namespace Engine {
 
-// A glyph or a sprite of a text, where it stands. Blanks are glyphs too.
+// A glyph or a sprite of a text, with its position. Blanks are glyphs too.
 struct PlacedGlyph {
     const Font* font = nullptr;      // null for a sprite
-    const Sprite* sprite = nullptr;  // null for a letter
+    const Sprite* sprite = nullptr;  // null for a glyph
     uint32_t index = 0;              // of the glyph within the font
-    uint32_t offset = 0;             // of its character's first byte in the text
+    uint32_t offset = 0;             // the index of its character's first byte in the text
     Vector2 position;                // where the glyph is drawn, on the baseline
-    float left = 0, advance = 0;     // where the glyph's room begins, and its width
+    float left = 0, advance = 0;     // the left edge and the width of the glyph's room
     float size = 0;
     FontStyle style;
     std::optional<Color> color;  // set if a tag gives a colour
@@ -30,7 +30,7 @@ struct TextLine {
     Rect rect;
 };
 
-// A text, set in a rectangle.
+// A text that has been laid out in a rectangle.
 struct TextLayout {
     std::vector<PlacedGlyph> glyphs;  // line by line, each from left to right
     std::vector<TextLine> lines;      // an empty text has one line
@@ -43,11 +43,11 @@ struct TextLayout {
         return std::span(glyphs).subspan(line.firstGlyph, line.glyphCount);
     }
 
-    // Returns the number of the link at a point, or -1.
+    // Returns the index of the link at a point, or -1.
     int LinkAt(Vector2 point) const;
     // Returns the byte before which the caret goes if the player puts it at this point.
     size_t OffsetAt(Vector2 point) const;
-    // Returns where a caret before this byte stands. It has no width, and is as high as its line.
+    // Returns the rectangle of a caret before this byte. It has no width, and is as high as its line.
     Rect CaretAt(size_t offset) const;
     // Returns the rectangles that are drawn behind these bytes when they are selected.
     std::vector<Rect> RectsOf(size_t begin, size_t end) const;

@@ -5,16 +5,17 @@
 namespace Engine {
 namespace {
 
-// In fractions of the size, from the baseline.
+// All of these are fractions of the font size. kUnderline, kStrike and kSpriteBottom are heights above the
+// baseline.
 constexpr float kSlant = 0.2f;
 constexpr float kUnderline = -0.14f, kStrike = 0.24f, kLineThickness = 0.07f;
 constexpr float kSpriteBottom = -0.15f;
 
-// One of the layers of a text: its shadow, its outline, its letters.
+// One of the layers of a text: its shadow, its outline, or its glyphs.
 struct Coat {
     float outline = 0;
     Vector2 offset;
-    std::optional<Color> color;  // if it is not set, the letters have their own colours
+    std::optional<Color> color;  // if it is not set, the glyphs have their own colours
 };
 
 Color ColorOf(const PlacedGlyph& glyph, const Coat& coat, const TextPaint& paint) {

@@ -7,7 +7,7 @@ namespace Engine {
 
 // How the text of a TextLayout is painted.
 struct TextPaint {
-    Color color;  // the default for letters; its opacity applies to everything
+    Color color;  // for glyphs without a colour of their own; its opacity applies to everything
     const FontMaterial* material = nullptr;
     int highlightedLink = -1;
     Color highlightColor;

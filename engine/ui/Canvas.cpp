@@ -80,7 +80,7 @@ void Canvas::OnCreating() {
 
 Canvas::~Canvas() { std::erase(canvases, this); }
 
-// ---- Its place among the canvases
+// ---- Nested canvases
 
 Canvas* Canvas::RootOf(const SceneObject& object) {
     Canvas* root = nullptr;
@@ -206,7 +206,8 @@ void Canvas::Draw(DrawList& list, const Camera& camera) const {
 void Canvas::DrawScreenCanvases() {
     if (Screen::Framebuffer() == Screen::kNoFramebuffer) return;
     Vector2 size = ScreenSize();
-    // Graphics that are rotated about their x or y axis reach out of the plane.
+    // The view is this deep because graphics that are rotated about their x or y axis reach out of the
+    // canvas's plane.
     constexpr float kDepth = 1e5f;
     Matrix4 view = Projection::Orthographic(0, size.x, 0, size.y, -kDepth, kDepth);
 

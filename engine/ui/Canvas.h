@@ -13,17 +13,17 @@ class Graphic;
 
 enum class CanvasMode {
     Screen,  // covers the screen and is drawn after the cameras; one unit of the world is one pixel there
-    World,   // stands in the world, and cameras draw all of it as one thing
+    World,   // has a place in the world, where cameras draw it like one large sprite
 };
 
 // Shows the graphics below it in the order of the tree, and finds the graphics at a point that is touched.
 // While the canvas is disabled, they are neither shown nor touched, though their objects stay active.
 //
-// A canvas below another is a part of that one, and has its mode, camera and scale.
+// A canvas below another canvas is a part of that canvas, and has its mode, camera and scale.
 class Canvas final : public Drawable {
   public:
     CanvasMode Mode = CanvasMode::Screen;
-    Ref<Camera> WorldCamera;        // finds what is touched on a world canvas; null: the main camera does
+    Ref<Camera> WorldCamera;        // the camera through which a world canvas is touched; null: the main one
     bool OverridesSorting = false;  // whether a nested canvas has a SortingOrder of its own
     bool CatchesTouches = true;
 
@@ -40,7 +40,8 @@ class Canvas final : public Drawable {
     static Canvas* RootOf(const SceneObject& object);
     bool IsRoot() const { return RootOf(Object()) == this; }
 
-    // Returns the order by which the canvas is drawn: its own, or that of the canvas of which it is a part.
+    // Returns the SortingOrder by which the canvas is drawn: its own, or that of the canvas of which it is a
+    // part.
     int EffectiveSortingOrder() const;
     // Returns the pixels for each unit of a screen canvas, as its CanvasScaler says; 1 without a scaler.
     float ScaleFactor() const;

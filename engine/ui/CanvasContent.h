@@ -25,7 +25,7 @@ class CanvasContent {
     struct Entry {
         Graphic* graphic = nullptr;
         int order = 0;
-        size_t place = 0;  // the graphic's position in the order of the tree
+        size_t place = 0;  // the graphic's rank in the order of the tree
         float alpha = 1;
         std::optional<Rect> clip;   // in pixels of the screen
         Fade fade;                  // from the innermost mask that fades its content
@@ -38,7 +38,7 @@ class CanvasContent {
     void Add(const Canvas& root);
     const std::vector<Entry>& Sorted();
 
-    // Adds all graphics to the list in their order, under one key.
+    // Adds all graphics to `list` in their order. `key` is the sorting key for all of them.
     void Draw(DrawList& list, uint64_t key);
 
   private:

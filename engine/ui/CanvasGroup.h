@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Fades everything on its object and below it, locks the controls there, or lets touches through. Changes
-// call no hook: controls look at the groups when they need to know.
+// Fades everything on its object and below it, locks the controls there, or lets touches through. Controls
+// aren't notified when a group changes: they call AllowInteraction when they need to know.
 class CanvasGroup final : public Component {
   public:
     float Alpha = 1;
@@ -19,7 +19,7 @@ class CanvasGroup final : public Component {
         f("ignoresParentGroups", &T::IgnoresParentGroups);
     }
 
-    // The combined effect of all groups on the object and above it.
+    // These functions combine the effects of all groups on the object and above it.
     static bool AllowInteraction(const SceneObject& object);
     static float AlphaOf(const SceneObject& object);
 };

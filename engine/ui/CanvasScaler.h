@@ -6,7 +6,7 @@
 namespace Engine {
 
 enum class ScreenMatch {
-    Expand,  // the canvas is at least as large as the reference, both ways
+    Expand,  // the canvas is at least as wide and as high as the reference resolution
     Width,
     Height,
 };

@@ -95,7 +95,7 @@ TEST_F(CanvasTest, WhatIsDrawnInFrontIsTouchedFirst) {
     EXPECT_EQ(Shown({{10, 50}, {50, 50}, {90, 50}}) + Touched({50, 50}), ".b.b");
 }
 
-TEST_F(CanvasTest, GroupsPassOnOpacityAndLocks) {
+TEST_F(CanvasTest, GroupsPassOnTheirOpacityAndTheirLocks) {
     SceneObject& outer = Box("outer", root, {0, 0, 100, 100});
     SceneObject& inner = Paint("w", outer, {0, 0, 100, 100}).Object();
     auto& group = outer.Add<CanvasGroup>();
@@ -167,7 +167,7 @@ TEST_F(CanvasTest, ImagesFillEachWay) {
     }
 }
 
-TEST_F(CanvasTest, ASlicedSpriteKeepsItsBordersAndAnUnslicedOneItsAspect) {
+TEST_F(CanvasTest, ASlicedSpriteKeepsItsBordersAndAnUnslicedSpriteItsAspect) {
     Image frame{30, 30, {}};  // red, with a green middle
     for (int i = 0; i < 900; ++i) {
         uint8_t green = i % 30 / 10 == 1 && i / 300 == 1 ? 255 : 0;
@@ -194,7 +194,7 @@ TEST_F(CanvasTest, ARawImageRepeatsAndShowsWhatWasUpdated) {
     EXPECT_EQ(Shown({{12, 50}, {37, 50}, {87, 50}}), "rbb");
 }
 
-TEST_F(CanvasTest, AWorldCanvasIsSeenAndTouchedThroughItsCameraBehindTheScreens) {
+TEST_F(CanvasTest, AWorldCanvasIsSeenAndTouchedThroughItsCameraBehindScreenCanvases) {
     SceneObject& eye = SceneObject::Create("eye");
     eye.SetTag("MainCamera");
     eye.SetPosition({100, 0, -10});

@@ -5,14 +5,14 @@
 
 namespace Engine {
 
-// The base class of all that a canvas shows in an object's rectangle. It also catches touches there. A plain
-// Graphic shows nothing. Derived classes build a mesh, which is kept until they call MeshChanged or the
-// rectangle changes.
+// The base class of everything that a canvas shows. A graphic is shown in its object's rectangle, and catches
+// touches there. A plain Graphic shows nothing. Derived classes build a mesh, which is kept until they call
+// MeshChanged or the rectangle changes.
 class Graphic : public Component {
   public:
     bool IsTouchTarget = true;
-    // Multiplies the colours of the mesh without building a new one. Controls use this and leave the colour
-    // to the graphic's owner.
+    // Multiplies the colours of the mesh without building a new one. Controls change the Tint, and leave the
+    // Color to the graphic's owner.
     Engine::Color Tint;
 
     template <class T>
@@ -34,7 +34,7 @@ class Graphic : public Component {
 
     // Returns the mesh, and rebuilds it if necessary. `pixelsPerUnit` says how large the graphic is shown.
     const GraphicMesh& Mesh(float pixelsPerUnit = 1);
-    static int64_t MeshesBuilt();  // how many all graphics have built since the program began
+    static int64_t MeshesBuilt();  // how many meshes all graphics have built since the program began
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -19,7 +19,7 @@ class GraphicMesh {
 
     void Clear();
 
-    // Sets the style of the triangles that are added from now on. Without a texture, as at first, they
+    // Sets the style of the triangles that are added from now on. At first there is no texture, and triangles
     // are plain.
     void SetStyle(const DrawStyle& style) { _style = style; }
 

@@ -8,8 +8,9 @@ namespace Engine {
 // object is rotated, the mask clips to the upright rectangle around it.
 class Mask final : public Component {
   public:
-    // The content fades out within this distance from the upper and the lower edge. An edge only fades if the
-    // object's first child goes on beyond it, and at most over the height that is hidden there.
+    // The content fades out within this distance from the upper and the lower edge. An edge fades only if the
+    // object's first child continues beyond it, and the faded strip is never higher than the hidden part of
+    // that child.
     float Fade = 0;
 
     template <class T>

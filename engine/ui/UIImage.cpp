@@ -14,7 +14,7 @@ AUTHORED(RawImage);
 
 namespace {
 
-// A sprite that is one unit large in the world has this size on a canvas.
+// How many canvas units a sprite takes if it is one unit large in the world.
 constexpr float kCanvasUnitsPerWorldUnit = 100;
 
 struct HalfPlane {

@@ -35,8 +35,8 @@ class UIImage : public Graphic {
     const SpritePointer& Sprite() const { return _sprite; }
     void SetSprite(const SpritePointer& sprite);
 
-    // If there is a map, the brightness of each pixel of the sprite picks a colour from it: from its left for
-    // dark pixels, from its right for bright ones.
+    // If there is a map, the brightness of each pixel of the sprite picks a colour from the map: from the
+    // map's left for dark pixels, from its right for bright ones.
     const SpritePointer& ColorMap() const { return _colorMap; }
     void SetColorMap(const SpritePointer& map) { Change(_colorMap, map); }
 
@@ -52,7 +52,7 @@ class UIImage : public Graphic {
 
     // The sprite's own size, in canvas units.
     Vector2 NativeSize() const;
-    // NativeSize, or only the size of the borders if the sprite is sliced.
+    // The size of the borders if the sprite is sliced, otherwise NativeSize.
     float PreferredWidth() const override { return PreferredSize().x; }
     float PreferredHeight() const override { return PreferredSize().y; }
 

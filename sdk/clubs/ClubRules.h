@@ -31,7 +31,7 @@ struct ClubRules {
     std::map<std::string, OfRarity> rarities;
     int32_t requestHours = 0;  // how long a request is open
     int32_t cooldownHours = 0;
-    int32_t minutesBetweenGifts = 0;  // how often an invented member gives to the player
+    int32_t minutesBetweenGifts = 0;  // how often an invented member gives seeds to the player
     int32_t costToCreateClub = 0;
     std::vector<std::string> regions, languages;
 };

@@ -15,7 +15,7 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs, people, clubs, drifters)
 
 namespace {
 
-// Limits how long members are offline if they will answer the player in the chat.
+// Shortens the absences of members who will answer the player in the chat.
 void KeepAnswerersNear(const InventedClubs::Club& club,
                        std::map<std::string, InventedClubs::Person>& people) {
     constexpr int32_t kMinutesNearby = 3;

@@ -5,8 +5,9 @@
 
 #include "sdk/kestrel_api.h"
 
-// Lets the local server and tests read and change the stand-in's clubs. The client does not use it. (Its
-// namespace is not the Kestrel of Control.h, because one of the game's messages has a value with that name.)
+// Lets the local server and tests read and change the clubs of the SDK's stand-in. The client does not use
+// it. (Its namespace is not called Kestrel, because one of the game's messages has an enum value of that
+// name.)
 namespace KestrelClubs {
 
 struct Membership {
@@ -29,7 +30,8 @@ KESTREL_EXPORT void Deny(const std::string& clubId, const std::string& personaId
 KESTREL_EXPORT void Leave(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void Kick(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void SetRole(const std::string& clubId, const std::string& personaId, const std::string& role);
-KESTREL_EXPORT void SetName(const std::string& personaId, const std::string& name);  // until the next start
+// The name lasts until the next Kestrel_Start.
+KESTREL_EXPORT void SetName(const std::string& personaId, const std::string& name);
 
 KESTREL_EXPORT void DropLine(int32_t disconnectionReason);
 KESTREL_EXPORT int SubscriptionCount();

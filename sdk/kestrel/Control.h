@@ -28,7 +28,7 @@ KESTREL_EXPORT void ApprovePurchases();
 KESTREL_EXPORT std::vector<std::string> UnfinishedTransactionIds();
 
 KESTREL_EXPORT void PostNotice(const std::string& name, const std::string& userDataJson = "{}");
-KESTREL_EXPORT void SetNetwork(int32_t status, bool isWifi);  // and notifies the client
+KESTREL_EXPORT void SetNetwork(int32_t status, bool isWifi);  // also notifies the client
 KESTREL_EXPORT std::vector<std::string> LogLines();
 KESTREL_EXPORT std::vector<std::string> TrackedEvents();  // each as JSON, with its context
 

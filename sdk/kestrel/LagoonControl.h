@@ -6,15 +6,17 @@
 
 #include "sdk/kestrel_api.h"
 
-// Lets tests inspect and control the stand-in's live-ops service.
+// Lets tests inspect and control the live-ops service of the SDK's stand-in.
 namespace Kestrel::Control {
 
-// Gives the trigger these actions until the next start. The JSON is a list as in
+// Gives the trigger these actions until the next Kestrel_Start. The JSON is a list as in
 // content/server/LagoonActions.json.
 KESTREL_EXPORT void SetLagoonActions(const std::string& triggerId, const std::string& actionsJson);
 
-KESTREL_EXPORT std::vector<std::string> LagoonReports();  // such as "run ID", "interaction ID SKU"
-KESTREL_EXPORT std::map<std::string, std::string> LagoonGameVariables();  // those that the last request sent
+// Returns what the client has reported about actions, such as "run ID" or "interaction ID SKU".
+KESTREL_EXPORT std::vector<std::string> LagoonReports();
+// Returns the game variables that the client sent with its last request for triggers.
+KESTREL_EXPORT std::map<std::string, std::string> LagoonGameVariables();
 KESTREL_EXPORT std::string LagoonEnvironment();
 
 }  // namespace Kestrel::Control

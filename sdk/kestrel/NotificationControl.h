@@ -6,7 +6,7 @@
 
 #include "sdk/kestrel_api.h"
 
-// Lets tests inspect and control the stand-in's notifications.
+// Lets tests inspect and control the notifications of the SDK's stand-in.
 namespace Kestrel::Control {
 
 struct LocalNotification {

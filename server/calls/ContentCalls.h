@@ -9,7 +9,7 @@ namespace GameServer::ContentCalls {
 Response GetOverrides(Call& call);
 Response GetVolatileOverrides(Call& call);
 Response GetPart(Call& call);
-Response GetPicture(Call& call);  // from content/server/pictures, for live-ops messages
+Response GetPicture(Call& call);  // sends a file of content/server/pictures, for live-ops messages
 Response GetAssetFile(Call& call);
 
 }  // namespace GameServer::ContentCalls

@@ -10,7 +10,7 @@
 
 namespace GameServer {
 
-// A new player starts after the lessons, with all features unlocked, because this server does not follow
+// A new player starts after the tutorials, with all features unlocked, because this server does not follow
 // battles and so could not unlock anything later.
 void ProgressCalls::StartProgress(PlayerFile& player) {
     constexpr int32_t kMainTrack = 443034703, kFirstCheckpoint = 1;

@@ -7,6 +7,6 @@ namespace GameServer::TutorialCalls {
 
 Response UpdateFlag(Call& call);
 Response CompleteTutorial(Call& call);
-Response SetCompletion(Call& call);  // a cheat
+Response SetCompletion(Call& call);  // called by a cheat
 
 }  // namespace GameServer::TutorialCalls

@@ -6,7 +6,7 @@
 // know are refused.
 namespace GameServer::CheatCalls {
 
-// The next four respond with the whole inventory.
+// AddCurrency, AddItems, RemoveItem and ResetInventory respond with the whole inventory.
 Response AddCurrency(Call& call);
 Response AddItems(Call& call);
 Response RemoveItem(Call& call);
@@ -22,11 +22,11 @@ Response UnlockFeature(Call& call);
 Response SetCheckpoint(Call& call);
 Response RestartCheckpoint(Call& call);
 
-// The levels are those of content/server/CheatableLevels.json. ProgressToLevel sets the plants, seeds and
-// balances to those of a level, even if the player has more.
+// The levels are those of content/server/CheatableLevels.json. ProgressToLevel sets the player's plants,
+// seeds and balances to the values of a level, even if the player has more.
 Response GetCheatableLevels(Call& call);
 Response ProgressToLevel(Call& call);
 
-Response SetTimeOffset(Call& call);  // for all players, until the server ends
+Response SetTimeOffset(Call& call);  // applies to all players, until the server ends
 
 }  // namespace GameServer::CheatCalls

@@ -32,7 +32,7 @@ class ClubBoard {
     // The state in the player's file. Its GiveSeedsInfos are the mailbox: gifts that the player has not
     // collected yet.
     GroupGameState& Kept() { return _kept; }
-    GameApiResponse Envelope() const;  // with all open requests, and without the mailbox
+    GameApiResponse Envelope() const;  // contains all open requests, but not the mailbox
 
   private:
     void LetMembersGive();

@@ -10,6 +10,6 @@ Response Synchronize(Call& call);
 Response Ask(Call& call);
 Response Donate(Call& call);
 Response ConsumeMailbox(Call& call);
-Response SetCooldown(Call& call);  // a cheat
+Response SetCooldown(Call& call);  // called by a cheat
 
 }  // namespace GameServer::DonationCalls

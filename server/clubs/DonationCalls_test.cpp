@@ -87,7 +87,7 @@ class Donations : public testing::Test {
     GameApiResponse answer;
 };
 
-TEST_F(Donations, AGiftIsCheckedForRequestCapAndStock) {
+TEST_F(Donations, AGiftNeedsARequestAndStaysWithinTheCapAndTheStock) {
     Owned(player).AddItems("lampberry_seed", 1 - Stock("lampberry_seed"));
     const int64_t before = Stock("burrbow_seed");
     const std::tuple<const char*, const char*, int32_t, int> gifts[] = {

@@ -18,7 +18,7 @@ class EnergyPools {
     EnergyPools(PlayerFile& player, int64_t now);
 
     void AddUnits(const std::string& energyType, int64_t change);  // may exceed the cap, but stops at 0
-    // Refuses if cost and quantity are not those of the present price.
+    // Refuses if the cost or the quantity differs from the present price.
     void BuyWithGems(const std::string& energyType, int32_t cost, int32_t quantity);
     void BuyWithAd(const std::string& energyType);
 

@@ -8,7 +8,7 @@ namespace GameServer {
 
 using Attributes = google::protobuf::RepeatedPtrField<Attribute>;
 
-std::string AttributeOf(const Attributes& attributes, std::string_view key);  // empty if there is none
+std::string AttributeOf(const Attributes& attributes, std::string_view key);  // empty if it is missing
 void SetAttribute(Attributes& attributes, const std::string& key, const std::string& value);
 
 // All items and upgrades of the game, made from content/server/Owned.json and the combat database's plants.
@@ -16,7 +16,7 @@ struct ItemCatalog {
     static const ItemCatalog& Shipped();  // made at first use; throws if the file is wrong
 
     OwnedContent content;
-    std::map<std::string, InventoryItem> newItems;  // by alias: each plant and its seeds, with a count of 0
+    std::map<std::string, InventoryItem> newItems;  // each plant and its seeds, with a count of 0, by alias
     OffersResponse upgradeOffers;
 };
 

@@ -41,7 +41,7 @@ class Owned {
     // Null if the player never had the item. An item that is used up stays, with a count of 0.
     InventoryItem* FindItem(const std::string& itemId);
     InventoryItem* FindItemByAlias(const std::string& itemAlias);
-    InventoryItem& AddItems(const std::string& itemAlias, int64_t change);  // like AddCurrency
+    InventoryItem& AddItems(const std::string& itemAlias, int64_t change);  // refuses as AddCurrency does
     InventoryItem& PutItem(const InventoryItem& item);  // replaces the item with the same id
 
     // A price names currencies by alias, and items by alias or id. Pay takes nothing for AdCost, because the

@@ -82,7 +82,7 @@ struct ServersEnergy : testing::Test {
     PlayerFile player;
 };
 
-TEST_F(ServersEnergy, APurchaseKeepsTheBegunTickAndRaisesThePrice) {
+TEST_F(ServersEnergy, APurchaseKeepsTheProgressOfTheNextRefillAndRaisesThePrice) {
     At(0).AddUnits("PVP", -9);
     At(700).BuyWithGems("PVP", 20, 5);
     EXPECT_EQ(Status().CurrentUnits(), 7);
@@ -100,7 +100,7 @@ TEST_F(ServersEnergy, APurchaseKeepsTheBegunTickAndRaisesThePrice) {
     EXPECT_EQ(Status().NextPurchaseCost(), 20);
 }
 
-TEST_F(ServersEnergy, APlayerWhoStillSeesYesterdaysPricePaysTodays) {
+TEST_F(ServersEnergy, APlayerWhoStillSeesYesterdaysPricePaysTodaysPrice) {
     At(700).BuyWithGems("PVP", 20, 5);
     EXPECT_EQ(CodeOfRefusal([&] { At(86'400).BuyWithGems("PVP", 41, 5); }), 2);
     At(86'400).BuyWithGems("PVP", 40, 5);

@@ -23,7 +23,7 @@ namespace GameServer {
 namespace {
 
 constexpr int64_t kSecondsPerHour = 3600, kSecondsPerDealDay = 24 * kSecondsPerHour;
-constexpr int64_t kDealsChangeAt = 7 * kSecondsPerHour;  // UTC
+constexpr int64_t kDealsChangeAt = 7 * kSecondsPerHour;  // the time of day in UTC
 
 int64_t EndOfDealDay(int64_t now) {
     return (now - kDealsChangeAt) / kSecondsPerDealDay * kSecondsPerDealDay + kDealsChangeAt +
@@ -222,8 +222,8 @@ void Shop::Sell(const PurchaseRequest& request, GameApiResponse& answer) {
     HandOver(*offer, price, answer);
 }
 
-// Delivers even if the offer has expired or is sold out by now, because the player has paid; but only once
-// for each transaction, even if the player has changed accounts since the first delivery.
+// The player has paid, so this delivers even if the offer has expired or is sold out by now. It delivers only
+// once for each transaction, even if the player has changed accounts since the first delivery.
 void Shop::Deliver(const std::string& sku, const std::string& transactionId, GameApiResponse& answer) {
     const auto offer = std::ranges::find_if(_file.Offers(), [&](const OfferEntry& each) {
         return each.HasProduct() && each.Product().Sku() == sku;

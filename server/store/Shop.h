@@ -32,7 +32,7 @@ class Shop {
     InventoryItem* ItemOf(const OfferEntry& offer);
     void Track(const OfferEntry& offer, int32_t purchases, int64_t expiresAt);
     void NextDeals(bool isNewDay);
-    // With keep = true, the gift stays in its slot in place of the offer whose turn it is. So a gift that the
+    // If keep is true, the gift stays in its slot, in place of the offer whose turn it is. So a gift that the
     // player has not taken is not lost when they get new deals for watching an ad.
     void Keep(const OfferEntry& gift, bool keep);
     void HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer);

@@ -28,10 +28,10 @@ namespace {
 using testing::Contains;
 using testing::Not;
 
-struct StoreRows : testing::Test {
+struct StoreOffers : testing::Test {
     static constexpr int64_t kHour = 3600, kDay = 24 * kHour;
 
-    StoreRows() {
+    StoreOffers() {
         world.content = ServerContent::Shipped();
         world.timeOffset = 8 * kHour - world.Now() % kDay;  // an hour after the deals change
         Offers();
@@ -97,7 +97,7 @@ struct StoreRows : testing::Test {
     GameApiResponse answer;
 };
 
-TEST_F(StoreRows, APurchaseIsRefusedForTheFirstReasonThatApplies) {
+TEST_F(StoreOffers, APurchaseIsRefusedForTheFirstReasonThatApplies) {
     auto& unlocked = *player.MutableState()->MutableUnlockedFeatureGameState()->MutableUnlockedFeatures();
     unlocked.erase(std::ranges::find(unlocked, 14));
     EXPECT_EQ(Buy("nothing"), 2);
@@ -121,7 +121,7 @@ TEST_F(StoreRows, APurchaseIsRefusedForTheFirstReasonThatApplies) {
     EXPECT_EQ(Buy("crate_tonics", 1), 17);
 }
 
-TEST_F(StoreRows, APackGivesAsMuchMoreAsItsRibbonPromises) {
+TEST_F(StoreOffers, APackGivesAsMuchMoreAsItsRibbonPromises) {
     std::map<std::string, double> firstOfType;
     int promises = 0;
     for (const OfferEntry& offer : world.content.storeOffers->Offers()) {
@@ -141,7 +141,7 @@ TEST_F(StoreRows, APackGivesAsMuchMoreAsItsRibbonPromises) {
     EXPECT_EQ(promises, 4);
 }
 
-TEST_F(StoreRows, ASectionMayHaveALimitAndOffersThatAreOff) {
+TEST_F(StoreOffers, ASectionMayHaveALimitAndInactiveOffers) {
     SharedGameData data = MetaContent::Get();
     google::protobuf::TextFormat::MergeFromString(
         R"(StoreConfiguration { OffersGlobalConfig { OfferType: "DailyDeal" PurchaseLimit: 1 InactiveOfferAliases: "crate_tonics" } })",
@@ -155,7 +155,7 @@ TEST_F(StoreRows, ASectionMayHaveALimitAndOffersThatAreOff) {
     EXPECT_EQ(Buy("seeds_lampberry", 30), 0) << "yesterday's purchases count no more";
 }
 
-TEST_F(StoreRows, DealsChangeAtSevenAndForAnAd) {
+TEST_F(StoreOffers, DealsChangeAtSevenAndWhenThePlayerWatchesAnAd) {
     world.timeOffset += 23 * kHour - 1;
     EXPECT_THAT(Offers(), Contains("gift_acorns"));
     world.timeOffset += 1;
@@ -176,7 +176,7 @@ TEST_F(StoreRows, DealsChangeAtSevenAndForAnAd) {
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
 }
 
-TEST_F(StoreRows, AGiftOutlastsTheNewDealsOfAnAdButNotItsDay) {
+TEST_F(StoreOffers, AGiftStaysWhenAnAdBringsNewDealsButNotWhenADayBegins) {
     const auto watch = [&] { EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0); };
     watch();
     EXPECT_THAT(Listed(), testing::IsSupersetOf({"gift_acorns", "seeds_lampberry"}));
@@ -195,7 +195,7 @@ TEST_F(StoreRows, AGiftOutlastsTheNewDealsOfAnAdButNotItsDay) {
     EXPECT_EQ(Buy("gift_acorns"), 16);
 }
 
-TEST_F(StoreRows, RecoverAfterTheClockWasAMonthAhead) {
+TEST_F(StoreOffers, RecoverAfterTheClockWasAMonthAhead) {
     const auto expiryOf = [&](const std::string& alias) {
         return std::stoll(AttributeOf(Owned(player).FindItem("tracked-" + alias)->Dynamic(), "expiresAt"));
     };
@@ -212,7 +212,7 @@ TEST_F(StoreRows, RecoverAfterTheClockWasAMonthAhead) {
     EXPECT_THAT(Offers(), Contains("gift_tonic"));
 }
 
-TEST_F(StoreRows, OnlyANewDayBringsMoreVideoGifts) {
+TEST_F(StoreOffers, OnlyANewDayBringsMoreVideoGifts) {
     OfferTrackingRequest grant;
     grant.MutableTriggers()->Add()->MutableOfferAliases()->Add("video_gift");
     Send(StoreCalls::GrantOffers, grant);
@@ -225,7 +225,7 @@ TEST_F(StoreRows, OnlyANewDayBringsMoreVideoGifts) {
     EXPECT_EQ(Buy("video_gift", 1, "AdCost"), 0);
 }
 
-TEST_F(StoreRows, APaymentIsGrantedByItsSkuAndOnce) {
+TEST_F(StoreOffers, APaymentGrantsTheOfferOfItsSkuOnce) {
     EXPECT_EQ(Redeem("gems_100", "a", "b"), 2);
     EXPECT_EQ(Redeem("nothing", "a", "a"), 2);
     EXPECT_EQ(Redeem("gems_100", "a", "a"), 0);
@@ -239,7 +239,7 @@ TEST_F(StoreRows, APaymentIsGrantedByItsSkuAndOnce) {
     EXPECT_EQ(Gems(), 1000);
 }
 
-TEST_F(StoreRows, AGrantStartsTheLifetimeOnce) {
+TEST_F(StoreOffers, GrantingAnOfferStartsItsLifetimeOnlyOnce) {
     OfferEntry& offer = *world.content.storeOffers->MutableOffers()->Add();
     offer.SetAlias("special");
     offer.SetType("Interstitial");
@@ -259,7 +259,7 @@ TEST_F(StoreRows, AGrantStartsTheLifetimeOnce) {
     }
 }
 
-TEST_F(StoreRows, AnUpgradeTakesSeedsAndCurrencyForTheNextLevel) {
+TEST_F(StoreOffers, AnUpgradeTakesSeedsAndCurrencyForTheNextLevel) {
     const auto upgrade = [&](const std::string& offer, const std::string& plant) {
         return Buy(offer, 0, "", "item-" + plant);
     };
@@ -280,7 +280,7 @@ TEST_F(StoreRows, AnUpgradeTakesSeedsAndCurrencyForTheNextLevel) {
     EXPECT_EQ(owned.Balance("Coins"), 100);
 }
 
-TEST_F(StoreRows, EveryShippedOfferKeepsTheRulesOfTheFile) {
+TEST_F(StoreOffers, EveryShippedOfferKeepsTheRulesOfTheFile) {
     std::set<std::string> names;
     for (const OfferEntry& offer : world.content.storeOffers->Offers()) {
         SCOPED_TRACE(offer.Alias());

@@ -19,7 +19,7 @@ constexpr int32_t kOtherAttackers[] = {5, 2009201341};  // counted as attackers,
 class GameStateSnapshot {
   public:
     struct Row {
-        int32_t Zombies = 0;  // only those that are at most 10 tiles from the left edge of the board
+        int32_t Zombies = 0;  // only zombies that are at most 10 tiles from the left edge of the board
         int32_t AttackingPlants = 0, DefendingPlants = 0;
         int32_t ClosestZombieX = 0;
 
@@ -44,7 +44,7 @@ class GameStateSnapshot {
 
   private:
     const SimulationStateTracker& _tracker;
-    std::map<int32_t, int32_t> _sunCosts;  // of the loadout, by unit id
+    std::map<int32_t, int32_t> _sunCosts;  // of the plants in the loadout, by unit id
 };
 
 }  // namespace TallowSimAi

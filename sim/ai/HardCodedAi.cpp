@@ -45,7 +45,7 @@ bool HardCodedAi::CollectSuns() {
 AiUpdateHook::AiUpdateHook(Game::ITallowSimContext& battle, const GameInitState& start,
                            const Game::UnitDatabase& units)
     : _ai(battle, start, units) {
-    // Subscribes after the tracker, so that the tracker knows about the point of loss when the AI is updated.
+    // Subscribes after the AI's tracker, so that the tracker handles the event before the AI reacts to it.
     battle.Output().Subscribe<&AiUpdateHook::HandlePointOfLoss>(*this);
 }
 

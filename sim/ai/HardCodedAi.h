@@ -9,13 +9,13 @@ class ITallowSimContext;
 namespace TallowSimAi {
 
 // Plays a battle instead of the player, and sends the same inputs as a player would. Create it before the
-// battle starts, because it learns about the battle from its events.
+// battle starts, or it misses the events of the start.
 class HardCodedAi {
   public:
     HardCodedAi(Game::ITallowSimContext& battle, const GameInitState& start, const Game::UnitDatabase& units);
 
     // Makes one move: accepts the rescue if it is offered, otherwise collects the suns that have lain long
-    // enough, or plants something if there are none.
+    // enough. If there are no such suns, plants something.
     void Update();
     const SimulationStateTracker& Tracker() const { return _tracker; }
 

@@ -67,7 +67,8 @@ Choice FindInRow(int32_t unitId, int32_t row, const Columns& columns, int32_t ma
     return std::nullopt;
 }
 
-// Calls offerOf for each row with zombies, and returns the planting that is closest to the house.
+// Calls offerOf for each row with zombies, to find out where to plant there. Returns the offer that is
+// closest to the house.
 Choice ClosestToTheHouse(const Board& board, const std::function<Choice(int32_t row)>& offerOf) {
     Choice best;
     for (int32_t row : board.RowsWithZombies)
@@ -97,7 +98,7 @@ Choice Attack(const Board& board, const PlantingCheck& isValid) {
         return FindInRow(Plants::kCellPreparer, row, kFromTheHouse, maxColumn, isValid);
     };
     // Chooses the row where zombies outnumber attacking plants most. Rows with a defending plant are
-    // considered only if there is nothing to plant in the others.
+    // considered only if nothing can be planted in the other rows.
     for (bool onlyUndefended : {true, false}) {
         Choice best;
         int32_t balanceToBeat = 0;

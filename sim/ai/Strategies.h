@@ -14,7 +14,7 @@ struct Planting {
     bool operator==(const Planting&) const = default;
 };
 
-using PlantingCheck = std::function<bool(const Planting&)>;  // true if the battle would accept it
+using PlantingCheck = std::function<bool(const Planting&)>;  // true if the battle would accept the planting
 
 struct Strategy {
     const char* Name;
@@ -22,8 +22,7 @@ struct Strategy {
     std::optional<Planting> (*Action)(const GameStateSnapshot& board, const PlantingCheck& isValid);
 };
 
-// Returns the strategy with the highest priority, or the first of them if several have it. Its Action may
-// find nothing to plant.
+// Returns the first strategy with the highest priority. The Action of the strategy may find nothing to plant.
 const Strategy& ChooseStrategy(const GameStateSnapshot& board);
 
 }  // namespace TallowSimAi

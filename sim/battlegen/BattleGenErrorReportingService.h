@@ -5,7 +5,7 @@
 // Decides whether the report of a battle's generation is worth publishing.
 namespace TallowBattleGen::Report::BattleGenErrorReportingService {
 
-// A report is published if it exceeds one of these.
+// A report is published if it exceeds at least one threshold.
 struct Thresholds {
     int32_t ErrorCount = 0;
     float GenerationTime = 1;

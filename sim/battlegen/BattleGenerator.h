@@ -16,7 +16,7 @@ struct BattleGeneratorResults {
     BattleGeneratorReport Report;
 };
 
-// Turns the authored waves of a battle into those that the simulation plays. The same parameters give the
+// Turns the authored waves of a battle into the waves that the simulation plays. The same parameters give the
 // same waves, on every machine.
 class BattleGenerator {
   public:

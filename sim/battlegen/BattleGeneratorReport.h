@@ -5,7 +5,7 @@
 
 namespace GroveNovaBattleGen {
 
-// For one dynamic wave: the target values that its definition asks for, and the output values that the
+// Describes one dynamic wave: the target values that its definition asks for, and the output values that the
 // generator achieved.
 struct DynamicWaveGeneratorReport {
     int32_t StartTimeInMs = 0;
@@ -13,7 +13,7 @@ struct DynamicWaveGeneratorReport {
     int32_t OutputDurationInMs = 0;
     int32_t TargetDifficulty = 0;
     int32_t OutputDifficulty = 0;
-    std::vector<int32_t> TemplateIds;  // in the order of their waves
+    std::vector<int32_t> TemplateIds;  // one for each generated wave, in the order of the waves
 
     bool operator==(const DynamicWaveGeneratorReport&) const = default;
 };

@@ -206,7 +206,9 @@ int32_t GetOutputDifficulty(const std::string& config, int32_t seed) {
 TEST(BattleGenerator, PicksOneOfTheSolutionsThatAreDifficultEnough) {
     const std::pair<std::string, std::set<int32_t>> cases[] = {
         {"{}", {10, 79, 80}},
-        {R"({"DynamicWaveConfig": {}})", {80}},  // one attempt if the number is missing
+        // If the number of attempts is not set, there is only one attempt. It takes the most difficult
+        // template that fits.
+        {R"({"DynamicWaveConfig": {}})", {80}},
         {R"({"DynamicWaveConfig": {"NumberOfSolutionsAttempts": 9}})", {10, 79, 80}},
         {R"({"DynamicWaveConfig": {"NumberOfSolutionsAttempts": 9, "GoodDynamicWaveSolutionThresholdPercent": 79}})",
          {79, 80}},
@@ -232,7 +234,7 @@ TEST(BattleGenerator, LimitsTheNumberOfTemplatesInAWave) {
     EXPECT_EQ(results.StageData.Waves().size(), 500);
 }
 
-TEST(TrackBattle, HasTheGlobalCascadeUnlessItNamesItsOwn) {
+TEST(TrackBattle, HasTheGlobalCascadeUnitUnlessTheBattleNamesAnother) {
     const auto data = Load(R"({"GlobalParameters": {"Cascade": {"CascadeUnitId": 3}},
         "CascadeDatabase": {"UnitConfigs": [{"Id": 3}, {"Id": 4}]},
         "WaveDatabase": {"Battles": [

@@ -12,8 +12,8 @@ struct ExpectedBattle {
     int32_t Difficulty;
     uint64_t FinalState;
 };
-constexpr ExpectedBattle kFirstBattle{1, 0, 18145236628801546901u};    // a plant shoots at the one zombie
-constexpr ExpectedBattle kSecondBattle{2, 75, 10525160440871420855u};  // its waves are generated
+constexpr ExpectedBattle kFirstBattle{1, 0, 18145236628801546901u};    // one plant shoots at one zombie
+constexpr ExpectedBattle kSecondBattle{2, 75, 10525160440871420855u};  // with generated waves
 
 std::unique_ptr<ITallowSimContext> Start(const std::shared_ptr<const CombatData>& data,
                                          const ExpectedBattle& battle) {
@@ -23,7 +23,7 @@ std::unique_ptr<ITallowSimContext> Start(const std::shared_ptr<const CombatData>
     return context;
 }
 
-// These tests run with every compiler, and all of them must get the same hashes.
+// The hashes must be the same with every compiler, so these tests run with all of them.
 TEST(BattleHash, IsTheSameEverywhere) {
     const auto data = LoadFixtureData();
     for (const ExpectedBattle& expected : {kFirstBattle, kSecondBattle}) {

@@ -6,7 +6,7 @@
 
 namespace GroveNovaBattleGen {
 
-// Spawn templates by id. The generator picks random ones by index, so their order matters.
+// Spawn templates by id. The generator picks random templates by index, so their order matters.
 using SpawnTemplates =
     TallowSimCoreLib::Game::KeyedListCollection<int32_t, const DynamicWaveSpawnTemplateDefinition*>;
 

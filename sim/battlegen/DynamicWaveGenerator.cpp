@@ -15,7 +15,8 @@ namespace {
 
 using SpawnTemplate = DynamicWaveSpawnTemplateDefinition;
 
-// Returns a random lane from which the lane offsets of all the template's units stay on the board.
+// The units of a template are spawned in lanes relative to a base lane. Returns a random base lane with which
+// all these units stay on the board.
 int32_t DrawBaseLane(const SpawnTemplate& spawnTemplate, MtRandom& random) {
     int32_t lowest = 0;
     int32_t highest = BoardUtil::NumRows - 1;

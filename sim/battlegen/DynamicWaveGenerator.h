@@ -16,8 +16,8 @@ class DynamicWaveGenerator {
 
     explicit DynamicWaveGenerator(const TallowSimCoreLib::Game::CombatData& data);
 
-    // Chooses templates for the dynamic wave, and adds one wave to the stage for each of them. Adds none if
-    // no template fits.
+    // Chooses templates for the dynamic wave, and adds one wave to the stage for each template. Adds no wave
+    // if no template fits.
     DynamicWaveGeneratorReport CreateDynamicWave(const DynamicWave& wave,
                                                  const BattleElementaryDefinition& battle,
                                                  int32_t targetDifficulty,

@@ -12,8 +12,8 @@ namespace {
 
 using SpawnTemplate = DynamicWaveSpawnTemplateDefinition;
 
-// The maximum for one wave. Without it, templates that take no time could be added billions of times, until
-// they use up a difficulty of billions.
+// The maximum number of templates in one wave. Without this limit, a template with a duration of 0 and a
+// small difficulty could be added billions of times to a wave whose target difficulty is huge.
 constexpr int32_t kMostTemplates = 500;
 
 int SortByHighestDifficulty(const SpawnTemplate* x, const SpawnTemplate* y) {
@@ -27,7 +27,7 @@ void LeaveOutWhatExceeds(const WaveBudget& budget, DynamicWaveSolution::Template
     });
 }
 
-// Inserts the template before a random one of the selected templates, so never at the end.
+// Inserts the template at a random position in the list of selected templates, but never at the end.
 void AddTemplate(DynamicWaveSolution& solution, const SpawnTemplate& added, MtRandom& random) {
     auto& selected = solution.SelectedTemplates;
     selected.insert(selected.begin() + random.Next(0, static_cast<int32_t>(selected.size())), &added);
@@ -44,8 +44,8 @@ DynamicWaveSolution GenerateSolution(DynamicWaveSolution::Templates templates, W
         if (pick < numRandomPicks)
             index = random.Next(0, static_cast<int32_t>(templates.size()));
         else
-            // Sorts again before every pick, because sorting also changes the order of equally difficult
-            // templates.
+            // Sorts again before every pick, because each sort also changes the order of templates with equal
+            // difficulty. Without this, the same seed would give other waves.
             ListSorter::Sort(templates, SortByHighestDifficulty);
 
         const SpawnTemplate& picked = *templates[index];
@@ -57,8 +57,8 @@ DynamicWaveSolution GenerateSolution(DynamicWaveSolution::Templates templates, W
     return solution;
 }
 
-// Returns the most difficult solution. If several solutions share the highest difficulty, returns the first
-// solution of the list if it is one of them, otherwise the last of them.
+// Returns the most difficult solution. If several solutions are equally difficult, returns the last of these,
+// or the first solution of the list if it is one of them.
 const DynamicWaveSolution& FindMostDifficult(const std::vector<DynamicWaveSolution>& solutions) {
     const DynamicWaveSolution* best = &solutions.front();
     for (size_t i = solutions.size(); i-- > 0;)

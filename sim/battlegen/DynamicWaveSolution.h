@@ -19,9 +19,10 @@ struct WaveBudget {
 struct DynamicWaveSolution {
     using Templates = std::vector<const DynamicWaveSpawnTemplateDefinition*>;
 
-    // Builds several solutions, and returns a random one of those that come close enough to the difficulty of
-    // the budget, or the most difficult one if none does. The first solution picks all its templates by
-    // difficulty. Each further solution picks one more of its templates at random.
+    // Builds several solutions, and returns a random one among those that come close enough to the difficulty
+    // of the budget. If none does, returns the most difficult one. The first solution always picks the most
+    // difficult template that fits. The second picks its first template at random, the third its first two,
+    // and so on.
     static DynamicWaveSolution Choose(const Templates& candidates, const WaveBudget& budget,
                                       const DynamicDifficultyConfig& config,
                                       TallowSimCoreLib::Game::MtRandom& random);

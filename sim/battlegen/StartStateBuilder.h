@@ -11,7 +11,7 @@ class CompositeGameplayDatabase;
 
 namespace GroveNovaBattleGen {
 
-// What the player and the track add to an authored battle.
+// What is added to an authored battle when the player starts it as a level of the track.
 struct TrackBattleExtras {
     std::map<int32_t, int64_t> BoostsOnHand;  // by unit id
     std::vector<int32_t> PreBattleBoosts;

@@ -8,8 +8,8 @@
 
 namespace GroveNovaBattleGen {
 
-// Fills the definition of one stage of a battle, which must be allocated in an arena. If battle is null, the
-// stage has no waves.
+// Fills the definition of one stage of a battle. The definition must be allocated in an arena. If battle is
+// null, the stage has no waves.
 BattleGeneratorReport CreateStageDefinition(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data,
                                             const GameModeConfig& gameMode, int32_t stageIndex,
                                             const BattleElementaryDefinition* battle,

@@ -168,7 +168,8 @@ class Reader {
             Tell(file, owner->first + " is in " + owner->second.string() + " already");
     }
 
-    // Faults are reported for these records, such as a CascadeUnitConfig of the CascadeDatabase.
+    // Remembers the file of each record in the lists of `part`, such as each CascadeUnitConfig of the
+    // CascadeDatabase, because faults are reported for these records.
     void ClaimRecordsOf(const Message& part, const fs::path& file) {
         const Reflection& reflection = *part.GetReflection();
         std::vector<const FieldDescriptor*> fields;

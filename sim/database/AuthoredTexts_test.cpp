@@ -5,7 +5,7 @@
 namespace TallowSimCoreLib::Game {
 namespace {
 
-TEST(AuthoredTexts, AreReducedToOneLanguageThatEachMustHave) {
+TEST(AuthoredTexts, AreReducedToOneLanguageWhichEachTextMustHave) {
     const std::string json = R"({"Id": 7, "Tips": [{"Text": {"en": "Dig", "ru": "Копай"}}]} // the shovel)";
     EXPECT_EQ(AuthoredTexts::InLanguage(json, "ru"), R"({"Id":7,"Tips":[{"Text":"Копай"}]})");
     EXPECT_THAT(

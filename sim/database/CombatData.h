@@ -24,7 +24,7 @@ class CombatData {
   private:
     explicit CombatData(std::shared_ptr<const CombatDatabase> database);
 
-    std::shared_ptr<const CompositeGameplayDatabase> _composite;  // keeps the database alive
+    std::shared_ptr<const CompositeGameplayDatabase> _composite;  // also keeps the CombatDatabase alive
     DatabaseTables _tables;
 };
 

@@ -10,7 +10,7 @@ namespace TallowSimCoreLib::Game {
 // Something in the combat data that would crash, hang or spoil a battle.
 struct DataFault {
     std::string Record;  // kind and id: "UnitDefinition 101"
-    std::string Field;   // its place in the record: "Behaviors[0].Abilities[1].Id"
+    std::string Field;   // the path of the field in the record: "Behaviors[0].Abilities[1].Id"
     std::string Problem;
 
     std::string ToString() const;

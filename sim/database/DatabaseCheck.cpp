@@ -66,8 +66,8 @@ bool Holds(const Message& database, const std::string& path) {
     return true;
 }
 
-// Reports a missing field for the part of the database that should contain it, or for the database itself if
-// that part is missing too.
+// Reports each missing field. The fault names the part of the database that should contain the field, or the
+// database itself if that part is missing too.
 void FindMissing(const CombatDatabase& database, std::span<const char* const> paths, DataFaults& faults) {
     for (const std::string path : paths) {
         if (Holds(database, path)) continue;
@@ -104,7 +104,8 @@ void FindBattlesWithoutTier(const CombatDatabase& database, DataFaults& faults) 
     }
 }
 
-// The highest difficulty that any rating gives battles of this TargetPerceivedDifficulty. Needs a tier.
+// Returns the highest difficulty that a battle with this TargetPerceivedDifficulty can have, whatever the
+// player's rating. Call this only if the config has tiers.
 int32_t FindHighestDifficulty(const DynamicDifficultyConfig& config, int32_t perceivedDifficulty) {
     const auto& tiers = config.DifficultyTiers();
     auto tier = std::ranges::find(tiers, perceivedDifficulty, &DifficultyTierConfig::DifficultyTier);
@@ -116,7 +117,8 @@ int32_t FindHighestDifficulty(const DynamicDifficultyConfig& config, int32_t per
     return highest;
 }
 
-// Empty if the wave can bring somebody at the highest difficulty. Does not look at the wave's template group.
+// Returns why the wave has no zombies even at the highest difficulty, or an empty text if it can have some.
+// Does not look at the wave's template group.
 std::string ExplainEmptyWave(const WaveDatabase& waves, const BattleElementaryDefinition& battle,
                              const WaveElementaryDefinition::DynamicWaveDefinition& wave,
                              int32_t highestDifficulty) {

@@ -64,7 +64,7 @@ const std::string kEffect20 =
     "AbilityDefinition 20: TimelineGroups[0].Timelines[0].Actions[0].Effects[0].Effect.";
 const std::string kAction20 = "AbilityDefinition 20: TimelineGroups[0].Timelines[0].ActionType.";
 
-TEST(DatabaseCheck, RefusesWhatNoBattleCanBePlayedWith) {
+TEST(DatabaseCheck, RefusesDataWithWhichNoBattleCanBePlayed) {
     const auto clear = [](auto&& clearField) {
         CombatDatabase database = MakeSoundDatabase();
         clearField(database);
@@ -90,7 +90,7 @@ TEST(DatabaseCheck, RefusesWhatNoBattleCanBePlayedWith) {
     }
 }
 
-TEST(DatabaseCheck, ReportsAndRemovesWhatCannotWork) {
+TEST(DatabaseCheck, ReportsAndRemovesDataThatCannotWork) {
     const std::pair<std::string, std::string> cases[] = {
         // References to records that do not exist.
         {Unit(R"("Behaviors": [{"Abilities": [{"Id": 10}, {"Id": 99}]}])"),
@@ -219,7 +219,7 @@ TEST(DatabaseCheck, ReportsAndRemovesWhatCannotWork) {
     }
 }
 
-TEST(DatabaseCheck, FindsGapsInAuthoredData) {
+TEST(DatabaseCheck, FindsMissingDataThatTheGameNeedsOutsideOfBattles) {
     const CombatDatabase sound = MakeDatabase(R"({
         "DynamicDifficultyConfig": {"BoardStrengthFormulaConfig": {}, "EloFormulaConfig": {"EloRange": {}},
                                     "DifficultyTiers": [
@@ -284,7 +284,7 @@ TEST(DatabaseCheck, FindsGapsInAuthoredData) {
     }
 }
 
-TEST(DatabaseCheck, LeavesAloneWhatWorks) {
+TEST(DatabaseCheck, DoesNotChangeDataThatWorks) {
     CombatDatabase database = MakeSoundDatabase();
     database.MergeFrom(MakeDatabase(R"({
         "Units": [{"Id": 2, "Attributes": [

@@ -78,7 +78,8 @@ void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& 
                     AddUnits(action, unit.Id(), slots[i].Type() == PROMOTION_ABILITY_TYPE, units);
         for (int32_t target : units)
             links.push_back({target, NameEntry("Behaviors", behavior) + "." + NameEntry("Abilities", i),
-                             [&slots, i] { slots[i].ClearType(); }});  // without a type it is never applied
+                             // An ability without a type is never applied.
+                             [&slots, i] { slots[i].ClearType(); }});
     }
 }
 

@@ -74,7 +74,8 @@ bool SpawnsInLanes(const DatabaseTables& tables, const Message& holder, int32_t 
     });
 }
 
-// True if there is a lane from which the lane offsets of all the template's units stay on the board.
+// The units of a template are spawned in lanes relative to a base lane. True if all of them can stay on the
+// board.
 bool FitsLanes(const DatabaseTables& tables, const Message& holder, int32_t) {
     const auto& group = static_cast<const DynamicWaveSpawnTemplateDefinition&>(holder);
     const LaneSelectionDefinition& selection = group.LaneSelection();
@@ -135,14 +136,14 @@ bool TakesTime(const DatabaseTables&, const Message& holder, int32_t) {
     return time.IsScaled() || time.Base() >= kShortestTimeInMs;
 }
 
-// A lobbed projectile without a flight time falls from its maximum height. If that is 0 too, it never lands,
-// unless it is one that only hits its target.
+// A lobbed projectile without a flight time falls from its maximum height. If that height is 0 too, the
+// projectile never lands, unless OnlyHitsTarget is true.
 bool Lands(const DatabaseTables&, const Message& holder, int32_t timeInMs) {
     const auto& lob = static_cast<const ActionTypeDefinition::LobberProjectileAction&>(holder);
     return timeInMs >= kShortestTimeInMs || lob.MaxHeightInCentiGrids() != 0 || lob.OnlyHitsTarget();
 }
 
-// A lane strategy searches the lanes for a group of units, but these target types name no group.
+// A lane strategy searches the lanes for a group of units, so the target type must name a group.
 bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
     const auto& targeting = static_cast<const TargetingDefinition&>(holder);
     const TargetType type = targeting.Targeting();
@@ -263,7 +264,7 @@ constexpr FieldRule kRules[] = {
     {"DynamicWaveSpawnTemplateDefinition.DurationInMs", FillsWaves,
      "must be above 0, or 0 with a DifficultyValue above 0"},
 
-    // The simulation must be able to hold the value.
+    // The values must fit into the numbers with which the simulation calculates.
     {"ActionTypeDefinition.LinearProjectileAction.MaxTravelDistanceXInCentigrids", IsTravelDistance,
      "is too far to measure", "MaxTravelDistanceXInCentigrids"},
     {"ActionTypeDefinition.TargetedProjectileAction.MaxTravelDistanceInCentigrids", IsTravelDistance,

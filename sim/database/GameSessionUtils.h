@@ -9,8 +9,8 @@ namespace TallowSimCoreLib::Game::GameSessionUtils {
 // them, so it must be allocated in an arena. The caller adds the generated waves.
 void CreateGameSimDefinition(const CompositeGameplayDatabase& database, const GameModeConfig& gameMode,
                              int32_t stageIndex, GameSimDefinition& definition);
-// Uses these resources instead of those of a stage. The definition points to them too, so they must outlive
-// it.
+// Uses `resources` instead of the resources of a stage. The definition points to `resources`, so they must
+// outlive it.
 void CreateGameSimDefinition(const CompositeGameplayDatabase& database, const ResourceDefinition& resources,
                              const GameModeConfig& gameMode, GameSimDefinition& definition);
 

@@ -38,7 +38,7 @@ TEST(IdTable, FindsRecordsByTheirIds) {
     EXPECT_EQ(IdTable<AbilityDefinition>().Find(0), nullptr);
 }
 
-TEST(IdTable, TheKindOfRecordDecidesWhichOfTwoIsFound) {
+TEST(IdTable, FindsTheFirstOrTheLastOfTwoRecordsWithTheSameIdAsTheirKindDemands) {
     EXPECT_EQ(FindSeven<AbilityDefinition>(), 2);
     EXPECT_EQ(FindSeven<UnitDropTableDefinition>(), 2);
     EXPECT_EQ(FindSeven<StatTaggingDefinition>([](auto& tagging, int id) { tagging.SetStat(StatType(id)); }),

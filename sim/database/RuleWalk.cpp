@@ -15,12 +15,12 @@ using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 using google::protobuf::Reflection;
 
-// A message that is being checked, and its place in the message that contains it.
+// A message that is being checked, and its position in the message that contains it.
 struct Place {
     const Message& Here;
     const Place* Above = nullptr;
     const FieldDescriptor* Field = nullptr;
-    int Index = -1;  // in a list
+    int Index = -1;  // the index in Field if that is a list, otherwise -1
 };
 
 std::string NameField(const FieldDescriptor& field, int index) {
@@ -53,8 +53,8 @@ class Plans {
     const Plan& Get() const { return _plans.at(CombatDatabase::descriptor()); }
 
   private:
-    // Adds the missing ways to all plans, and returns true if it added one. Call it until it returns false,
-    // because messages can contain each other in circles.
+    // Adds missing Ways to the plans: fields that lead to messages with rules. Returns true if it has added
+    // any. Call this until it returns false, because messages can contain each other in circles.
     bool FindWays(const Descriptor* kind, std::unordered_set<const Descriptor*>& seen) {
         if (!seen.insert(kind).second) return false;
         Plan& plan = _plans[kind];
@@ -141,8 +141,8 @@ class RuleWalk {
             reflection.RemoveLast(&message, list);
     }
 
-    // Names the fault by the outermost record that has an id. If no record has one, names it by the part of
-    // the database that contains it.
+    // Reports the fault under the name of the outermost record that has an id. If no record has one, uses the
+    // name of the part of the database that contains the fault.
     void Report(const Place& place, std::string field, std::string problem) {
         const Place* record = nullptr;
         const Place* top = &place;

@@ -10,8 +10,8 @@ std::string Serialize(const google::protobuf::Message& message) {
     return bytes;
 }
 
-// Does what protobuf's SerializeToArray does, but in a fixed order. Protobuf's output streams can do that
-// too, but creating one takes longer than writing a component.
+// Does what protobuf's SerializeToArray does, but writes the entries of maps in a fixed order. Protobuf's
+// output streams can do that too, but creating one takes longer than writing a component.
 void Serialize(const google::protobuf::Message& message, std::string& bytes) {
     bytes.resize(message.ByteSizeLong());
     auto* start = reinterpret_cast<uint8_t*>(bytes.data());

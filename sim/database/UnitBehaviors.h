@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Game::UnitBehaviors {
 
-// Returns the index of the first behavior with this id. If there is none, returns 0, the index of the unit's
-// first behavior, or -1 if the unit has no behaviors at all.
+// Returns the index of the first behavior with this id. If there is none, returns 0, so that the unit's first
+// behavior is used. Returns -1 if the unit has no behaviors at all.
 inline int FindPlace(const UnitDefinition& unit, int32_t behaviorId) {
     for (int i = 0; i < unit.Behaviors().size(); ++i)
         if (unit.Behaviors()[i].Id() == behaviorId) return i;

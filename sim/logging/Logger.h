@@ -40,7 +40,7 @@ LogFormatter CategoryFormatter(int priority = 300);
 LogFormatter TypeFormatter(int priority = 400);
 
 // Sends lines to its output handlers. A category is one bit of an enumeration that has a ToString. Any thread
-// may log, also while another sets the logger up.
+// may log, even while another thread changes the logger's settings.
 class Logger {
   public:
     using OutputHandler = std::function<void(const LogEntry& entry, const std::string& line)>;
@@ -54,13 +54,13 @@ class Logger {
     void SetCategorySpecificLogLevel(int32_t category, LogLevel level);  // overrides SetLogLevel
     void UnsetCategorySpecificLogLevel(int32_t category);
     void SetLogCategories(int32_t mask) { _categories = mask; }
-    void SetMaxLogLength(int32_t length);  // in bytes, for chunked handlers
+    void SetMaxLogLength(int32_t length);  // longer lines reach chunked handlers in pieces of this many bytes
 
     Logger& AddFormatter(LogFormatter formatter);
-    Logger& AddDefaultFormatters();  // the four formatters above
+    Logger& AddDefaultFormatters();  // adds those for time, level, category and type
     Logger& AddOutputHandler(OutputHandler handler);
-    Logger& AddChunkedOutputHandler(OutputHandler handler);  // gets a long line in pieces
-    void Reset();                                            // back to the settings of a new logger
+    Logger& AddChunkedOutputHandler(OutputHandler handler);  // gets lines above the maximum length in pieces
+    void Reset();                                            // restores the settings of a new logger
 
     bool IsEnabled(LogLevel level, int32_t category) const {
         if ((category & _categories) == 0) return false;

@@ -26,7 +26,7 @@ std::shared_ptr<const GameInitMessage> StartOfLevel(int32_t battleId) {
 
 using AiHash = TestFolder;
 
-TEST_F(AiHash, ItsRecordReplaysToTheSameEnd) {
+TEST_F(AiHash, ARecordOfTheAiReplaysToTheSameEnd) {
     for (int32_t battleId : {1001, 1009, 1015}) {
         std::ostringstream played, replayed;
         const Options options{.Record = folder / "record", .IsQuiet = true, .HasAi = true},
@@ -39,7 +39,7 @@ TEST_F(AiHash, ItsRecordReplaysToTheSameEnd) {
     }
 }
 
-TEST_F(AiHash, ASkySunIsTakenByTheFirstStepAfterItsTimeAndBothRecordersHearAll) {
+TEST_F(AiHash, TheAiCollectsASkySunOnTimeAndBothRecordersGetAllMessages) {
     const auto start = StartOfLevel(1002);
     Game::UnitDatabase units;
     units.SetDefinitions(start->GameDefinition().Units());

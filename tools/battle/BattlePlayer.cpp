@@ -31,8 +31,8 @@ void WriteFile(const std::filesystem::path& file, const std::string& content) {
         throw std::runtime_error(file.string() + " can't be written");
 }
 
-// Adds the name of an input, which its text does not have. Leaves out the text of GameInit, which would fill
-// the screen.
+// Returns the event's text. For an input, adds its name, which the text lacks. For GameInit, returns only the
+// name, because the text would fill the screen.
 std::string Describe(const RaisedEvent& event) {
     if (event.Info.Name == "GameInit") return "GameInit";
     const bool isInput = event.Info.Number <= Events::InputCount;
@@ -101,8 +101,8 @@ bool BattlePlayer::PlayTicks() {
     return isFine && isSaved;
 }
 
-// Lets the AI play between the ticks, because a replay sends its inputs there too. So a point of loss is also
-// answered between ticks, while the game answers it during the tick.
+// Lets the AI play between the ticks, because a replay sends the AI's inputs there, too. So the AI also
+// answers the offer of a rescue between ticks, while in the game it does so during the tick.
 void BattlePlayer::StepAi() {
     if (_ai && (_battle->CurrentTick() % 10 == 0 || _ai->Tracker().PointOfLossResponseNeeded)) _ai->Update();
 }

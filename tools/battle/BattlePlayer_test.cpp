@@ -52,7 +52,7 @@ TEST_F(BattleHash, DoesNotDependOnWhetherABattleIsSavedAllTheTime) {
     EXPECT_EQ(Play(crowdedBattle, {.IsQuiet = true, .IsChecked = true}), summary);
 }
 
-TEST_F(BattleHash, AndEventsAreThoseOfTheRecord) {
+TEST_F(BattleHash, AndEventsAreTheSameInAReplay) {
     const std::filesystem::path record = folder / "record";
     const std::string events = Play(crowdedBattle, {.Record = record});
     EXPECT_THAT(events, HasSubstr("70 Plant moved"));
@@ -67,7 +67,7 @@ TEST_F(BattleHash, OfEveryKindOfCombatSurvivesSavingAndReplaying) {
     EXPECT_THAT(events, EndsWith(Play(mixedBattle, {.IsQuiet = true, .IsChecked = true})));
 }
 
-TEST_F(BattlePlayerTest, SavesAScenarioThatGoesOn) {
+TEST_F(BattlePlayerTest, SavesAScenarioThatContinuesTheBattle) {
     const std::filesystem::path file = folder / "rest.json";
     const std::string whole = Play(crowdedBattle, {.Save = file, .SaveTick = 60});
     const std::string rest = Play(ReadScenario(file));
@@ -83,7 +83,7 @@ TEST_F(BattlePlayerTest, SavesAScenarioThatGoesOn) {
                 HasSubstr("There was no tick 60 to save\nunfinished, 10 ticks, "));
 }
 
-TEST_F(SaveCheck, PassesAllThroughWholeBattles) {
+TEST_F(SaveCheck, PassesThroughoutWholeBattles) {
     constexpr int32_t kTicksBetweenChecks = 7;  // not 1, because each check starts two battles
     for (FixtureBattle fixture : {FixtureBattle::Won, FixtureBattle::Lost, FixtureBattle::Boss,
                                   FixtureBattle::ArenaFirstStage, FixtureBattle::ArenaSecondStage}) {
@@ -126,7 +126,7 @@ TEST_F(SaveCheck, PassesWhileThePlayerPlants) {
     EXPECT_EQ(FindDifferenceAfterSaving(*battle, init), "");
 }
 
-TEST_F(SaveCheck, TellsTheEntityAndTheComponentThatChanged) {
+TEST_F(SaveCheck, NamesTheEntityAndTheComponentThatChanged) {
     const auto battle = TallowSimCoreLib::Game::TallowSim::CreateTallowContext();
     battle->SendMessage(crowdedBattle.Init);
     EXPECT_EQ(FindDifferenceAfterSaving(*battle, crowdedBattle.Init), "");

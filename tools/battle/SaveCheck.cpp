@@ -22,15 +22,17 @@ using TallowSimCoreLib::Serialize;
 
 namespace {
 
-// What a save leaves out on purpose.
+// A component, or one of its fields, that saves leave out on purpose.
 struct Omission {
     int Component;
-    const char* Field = nullptr;  // null: the whole component, and the entity may exist in only one battle
-    int Owner = -1;               // if set, only in entities that also have this component
+    // The field that saves leave out, or null for the whole component. If it is null, entities with this
+    // component may exist in only one of the two battles.
+    const char* Field = nullptr;
+    int Owner = -1;  // if set, only entities that also have this component are affected
 };
 constexpr Omission kOmissions[] = {
     {GameComponentsLookup::kBossObstacleComponent},
-    {GameComponentsLookup::kBossTrackerComponent},  // a save does not know bosses that have died
+    {GameComponentsLookup::kBossTrackerComponent},  // saves do not contain bosses that have died
     {GameComponentsLookup::kCascadeMeterComponent, "Points"},
     {GameComponentsLookup::kKillStreakComponent},
     {GameComponentsLookup::kLoadoutItemComponent, "CooldownTicksRemaining",
@@ -77,7 +79,7 @@ Entities NameEntities(ITallowSimContext& battle) {
     Entities entities;
     for (const GameEntity* entity : battle.GetEntities()) {
         if (MayComeOrGo(*entity) && entity->Has<SimObjectComponent>())
-            continue;  // its id may now belong to another object
+            continue;  // in the other battle, another object may have its id
         std::string name;
         if (const auto* object = entity->Find<SimObjectComponent>()) {
             name = "object " + std::to_string(object->InstanceId());

@@ -12,15 +12,15 @@
 struct Scenario {
     std::shared_ptr<const GameInitMessage> Init;
     InputMessageCollection Inputs;
-    TallowSimCoreLib::Game::DataFaults LeftOut = {};  // faulty data of its database, which was left out
+    TallowSimCoreLib::Game::DataFaults LeftOut = {};  // faulty data, left out of the battle's database
 };
 
 // Throws an exception that says in one line what is wrong with the file.
 Scenario ReadScenario(const std::filesystem::path& file);
-Scenario ReadRecord(const std::filesystem::path& file);  // as InputMessageAggregator writes it
+Scenario ReadRecord(const std::filesystem::path& file);  // reads a file that InputMessageAggregator wrote
 Scenario ParseRecord(const std::string& bytes);
 
-std::string ToJson(const Scenario& scenario);  // for ReadScenario
+std::string ToJson(const Scenario& scenario);  // in the format that ReadScenario reads
 
 // Returns the start of a battle that continues `saved`, which is a save of the battle that began with
 // `start`.

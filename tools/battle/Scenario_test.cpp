@@ -17,7 +17,7 @@ class ScenarioTest : public TestFolder {
     Scenario Read(const std::string& text) const { return ReadScenario(Write("scenario.json", text)); }
 };
 
-TEST_F(ScenarioTest, ComesBackAsItWasWritten) {
+TEST_F(ScenarioTest, IsReadBackAsItWasWritten) {
     const Scenario scenario = Read(R"({
         "Init": {"GameState": {"BattleData": {"BattleId": "b"}, "SimState": {"CurrentTick": 5}}},
         "Seed": 123456789012,
@@ -34,7 +34,7 @@ TEST_F(ScenarioTest, ComesBackAsItWasWritten) {
     EXPECT_EQ(again.Inputs.DebugString(), scenario.Inputs.DebugString());
 }
 
-TEST_F(ScenarioTest, TakesADatabaseInEitherForm) {
+TEST_F(ScenarioTest, ReadsTheDatabaseAsBinaryAndAsJson) {
     const CombatDatabase database = TallowSimCoreLib::Game::AuthoredData::ReadContent("content");
     std::string json;
     ASSERT_TRUE(google::protobuf::util::MessageToJsonString(database, &json).ok());
@@ -57,7 +57,7 @@ TEST_F(ScenarioTest, TellsWhatWasLeftOutOfTheDatabase) {
               "BattleElementaryDefinition 1: PreSpawnedUnits[0].Row 12 is not a lane (0 to 4)");
 }
 
-TEST_F(ScenarioTest, ADifficultyBringsMoreWaves) {
+TEST_F(ScenarioTest, AHigherDifficultyBringsMoreWaves) {
     const auto countWaves = [&](const std::string& difficulty) {
         const Scenario scenario =
             Read(R"({"Database": "fixture.bin", "Battle": 2, "Seed": 1, "Difficulty": )" + difficulty + "}");

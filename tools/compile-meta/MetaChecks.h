@@ -11,7 +11,7 @@ class SharedGameData;
 namespace MetaChecks {
 
 using Faults = std::vector<std::string>;
-using FilesByUnit = std::map<int32_t, std::string>;  // the collection.json of each unit's id
+using FilesByUnit = std::map<int32_t, std::string>;  // the path of each unit's collection.json, by unit id
 
 Faults Check(const SharedGameData& data, const FilesByUnit& files = {});
 

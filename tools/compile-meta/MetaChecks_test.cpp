@@ -6,7 +6,7 @@
 #include "shared/dto/SharedGameData.proto.h"
 #include "shared/meta/EnergyConfig.proto.h"
 
-TEST(MetaChecks, NameWhatIsWrong) {
+TEST(MetaChecks, NameEachMistake) {
     const std::pair<std::string, std::string> cases[] = {
         {R"(CurrencyDatabase { Currencies { Alias: "Gems" MarketplaceDefinitionId: "1" IconName: "i" }
                                Currencies { Alias: "Gems" MarketplaceDefinitionId: "2" IconName: "i" } })",

@@ -5,7 +5,7 @@
 class SharedGameData;
 class UnitDefinition;
 
-// Makes the collection's records of units, as far as they follow from the units themselves.
+// Creates the records of units for the collection, as far as the units' own data determines them.
 namespace UnitRecords {
 
 // Adds the collection.json of a unit's folder to the list of plants or of sleepwalkers. The JSON needs no id.

@@ -9,7 +9,7 @@
 #include "shared/meta/PlantDetailDefinition.proto.h"
 #include "shared/meta/ZombieDetailDefinition.proto.h"
 
-TEST(UnitRecords, AreMadeOfTheUnitExceptWhereDataSaysOtherwise) {
+TEST(UnitRecords, AreMadeFromTheUnitUnlessTheDataHasThemAlready) {
     UnitDefinition plant, walker;
     plant.SetId(7);
     plant.SetAlias("oddbud");

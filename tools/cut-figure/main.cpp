@@ -5,12 +5,12 @@
 //     cut-figure parts FIGURE.svg SHEET.png TEMPLATE.json  the template, and its sprites in folders beside
 //                                                          the sheet, which are named after the template
 //
-// The parts are the top-level groups, from the farthest to the nearest. Each names the point about which it
-// turns, and may hang on an earlier one:
+// The parts are the top-level groups, from the farthest to the nearest. Each group names the point about
+// which the part turns, and may hang on an earlier part:
 //
 //     <g id="head" data-joint="0 -74" data-on="body">
 //
-// The origin of the drawing is where the figure stands, and 100 of its units are one of the world.
+// The origin of the drawing is where the figure stands, and 100 of its units are one unit of the world.
 
 #include <algorithm>
 #include <fstream>
@@ -77,8 +77,8 @@ Figure ReadFigure(const fs::path& file) {
     return figure;
 }
 
-// Cells are a multiple of ten units large and leave room for what reaches out of the drawing's box, so that
-// each begins at a whole pixel and nothing is cut.
+// Cells are a multiple of ten units large, so that each begins at a whole pixel. Their margins have room for
+// parts that reach out of the drawing's box.
 constexpr int kCellMargin = 20;
 int CellSide(double side) { return (static_cast<int>(side) / 10 + 1) * 10 + 2 * kCellMargin; }
 
@@ -88,7 +88,7 @@ void WriteSheet(const Figure& figure, const fs::path& file) {
         cells.front() += part.svg;
         cells.push_back(part.svg);
     }
-    // Each cell stands within the drawing's own tag, from which the parts inherit styles.
+    // Puts each cell into a copy of the drawing's own tag, because the parts inherit its styles.
     std::string styles = "<g" + figure.openingTag.substr(4);
 
     std::ofstream sheet(file);
@@ -100,8 +100,8 @@ void WriteSheet(const Figure& figure, const fs::path& file) {
     sheet << "</svg>\n";
 }
 
-// Writes what is visible in one cell, with a transparent pixel around it. Beside it, writes the box from
-// which pack-atlas gets the pivot.
+// Writes what is visible in one cell, with a transparent pixel around it. Beside the image, writes an SVG
+// with only the box from which pack-atlas gets the pivot.
 void WriteSprite(const Figure& figure, const Image& sheet, size_t cell, const Part& part,
                  const fs::path& file) {
     int cellWidth = sheet.width / (figure.parts.size() + 1), cellLeft = cell * cellWidth;

@@ -53,8 +53,8 @@ std::vector<std::string> ApplySets(const std::string& text, PackedByAddress& ass
     return names;
 }
 
-// Marks every asset as needed whose address stands between quotes, with or without a ":Type". Banks have a
-// list of such addresses at their beginning.
+// Finds the assets that this asset names: their addresses stand between quotes, with or without a ":Type".
+// Banks have a list of such addresses at their beginning.
 void FindNamed(Packed& asset, PackedByAddress& assets) {
     std::string_view text = asset.file->bytes;
     if (asset.file->ending == ".bank")

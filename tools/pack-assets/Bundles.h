@@ -12,7 +12,7 @@ struct AssetFile {
 };
 
 // Returns the catalog and the bundles, by the names of their files. `sets` is the text of a RawAssetSetList.
-// An asset lies in the bundle of the first set that names it, streamed media in bundles of their own.
+// An asset lies in the bundle of the first set that names it. Streamed media have bundles of their own.
 std::map<std::string, std::string> MakeBundles(const std::vector<AssetFile>& assets, const std::string& sets);
 
 }  // namespace PackAssets

@@ -18,8 +18,8 @@ std::string ReadFile(const fs::path& file);
 // of it.
 void WriteFile(const fs::path& file, const std::string& bytes);
 
-// Does the work, unless neither these files nor this program have changed since the work was last done for
-// this stamp.
+// Does the work if one of these files, or this program, has changed since the work was last done. The file
+// `stamp` records the state at that time.
 void IfChanged(const fs::path& stamp, std::vector<fs::path> files, const std::function<void()>& work);
 
 }  // namespace PackAssets

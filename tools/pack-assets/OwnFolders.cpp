@@ -7,7 +7,7 @@ namespace PackAssets {
 namespace {
 
 constexpr std::string_view kAssets[] = {"prefab", "rig"};
-// Other steps of the build read these.
+// The files that other steps of the build read.
 constexpr std::string_view kOthers[] = {"unit.json", "abilities.json", "collection.json", "battle.json",
                                         "narrative.json"};
 

@@ -10,7 +10,7 @@ using Assets = std::vector<std::pair<std::string, fs::path>>;
 // Sorts the files from the folders of units and levels. A file's name says what it is (see
 // content/README.md).
 struct OwnFolders {
-    // Throws if no step of the build would read a file.
+    // Throws if there is a file that no step of the build reads.
     explicit OwnFolders(const std::vector<fs::path>& files);
 
     Assets assets;

@@ -14,7 +14,7 @@ namespace {
 
 using testing::HasSubstr, testing::ThrowsMessage;
 
-TEST(PackAssets, AnAssetKnowsTheBundlesOfAllThatItNames) {
+TEST(PackAssets, AnAssetsBundlesIncludeThoseOfTheAssetsThatItNames) {
     auto files = MakeBundles({{"prefab.Shop", ".json", R"({"base": "prefab.Frame:Panel"})"},
                               {"prefab.Frame", ".json", R"({"a": "TEX.wood", "b": "prefab.Shop"})"},
                               {"tex.wood", ".png", "wood"},

@@ -15,7 +15,8 @@ using Engine::Audio::EngineIdOf;
 using Engine::Audio::IdOf;
 using nlohmann::json;
 
-// A case may name another sound of the same file. Then it gets the case of the same name from that sound.
+// If a case of a sound is a string, it is the name of another sound in the same file. Replaces the string
+// with the case that the other sound has under the same alias.
 void TakeOverCases(json& recipes) {
     for (json& recipe : recipes)
         if (recipe.contains("cases"))

@@ -82,7 +82,7 @@ struct Sweep {
     std::vector<double> values;
 };
 
-// Two stages that each take 6 dB an octave.
+// A low-pass filter with two stages, each of 6 dB per octave.
 struct Lowpass {
     double Pass(double sample, double frequency) {
         const double share = 1 - std::exp(-kTurn * frequency / kSampleRate);
@@ -96,7 +96,7 @@ struct Lowpass {
 // One instrument of a sound, which adds its notes to the mix.
 class Layer {
   public:
-    // `side` is -1 or 1 for one ear, and 0 for both.
+    // `side` is -1 for the left ear, 1 for the right ear, and 0 for both.
     Layer(const json& layer, double transposition, int side, std::vector<double>& mix)
         : _layer(layer),
           _transposition(transposition),
@@ -227,7 +227,7 @@ void AddRoom(std::vector<double>& mix, double size, double share, int side) {
         mix[i] += share * room[i];
 }
 
-// Adds the sound that rings on after the end of a loop to the loop's beginning.
+// Takes what still sounds after the end of a loop, and adds it to the loop's beginning.
 void WrapAround(std::vector<double>& mix, size_t frames) {
     if (frames == 0) throw std::runtime_error("a loop needs its length in seconds");
     for (size_t i = frames; i < mix.size(); ++i)

@@ -9,7 +9,8 @@ namespace {
 
 constexpr const char* kLocales[] = {"en-US", "es-ES", "ru-RU"};
 
-// The folder that an authored file lies in says where its texts go; the last row takes the rest.
+// The folder of an authored file decides to which translation file its texts go. The last row is for all
+// other folders.
 constexpr struct {
     std::string_view folder;
     const char* file;

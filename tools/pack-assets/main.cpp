@@ -2,7 +2,7 @@
 //
 //     pack-assets CONTENT BUILT BUNDLES [BASE]
 //
-// CONTENT is the authored folder. BUILT has the assets that the build has already made from some of it. The
+// CONTENT is the authored folder. BUILT has the assets that earlier steps of the build have made from it. The
 // result goes to BUNDLES, and only what has changed is made again. With BASE, CONTENT is an additional folder
 // on top of BASE. It has no texts, and its table of sounds also lists those of BASE.
 
@@ -40,7 +40,7 @@ Banks ReadBanks(const fs::path& sounds) {
     return banks;
 }
 
-// Each bank has a folder of its own beside BUILT, so that only a changed one is synthesised again.
+// Each bank has a folder of its own beside BUILT, so that only a changed bank is synthesised again.
 void CompileSounds(const fs::path& sounds, const fs::path& built, Banks othersInTable) {
     const Banks banks = ReadBanks(sounds);
     othersInTable.insert(banks.begin(), banks.end());
@@ -58,7 +58,7 @@ void CompileSounds(const fs::path& sounds, const fs::path& built, Banks othersIn
     }
 }
 
-// A file's place below the folder is its address.
+// A file's path below the folder is its address.
 void AddAssetsBelow(const fs::path& folder, Assets& assets) {
     for (const fs::path& file : FilesBelow(folder)) {
         if (file.extension() == ".svg" || file.extension() == ".md") continue;

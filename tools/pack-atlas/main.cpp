@@ -2,11 +2,11 @@
 //
 //     pack-atlas CONTENT ZOOM DRAWINGS PICTURES [SPRITE...]
 //
-// The folder DRAWINGS holds each SPRITE.svg, and PICTURES the SPRITE.png that was made of it, with ZOOM
-// pixels for each unit of the drawing. If DRAWINGS is named ATLAS, the folder CONTENT gets the assets
-// tex.ATLAS, atlas.ATLAS and atlas.ATLAS.SPRITE. The origin of a drawing becomes the pivot of its sprite.
-// With data-border="left bottom right top" on its <svg>, canvases slice it in nine. Without a SPRITE
-// it packs all drawings of the folder.
+// The folder DRAWINGS holds each SPRITE.svg, and the folder PICTURES the SPRITE.png that was made from it,
+// with ZOOM pixels for each unit of the drawing. If DRAWINGS is named ATLAS, the folder CONTENT gets the
+// assets tex.ATLAS, atlas.ATLAS and atlas.ATLAS.SPRITE. The origin of a drawing becomes the pivot of its
+// sprite. With data-border="left bottom right top" on its <svg>, canvases slice the sprite in nine. If no
+// SPRITE is named, all drawings of the folder are packed.
 
 #include <algorithm>
 #include <array>
@@ -70,7 +70,7 @@ Sprite ReadSprite(const fs::path& drawings, const fs::path& pictures, const std:
     return sprite;
 }
 
-// Finds places for all sprites in the smallest picture that has room for them. Returns that picture, still
+// Finds positions for all sprites in the smallest image that has room for them. Returns that image, still
 // empty.
 Image Pack(std::vector<stbrp_rect>& places) {
     Image smallest;

@@ -53,7 +53,7 @@ class NamesGenerator final : public compiler::CodeGenerator {
                   std::string*) const override {
         for (int i = 0; i < file->message_type_count(); ++i)
             WriteMessage(*file->message_type(i), *context);
-        // With ONLY_INCLUDES a source is no more than the headers that it includes.
+        // If ONLY_INCLUDES is defined, the source file contains nothing but its includes.
         const std::string source = compiler::StripProto(file->name()) + ".pb.cc";
         Insert(*context, source, "includes",
                "#ifdef ONLY_INCLUDES\n#include <google/protobuf/port_def.inc>\n#else\n");

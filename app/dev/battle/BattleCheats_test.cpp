@@ -98,7 +98,7 @@ struct BattleCheats : DevPlayerTest, LawnHand {
     }
 };
 
-TEST_F(BattleCheats, UnitsComeAndGoByTapsAndTheWinIsBookedOnce) {
+TEST_F(BattleCheats, TapsSpawnAndRemoveUnitsAndTheWinIsRecordedOnce) {
     player.Install(std::make_unique<CountingHarness::Module>());
     player.ReachHub();
     const auto coins = Player::Get<IPlayerInventoryDataManager>().Coins();
@@ -202,7 +202,7 @@ TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
     EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives);
 }
 
-TEST_F(BattleCheats, TheSandboxSellsNoRescueFromALossThatIsSwitchedOff) {
+TEST_F(BattleCheats, TheSandboxOffersNoContinuationIfLossesAreDisabled) {
     EnterSandbox();
     RunAndTap(Cheats::SpawnZombieBaseKey + "Latecomer", "Cheat spawning Latecomer", {2, 0});
     player.WaitUntil("it", [] { return Count(ZOMBIES) == 1; });
@@ -211,7 +211,7 @@ TEST_F(BattleCheats, TheSandboxSellsNoRescueFromALossThatIsSwitchedOff) {
     EXPECT_EQ(Phase(), "RunningGame");
 }
 
-TEST_F(BattleCheats, TheAutoplayerStopsForGoodAndNothingOutlastsItsBattle) {
+TEST_F(BattleCheats, TheAutoplayerStopsForGoodAndNoCheatOutlastsItsBattle) {
     EnterSandbox();
     auto& commands = DebugMenuRegistry::Instance();
     commands.InvokeSimpleCommand(Cheats::SandboxInfiniteAutoPlayPerf3);
@@ -249,7 +249,7 @@ TEST_F(BattleCheats, TheAutoplayerStopsForGoodAndNothingOutlastsItsBattle) {
     EXPECT_FALSE(player.Sees("cheatBanner"));
 }
 
-TEST_F(BattleCheats, ResourcesStrikesLessonsAndTheBossObey) {
+TEST_F(BattleCheats, CommandsChangeResourcesStrikesTutorialsAndTheBoss) {
     player.Install(std::make_unique<TeamOfTwo::Module>());
     player.ReachHub();
     player.Run(Places::UseCurrentTeam);
@@ -287,7 +287,7 @@ TEST_F(BattleCheats, ResourcesStrikesLessonsAndTheBossObey) {
 
     player.Run(Cheats::SpawnZombieMiddleLaneBaseKey + "Count Snorington");
     player.WaitUntil("the boss", [] { return Count(ZOMBIES) > 0; });
-    player.Run(Cheats::RemoveAllZombies);  // the cheat's boss doesn't walk, but the next one does
+    player.Run(Cheats::RemoveAllZombies);  // the cheat's boss doesn't walk, but the next boss does
     heard.UnitSpawnedEvents.clear();
     Scene().CheatCoreSim().SpawnUnit(220, {2, 9}, 1);
     const InstanceId boss = heard.UnitSpawnedEvents.at(0).UnitState.InstanceId;
@@ -311,11 +311,11 @@ TEST_F(BattleCheats, ResourcesStrikesLessonsAndTheBossObey) {
     EXPECT_THAT(player.Page(Cheats::ShowScoringLog), testing::EndsWith("Herding +70"));
 }
 
-TEST_F(BattleCheats, InANextStageInPlaceTheScenarioMakesItsPlantsImmuneOnceTheyAreLoaded) {
+TEST_F(BattleCheats, TheScenarioMakesItsPlantsImmuneOnceTheyAreLoadedInANextStage) {
     player.ReachHub();
     Player::Get<TrackController>().EnterCurrentLevel();
     player.Run(Cheats::ToggleFirstStrikeRollDebugView);
-    player.Run(Cheats::WinGame);  // before the countdown is over
+    player.Run(Cheats::WinGame);  // wins before the countdown is over
     WaitForPhase("GameOver");
     player.Rest();
     auto next = std::make_shared<StartCombatConfig>(*Context().DefinitionData.BattleProperties);
@@ -342,7 +342,8 @@ TEST_F(BattleCheats, EveryCommandOfABattleRuns) {
     player.WaitUntil("the boss", [] { return Count(ZOMBIES) > 0; });
     player.Run(Cheats::ForceBossAbilityUpdate);
 
-    // In each menu that spawns units, only the first command runs.
+    // In each menu that spawns units, run only the first command, because the others do the same with other
+    // units.
     std::string lastList;
     for (const std::string& path : DevPlayer::Paths(Cheats::MenuPath)) {
         SCOPED_TRACE(path);
@@ -373,7 +374,7 @@ TEST_F(BattleCheats, EveryCommandOfABattleRuns) {
     EXPECT_TRUE(Context().GuiData->BattleMessageGuiData.OrderedMessagingCheatActive);
 }
 
-// A measurement: --gtest_also_run_disabled_tests
+// Only measures. Run it with --gtest_also_run_disabled_tests.
 TEST_F(BattleCheats, DISABLED_FrameTimeAtTheCaps) {
     EnterSandbox();
     player.Run(Cheats::SandboxInfiniteAutoPlayPerf3);
@@ -384,7 +385,7 @@ TEST_F(BattleCheats, DISABLED_FrameTimeAtTheCaps) {
                 (std::clock() - start) * 1000.0 / CLOCKS_PER_SEC / 300, Count(PLANTS), Count(ZOMBIES));
 }
 
-TEST_F(BattleCheats, TheHubHasTheAisSwitchTheTestScreenAndThePreview) {
+TEST_F(BattleCheats, TheHubHasCommandsForTheAiTheTestScreenAndThePreview) {
     player.ReachHub();
     const auto units = CombatCheatUnits::Load();
     const auto& gameData = Player::Get<GameDataModelProvider>();

@@ -17,7 +17,7 @@ struct CheatCalls : NetworkTest, Larkhill::Object {
     TimeSpan timeout;
 };
 
-TEST_F(CheatCalls, OnlyASkipHasItsOwnTimeOutAndARefusalCallsNobodyBack) {
+TEST_F(CheatCalls, OnlyALevelSkipHasItsOwnTimeOutAndARefusalDoesNotCallBack) {
     StartClient();
     OpenSession();
     Subscribe<&CheatCalls::OnSent>(Get<INetworkStatsProvider>().AttemptSent, this);

@@ -40,7 +40,7 @@ struct DeviceCheats : DevPlayerTest {
     }
 };
 
-TEST_F(DeviceCheats, TheClockBringsALifeBackAndStaysAheadUntilItIsSwitchedOff) {
+TEST_F(DeviceCheats, TheTimeCheatRestoresALifeAndLastsUntilItIsDisabled) {
     player.ReachHub();
     const auto& lives = player.Get<IPlayerLivesDataManager>();
     const int32_t full = lives.AvailableLives();
@@ -68,7 +68,7 @@ TEST_F(DeviceCheats, TheClockBringsALifeBackAndStaysAheadUntilItIsSwitchedOff) {
     EXPECT_NEAR(SecondsAhead(), 0, 1);
 }
 
-TEST_F(DeviceCheats, CoinsLevelsRatingAndSavedBattles) {
+TEST_F(DeviceCheats, ChangeCoinsLevelsRatingAndSavedBattles) {
     player.ReachHub();
     const int before = std::stoi(player.Page(MenuPaths::PlayerInventory::Info).substr(7));
     player.Run(MenuPaths::PlayerInventory::AddCoins, 500);
@@ -127,7 +127,7 @@ TEST_F(DeviceCheats, CoinsLevelsRatingAndSavedBattles) {
     WaitForState(TallowGameStateId::GameHub);
 }
 
-TEST_F(DeviceCheats, LessonsStayOffAndAnyUnitTalks) {
+TEST_F(DeviceCheats, TutorialsStayDisabledAndAnyUnitTalks) {
     player.SetThrottle("TutorialsEnabled", true);
     player.Start();
     player.Run(MenuPaths::Ftue::DisableTutorials);
@@ -157,7 +157,7 @@ TEST_F(DeviceCheats, LessonsStayOffAndAnyUnitTalks) {
     EXPECT_TRUE(player.Get<ITutorialScriptManager>().TutorialsEnabled());
 }
 
-TEST_F(DeviceCheats, ALessonThatIsSwitchedOffGivesBackWhatItHasTaken) {
+TEST_F(DeviceCheats, DisablingARunningTutorialReleasesTheBattleAndTheInput) {
     Pupil pupil(player);
     player.ReachHub();
     player.WaitFor("speech");
@@ -169,7 +169,7 @@ TEST_F(DeviceCheats, ALessonThatIsSwitchedOffGivesBackWhatItHasTaken) {
     player.Tap("openPreview");
     player.WaitForScreen("preview");
 
-    // The first lesson pauses the battle, the next one also blocks taps.
+    // The first tutorial pauses the battle, and the next tutorial also blocks taps.
     player.Run(MenuPaths::Ftue::EnableTutorials);
     player.Tap("play");
     pupil.FollowUpTo("marked patch");
@@ -214,7 +214,7 @@ TEST_F(DeviceCheats, UnitsAreChosenForTheNextBattleAndForAnIntro) {
     }
 }
 
-TEST_F(DeviceCheats, ARunningEventMovesOn) {
+TEST_F(DeviceCheats, TheProgressOfARunningEventCanBeAdvanced) {
     RunWeeklyEventAtOnce(player);
     player.ReachHub();
     const auto& events = player.Get<EventDataSource>().ActiveEvents();

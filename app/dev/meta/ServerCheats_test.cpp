@@ -66,7 +66,7 @@ struct ServerCheats : DevPlayerTest {
     bool isArmed = false;
 };
 
-TEST_F(ServerCheats, BalancesStopAtNothingAndASkipSetsPlantsSeedsAndBalances) {
+TEST_F(ServerCheats, BalancesStopAtZeroAndASkipSetsPlantsSeedsAndBalances) {
     player.Run(MenuPaths::Inventory::AddAllCurrencies, 20);
     AwaitBalance("Laurels", 20);
     AwaitBalance("Gems", 120);
@@ -120,7 +120,7 @@ TEST_F(ServerCheats, BalancesStopAtNothingAndASkipSetsPlantsSeedsAndBalances) {
                 testing::Not(HasSubstr("sparkbell_seed")));
 }
 
-TEST_F(ServerCheats, EnergyFeaturesCheckpointsLessonsAndTheServersClock) {
+TEST_F(ServerCheats, ChangeEnergyFeaturesCheckpointsTutorialsAndTheServersClock) {
     const auto energy = [&] { return player.Page(MenuPaths::Energy::CurrentEnergyLabel.Format("PVP")); };
     player.Run(MenuPaths::Energy::DeductEnergyFormat.Format("PVP"), 99);
     Await("no energy", energy, "0/10");
@@ -166,7 +166,7 @@ TEST_F(ServerCheats, EnergyFeaturesCheckpointsLessonsAndTheServersClock) {
     EXPECT_NEAR((player.Get<IServerClock>().Now() - DateTime::UtcNow()).TotalSeconds(), 300, 5);
 }
 
-TEST_F(ServerCheats, WithoutTheListOfLevelsAllElseWorks) {
+TEST_F(ServerCheats, WorkWithoutTheListOfLevels) {
     player.Quit();
     player.Start();
     player.ExpectError("cheatable-levels");
@@ -188,7 +188,7 @@ TEST_F(ServerCheats, WithoutTheListOfLevelsAllElseWorks) {
     player.SavePicture("cheats-quick-store");
 }
 
-TEST_F(ServerCheats, NoMockPurchaseIsGrantedAndTheNextIsReal) {
+TEST_F(ServerCheats, AMockPurchaseIsNotGrantedAndTheNextPurchaseIsReal) {
     for (const char* part : {"Mtx", "KestrelPurchaseService", "TallowClient", "ErrorRouter"})
         player.ExpectError(part);
     EXPECT_EQ(DevPlayer::Paths(MenuPaths::Store::MockErrors).size(), 12u);
@@ -222,7 +222,7 @@ TEST_F(ServerCheats, NoMockPurchaseIsGrantedAndTheNextIsReal) {
     EXPECT_FALSE(wrapper.PurchaseItem("second", {}, {})->IsNull());
 }
 
-TEST(CheatRows, RefuseWhatTheGameDoesNotKnow) {
+TEST(CheatRows, RefuseInvalidParameters) {
     using namespace GameServer;
     const std::pair<std::string, TextMap> cases[] = {
         {"cheat/inventory/v1/addCurrencyCheat", {{"currencyAlias", "Pearls"}, {"count", "1"}}},

@@ -6,7 +6,7 @@ namespace Tallow {
 
 struct AdTools : DevPlayerTest {};
 
-TEST_F(AdTools, PlayVideosAndOnlyAWholeOneOfAPlacementPays) {
+TEST_F(AdTools, PlayVideosAndOnlyAWholeVideoOfAPlacementPays) {
     namespace Paths = TallowDebugMenuPaths::LagoonService;
     auto waitUntilIdle = [&] {
         player.WaitUntil("an idle service", [&] {

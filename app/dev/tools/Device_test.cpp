@@ -55,7 +55,7 @@ TEST_F(DeviceTools, AfterResettingAllDataThePlayerIsNew) {
     }
 }
 
-TEST_F(DeviceTools, TellWhoPlaysAndForgetTheAgreement) {
+TEST_F(DeviceTools, ShowThePersonaAndResetTheAgreement) {
     namespace Paths = TallowDebugMenuPaths::SimpleIdentity;
     player.ReachHub();
     player.Run(Paths::CopyPlayerId);

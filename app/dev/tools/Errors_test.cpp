@@ -63,7 +63,7 @@ TEST_F(ForcedErrors, ReachTheirDialogs) {
     player.WaitUntilGone("button1");
 }
 
-TEST_F(ForcedErrors, ACannedAnswerTakesThePlaceOfOneRequest) {
+TEST_F(ForcedErrors, ACannedResponseAnswersOneRequest) {
     const DebugPath& level = ErrorPaths::ForceApiErrorOnNextNetworkResponse;
     player.Run(level + "SelectApiError/BadData");
     player.Run(level + "SelectHttpCode/400");
@@ -78,7 +78,7 @@ TEST_F(ForcedErrors, ACannedAnswerTakesThePlaceOfOneRequest) {
     player.WaitUntil("the request", [&] { return player.Server().Requests("test").size() == 1; });
 }
 
-TEST_F(ForcedErrors, OneForTheNextBootComesOnce) {
+TEST_F(ForcedErrors, AnErrorForTheNextBootOccursOnce) {
     player.Run(ErrorPaths::RegisterFatalErrorForAfterBootAssets);
     player.SoftReboot();
     Restart();
@@ -93,7 +93,7 @@ TEST_F(ForcedErrors, OneForTheNextBootComesOnce) {
     player.ReachHub();
 }
 
-TEST_F(ForcedErrors, TheirDetailsTellMore) {
+TEST_F(ForcedErrors, IncludeDetailsForDevelopers) {
     const TallowError error = TallowError::Builder(ClientErrorCode::InternalError, "Oh no");
     EXPECT_THAT(player.Get<ErrorDisplayInfoProvider>()
                     .GetDisplayInfo(error, DisplayedErrorAction::Restart)

@@ -11,7 +11,7 @@ struct DebugOverrides : DevPlayerTest {
     INamedValueService& Values() { return player.Get<INamedValueService>(); }
 };
 
-TEST_F(DebugOverrides, StandAboveTheServersAndOutliveARestart) {
+TEST_F(DebugOverrides, TakePrecedenceOverTheServersAndSurviveARestart) {
     player.SetInt("MaxTeamSize", 7);
     player.ReachHub();
     const std::string page = ValuePaths::Ints + "/MaxTeamSize",
@@ -29,7 +29,8 @@ TEST_F(DebugOverrides, StandAboveTheServersAndOutliveARestart) {
     player.Choose(override + "/Update");
     player.TypeInto(override + "/Update", "3");
     player.TapEntry(override + "/Update", "apply");
-    EXPECT_EQ(player.ReadEntry(override + "/Update", "input"), "3");  // the menu still shows this entry
+    // The menu keeps the entry open after the change.
+    EXPECT_EQ(player.ReadEntry(override + "/Update", "input"), "3");
     player.Run(ValuePaths::DebugOverrideThrottles + "/Events/Update", true);
     player.Choose(page);
     player.SavePicture("debug-named-value");
@@ -49,7 +50,7 @@ TEST_F(DebugOverrides, StandAboveTheServersAndOutliveARestart) {
     EXPECT_EQ(Values().IntValue("MaxTeamSize"), 7);
 }
 
-TEST_F(DebugOverrides, CanBeClearedWhileTheBootStandsStill) {
+TEST_F(DebugOverrides, CanBeClearedWhileTheBootIsStopped) {
     player.ReachHub();
     player.Run(ValuePaths::DebugOverrideStrings + "/MinClientVersion/Update", "99.0.0");
     player.ExpectError("ClientOutOfDate");

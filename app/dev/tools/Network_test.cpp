@@ -33,7 +33,7 @@ struct NetworkTools : DevPlayerTest {
     }
 };
 
-TEST_F(NetworkTools, AllRequestsGoThroughAProxyThatWasTyped) {
+TEST_F(NetworkTools, SendAllRequestsThroughATypedProxy) {
     const std::string overrides = player.Server().GameServerBaseUrl() + "nvs/v1/global",
                       deadProxy = "http://127.0.0.1:1";
     TypeProxy(deadProxy);

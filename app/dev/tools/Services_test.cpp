@@ -22,7 +22,7 @@ using testing::HasSubstr;
 
 struct ServiceTools : DevPlayerTest {};
 
-TEST_F(ServiceTools, PagesTellOfTheRunningClient) {
+TEST_F(ServiceTools, ShowTheStateOfTheRunningClient) {
     player.ReachHub();
     const std::string version = player.Get<IConfigModel>().Version().value();
     EXPECT_THAT(player.Page("Versions"),
@@ -46,7 +46,7 @@ TEST_F(ServiceTools, PagesTellOfTheRunningClient) {
     EXPECT_EQ(Engine::Window::TargetFrameRate, 45);
 }
 
-TEST_F(ServiceTools, ChoicesOutliveARestart) {
+TEST_F(ServiceTools, KeepTheirChoicesAfterARestart) {
     player.ReachHub();
     player.Run(
         MenuPaths::NamedValues::DebugOverrideThrottles + "/ByPassAgeGateCheckForBackendAnalytics/Update",

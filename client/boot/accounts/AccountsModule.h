@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The SDK's identity service, the accounts that can be linked to it, and their conflicts.
+// Binds the services for the player's identity, for accounts that can be linked, and for account conflicts.
 class AccountsModule final : public Larkhill::Module {
     void Configure() override;
 };

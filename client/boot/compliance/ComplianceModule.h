@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Age, consent and bans.
+// Binds the services for the age gate, for consent and for bans.
 class ComplianceModule final : public Larkhill::Module {
     void Configure() override;
 };

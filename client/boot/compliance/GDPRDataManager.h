@@ -22,17 +22,17 @@ class GDPRDataManager final : public Larkhill::Object, public IGDPRConsent, publ
 
     bool IsEnabled(GDPRKey key) const override;
     void SetFlag(GDPRKey key, bool isEnabled);
-    // Reports a change of an opt-out. Call it before SetFlag.
+    // Reports a changed opt-out to telemetry. Call it before SetFlag, because it compares with the old value.
     void TrackTelemetryOnStateChange(GDPRKey key, bool newValue);
 
-    bool IsPlayersChoice(GDPRKey key) const;  // false: country or age decide
+    bool IsPlayersChoice(GDPRKey key) const;  // false if the country or the age decides
 
     bool IsCurrentLocaleEuropean() const;
     bool ShouldShowThirdPartyGDPRPrompt() const;
     void MarkThirdPartyGDPRPromptAsShown();
 
   private:
-    bool IsRefused(GDPRKey key) const;  // as stored on the device
+    bool IsRefused(GDPRKey key) const;  // true if a refusal is stored on the device
     void ApplyAgeTo(GDPRKey optOut);
     bool IsEligibleForThirdPartyPrompt() const;
 

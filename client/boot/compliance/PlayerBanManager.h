@@ -32,7 +32,7 @@ class PlayerBanManager final : public Larkhill::Object, public IBanEnforcement, 
     void UpdateWarnings(const std::vector<int>& warnings);  // replaces all earlier warnings
     bool IsPlayerWarnedFor(GameContentType type) const;
 
-    // The warning screen opens once in a boot at most.
+    // The warning screen opens at most once per boot.
     bool CanShowWarningInfo() const { return !_isWarningInfoSurfaced && !_warnReasonTypes.empty(); }
     bool TryShowWarnPopup(Larkhill::Callback<> onClosed);
     void WarnPopupClosed() { _warnPopupCloseCallback(); }

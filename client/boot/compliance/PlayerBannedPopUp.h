@@ -22,11 +22,12 @@ class PlayerBanManager;
 
 struct PlayerBannedInitData : PopupInitializationDetails {
     std::string AnonymousId;
-    std::string BannedUntil;               // ISO 8601; any other text: banned for good
+    std::string BannedUntil;               // ISO 8601; for any other text, the ban never ends
     std::string BannedReason, Suggestion;  // not shown
 };
 
-// Shows a ban, and stays open. For a suspension, it counts down, and then restarts or quits the game.
+// Shows the player's ban. The player can't close the popup. If the ban has an end, the popup counts down to
+// it, and then restarts or quits the game.
 class PlayerBannedPopUp final : public UIPopup {
     INJECTABLE();
 
@@ -42,7 +43,7 @@ class PlayerBannedPopUp final : public UIPopup {
 
     bool Initialize(const PopupInitializationDetails& details) override;
     void OnFrame(float dt) override;
-    void ActivateContinueButton(bool isActive);  // hidden by default
+    void ActivateContinueButton(bool isActive);  // the button is hidden at first
 
   private:
     void OnFirstInitialize() override;

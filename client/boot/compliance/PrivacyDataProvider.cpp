@@ -42,7 +42,7 @@ class PrivacyDataProvider final : public UIDataProvider {
         _canChooseAds->SetValue(_gdprDataManager->IsPlayersChoice(GDPRKey::VantorOptOut));
     }
 
-    // A switch is on for consent, but the flag of an opt-out is set for a refusal.
+    // A switch that is on means consent, but an opt-out flag that is set means refusal.
     static bool Convert(GDPRKey key, bool flagOrSwitch) {
         return flagOrSwitch == (key == GDPRKey::UsageSharing);
     }
@@ -53,8 +53,8 @@ class PrivacyDataProvider final : public UIDataProvider {
 
     ModelRef<BoolModel>& SwitchOf(GDPRKey key) { return _switches[static_cast<size_t>(key)]; }
 
-    // If the player has no choice, the switch must snap back. Its binder only reacts to changes, so the model
-    // first takes the player's value, and then the one that applies.
+    // If the player has no choice, the switch must snap back. Its binder reacts only to changes of the model,
+    // so set the model to the player's value first, and then to the value that applies.
     template <GDPRKey key>
     void OnSwitched(ActionParams params) {
         const bool* isOn = params.Get<bool>(0);

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// Shows the warning screen to a player who has been warned. Unused, because no placement lists this moment.
+// Shows the warning screen to a player who has been warned. Never runs, because no InterstitialPlacement
+// lists this moment.
 class ShowPlayerWarnPopupMoment final : public InterstitialMoment {
     INJECTABLE(InterstitialMoment, _playerBanManager);
 

@@ -39,7 +39,7 @@ std::string BackendIdentityProviderAdapter::CurrentPersonaId() const {
     return IsIdentityAvailable() ? _backendAuthenticationProvider->UserId() : "";
 }
 
-// Reads the name first, so that a new one shows at once, even if no new token can be fetched.
+// Reads the name first, so that a new name shows at once, even if no new token can be fetched.
 void BackendIdentityProviderAdapter::RefreshIdentity() {
     if (!IsIdentityAvailable()) return;
     ReadName();
@@ -47,7 +47,7 @@ void BackendIdentityProviderAdapter::RefreshIdentity() {
     _backendAuthenticationProvider->Refresh([this] { OnPersonaUpdated(); });
 }
 
-// The SDK keeps the name; the backend has none.
+// The name comes from the SDK, because the backend doesn't store one.
 void BackendIdentityProviderAdapter::ReadName() {
     _persona.displayName = _persona.nickName =
         PlayersText::Name(KestrelBridge_KeystoneService::GetDisplayName());

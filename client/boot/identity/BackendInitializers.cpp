@@ -32,7 +32,8 @@ void BackendStep::AttemptFailed(const std::string& message) {
     OfferRetry(message);
 }
 
-// Waits for the game's error dialog, which other steps initialize. The system's alert can't offer a retry.
+// Waits until other steps have initialized the game's error dialog, because the system's alert can't offer a
+// retry.
 void BackendStep::OfferRetry(const std::string& message) {
     if (!_errorDialog->IsInitialized()) {
         _routines->DelayActionOneFrame([this, message] { OfferRetry(message); });

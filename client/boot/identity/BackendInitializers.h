@@ -65,7 +65,7 @@ class BackendAuthInitializer final : public BackendStep, public IBackendAuthenti
     DateTime IdTokenExpiry() const override { return _expiry.value_or(DateTime()); }
     void SignInAnonymously(Larkhill::Callback<> authenticated) override;
     void Refresh(Larkhill::Callback<> refreshed) override;
-    void CancelScheduledRefresh() { _scheduledRefresh.Cancel(); }  // the next token schedules one again
+    void CancelScheduledRefresh() { _scheduledRefresh.Cancel(); }  // the next token schedules a new refresh
 
   private:
     void Attempt() override;

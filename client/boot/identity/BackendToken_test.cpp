@@ -10,7 +10,8 @@ namespace {
 struct BackendTokenTest : ClientTest {};
 
 TEST_F(BackendTokenTest, ReadsClaimsOfAnyLengthAndCharacters) {
-    // These users give each length of padding, and the two characters that base64url replaces.
+    // These user ids give tokens with each length of padding, and with the two characters that base64url
+    // replaces.
     for (const std::string user : {"a", "ab", "abc", "~~~>>>~~~\x7f\x7f\x7f?"}) {
         const auto token = BackendToken::Parse(Backend::IdToken::Issue(user, 500, 1000, "key"));
         ASSERT_TRUE(token) << user;

@@ -5,8 +5,7 @@
 
 namespace Tallow {
 
-// A persona that the device makes up for itself, without any server. Both boots bind another provider in its
-// place.
+// Creates a persona on the device, without any server. Both boots bind another provider instead.
 class DevicePrefsIdentityProvider final : public Larkhill::Object, public IIdentityProvider {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -7,7 +7,7 @@
 namespace Tallow {
 namespace {
 
-TEST(DevicePrefsIdentityProvider, CreatesAPersonaOnceAndReadsMalformedOnes) {
+TEST(DevicePrefsIdentityProvider, CreatesOnePersonaPerDeviceAndAcceptsAMalformedDate) {
     const TemporaryDataFolder device;
     DevicePrefsIdentityProvider first, second;
     EXPECT_FALSE(first.IsIdentityAvailable());

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The backend's sign-in, as the player's identity.
+// Binds the backend's sign-in as the source of the player's identity.
 class IdentityModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -16,7 +16,8 @@ inline constexpr const char* Identity = "IdentityPhase";
 inline constexpr const char* Player = "PlayerPhase";
 }  // namespace BootPhases
 
-// The game's first state, which runs the phases one after the other. A phase that can't end reports an error.
+// The game's first state, which runs the phases one after the other. A phase that can't continue reports an
+// error instead of calling back.
 class BootState final : public AbstractState {
     INJECTABLE();
 

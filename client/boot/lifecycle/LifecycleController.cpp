@@ -65,7 +65,7 @@ void LifecycleController::Reboot(SoftRebootReason reason, const std::string& con
         analytics->LogEvent("soft_reboot",
                             {{"reason", Larkhill::EnumUtil::ToString(reason)}, {"context", context}});
     ResetClient();
-    Engine::Lifecycle::RunDestroys();  // or objects would run for one more frame, without services
+    Engine::Lifecycle::RunDestroys();  // otherwise, objects would run for another frame without services
 
     // Unloads in the next frame, when the destroyed objects have released their assets.
     Engine::Post(Engine::Assets::UnloadUnused);

@@ -14,8 +14,8 @@ class GameSoundManager;
 class IServerClock;
 class TallowGameStateMachine;
 
-// Runs the client from the start of a boot to the soft reboot or the exit that ends it. Generation decides
-// which services are reset, and in which order.
+// Runs the client from the start of a boot to the soft reboot or the exit that ends it. The class Generation
+// decides which services are reset, and in which order.
 class LifecycleController final : public Larkhill::Object,
                                   public ILifecycleController,
                                   public IInitializable {
@@ -40,7 +40,7 @@ class LifecycleController final : public Larkhill::Object,
     void StartSession();
     void Reboot(SoftRebootReason reason, const std::string& context);
 
-    // Providers, because this service is created before all others.
+    // These are providers, because LifecycleController is created before all other services.
     Larkhill::Provider<BootController> _bootController;
     Larkhill::Provider<GameEventManager> _gameEvents;
     Larkhill::Provider<IServerClock> _serverClock;

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The boot, its phases and their steps.
+// Binds the boot, its phases and their steps.
 class BootModule final : public Larkhill::Module {
     void Configure() override;
 };

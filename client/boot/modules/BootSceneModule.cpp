@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The services that are components in the boot scene.
+// Binds the services that are components in the boot scene.
 class BootSceneModule final : public ComponentModule {
     void Configure() override {
         InstallComponent<ScrimProvider>();

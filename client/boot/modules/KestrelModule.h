@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The services of the mobile SDK.
+// Binds the services of the mobile SDK.
 class KestrelModule final : public Larkhill::Module {
     void Configure() override;
 };

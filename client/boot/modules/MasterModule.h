@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// All modules of the client. If two bind the same type, the later one decides; modules that another module
-// installs come after this whole list.
+// All modules of the client. If two of them bind the same type, the later binding is used. Modules that
+// another module installs come after this whole list.
 class MasterModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class BootStep : public Larkhill::Object, public IInitializable {
   protected:
-    // Returns a service, which is created when the step that lists it begins. Throws if it is not bound.
+    // Returns a service, and creates it at the first call. Throws if the service is not bound.
     template <class Service>
     static Service* Get() {
         return Larkhill::Injector::Instance()->Get<Service>();
@@ -21,12 +21,12 @@ class BootStep : public Larkhill::Object, public IInitializable {
         void Initialize(Larkhill::Callback<> onInitialized) override; \
     }
 
-// ClientPhase.cpp: all that needs no player.
+// The steps in ClientPhase.cpp, which need no player.
 BOOT_STEP(ClientSystemsInitialization);
 BOOT_STEP(ClientInitialization);
 BOOT_STEP(UiSystemInitialization);
 
-// PlayerPhase.cpp: the player's identity and data.
+// The steps in PlayerPhase.cpp, which identify the player and load their data.
 BOOT_STEP(IdentityInitialization);
 BOOT_STEP(PlayerInitialization);
 BOOT_STEP(TelemetryInitialization);

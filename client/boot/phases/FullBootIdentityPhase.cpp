@@ -28,7 +28,7 @@ void IdentityInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     auto* available = Get<IdentityAvailableInitialization>();
     auto* session = Get<PlayerSessionInitialization>();
     auto* config = Get<ConfigInitialization>();
-    auto* authenticators = Get<KestrelFacebookIdentityProvider>();  // the other accounts need no start
+    auto* authenticators = Get<KestrelFacebookIdentityProvider>();  // the other accounts need no Initialize
     auto* silentLogin = Get<AttemptSilentLogin>();
     auto* downloadWarning = Get<DownloadWarningDisplayer>();
 

@@ -154,7 +154,7 @@ void PreMetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     }, std::move(onInitialized));
 }
 
-// Services that must subscribe before the server's response with the player's state arrives.
+// Initializes services that must subscribe before the server's response with the player's state arrives.
 void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
         Get<BootGameServerRetryProcessor>(),

@@ -6,10 +6,10 @@
 // steps that it shares with the shipped boot are in BootSteps.h.
 namespace Tallow::FullBoot {
 
-// FullBootClientPhase.cpp
+// The step in FullBootClientPhase.cpp.
 BOOT_STEP(ClientSystemsInitialization);
 
-// FullBootIdentityPhase.cpp: the player's identity and session.
+// The steps in FullBootIdentityPhase.cpp, which identify the player and begin the session.
 BOOT_STEP(IdentityInitialization);
 BOOT_STEP(InitializeAgeCompliance);
 BOOT_STEP(AttemptSilentLogin);
@@ -17,8 +17,8 @@ BOOT_STEP(IdentityAvailableInitialization);
 BOOT_STEP(ConfigInitialization);
 BOOT_STEP(BootAssetPreloadInitializer);
 
-// FullBootPlayerPhase.cpp
-BOOT_STEP(CompletedPlayerPhase);  // PlayerInitialization, and the steps that only the shipped boot has
+// The steps in FullBootPlayerPhase.cpp.
+BOOT_STEP(CompletedPlayerPhase);  // runs PlayerInitialization and some steps of the shipped boot
 BOOT_STEP(PlayerInitialization);
 BOOT_STEP(TelemetryInitialization);
 BOOT_STEP(PreMetaInitialization);

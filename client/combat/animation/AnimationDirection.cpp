@@ -12,7 +12,7 @@ struct Sector {
     float min, max;
 };
 
-// A border angle belongs to the first sector that includes it.
+// An angle on the border of two sectors belongs to the sector that is listed first.
 constexpr Sector kSectors[] = {
     {AnimationDirection::East, "E", -22.5f, 22.5f},
     {AnimationDirection::NorthEast, "NE", 22.5f, 67.5f},

@@ -12,7 +12,7 @@ enum class AnimationDirection { East, NorthEast, North, NorthWest, West, SouthWe
 
 namespace AnimationDirectionUtils {
 
-float CalculateDegrees(Engine::Vector3 from, Engine::Vector3 to);  // ignores the height; from −180 to 180
+float CalculateDegrees(Engine::Vector3 from, Engine::Vector3 to);  // from −180 to 180; ignores the height
 AnimationDirection CalculateAnimationDirection(Engine::Vector3 from, Engine::Vector3 to);
 std::optional<AnimationDirection> TryParseAnimationDirection(std::string_view text);  // "E", "NE", …
 

@@ -19,7 +19,7 @@ class AnimationSpeedModifiers {
 
     void AddSpeedModifier(float speed, VisualModifierType type);  // replaces that type's previous factor
     void RemoveSpeedModifier(VisualModifierType type);
-    // A disabled type stays disabled when it gets a new factor.
+    // AddSpeedModifier does not enable a disabled type.
     void DisableModifier(VisualModifierType type) { SetDisabled(type, true); }
     void EnableModifier(VisualModifierType type) { SetDisabled(type, false); }
     void SetGlobalSpeed(float speed);

@@ -26,7 +26,7 @@ struct AnimationStateContext {
     Larkhill::Event<> FlipDirection, EndMoveToTarget;
     Larkhill::Event<const MoveToTargetArgs&> StartMoveToTarget;
 
-    Engine::ClipPlayer& Player;  // on the model, which outlives the states
+    Engine::ClipPlayer& Player;  // belongs to the model, which outlives the animation states
     const std::shared_ptr<const PuppetAnimationConfig> Config;
     AnimationSpeedModifiers SpeedModifiers;
 
@@ -38,7 +38,8 @@ struct AnimationStateContext {
     PuppetGlobalState CurrentPuppetGlobalState = PuppetGlobalState::Default;
     int32_t CurrentStateId = 0;
 
-    int32_t SimTotalTimeInMs = 0, SimLoopTimeInMs = 0;  // how long the current action takes in the simulation
+    // How long the current action takes in the simulation, and how long the looped part of it takes.
+    int32_t SimTotalTimeInMs = 0, SimLoopTimeInMs = 0;
     Engine::Vector3 CurrentAttackTarget, SourcePosition;
     Engine::Ref<Engine::SceneObject> SourceTransform;
     std::optional<int32_t> CurrentMoveSpeedCgPs;

@@ -43,7 +43,8 @@ SceneObject* ObjectOf(const JointPath& joint) { return joint.object; }
 
 Quaternion AsRotation(Vector4 value) { return {value.x, value.y, value.z, value.w}; }
 
-// Each number of the swizzle picks an axis of the value.
+// `swizzle` says which component of `value` to take for x, y and z: {2, 1, 0} swaps x and z. Returns nullopt
+// if an index is not 0, 1 or 2.
 std::optional<Vector3> Remap(Vector3 value, Vector3 swizzle, Vector3 multiplier, Vector3 offset) {
     for (float axis : {swizzle.x, swizzle.y, swizzle.z})
         if (!(axis >= 0 && axis < 3)) return std::nullopt;
@@ -152,7 +153,8 @@ class JointDriver : public Engine::Component {
 // Finds the parts by their paths, so it works in every model that has parts at these paths.
 class AnimDrivenJoints final : public JointDriver<JointPath> {};
 
-// Refers to the parts directly. Allows a blend above 1, which exaggerates the rotation.
+// Like AnimDrivenJoints, but refers to the parts themselves, not to their paths. Allows a blend above 1,
+// which exaggerates the rotation.
 class AnimSharingUtilities final : public JointDriver<Engine::Ref<SceneObject>> {};
 
 // Sets a part's position, rotation or scale from another part's position or scale. The entries at the same
@@ -175,7 +177,8 @@ class AnimRemap final : public Engine::Component {
 
   private:
     void Apply(size_t i) {
-        constexpr Vector3 kScaleBias{720, 720, 720};  // so that a scale of 0 can mean -720 degrees
+        // Subtract this from scales: a scale of 0 stands for -720 degrees.
+        constexpr Vector3 kScaleBias{720, 720, 720};
         Vector3 value = _sourceXforms[i] == JointAttribute::Scale ? _sources[i]->LocalScale() - kScaleBias
                                                                   : _sources[i]->LocalPosition();
         std::optional<Vector3> remapped = Remap(value, _swizzles[i], _multipliers[i], _offsets[i]);

@@ -41,7 +41,8 @@ std::string NameOf(PuppetAnimationType type);
 std::string NameOf(AnimationDirection direction);
 
 namespace PuppetAnimationTypeUtils {
-// Finds a type by its name. "Ability" stands for SpecialAbility plus classIncrement (0 to 4).
+// Finds a type by its name. The name "Ability" stands for SpecialAbility, or for SpecialAbility2 to
+// SpecialAbility5 if classIncrement is 1 to 4.
 std::optional<PuppetAnimationType> TryParse(std::string_view text, int classIncrement);
 }  // namespace PuppetAnimationTypeUtils
 
@@ -97,8 +98,9 @@ struct RunTimeAnimDefinition {
     AnimationPlayMode PlayMode = AnimationPlayMode::PlayOnce;
     float LoopSeconds = 0, PlaybackSpeed = 1;
     bool ShouldScaleAnimationSpeed = false, FlipXAxis = false;
-    int32_t AuthoredMoveSpeed = 0;     // 0: the unit's speed does not affect the clip
-    float SurroundingClipLengths = 0;  // intro plus outro if FitAllClipsInScale is set, else 0
+    int32_t AuthoredMoveSpeed = 0;  // 0: the unit's speed does not affect the clip
+    // The length of the intro and the outro if FitAllClipsInScale is set, else 0.
+    float SurroundingClipLengths = 0;
 
     float CalculateRealtimeClipLengthAtTime(float time) const { return time / PlaybackSpeed; }
     float CalculateRealtimeClipLength() const { return CalculateRealtimeClipLengthAtTime(Clip->length); }
@@ -113,7 +115,7 @@ struct AnimMapping : AnimClipMapping {
     AnimationPlayMode PlayMode = AnimationPlayMode::PlayOnce;
     float LoopSeconds = 0;
     bool ScaleToSimulationSpeed = false, FitAllClipsInScale = false;
-    float ProgrammaticMovementHeight = 0, ProgrammaticMovementZOffset = 0;  // only for a lunge
+    float ProgrammaticMovementHeight = 0, ProgrammaticMovementZOffset = 0;  // used only for a lunge
     bool UseProgrammaticAnimation = false;
     ProgrammaticPuppetAnimationDefinition ProgrammaticAnimation;
 
@@ -131,7 +133,7 @@ struct AnimMapping : AnimClipMapping {
         f("_programmaticAnimation", &T::ProgrammaticAnimation);
     }
 
-    std::vector<AnimClipMapping> States() const;  // state id 0 first
+    std::vector<AnimClipMapping> States() const;  // begins with the clips for state id 0
     RunTimeAnimDefinition CreateIntroClipDefinition(const AnimClipMapping& clips) const;
     RunTimeAnimDefinition CreateClipDefinition(const AnimClipMapping& clips) const;
     RunTimeAnimDefinition CreateOutroClipDefinition(const AnimClipMapping& clips) const;

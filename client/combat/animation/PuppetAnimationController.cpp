@@ -156,7 +156,7 @@ AbstractState& PuppetAnimationController::AddActionState(Transition transition, 
     return state;
 }
 
-// Also registers the transition from the state to itself, which restarts it.
+// Makes `transition` lead to `state` from every other state. If `state` is active already, it restarts.
 void PuppetAnimationController::ReachFromAll(Transition transition, AbstractState& state) {
     RegisterTransitionFromAnyChildToChild(transition, state);
     RegisterTransitionFromChildToChild(transition, state, state);

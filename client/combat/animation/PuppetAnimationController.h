@@ -11,14 +11,14 @@ struct AttackCycleDuration;
 
 namespace Tallow {
 
-// The root of one look's animation tree. Entering it plays the spawn; every action ends in the idle state.
-// The destructor does not touch the clip player, which may be destroyed earlier.
+// The root of one look's animation tree. Entering it plays the spawn animation; every action ends in the idle
+// state. The destructor does not touch the clip player, which may be destroyed earlier.
 class PuppetAnimationController final : public PuppetAnimationState {
   public:
     using Duration = TallowSimCoreLib::Messaging::AttackCycleDuration;
 
-    Larkhill::Event<> OnAnimationWillPlay;  // after each accepted request
-    Larkhill::Event<> OnSpawnComplete;      // when the spawn ends or is interrupted
+    Larkhill::Event<> OnAnimationWillPlay;  // raised after each accepted request
+    Larkhill::Event<> OnSpawnComplete;      // raised when the spawn ends or is interrupted
     Larkhill::Event<> OnDied;
 
     PuppetAnimationController(Engine::ClipPlayer& player,
@@ -56,7 +56,7 @@ class PuppetAnimationController final : public PuppetAnimationState {
 
     void Pause();
     void Resume();
-    void UpdateFromGameTimer(float deltaTime);  // battle time, already scaled by the battle's speed
+    void UpdateFromGameTimer(float deltaTime);  // deltaTime is already scaled by the battle's speed
 
     void SetGlobalAnimationSpeed(float speed) { _context.SpeedModifiers.SetGlobalSpeed(speed); }
     void AddSpeedModifier(float factor, VisualModifierType type) {

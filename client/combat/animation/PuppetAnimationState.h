@@ -37,7 +37,8 @@ enum class PuppetAnimationTransitionEvents {
     MaxValue,
 };
 
-// Facings and animation state ids are transitions, too. Their numbers follow those of the events.
+// The ids of the transitions to a facing or to an animation state id. They begin after the last id in
+// PuppetAnimationTransitionEvents.
 namespace PuppetAnimationTransitionIds {
 constexpr int32_t kFirstDirection = static_cast<int32_t>(PuppetAnimationTransitionEvents::MaxValue);
 constexpr int32_t kFirstStateId = kFirstDirection + 10;  // leaves room for the eight facings
@@ -80,7 +81,7 @@ class PuppetAnimationState : public EmptyGameState {
     std::vector<std::unique_ptr<AbstractState>> _owned;
 };
 
-// Replaces an animation without clips, and completes at once.
+// Stands in for an animation that has no clips. Completes at once.
 class NullAnimationState final : public PuppetAnimationState {
   public:
     using PuppetAnimationState::PuppetAnimationState;

@@ -70,7 +70,7 @@ struct PuppetAnimationTest : ClientTest, Larkhill::Object {
     }
 };
 
-TEST_F(PuppetAnimationTest, AnAttackTakesTheSimulationsTimeWhateverItsClips) {
+TEST_F(PuppetAnimationTest, AnAttackLastsAsLongAsInTheSimulationWhateverItsClips) {
     auto& controller = Start(ConfigOf(
         LoopOf("Idle") + "," +
         MappingOf("Attack", R"("_scaleToSimulationSpeed": true, "_fitAllClipsInScale": true, "_intro": )" +
@@ -90,7 +90,7 @@ TEST_F(PuppetAnimationTest, AnAttackTakesTheSimulationsTimeWhateverItsClips) {
     EXPECT_EQ(SecondsUntilIdle(), 0);
 }
 
-TEST_F(PuppetAnimationTest, ALungeGoesThereAndBack) {
+TEST_F(PuppetAnimationTest, ALungeMovesToTheTargetAndBack) {
     std::string marker = R"(, "events": [{"time": 0.25, "call": "TriggerVisualEvent", "int": 6}])";
     auto& controller = Start(ConfigOf(
         LoopOf("Idle") + "," +
@@ -105,7 +105,7 @@ TEST_F(PuppetAnimationTest, ALungeGoesThereAndBack) {
     EXPECT_EQ(moves[1].Target, Vector3(1, 0, 2));
 }
 
-TEST_F(PuppetAnimationTest, AWalkKeepsStepWithTheUnitAndStandsWhilePaused) {
+TEST_F(PuppetAnimationTest, TheWalkClipFollowsTheUnitsSpeedAndStopsDuringAPause) {
     auto& controller =
         Start(ConfigOf(LoopOf("Idle") + "," +
                        LoopOf("Walk", R"(, "_scaleMoveAnimSpeedByData": true, "_authoredMoveSpeed": 20)")));
@@ -132,7 +132,7 @@ TEST_F(PuppetAnimationTest, AWalkWithoutSpeedIdlesUntilTheUnitMoves) {
     EXPECT_TRUE(controller.IsInState(PuppetAnimationType::Idle)) << "nobody asked it to walk";
 }
 
-TEST_F(PuppetAnimationTest, ABossWalksOffBeforeHeIsDead) {
+TEST_F(PuppetAnimationTest, ABossWalksOffBeforeItsDeathEnds) {
     auto& controller = Start(ConfigOf(
         LoopOf("Walk", R"(, "_direction": "West")") + "," + LoopOf("Walk", R"(, "_flipXAxis": true)"),
         R"(, "BehaviourConfig": {"DefaultFacting": "West"},
@@ -167,7 +167,7 @@ TEST_F(PuppetAnimationTest, AnAvatarFromThePoolIsNeitherArmingNorPausedNorTransf
     EXPECT_EQ(model.Get<Engine::ClipPlayer>()->Speed, 1);
 }
 
-TEST_F(PuppetAnimationTest, AHopEndsWhereItBeganAlsoWhenItIsBrokenOff) {
+TEST_F(PuppetAnimationTest, AHopEndsWhereItBeganEvenIfItIsInterrupted) {
     auto& controller =
         Start(ConfigOf(LoopOf("Idle") + "," + MappingOf("Attack", R"("_useProgrammaticAnimation": true,
         "_programmaticAnimation": {"AnimationLength": 0.5, "UseVerticalMovement": true,

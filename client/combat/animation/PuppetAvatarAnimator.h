@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Sits on a look's model. The events of the model's clips call it.
+// A component on a look's model. The events of the model's clips call its methods.
 class AnimationEventListener final : public Engine::Component {
   public:
     Larkhill::Event<int32_t> OnVisualEventTriggered, OnAudioEventTriggered;
@@ -20,7 +20,7 @@ class AnimationEventListener final : public Engine::Component {
 };
 
 namespace PuppetAvatarAnimatorUtil {
-// Activates the model, and gives it a new clip player in place of any that it has.
+// Activates the model, and gives it a new clip player, which replaces an older one.
 Engine::ClipPlayer& SetupAnimator(Engine::SceneObject& model);
 }  // namespace PuppetAvatarAnimatorUtil
 
@@ -51,10 +51,10 @@ class TransformablePuppetAvatarAnimator final : public Larkhill::Object {
 
     PuppetAnimationController& Controller() const { return *_looks[_current].controller; }
 
-    // Both show the base look.
+    // Start and Stop show the base look.
     void Start();
     void Stop();
-    void Transform(int32_t transformationId);  // to the base look if no look has that id
+    void Transform(int32_t transformationId);  // shows the base look if no look has that id
     void PrepareToDie();
 
     void AddSpeedModifier(float factor, VisualModifierType type);
@@ -82,7 +82,7 @@ class TransformablePuppetAvatarAnimator final : public Larkhill::Object {
     template <auto Own, class... Arguments>
     void Raise(Arguments... arguments);
 
-    std::vector<Look> _looks;  // the base first
+    std::vector<Look> _looks;  // begins with the base look
     size_t _current = 0;
     int32_t _currentTransformationId = 0;
 };

@@ -93,7 +93,7 @@ void PuppetPlayAnimationState::Play() {
     _state.Speed = _animDef.PlaybackSpeed;
     PuppetAnimationType last = std::exchange(_context.LastPlayedAnimation, _animDef.Type);
     float blend = _context.Config->BlendSeconds(last, _animDef.Type);
-    // A new puppet has no pose to blend from: with a blend it would be seen standing before it springs up.
+    // Don't blend into a spawn animation, or else the new puppet would be seen standing before it springs up.
     bool isFirst =
         _animDef.Type == PuppetAnimationType::Spawn || _animDef.Type == PuppetAnimationType::ArmingSpawn;
     if (!Engine::Approximately(blend, 0) && !_context.RandomDelay && !isFirst) {

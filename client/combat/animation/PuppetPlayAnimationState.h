@@ -10,12 +10,12 @@ namespace Tallow {
 
 enum class MovementEventType { StartMovement, EndMovement, ReturnMovement };
 
-// Plays one clip by its own clock. If the definition asks for it, stretches the clip to the simulation's
-// time.
+// Plays one clip by its own clock. If the definition asks for it, stretches the clip to the time that the
+// action takes in the simulation.
 class PuppetPlayAnimationState final : public PuppetAnimationState {
   public:
-    // Raised once per run for each type that has a time: at that time, or at the end of the run if that comes
-    // first.
+    // Raised once for each type that has a time from SetMovementEvent: when the clip reaches that time, or at
+    // the clip's end if that comes first.
     Larkhill::Event<MovementEventType> MovementEvent;
 
     PuppetPlayAnimationState(std::string name, RunTimeAnimDefinition definition,
@@ -29,7 +29,7 @@ class PuppetPlayAnimationState final : public PuppetAnimationState {
         _movementTimes[static_cast<int>(type)] = time;
     }
 
-    // Both in seconds of game time, for the puppet's latest request.
+    // Both return seconds of game time, which depend on the puppet's latest request.
     float ActualDuration() const;
     float ActualTime(float timeInClip) const;
 
@@ -47,7 +47,7 @@ class PuppetPlayAnimationState final : public PuppetAnimationState {
     const RunTimeAnimDefinition _animDef;
     Engine::ClipState& _state;
     float _localRunningTime = 0;
-    float _endTime = 0;  // compared with _localRunningTime, which follows the speed modifiers
+    float _endTime = 0;  // the value of _localRunningTime at which the clip ends
     std::array<std::optional<float>, 3> _movementTimes, _movementsToCome;
 };
 

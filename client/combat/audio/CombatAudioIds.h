@@ -12,7 +12,7 @@ enum ScoreBonusType : int;
 namespace Tallow {
 
 struct ScoreBonusToEngineEventId {
-    std::string ScoreBonusType;  // such as "Symmetry"
+    std::string ScoreBonusType;  // for example "Symmetry"
     TallowAudioEvent AudioEvent;
 
     template <class T>
@@ -40,7 +40,7 @@ struct CombatSoundIds {
     int32_t GetScoreBonusEngineEventId(ScoreBonusType type) const;
 };
 
-// The music of a battle, from the same configuration.
+// The music of a battle, as the presentation's configuration names it.
 struct CombatMusicIds {
 #define AUDIO_ID(Type, Name, field) Type Name{};
 #include "client/combat/audio/CombatMusicIds.inc"

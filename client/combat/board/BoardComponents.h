@@ -26,7 +26,7 @@ class BoardHinge final : public Engine::Component {
     Engine::Vector3 _hingedRotation, _unhingedRotation;
 };
 
-// The ground of one column, in its three shapes.
+// Shows the ground of one column: flat, or as one of two slopes.
 class BoardElevationColumnView final : public Engine::Component {
   public:
     template <class T>
@@ -58,7 +58,8 @@ class BoardComponent final : public Engine::Component {
 
   private:
     std::vector<Engine::Ref<BoardHinge>> _hingeComponents;
-    std::vector<Engine::Ref<BoardElevationColumnView>> _columnViews;  // the column next to the house first
+    // Begins with the column next to the house.
+    std::vector<Engine::Ref<BoardElevationColumnView>> _columnViews;
 };
 
 // A patch of light on the ground. It shows only within the rows of the board.

@@ -13,12 +13,12 @@ inline constexpr Engine::Vector3 BoardWorldSize = BoardTopRightWorldPosition - B
 inline constexpr float SimToWorldUnitsX = BoardWorldSize.x / Sim::BoardUtil::Breadth;
 inline constexpr float SimToWorldUnitsZ = BoardWorldSize.z / Sim::BoardUtil::Depth;
 inline constexpr float SimToWorldUnitsY = SimToWorldUnitsZ;
-inline constexpr float DistanceThreshold = 1;  // how near a touch must be to hit something
+inline constexpr float DistanceThreshold = 1;  // how near to an object a touch must be to hit it
 
 Engine::Vector3 SimToWorldPosition(Sim::Position position);
-Sim::Position WorldToSimPosition(Engine::Vector3 world);  // on the ground
+Sim::Position WorldToSimPosition(Engine::Vector3 world);  // returns a position on the ground
 
-Engine::Vector3 GridCellToWorldPosition(GridCell cell);  // its centre
+Engine::Vector3 GridCellToWorldPosition(GridCell cell);  // returns the cell's centre
 GridCell WorldPositonToGridCell(Engine::Vector3 world);
 Engine::Vector3 AlignToGridCellCenterWorldPosition(Engine::Vector3 world);
 

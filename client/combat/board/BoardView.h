@@ -9,7 +9,8 @@ namespace Tallow {
 
 class ICombatObjectLifeCycleManager;
 
-// The garden of a battle, and the light on its cells. Engine::kClear means the cells' default colour.
+// The garden of a battle, and the light on its cells. The colour Engine::kClear means the cells' default
+// colour.
 class BoardView {
   public:
     static constexpr const char* kGridCellViewId = "prefab.sharedCombat.GridCellView";
@@ -23,7 +24,7 @@ class BoardView {
     void SetHinged(bool isHinged);
 
     void ClearHighlights();
-    // These two light whole rows and columns, and clear all other highlights.
+    // HighlightPosition and HighlightArea light whole rows and columns, and clear all other highlights.
     void HighlightPosition(Engine::Vector3 world);
     void HighlightArea(const GridArea& area, Engine::Color color = Engine::kClear);
     void HighlightRow(int32_t row, Engine::Color color);

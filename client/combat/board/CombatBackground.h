@@ -4,10 +4,10 @@
 
 namespace Tallow {
 
-// Marks the picture behind a battle.
+// Marks the background image of a battle.
 class CombatBackground final : public Engine::Component {
   public:
-    static void Remove();  // for the rest of the battle; does nothing if there is no background
+    static void Remove();  // removes the image for the rest of the battle, if there is one
 };
 
 }  // namespace Tallow

@@ -8,10 +8,10 @@
 
 namespace Tallow {
 
-// One value of the camera during a shot. If Ignore is true, it stays as it was before the first shot.
+// One value of the camera during a shot. If Ignore is true, the value stays as it was before the first shot.
 struct ShotProperty {
     bool Ignore = false;
-    Engine::Curve Curve;  // time and value go from 0 to 1; without keys: EndValue at once
+    Engine::Curve Curve;  // time and value go from 0 to 1; if there are no keys, EndValue applies at once
     float StartValue = 0, EndValue = 0;
 
     template <class T>
@@ -38,7 +38,7 @@ struct DeltaShotProperty {
 struct ShotConfig {
     float Seconds = 0;
     bool Orthographic = true;
-    ShotProperty Zoom;  // the orthographic size, or the field of view
+    ShotProperty Zoom;  // the camera's orthographic size, or its field of view
     ShotProperty PositionX, PositionY, PositionZ, RotationX, RotationY, RotationZ;
 
     template <class T>
@@ -49,7 +49,7 @@ struct ShotConfig {
     }
 };
 
-// The move that ends at the camera's place for the battle. RotationX must end at the rig's usual tilt, or
+// The move that ends at the camera's position for the battle. RotationX must end at the rig's usual tilt, or
 // else the camera jumps when the battle begins.
 struct LastShotConfig {
     float Seconds = 0;

@@ -14,7 +14,7 @@ struct GridArea {
     int32_t Left = 0, Right = 0, Top = 0, Bottom = 0;
 
     GridCell PlacementCell() const { return {Bottom, Left}; }
-    Engine::Vector3 MidPoint() const;  // in the world, on the ground
+    Engine::Vector3 MidPoint() const;  // returns a position in the world, on the ground
     bool operator==(const GridArea&) const = default;
 };
 
@@ -26,11 +26,11 @@ class PlantPlacementArea {
 
     void SetUnitId(int32_t unitId);
     void SetUnit(const UnitDefinition& unit);
-    GridArea GetGridArea(Engine::Vector3 world) const;  // shifted so that the whole area is on the board
+    GridArea GetGridArea(Engine::Vector3 world) const;  // shifts the area so that all of it is on the board
 
   private:
     const CombatDefinitionData& _definitionData;
-    int32_t _rowSpan = 0, _columnSpan = 0;  // besides the unit's own cell
+    int32_t _rowSpan = 0, _columnSpan = 0;  // how many cells the unit covers besides its own
 };
 
 }  // namespace Tallow

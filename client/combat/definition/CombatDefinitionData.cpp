@@ -14,8 +14,8 @@ namespace Tallow {
 
 namespace {
 
-// For battles that are not lost when a zombie reaches the house: the player must not be asked to pay for a
-// rescue.
+// Removes the offer to pay for a rescue when a zombie reaches the house. Used for battles that continue when
+// that happens.
 void RemoveRescue(GameSimDefinition& definition) {
     auto* parameters =
         google::protobuf::Arena::CreateMessage<GlobalCombatParametersDefinition>(definition.GetArena());

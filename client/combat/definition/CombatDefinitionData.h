@@ -24,7 +24,8 @@ struct CombatDefinitionData {
     const UnitDefinition& GetUnit(int32_t unitId) const { return UnitDatabase.GetUnitDefinition(unitId); }
     std::vector<const AbilityDefinition*> GetUnitAbilities(int32_t unitId) const;  // without duplicates
     void AddSpawnedZombie(int32_t zombieId) { SpawnableZombieIds.Add(zombieId); }
-    // If above 0, the battle starts without its countdown, and pauses for the countdown after this time.
+    // If this is above 0, the battle starts without its countdown, runs for this time, and then pauses for
+    // the countdown.
     int32_t EntryInterstitialDelayMs() const;
     GameInitState& InitState() const { return BattleProperties->GameInitState; }
 
@@ -35,7 +36,7 @@ struct CombatDefinitionData {
     Sim::TargetPatternDatabase TargetPatternDatabase;
     Sim::AbilityDatabase AbilityDatabase;
     Sim::PlayerLoadoutDatabase PlayerLoadoutDatabase;
-    Larkhill::LinkedHashSet<int32_t> SpawnableZombieIds;  // in the order in which they first appear
+    Larkhill::LinkedHashSet<int32_t> SpawnableZombieIds;  // in the order in which the waves first name them
     WaveStaticDataProvider WaveData;
 };
 

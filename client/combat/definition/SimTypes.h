@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// The client writes the simulation's ids without a prefix, and all its other names with one, as in
-// Sim::UnitState.
+// The client writes `Sim::` before the simulation's types, as in Sim::UnitState. Only the three types below
+// need no prefix.
 namespace Sim = TallowSimCoreLib;
 using Sim::GridCell;
 using Sim::InstanceId;

@@ -14,8 +14,8 @@ class TrackLevelIntroNarrative;
 
 namespace Tallow {
 
-// Tells which battle is about to be fought, and how. Most of it is kept in GameInitState, so that what is
-// shown, saved and simulated is the same.
+// The settings of the battle that is about to start. Most of them are stored in GameInitState, so that the
+// client shows the same values that are saved and simulated.
 struct StartCombatConfig {
     class Builder;
 

@@ -15,7 +15,7 @@ namespace Tallow {
 struct TrickInfo {
     int32_t UnitId;
     std::string Alias;
-    int32_t SpawnTimeInMs;  // from the start of the battle
+    int32_t SpawnTimeInMs;  // counted from the start of the battle
 };
 
 // The facts about a stage's waves that the HUD needs in advance.

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The services of a battle's start, its HUD and its end.
+// Binds the services for a battle's start, its HUD and its end.
 class CombatHudModule final : public Larkhill::Module {
     void Configure() override;
 };

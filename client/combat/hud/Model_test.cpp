@@ -43,7 +43,7 @@ struct HudModel : UIDataTest {
     Ear ear;
 };
 
-TEST_F(HudModel, TellsOfNewSunBeforeAndAfterItIsStored) {
+TEST_F(HudModel, RaisesAnEventBeforeAndAfterItStoresTheSunCount) {
     Subscribe<&Ear::OnCount>(model.OnSunCountChanged, &ear);
     Subscribe<&Ear::On<'d'>>(model.OnSunDataChanged, &ear);
     model.SetSunCount(4);
@@ -51,7 +51,7 @@ TEST_F(HudModel, TellsOfNewSunBeforeAndAfterItIsStored) {
     EXPECT_THAT(ear.heard, testing::ElementsAre("4 over 0", "d", "5 over 4", "d"));
 }
 
-TEST_F(HudModel, RepeatsAnEqualValueExceptForTheCelebration) {
+TEST_F(HudModel, RaisesEventsForEqualValuesExceptForTheCelebration) {
     Subscribe<&Ear::On<'c'>>(model.OnCelebrationMomentStart, &ear);
     Subscribe<&Ear::On<'b'>>(model.OnWaveBreakStart, &ear);
     for (int time = 0; time < 2; ++time) {
@@ -61,7 +61,7 @@ TEST_F(HudModel, RepeatsAnEqualValueExceptForTheCelebration) {
     EXPECT_THAT(ear.heard, testing::ElementsAre("c", "b", "b"));
 }
 
-TEST_F(HudModel, TakesTheBackKeyOnlyForAListener) {
+TEST_F(HudModel, HandlesTheBackKeyOnlyIfThereIsASubscriber) {
     EXPECT_FALSE(model.HandleBackButton());
     Subscribe<&Ear::On<'k'>>(model.OnBackButtonPressed, &ear);
     EXPECT_TRUE(model.HandleBackButton());
@@ -74,7 +74,7 @@ TEST_F(HudModel, NeverDividesByZero) {
     EXPECT_EQ(Child(*NewModel<StageProgressMarkerModel>(0, 0), "Position").AsFloat(), 0);
 }
 
-TEST_F(HudModel, CountsDownToTheNextTrickAndKeepsTheLast) {
+TEST_F(HudModel, CountsDownToTheNextTrickAndKeepsTheLastValues) {
     const TrickInfo tricks[] = {{1, "gust", 2000}, {2, "surge", 6000}};
     auto indicator = NewModel<CombatEventIndicatorModel>();
     for (auto [time, seconds, fill, alias, isAhead] : {std::tuple{500, 2, 0.25f, "gust", true},
@@ -89,7 +89,7 @@ TEST_F(HudModel, CountsDownToTheNextTrickAndKeepsTheLast) {
     }
 }
 
-TEST_F(HudModel, TheScoreTakesOnOnlyTheBonusesThatTheBattleShows) {
+TEST_F(HudModel, AddsOnlyTheBonusesThatTheBattleShowsToTheScore) {
     ScoreGuiData score;
     score.TotalScore = 100;
     score.ScoreBonusGuiDataMap.SetIncludeScoreBonuses(
@@ -113,7 +113,7 @@ TEST_F(HudModel, TheScoreTakesOnOnlyTheBonusesThatTheBattleShows) {
     EXPECT_EQ(scores, (std::vector{72, 20, 8}));
 }
 
-TEST(CombatScoreData, AStageScoresWhatItAdds) {
+TEST(CombatScoreData, TheStageScoreIsWhatTheStageAddedToTheTotal) {
     CombatScoreData score;
     ScoringRecords records;
     records.SetTotalScore(1200);

@@ -70,8 +70,8 @@ void PlantOnBoardSelectedWithTapInputState::HandleBoardTapped(Vector3 world) {
     const Vector3 aimed = AimAtPlant(world);
     const UnitPuppet* plant = PlantAt(aimed);
     if (plant && !_mover.SelectedUnit()) return Select(world);
-    // A tap on the selected plant's picture leaves the plant where it is. Ignore the picture of a lifted
-    // plant, because it is under every tap.
+    // A tap on the selected plant's sprites leaves the plant where it is. Ignore the sprites of a lifted
+    // plant, because they are under every tap.
     const bool staysThere = plant == _mover.SelectedUnit() && !_mover.IsLifted();
     Drop(staysThere ? aimed : world);
 }
@@ -112,7 +112,7 @@ void MovePlantInputState::OnExit() {
 }
 
 void MovePlantInputState::OnChildCompleted() {
-    _tookAction = true;  // the child has made its own sound
+    _tookAction = true;  // OnExit must play no sound, because the child has played its own
     NotifySelfComplete();
 }
 

@@ -25,7 +25,7 @@ class PlantOnBoardSelectedState : public CombatInputState {
     void OnEnter() override;
     void OnExit() override;
     void Select(Vector3 world);
-    void Drop(Vector3 world);  // swaps the two if another plant stands there
+    void Drop(Vector3 world);  // swaps the two plants if another plant stands there
 
     PlantPuppetMover _mover{_scene};
 

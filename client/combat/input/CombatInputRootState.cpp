@@ -107,12 +107,13 @@ void CombatInputRootState::OnExit() { _seedPackets.Exit(); }
 bool CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
     _touch = {};  // the next touch belongs to the new mode
     _seedPackets.TransitionToDefaultState();
-    _combatModel.SetPlantOnBoardSelected({});  // the new mode shows its own hint
+    _combatModel.SetPlantOnBoardSelected({});  // hides the plant's hint, because the new mode shows its own
     return TriggerTransition(id);
 }
 
 void CombatInputRootState::OnPlantFoodTapped(Vector3 screen) {
-    const bool hasBottleFromLawn = Holds() == Tool::BottleFromLawn;  // then the button puts the bottle away
+    // If true, the button only puts the bottle away.
+    const bool hasBottleFromLawn = Holds() == Tool::BottleFromLawn;
     if (!hasBottleFromLawn && _context.GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable() > 0)
         return SetMode<Transition::PlantFoodMode>(screen);
     TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);  // puts away what was in the hand
@@ -161,8 +162,8 @@ void CombatInputRootState::OnApplicationFocused(bool hasFocus) {
     PauseWithoutPlayer();
 }
 
-// Pauses the battle if the window has lost the focus: at once, or as soon as loading, "Ready…" or a lesson is
-// over. Also pauses under the dialog of an error or a ban, which takes every touch.
+// Pauses the battle if the window has lost the focus: at once, or as soon as loading, "Ready…" or a tutorial
+// is over. Also pauses under the dialog of an error or a ban, which takes every touch.
 void CombatInputRootState::PauseWithoutPlayer() {
     const bool isUnderDialog =
         _dialogLayer && std::ranges::any_of(_dialogLayer->Children(), &Engine::SceneObject::IsActive);
@@ -182,7 +183,7 @@ void CombatInputRootState::OnInventoryUpdated() {
     }
 }
 
-// During a pause every touch counts as one beside the lawn, even if it began before the pause.
+// During a pause, every touch counts as a touch beside the lawn, even if it began before the pause.
 Vector3 CombatInputRootState::PlaceTouched(Vector3 screen) const {
     constexpr Vector3 kBesideTheLawn{-100, 0, 0};
     return _context.GuiData->CombatStateGuiData.IsGamePaused ? kBesideTheLawn : ToWorld(screen);
@@ -215,7 +216,8 @@ void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
     if (_touch.TakerAt(ToScreen(world)) == Taker::Hand) HandleBoardLocationInteracted(world);
     _touch.End();
-    // If the hand is empty, let the next tap through: it can't waste anything.
+    // Usually, a quick second tap at the same position is ignored, or else it could use up what the player
+    // holds. If the player holds nothing, reset _touch, so that the second tap counts.
     if (!CanHandleEvent(InputEvent::BoardTapped)) _touch = {};
 }
 
@@ -244,7 +246,8 @@ bool CombatInputRootState::TrySelectOnBoardBoost(Vector3 world, float reach) {
         pickup ? Transition::OnBoardInstantUsePlantBoostSelected : Transition::OnBoardPlantFoodBoostSelected;
     if (!pickup) pickup = _context.Puppets->FindClosestPlantFoodBoost(world, reach);
     if (!pickup) return false;
-    // This call deselects the seed packet before the pickup's mode begins. Later, it would end that mode.
+    // This call deselects the seed packet before the pickup's mode begins. Deselecting it later would end
+    // that mode.
     const bool isFirst = TransitionToNewGuiInputMode(mode);
     _touch.GiveTo(Taker::Pickup, ToScreen(world));
     if (isFirst) TriggerEvent(InputEvent::OnBoardBoostSelected, pickup->InstanceId);
@@ -257,7 +260,7 @@ void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
 }
 
 void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
-    // The press comes before the click, and must not end the plant food mode.
+    // A press on a packet must not end the plant food mode, because that mode handles the click that follows.
     if (_touch.TakerAt(args.Position) == Taker::Packet) return _touch.GiveTo(Taker::Packet, args.Position);
     if (Holds() == Tool::PlantFood ||
         _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex == args.LoadoutIndex)
@@ -266,7 +269,7 @@ void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
     TriggerEvent(InputEvent::LoadoutItemDown, args.LoadoutIndex);
 }
 
-// Called before the click, and also without one, such as when a pause ends the touch.
+// Called before each click, and also if no click follows, such as when a pause ends the touch.
 void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
     _touch.End();
     if (CanHandleEvent(InputEvent::LoadoutItemDown)) _context.DamageTypePreviewer->HidePreviewAfterDelay();
@@ -275,8 +278,8 @@ void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
 template <SeedPacketInputType Type>
 void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args) {
     if (_touch.TakerAt(args.Position) == Taker::Packet) return;
-    // Plant food goes to the packet, not to a sun that lies beside it. Then a packet that can be planted is
-    // selected as usual.
+    // Plant food goes to the packet, not to a sun that lies beside it. After that, the packet is selected as
+    // usual if it can be planted.
     if (Holds() == Tool::PlantFood) {
         TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
         _touch.GiveTo(Taker::Packet, args.Position);

@@ -12,8 +12,9 @@ namespace Tallow {
 
 struct CombatInputGuiData;
 
-// Receives the HUD's buttons and the touches on the board, and passes each to the state that handles it. Each
-// stage of a battle needs a new one. Enter it before the scene, or else it misses the first phase.
+// Receives the HUD's buttons and the touches on the board, and passes each to the state that handles it.
+// Create a new root state for each stage of a battle, and enter it before the scene, or else it misses the
+// first phase.
 class CombatInputRootState final : public CombatInputState {
   public:
     Larkhill::Event<> OnStartGameTapped;
@@ -56,13 +57,13 @@ class CombatInputRootState final : public CombatInputState {
     void OnAbandonClicked() { _scene.AbandonGame(); }
     void SetPlantDetailsUnit(const int32_t& unitId);
     void OnGameEnded(EndCombatCause) { TriggerTransition(Transition::DisableInput); }
-    bool CanPauseGame() const;  // false while a lesson or its timer runs
+    bool CanPauseGame() const;  // false while a tutorial or its timer runs
     void OnBackButtonPressed();
     void OnApplicationFocused(bool hasFocus);
     void PauseWithoutPlayer();
     void OnInventoryUpdated();
 
-    Engine::Vector3 PlaceTouched(Engine::Vector3 screen) const;  // in the world
+    Engine::Vector3 PlaceTouched(Engine::Vector3 screen) const;  // returns the position in the world
     void InterpretBoardClick(Engine::Vector3 screen);
     void InterpretBoardDragBegin(Engine::Vector3 screen);
     void InterpretDrag(Engine::Vector3 screen);
@@ -86,7 +87,7 @@ class CombatInputRootState final : public CombatInputState {
         _scene, "UnlimitedResourcesModeInput", {.gameplay = true, .waveBreak = true}};
     SeedPacketInputRootState _seedPackets{_scene};
     Engine::Ref<Engine::SceneObject> _dialogLayer;  // holds the dialogs of errors and bans
-    bool _isPlayerAway = false;  // the window lost the focus, and the battle is not paused for it yet
+    bool _isPlayerAway = false;  // the window has lost the focus, but the battle is not paused yet
     Touch _touch;
 };
 

@@ -39,12 +39,12 @@ enum class CombatInputStateTransitions : int32_t {
 enum class CombatInputStateEvents : int32_t {
     LoadoutItemSelected = 0,    // int32_t: the index of a packet or a boost, or -1
     CheatItemSelected = 1,      // CheatUnitSelectedEventArgs
-    BoardTapped = 2,            // Vector3: the place in the world
-    BoardDragBegin = 3,         // Vector3: the place in the world
+    BoardTapped = 2,            // Vector3: the position in the world
+    BoardDragBegin = 3,         // Vector3: the position in the world
     CheatUnitStatSelected = 4,  // CheatUnitStatSelectedEventArgs
     LoadoutItemDown = 5,        // int32_t: the index of a packet
     OnBoardBoostSelected = 6,   // InstanceId
-    Dragged = 7,                // Vector3: the place on the screen
+    Dragged = 7,                // Vector3: the position on the screen
 };
 
 // A state of a battle's input. Decides what a touch on the board does.
@@ -67,16 +67,17 @@ class CombatInputState : public AbstractState {
 
     // A tool for a plant that is already on the board.
     enum class Tool { None, PlantFood, BottleFromLawn, Shovel };
-    virtual Tool Holds() const;  // by default, the tool of the active child
+    virtual Tool Holds() const;  // returns the tool of the active child by default
 
     Engine::Vector3 ToWorld(Engine::Vector3 screen) const;
     Engine::Vector3 ToScreen(Engine::Vector3 world) const;
-    // Returns the position of the plant whose picture covers the point, or else the point itself. Use the
+    // Returns the position of the plant whose sprites cover the point, or else the point itself. Use the
     // result for everything that a touch does to a plant on the board.
     Engine::Vector3 AimAtPlant(Engine::Vector3 world) const;
     UnitPuppet* PlantAt(Engine::Vector3 world) const;
     CombatUnitSelectionData SelectionAt(Engine::Vector3 world) const;  // empty if no plant stands there
-    // Shows a note below the unit's name. It fades away, or stays until the input mode ends.
+    // Shows a note below the unit's name. The note fades away or, if `stays` is true, is shown until the
+    // input mode ends.
     void TellAbout(int32_t unitId, const std::string& noteLocKey, bool stays = false) const;
 
     CombatSceneState& _scene;
@@ -93,7 +94,8 @@ class CombatInputActionAudioTracker final : public Sim::Subscriber {
     explicit CombatInputActionAudioTracker(CombatSceneState& combatScene) : _combatScene(combatScene) {}
 
     void Begin();
-    void SetTookAction();  // call before sending the input; a refusal undoes it
+    // Call this before you send the input. If the simulation refuses the input, the action does not count.
+    void SetTookAction();
     Sim::TallowSimErrorCode Refusal() const { return _refusal; }  // None if the input was accepted
     bool End();                                                   // true if an action was accepted
     void End(TallowAudioEvent CombatSoundIds::*cancelSound);

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// A tap skips a shot of the camera.
+// Lets the player skip a shot of the camera with a tap.
 class EstablishingShotsInputState final : public CombatInputState {
   public:
     explicit EstablishingShotsInputState(CombatSceneState& scene);
@@ -17,14 +17,14 @@ class EstablishingShotsInputState final : public CombatInputState {
 class InputModeState final : public CombatInputState {
   public:
     struct Groups {
-        bool gameplay = false;   // plant food and boosts
-        bool waveBreak = false;  // moving plants
+        bool gameplay = false;   // adds the modes for plant food and boosts
+        bool waveBreak = false;  // adds the mode for moving plants
     };
 
     InputModeState(CombatSceneState& scene, std::string_view name, Groups groups);
 
-    // Adds a mode that the transition starts from any other mode. When the new mode completes, the hand is
-    // empty.
+    // Adds a mode. `transition` starts it from any other mode. When the mode completes, the player holds
+    // nothing.
     void AddMember(Transition transition, std::unique_ptr<AbstractState> member);
 
   private:

@@ -30,7 +30,8 @@ void SeedPacketInputRootState::InterpretSeedPacketInteraction(
         _context.EventBus.Broadcast(GameEvents::Combat::SelectedLoadoutItemChanged, args.LoadoutIndex);
     } else {
         Deselect();
-        _combatModel.SetLoadoutItemSelected(args.LoadoutIndex);  // the tooltip says why it can't be planted
+        // Show the tooltip, which says why the packet can't be planted.
+        _combatModel.SetLoadoutItemSelected(args.LoadoutIndex);
     }
 }
 

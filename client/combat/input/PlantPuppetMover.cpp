@@ -63,7 +63,7 @@ void PlantPuppetMover::PreviewMove(Vector3 world) {
     _selected->MoveTo(world + _context.PresentationConfig.DraggedPuppetOffset);
     const UnitMovementInfo place = GetMovementErrors(world);
     _context.Puppets->BossObstacles.ShowRestrictedArea(place.IsRestricted);
-    // An occupied place is shown too: a drop there is a swap.
+    // Show occupied cells, too, because dropping the plant there swaps the two plants.
     if (place.CanPlaceBoost() && !place.IsRestricted)
         ShowUiVisuals(world, place.GridArea);
     else

@@ -11,7 +11,7 @@ namespace Tallow {
 // Drags a plant on the board, shows where it would land, and asks the simulation for the move or the swap.
 class PlantPuppetMover final : public Sim::Subscriber {
   public:
-    Larkhill::Event<> OnUnitDied;  // raised for the selected plant
+    Larkhill::Event<> OnUnitDied;  // raised if the selected plant dies or is removed
 
     explicit PlantPuppetMover(CombatSceneState& scene);
 
@@ -19,9 +19,9 @@ class PlantPuppetMover final : public Sim::Subscriber {
     void Exit();
     void SelectUnit(UnitPuppet& puppet);
     UnitPuppet* SelectedUnit() const { return _selected; }
-    bool IsLifted() const { return _isLifted; }  // the selected plant is being dragged
+    bool IsLifted() const { return _isLifted; }  // true while the selected plant is dragged
 
-    // These do nothing without a selection.
+    // These three do nothing if no plant is selected.
     void PreviewMove(Vector3 world);
     void MovePlant(Vector3 world);
     void SwapPlants(const UnitPuppet& target);
@@ -39,7 +39,7 @@ class PlantPuppetMover final : public Sim::Subscriber {
     CombatSceneState& _scene;
     CombatSceneStateContext& _context;
     CombatInputActionAudioTracker _action{_scene};
-    GridCellOccupancyCollection _occupancy;  // as if the selected plant were not there
+    GridCellOccupancyCollection _occupancy;  // the occupied cells without those of the selected plant
     DraggedTargetPatternView _targetPattern;
     Ref<SceneObject> _moveUiView;
     UnitPuppet* _selected = nullptr;

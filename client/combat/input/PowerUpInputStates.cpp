@@ -20,7 +20,8 @@ PlantFoodInHandState::PlantFoodInHandState(CombatSceneState& scene, std::string_
 
 void PlantFoodInHandState::OnEnter() {
     _action.Begin();
-    // Packets take no plant food from a bottle on the lawn, nor in a lesson, nor if they already have some.
+    // Mention seed packets only if one can be fed: not with a bottle from the lawn, not during a tutorial,
+    // and not if all packets already have plant food.
     const bool isForPackets = Holds() == Tool::PlantFood &&
                               _context.GuiData->LoadoutGuiData.TakesPlantFood() &&
                               Larkhill::Service<IUiAllowDenyListSystem>().IsAllowListEmpty();
@@ -77,8 +78,8 @@ void PlantFoodInputState::FeedHud(Vector3 world) {
     _uiHits.clear();
     _context.CameraUtils.RayCastForUiElements(world, _uiHits);
     for (const SceneObject* hit : _uiHits) {
-        // Skip objects that the current lesson forbids. Otherwise the plant food could be spent on them, and
-        // the lesson would wait for it forever.
+        // Skip objects that the current tutorial step forbids. Otherwise the plant food could be spent on
+        // them, and the tutorial would wait for it forever.
         if (!Larkhill::Service<IUiAllowDenyListSystem>().IsObjectAllowed(*hit)) continue;
         if (hit->Tag() == "SunMeter") {
             _action.SetTookAction();
@@ -93,7 +94,7 @@ void PlantFoodInputState::FeedHud(Vector3 world) {
         _action.SetTookAction();
         const int32_t unitId = _context.GuiData->LoadoutGuiData.GetUnitId(packet->LoadoutIndex());
         _scene.CoreSim().UsePlantFoodOnSeedPacket(unitId);
-        // A player who only wanted to choose the packet must see where the plant food went.
+        // Say that the packet got the plant food, because the player may only have wanted to select it.
         if (!TellIfStillFed(unitId)) TellAbout(unitId, "COMBAT_NEXT_IS_FED");
         return;
     }

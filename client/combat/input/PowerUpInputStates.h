@@ -14,7 +14,8 @@ class PlantFoodInHandState : public CombatInputState {
 
     void OnEnter() override;
     void OnExit() override;
-    UnitPuppet* TakePlantToFeed(Engine::Vector3 world);  // also shows it on the HUD; null if none is there
+    // Returns the plant to feed at this position, and shows it on the HUD. Returns null if no plant is there.
+    UnitPuppet* TakePlantToFeed(Engine::Vector3 world);
     // Shows a note and returns true if the last input was refused because the unit is still fed.
     bool TellIfStillFed(int32_t unitId);
 
@@ -37,7 +38,7 @@ class PlantFoodInputState final : public PlantFoodInHandState {
     std::vector<Engine::SceneObject*> _uiHits;
 };
 
-// This class and the next hold a pickup that lies on the board. They end if the pickup fades.
+// The player has selected plant food that lies on the board. This state ends if the plant food fades.
 class OnBoardPlantFoodBoostSelectedInputState final : public PlantFoodInHandState {
   public:
     explicit OnBoardPlantFoodBoostSelectedInputState(CombatSceneState& scene);
@@ -51,6 +52,7 @@ class OnBoardPlantFoodBoostSelectedInputState final : public PlantFoodInHandStat
     InstanceId _pickup = InstanceId::InvalidId;
 };
 
+// The player has selected a boost that lies on the board. This state ends if the boost fades.
 class OnBoardInstantUsePlantBoostSelectedInputState final : public CombatInputState {
   public:
     explicit OnBoardInstantUsePlantBoostSelectedInputState(CombatSceneState& scene);

@@ -9,9 +9,9 @@
 
 namespace Tallow {
 
-// Decides who gets a touch: what is in the hand, a sun, a pickup or a seed packet. The first taker keeps the
-// touch until it ends. A touch at the same place right afterwards goes to the same taker, so that an
-// accidental second tap does not use up what is in the hand.
+// Decides which taker gets a touch: what the player holds, a sun, a pickup or a seed packet. The first taker
+// keeps the touch until it ends. A second touch at the same position right afterwards goes to the same taker,
+// so that an accidental tap does not use up what the player holds.
 class Touch {
   public:
     enum class Taker { Hand, Sun, Pickup, Packet };
@@ -23,8 +23,8 @@ class Touch {
     }
     void End() { _until = std::min(_until, Engine::Time::Real() + InputGate::kTimeToSee); }
 
-    // Returns who gets the touch at this point. A drag that begins at a sun only collects suns. A pickup or a
-    // packet is in the hand as soon as it is dragged away from its place.
+    // Returns the taker of the touch at this point. A drag that begins at a sun only collects suns. A drag
+    // away from a pickup or a packet belongs to the hand, which then holds it.
     Taker TakerAt(Engine::Vector3 screen) {
         const bool isSweep = _taker == Taker::Sun && _until == INFINITY;
         const bool isThere = Engine::Time::Real() < _until && InputGate::IsSamePlace(_place, screen.XY());

@@ -7,11 +7,11 @@ namespace Tallow {
 class CombatSceneStateContext;
 class GridCellOccupancyCollection;
 
-// Tells whether a unit can be moved to a place, as far as the client knows.
+// Tells whether a unit can be moved to a position, as far as the client knows.
 struct UnitMovementInfo {
     Tallow::GridArea GridArea;
     bool IsOnBoard = false;
-    bool IsAllowed = true;  // by the tutorial
+    bool IsAllowed = true;  // false if the tutorial forbids the position
     bool IsOccupied = false, IsRestricted = false;
 
     bool CanMove() const { return CanPlaceBoost() && !IsOccupied && !IsRestricted; }
@@ -20,7 +20,7 @@ struct UnitMovementInfo {
 
 namespace UnitMovementValidator {
 
-// occupancy: the occupied cells to check against, or null for those of the board.
+// occupancy: the occupied cells to check against, or null for the cells that are occupied on the board.
 UnitMovementInfo GetMovementErrors(const CombatSceneStateContext& context, UnitId unitId,
                                    Engine::Vector3 world,
                                    const GridCellOccupancyCollection* occupancy = nullptr);

@@ -20,7 +20,7 @@ class CombatAssetPreloader final : public Larkhill::Object {
     void AddTeamAssets(const std::vector<int32_t>& team, ResourceIds& resources);
 
   private:
-    const CombatDefinitionData& GetMinimalCombatDefinition();  // all units and abilities, and no waves
+    const CombatDefinitionData& GetMinimalCombatDefinition();  // has all units and abilities, but no waves
 
     IAssetManager* _assetManager = nullptr;
     INamedValueService* _namedValueService = nullptr;

@@ -31,7 +31,7 @@ class PooledCombatObjectLifeCycleManager final : public ICombatObjectLifeCycleMa
     Engine::Ref<Engine::SceneObject> _combatSceneRoot;
     IExternalAllocationReporter& _externalAllocationReporter;
     std::unordered_map<std::string, SceneObjectPool> _pools;
-    std::unordered_map<int32_t, SceneObjectPool*> _instanceToAssetMap;  // by the id of the object
+    std::unordered_map<int32_t, SceneObjectPool*> _instanceToAssetMap;  // the key is the object's id
 };
 
 // Clones a template for each object, and destroys the clone after use. For tools, which show few objects.

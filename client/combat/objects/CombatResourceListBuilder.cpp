@@ -50,8 +50,8 @@ class UnitResourceWalk {
         }
     }
 
-    // Ignores an id without a unit: an ability that clones its own unit names none, and another may name a
-    // unit that the data disables.
+    // Ignores ids that belong to no unit. An ability has such an id if it clones its own unit, or if it names
+    // a unit that the data disables.
     void AddUnitResources(int32_t unitId) {
         const UnitDefinition* found = _definition.UnitDatabase.FindUnitDefinition(unitId);
         if (!found || _unitIds.contains(unitId)) return;

@@ -14,7 +14,7 @@ class ICombatManagedObject {
     virtual void OnReturnToPool() = 0;
 };
 
-// Creates and destroys all objects of a battle. Each is named after its template.
+// Creates and destroys all objects of a battle. Each object is named after its template.
 class ICombatObjectLifeCycleManager {
   public:
     virtual ~ICombatObjectLifeCycleManager() = default;
@@ -23,7 +23,7 @@ class ICombatObjectLifeCycleManager {
     virtual Engine::SceneObject& Create(const std::string& assetId) = 0;
     virtual void Destroy(Engine::SceneObject& object) = 0;
     virtual bool CanCreateAsset(const std::string& assetId) const = 0;
-    virtual void AddTemplate(const Engine::SceneObject& source) = 0;  // stores it under its name
+    virtual void AddTemplate(const Engine::SceneObject& source) = 0;  // stores `source` under its name
     virtual void DecrementReportedAllocationsAfterSceneCleanup() = 0;
 };
 

@@ -12,7 +12,7 @@
 #include "engine/render/Offscreen.h"
 #include "engine/ui/CanvasGroup.h"
 
-// Tests of components that only templates name, and that no shipped template uses yet.
+// Tests of components that are meant for templates, but that no shipped template uses yet.
 namespace Tallow {
 namespace {
 
@@ -27,7 +27,7 @@ struct TemplateComponents : PresentationTest {
     }
 };
 
-TEST_F(TemplateComponents, AFocusBringsTheCameraAlongItsTrackAndTheLastOneWins) {
+TEST_F(TemplateComponents, TheLatestFocusMovesTheCameraAlongItsTrack) {
     auto* provider = Data().AddDataProvider<TrackProvider>();
     auto place = provider->AddModel(FloatModel::Create("Place", 0));
     auto toNear = provider->AddModel(BoolModel::Create("ToNear"));
@@ -56,7 +56,7 @@ TEST_F(TemplateComponents, AFocusBringsTheCameraAlongItsTrackAndTheLastOneWins) 
     EXPECT_NEAR(Distance(camera.Object().ToWorld({0, 0, std::sqrt(50.0f)}), {5, 0, 0}), 0, 1e-3f);
 }
 
-TEST_F(TemplateComponents, ACaptureSavesAPictureAndGivesTheCameraBack) {
+TEST_F(TemplateComponents, ACaptureSavesAPictureAndRestoresTheCamera) {
     namespace fs = std::filesystem;
     Make(R"({"components": [{"type": "CameraCapture", "Width": 64, "Height": 32}]})");
     const fs::path usual = fs::current_path();
@@ -105,7 +105,7 @@ TEST_F(TemplateComponents, ARandomBurstEmitsOnlyDuringItsEmitTime) {
     EXPECT_EQ(emitter.Particles().size(), thrown);
 }
 
-TEST_F(TemplateComponents, ABoostArrivesAndFliesToItsPlace) {
+TEST_F(TemplateComponents, ABoostPopsUpAndFliesToItsSlot) {
     SceneObject& panel = Make(R"({"id": "panel", "components": [{"type": "CanvasGroup", "alpha": 0},
         {"type": "BoostSpawnAnimation", "_canvasGroup": "@panel", "_fadeInTime": 0.2, "_fadeOutTime": 0.2, "_pingTime": 0.25,
          "_backgroundVfxContainer": "@glow", "_backgroundVfxPinger": "@glow", "_boostIcon": "@icon",
@@ -125,7 +125,7 @@ TEST_F(TemplateComponents, ABoostArrivesAndFliesToItsPlace) {
     EXPECT_TRUE(panel.Find("slot")->Get<ProgrammaticAnimation>()->IsStarted());
 }
 
-TEST_F(TemplateComponents, AnEffectOnAScreenEndsWithItsHolder) {
+TEST_F(TemplateComponents, AnEffectOnAScreenEndsWhenItsObjectIsDeactivated) {
     Engine::Assets::AddJson("test.callsForEffect", R"({"type": "Clip", "length": 1,
         "events": [{"time": 0.1, "call": "PlayVfx", "text": "vfx.Sparkle"}]})");
     SceneObject& holder = Make(R"({"components": [

@@ -25,7 +25,7 @@ class OnDemandObjects final : public ICombatObjectLifeCycleManager {
     void AddTemplate(const SceneObject& source) override { _pools.AddTemplate(source, 1); }
     void DecrementReportedAllocationsAfterSceneCleanup() override {}
 
-    int CountOut(const std::string& assetId) const;  // how many such objects are in use
+    int CountOut(const std::string& assetId) const;  // counts the objects from that asset that are in use
     SceneObject& Root() const { return *_root; }
 
   private:
@@ -47,7 +47,7 @@ class PresentationTest : public UITest {
 
     // Each prefab gets a unit definition of its own.
     UnitPuppet& Spawn(const std::string& prefab, Faction faction, GridCell cell, UnitState state = {});
-    void RaiseHill();         // in columns 2 to 4, rising to the right
+    void RaiseHill();         // the hill rises to the right, in columns 2 to 4
     void Run(float seconds);  // updates all parts in the same order as a battle
     // Saves a screenshot if the environment variable PICTURES names a folder.
     static void KeepPicture(const std::string& name);

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// The events of an avatar, for the components that show them or play their sounds. For a state of the
-// simulation, the event's number is the state's id plus 1000.
+// The events of an avatar, for the components that show them or play their sounds. When a unit's state in the
+// simulation becomes N, the event is 1000 + N.
 enum class PuppetEvent : int32_t {
     PlantFood = -7,
     SpawnMoment,

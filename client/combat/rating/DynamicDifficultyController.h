@@ -40,11 +40,11 @@ class DynamicDifficultyController final : public Larkhill::Object, public IIniti
     Summary UpdatePlayerAbilityForLoss(int32_t battleId, const GameInitState& gameOverState,
                                        const BoostsUsed& boosts);
 
-    // Forces a rating. Until it is cleared, nothing changes the player's own rating.
+    // Forces a rating. Until the override is cleared, nothing changes the player's own rating.
     void SetPlayerAbilityRatingOverride(int32_t rating);
     void ClearPlayerAbilityRatingOverride();
     bool HasPlayerAbilityRatingOverride() const { return _hasOverride; }
-    void SetPlayerAbilityRating(int32_t rating);  // kept within the range of ratings
+    void SetPlayerAbilityRating(int32_t rating);  // clamps the rating to the allowed range
     void SetNumLossesForBattle(int32_t losses);
     void SetNumBattlesCompleted(int32_t battles);
 

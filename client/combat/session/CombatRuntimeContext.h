@@ -14,16 +14,16 @@ class CombatSceneState;
 struct GenericVisualConfig;
 class IExternalAllocationReporter;
 
-// All that one battle owns: its definition, its assets and objects, and once those are loaded its camera and
-// its scene state.
+// All that one battle owns: its definition, assets and objects. The camera and the scene state are created
+// when the assets are loaded.
 class CombatRuntimeContext final : public Larkhill::Object {
   public:
-    // Pass null as the reporter for tools: then objects are not pooled.
+    // allocationReporter: null for tools, whose objects are not pooled.
     CombatRuntimeContext(std::shared_ptr<StartCombatConfig> startCombatConfig,
                          IExternalAllocationReporter* allocationReporter);
     ~CombatRuntimeContext() override;
 
-    // Calls one of the two callbacks, once; neither after CleanUp.
+    // Calls exactly one of the two callbacks, or neither after CleanUp.
     void LoadCombatAssets(Larkhill::Callback<> onFinishedLoading,
                           Larkhill::Callback<const TallowError&> onError);
     void LoadForNextStage(std::shared_ptr<StartCombatConfig> initConfig,

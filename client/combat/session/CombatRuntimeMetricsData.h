@@ -19,11 +19,11 @@ struct CombatRuntimeMetricsData {
 
     void SetAttempts(const MetricsData& metrics);
     void SetTiming(const TimingRecords& timing);
-    bool HasAttempts(int32_t stageIndex) const;  // true if attempts at that stage are counted
+    bool HasAttempts(int32_t stageIndex) const;  // true for the two stages that a battle can have
     void IncrementAttempts(int32_t stageIndex);  // does nothing if there is no such stage
 
     uint32_t TotalPlayTime = 0, TotalTimeSinceBattleStart = 0;  // seconds
-    std::array<int32_t, 2> Attempts{};                          // by stage
+    std::array<int32_t, 2> Attempts{};                          // the number of attempts at each stage
     // Null until the playing phase has ended.
     std::shared_ptr<const Brindle::PerformanceStats> FpsPerformanceStats;
 };

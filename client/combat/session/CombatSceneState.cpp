@@ -68,13 +68,13 @@ void CombatSceneState::OnEnter() {
     _context.BoardView.CreateViews();
     _context.BoardView.ClearHighlights();
     PrepareSimulation();
-    auto& lessons = Larkhill::Service<ITutorialMessageListener>();
-    Subscribe<&CombatSceneState::FtuePause>(lessons.OnPause, this);
-    Subscribe<&CombatSceneState::Resume>(lessons.OnUnpause, this);
-    Subscribe<&CombatSceneState::AddPlantFood>(lessons.OnAddPlantFood, this);
-    Subscribe<&CombatSceneState::FtueSilentlyAbandon>(lessons.OnSilentlyAbandon, this);
-    Subscribe<&CombatSceneState::LoseGame>(lessons.OnForceLoss, this);
-    Subscribe<&CombatSceneState::FillCascadeMeter>(lessons.OnFillCascadeMeter, this);
+    auto& tutorials = Larkhill::Service<ITutorialMessageListener>();
+    Subscribe<&CombatSceneState::FtuePause>(tutorials.OnPause, this);
+    Subscribe<&CombatSceneState::Resume>(tutorials.OnUnpause, this);
+    Subscribe<&CombatSceneState::AddPlantFood>(tutorials.OnAddPlantFood, this);
+    Subscribe<&CombatSceneState::FtueSilentlyAbandon>(tutorials.OnSilentlyAbandon, this);
+    Subscribe<&CombatSceneState::LoseGame>(tutorials.OnForceLoss, this);
+    Subscribe<&CombatSceneState::FillCascadeMeter>(tutorials.OnFillCascadeMeter, this);
     _turboController.RegisterEventListeners();
     Larkhill::Metrics::End("CombatSceneState:OnEnter");
 }

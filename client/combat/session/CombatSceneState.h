@@ -51,9 +51,9 @@ class CombatSceneState final : public AbstractState {
     ICheatCoreSimWrapper& CheatCoreSim() { return *_cheatCoreSim; }
     Tallow::TurboController& TurboController() { return _turboController; }
     float Speed() const { return _speed; }
-    bool IsPlaying() const;  // running or paused; only then can the battle end
+    bool IsPlaying() const;  // true if running or paused; only then can the battle end
     bool IsRunning() const;
-    bool IsEnding() const { return _isEnding; }  // true during the transition to the game over
+    bool IsEnding() const { return _isEnding; }  // true during the transition to the game over phase
 
     void WinGame() { EndGame(EndCombatCause::Won); }
     void LoseGame() { EndGame(EndCombatCause::Lost); }
@@ -63,12 +63,12 @@ class CombatSceneState final : public AbstractState {
     void LossAversionPause() { TriggerTransition(CombatSceneTransition::PauseForLossAversion); }
     void EntryInterstitialPause() { TriggerTransition(CombatSceneTransition::PauseForEntryInterstitial); }
     void Resume() { TriggerTransition(CombatSceneTransition::ResumeGame); }
-    void StartNextStage();  // call in the game over phase, with that stage's definition loaded
+    void StartNextStage();  // call this in the game over phase, with the next stage's definition loaded
 
     void CheatSpeedUp() { TriggerEvent(CombatSpeedEvent::SpeedUp); }
     void CheatSpeedDown() { TriggerEvent(CombatSpeedEvent::SpeedDown); }
-    void EnterUnlimitedResourcesMode();             // for the rest of the battle
-    void SetViewResourcesUnlimited(bool isActive);  // only what the HUD shows
+    void EnterUnlimitedResourcesMode();             // lasts for the rest of the battle
+    void SetViewResourcesUnlimited(bool isActive);  // changes only what the HUD shows
     bool IsUnlimitedResourcesModeActive() const { return _isUnlimitedResourcesModeActive; }
 
     bool IsAtPointOfLoss = false;  // a zombie is at the house; the simulation waits for the player's answer

@@ -49,9 +49,9 @@ class CombatSceneStateContext {
     void PauseVisualSystems();
     void ResumeVisualSystems();
     void ClearStage();  // removes everything that the simulation has put on the board
-    void Reload();      // call after the definition has been filled for the next stage
+    void Reload();      // call this after the definition was filled for the next stage
 
-    PuppetAvatarContext AvatarContext() const;  // for an avatar that is no puppet
+    PuppetAvatarContext AvatarContext() const;  // returns the context for an avatar without a puppet
     const CombatSoundIds& SoundIds() const;
     // For example PlaySound(&CombatSoundIds::ReclaimUnit). Silent if the configuration names no such sound.
     void PlaySound(TallowAudioEvent CombatSoundIds::*sound) const;

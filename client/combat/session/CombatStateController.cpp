@@ -18,8 +18,8 @@
 namespace Tallow {
 
 struct CombatStateController::Battle {
-    // Owns the callbacks that the entry waits for. Destroyed when the battle is left, so that late answers
-    // are dropped.
+    // Owns the callbacks that continue the entry into the battle. It is destroyed when the battle is left, so
+    // that late callbacks do nothing.
     std::unique_ptr<NavigationWait> visit = std::make_unique<NavigationWait>();
     std::unique_ptr<CombatRuntimeContext> runtime;
     std::unique_ptr<CombatInputRootState> input;
@@ -114,7 +114,7 @@ void CombatStateController::CompleteEntry() {
     Larkhill::Metrics::End("CombatState:InitializeCombat");
 }
 
-// Called by whichever comes first, the end of the countdown or the tap on start.
+// Called at the end of the countdown or at the tap on start, whichever comes first.
 void CombatStateController::StartGame() {
     Unsubscribe<&CombatStateController::StartGame>(Scene()->OnPreGameStateCompleted, this);
     Unsubscribe<&CombatStateController::StartGame>(Input()->OnStartGameTapped, this);
@@ -156,7 +156,7 @@ void CombatStateController::TransitionToCombat() {
 }
 
 void CombatStateController::EnterNextStageFromWithinCombat() {
-    if (!Input()->IsActive()) return;  // a stage is on its way already
+    if (!Input()->IsActive()) return;  // the next stage is being entered already
     IBattleTools::Current().Disable();
     Input()->Exit();
     _battle->visit->Navigate(*_navigationService, "enter_next_stage",
@@ -175,7 +175,7 @@ void CombatStateController::OnNextStageLoaded() {
     InitializeCombat();
     InitializeAfterCombatTransitionComplete();
     Scene()->StartNextStage();
-    // The tools must listen to the new simulation.
+    // The tools must subscribe to the new simulation.
     IBattleTools::Current().Enable(*_battle->runtime, *Input());
     CompleteEntry();
 }

@@ -75,8 +75,8 @@ class CombatStateController final : public Larkhill::Object {
     RoutineCreator* _routineCreator = nullptr;
 
     std::unique_ptr<Battle> _battle;
-    // Battles that were left in this frame. They are freed at its end, because a battle is left from within
-    // its own calls.
+    // Battles that were left in this frame. They are freed only at the end of the frame, because their own
+    // code may still be running when they are left.
     std::vector<std::unique_ptr<Battle>> _leftBattles;
 };
 

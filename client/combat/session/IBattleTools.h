@@ -32,7 +32,7 @@ class IBattleTools {
 
     virtual void Enable(CombatRuntimeContext&, CombatInputRootState&) {}
     virtual void Update() {}
-    virtual void Disable() {}  // also called without Enable
+    virtual void Disable() {}  // may be called although Enable was not
 };
 
 }  // namespace Tallow

@@ -17,7 +17,7 @@ class IUnitPuppetAvatarView;
 struct TargetPatternView {
     void MoveTo(Engine::Vector3 position) const;
     void UpdateForElevation(const BoardInclineMap& inclineMap) const;
-    void Show() const;  // except for patches that would lie on the house
+    void Show() const;  // shows all patches except those that would lie on the house
 
     std::vector<Engine::Ref<GridCellView>> GridCellViews;
 };
@@ -56,7 +56,7 @@ class DraggedTargetPatternView {
         : _targetPatternViewer(viewer), _boardInclineMap(inclineMap) {}
 
     void SetPattern(const IUnitPuppetAvatarView& avatar, const UnitDefinition& unit);
-    void MoveTo(Engine::Vector3 boardPosition);  // snaps to the centre of the cell
+    void MoveTo(Engine::Vector3 boardPosition);  // moves to the centre of the cell
     void Show() { _targetPatternView.Show(); }
     void Hide();
     void Clear() { _targetPatternViewer.DestroyTargetPattern(_targetPatternView); }

@@ -15,7 +15,7 @@ class TurboController final : public Larkhill::Object {
     void RegisterEventListeners();
     void UnregisterEventListener() { _activeHandle.End(); }
     Larkhill::ObjectHandle ActiveHandle() const override { return _activeHandle.Of(this); }
-    void OnUpdate();  // watches for zombies near the house
+    void OnUpdate();  // reports zombies near the house, and may then turn turbo off
 
     // Handles the turbo button. Does nothing unless the battle is running, because the next phase would turn
     // turbo off again.

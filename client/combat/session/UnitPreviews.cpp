@@ -46,8 +46,8 @@ void ZombiePreview::SetupPreview(CombatSceneStateContext& context) {
 
 Engine::Vector3 ZombiePreview::FindPlace(const CombatSceneStateContext& context, Engine::Vector3 wanted) {
     constexpr float kFigure = 1.4f;
-    // Distances are scaled down: sideways because some zombies push a bed, in depth because the tilted camera
-    // shortens it.
+    // Factors for distances. kWidth leaves more room beside each zombie, because some push a bed. kDepth is
+    // needed because the tilted camera makes distances in depth look shorter.
     constexpr float kWidth = 0.85f, kDepth = 0.74f;
     constexpr int kColumns = 4, kRows = 8;
     const std::vector<UnitPuppet*>& others = context.Puppets->GetAllUnits();

@@ -16,8 +16,8 @@ class ZombiePreview {
     explicit ZombiePreview(CoreSimWrapper& coreSim) : _coreSim(coreSim) {}
 
     void SetupPreview(CombatSceneStateContext& context);  // writes the zombies into the battle's start state
-    // Returns a place where other units do not hide the zombie: the wanted place or, if another unit is too
-    // near to it, the place with the most room.
+    // Returns a position where other units do not hide the zombie: the wanted position or, if another unit is
+    // too near to it, the position with the most room.
     static Engine::Vector3 FindPlace(const CombatSceneStateContext& context, Engine::Vector3 wanted);
     void RemoveZombies();
 

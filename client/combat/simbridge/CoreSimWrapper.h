@@ -23,7 +23,7 @@ class CoreSimWrapper {
     Sim::IMessageListener& GetCoreSimMessageListener() const { return _context->Output(); }
     const Sim::ITallowSimContext& PositionProvider() const { return *_context; }
     Sim::ITallowSimContext& ContextOnlyForCheatingAndAutomation() const { return *_context; }
-    GameInitState CreateSaveState() const;  // what the next stage begins with
+    GameInitState CreateSaveState() const;  // returns the state with which the next stage begins
 
     Sim::TallowSimErrorCode ValidatePlaceLoadoutUnit(int32_t loadoutIndex, GridCell cell) const;
     Sim::TallowSimErrorCode ValidatePlantPlacement(UnitId unitId, GridCell cell) const;

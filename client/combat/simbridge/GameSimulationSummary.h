@@ -62,7 +62,7 @@ class GameSimulationSummary final : public Larkhill::Object {
     std::vector<BoardUnit> ZombiesOnBoard() const { return OnBoard(false); }
     const std::map<int32_t, int32_t>& InGameBoostsUsedCounts() const { return _inGameBoostsUsedCounts; }
 
-    int32_t PointOfLossAvoidanceShownAtInMs = 0;  // 0 if it was never shown
+    int32_t PointOfLossAvoidanceShownAtInMs = 0;  // 0 if the offer was never shown
     bool PointOfLossAvoidanceUsed = false;
     int32_t PointOfLossAversionUnitId = 0;
     int32_t CurrentSimulationTimeInMs = 0;

@@ -10,7 +10,7 @@ class CombatSceneState;
 // Owns the processors that turn a simulation's events into what is seen and heard.
 class MessageProcessorBinder {
   public:
-    // Call once for each simulation of the scene. Replaces the processors of the previous one.
+    // Call once for each simulation of the scene. Replaces the processors of the previous simulation.
     void RegisterCommonProcessors(CombatSceneState& combatScene);
 
   private:

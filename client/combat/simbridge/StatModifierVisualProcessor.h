@@ -8,7 +8,7 @@ namespace Tallow {
 
 class UnitPuppet;
 
-// Shows on a unit how modifiers have changed a stat. Most stats are not visible.
+// Shows on a unit how modifiers have changed a stat. For most stats, nothing is shown.
 namespace StatModifierVisualProcessor {
 
 // Initialized: the unit already had the modifier when it appeared.

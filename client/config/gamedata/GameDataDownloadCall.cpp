@@ -37,7 +37,7 @@ void GameDataDownloadCall::Retry(Larkhill::Callback<> onRetryComplete, const Tal
     Send();
 }
 
-// The pointer leads to the request but shares the ownership of this call, so the call lives as long as the
+// Passes a shared pointer that points to the request but owns this call. So the call lives as long as the
 // coordinator holds its request.
 void GameDataDownloadCall::Send() {
     _httpRequestCoordinator->Process({shared_from_this(), _networkRequest.get()});

@@ -122,7 +122,9 @@ void GameDataInitialization::PurgeUnusedFiles(const DeploymentManifest& manifest
             if (!name.starts_with('.') && !inUse.contains(name)) _fileSystem->DeleteFile(path);
         }
     } catch (const std::exception& exception) {
-        TallowLog::Exception(LogCategory::System, exception, this);  // an old file only takes room
+        // Only log the failure, because old files merely take up space. The next boot tries to delete them
+        // again.
+        TallowLog::Exception(LogCategory::System, exception, this);
     }
 }
 

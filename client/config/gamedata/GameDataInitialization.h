@@ -22,7 +22,7 @@ struct GameDataPartKind;
 
 // The step of the boot that loads the game data, once the session has begun. It reads the parts that the
 // manifest names from the cache, where each version of a part has its own file, and downloads the missing
-// ones. Then it publishes all of them. If nothing is to be downloaded, it calls back at once.
+// parts. Then it publishes all parts. If nothing is to be downloaded, it calls back at once.
 class GameDataInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -53,7 +53,7 @@ class GameDataInitialization final : public Larkhill::Object, public IInitializa
 
     GameDataModel _model;
     std::deque<Part> _queuedDownloads;
-    int32_t _inFlightDownloads = 0;  // counts failed ones too, as the player may retry them
+    int32_t _inFlightDownloads = 0;  // includes failed downloads, because the player may retry them
     Larkhill::Callback<> _onComplete;
     bool _inProgress = false;
 };

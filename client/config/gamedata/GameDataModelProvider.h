@@ -27,8 +27,9 @@ class GameDataModelProvider final : public Larkhill::Object, public INewPlayerVa
     const grovenova::LivesConfig& GetLivesConfig() const override;
 
     const UnitDefinition* FindUnit(int32_t unitId) const;
-    const DamageTypeDefinition& GetDamageTypeDefinition(int32_t damageTypeId) const;  // "none" if unknown
-    std::vector<const DamageTypeDefinition*> GetAllDamageTypeDefinitions() const;     // "none" first
+    // Returns the damage type "none" for an unknown id.
+    const DamageTypeDefinition& GetDamageTypeDefinition(int32_t damageTypeId) const;
+    std::vector<const DamageTypeDefinition*> GetAllDamageTypeDefinitions() const;  // begins with "none"
     const ThreatVectorDefinition* GetThreatVectorDefinition(int32_t threatVectorId) const;
 
   private:

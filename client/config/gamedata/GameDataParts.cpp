@@ -38,8 +38,8 @@ bool ApplyConfig(const std::string& bytes, GameDataModel& model) {
     return ParseInto(bytes, model.*Part);
 }
 
-// Rejects an empty body, for the parts that are never empty on purpose. Protobuf would accept it as a message
-// without values, and each player would have 0 of 0 lives.
+// Rejects an empty body, for the parts that are never empty on purpose. Protobuf would accept an empty body
+// as a message without values, and then players would have 0 of 0 lives, for example.
 template <bool (*Apply)(const std::string&, GameDataModel&)>
 bool ApplyFilled(const std::string& bytes, GameDataModel& model) {
     return !bytes.empty() && Apply(bytes, model);

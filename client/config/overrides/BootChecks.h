@@ -2,8 +2,8 @@
 
 #include "client/foundation/steps/IInitializable.h"
 
-// Steps of the boot that check the server's overrides. To stop the boot, a step routes an error and does not
-// call back.
+// Steps of the boot that check named values which the server can override. To stop the boot, a step routes an
+// error and does not call back.
 namespace Tallow {
 
 class IErrorRouter;

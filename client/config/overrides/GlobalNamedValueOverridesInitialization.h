@@ -11,8 +11,8 @@ class MinClientVersionChecker;
 class ServerAvailabilityChecker;
 class ServerNamedValueLayer;
 
-// The step of the boot that fetches the overrides early, while other steps run. It calls back even if the
-// fetch fails.
+// The step of the boot that fetches the server's overrides of named values early, while other steps run. It
+// calls back even if the fetch fails.
 class GlobalNamedValueOverridesPrefetch final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -23,8 +23,8 @@ class GlobalNamedValueOverridesPrefetch final : public Larkhill::Object, public 
     GlobalNamedValueOverridesApi* _api = nullptr;
 };
 
-// Shows a dialog that only its one button closes. The texts are shown as they are, without localization.
-// NetworkStatusModule binds it.
+// Shows a dialog that the player can close only with its button. The texts are not localized.
+// NetworkStatusModule binds the implementation.
 class IRestartPrompt {
   public:
     virtual void ShowRestartPrompt(const std::string& title, const std::string& text,
@@ -32,8 +32,8 @@ class IRestartPrompt {
 };
 
 // The step of the boot that applies the overrides. It fetches them if the prefetch has failed, and stops the
-// boot if they demand it (see BootChecks.h). Overrides that change later take effect only with the next boot,
-// so it then asks the player to restart.
+// boot if they demand it (see BootChecks.h). If overrides change later, it asks the player to restart,
+// because they take effect only with the next boot.
 class GlobalNamedValueOverridesInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

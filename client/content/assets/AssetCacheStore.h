@@ -7,15 +7,15 @@
 
 namespace Vantor::LocatablesAssets {
 
-// Keeps operations, with their assets and instances, for later requests. Each operation is in a bucket, and
-// requests are served only from active buckets. The store empties itself when memory runs low.
+// Keeps loaded assets and instances for later requests. Stores the load operation of each in a bucket. Only
+// active buckets serve requests. The store empties itself when memory runs low.
 class AssetCacheStore final : public Larkhill::Object {
   public:
     AssetCacheStore();
 
     void RegisterAssetResource(int32_t bucket, OperationPointer operation);
-    // Takes out the oldest operation that is still usable, from the first active bucket that has the
-    // location. Null if there is none.
+    // Removes and returns the oldest usable operation for the location, from the first active bucket that has
+    // one. Returns null if there is none.
     OperationPointer WithdrawHandleForActiveState(const Engine::Content::Location& location);
 
     void StateEntered(int32_t bucket) { _activeStates.push_back(bucket); }

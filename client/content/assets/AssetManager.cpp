@@ -68,7 +68,8 @@ void AssetManager::ReleaseHandle(const OperationPointer& operation) {
 
     instance->SetActive(false);
     instance->SetParent(nullptr);
-    if (instance->Parent()) return operation->Release();  // it is being destroyed together with its parent
+    // The instance keeps its parent only if both are being destroyed. Then it can't be used again.
+    if (instance->Parent()) return operation->Release();
     cache->RegisterAssetResource(AssetManagementContext::DefaultBucketId, operation);
 }
 

@@ -23,17 +23,17 @@ class IAssetSystemNvsContext {
     virtual int32_t AssetBundleMaxParallelBackgroundRequests() const = 0;
 };
 
-// What the asset system needs from the game. The objects that it points to must outlive the manager's reset.
+// What the asset system needs from the game. The objects behind the pointers must live until SoftReset.
 struct AssetManagementContext {
     static constexpr int32_t DefaultBucketId = 0;  // the only bucket of AssetCache
 
     IAssetSystemNvsContext* NvsContext = nullptr;
-    AssetCacheStore* AssetPreloader = nullptr;  // with a bucket for each game state
+    AssetCacheStore* AssetPreloader = nullptr;  // has a bucket for each game state
     AssetCacheStore* AssetCache = nullptr;      // keeps released instances; if null, they are destroyed
     Tallow::IExternalAllocationReporter* AllocationReporter = nullptr;
     bool BatchesBackgroundDownloads = true;
     std::vector<std::shared_ptr<IActiveAssetRequestObserver>> CustomAssetSystemObservers;
-    std::string CacheFolder;  // for downloads
+    std::string CacheFolder;  // the folder for downloads
 };
 
 // The asset system of one boot. It loads assets through the engine's catalog, or serves them from its caches.
@@ -57,7 +57,7 @@ class AssetManager final : public Larkhill::Object {
     void SetBackgroundDownloadingActive(bool isActive);
     int64_t CalculateSizeOfAssetsRemainingToDownload(std::string_view label);  // -1 if the label is unknown
 
-    // Releases everything that was ever loaded, even what the game still holds. After that, no request calls
+    // Releases everything that was ever loaded, even what the game still uses. After that, no request calls
     // back.
     void SoftReset();
 

@@ -6,7 +6,7 @@ namespace Vantor::LocatablesAssets {
 
 namespace {
 
-// Returns the asset's size in the catalog, which also stands for the size of a clone.
+// Returns the asset's size in the catalog. A clone counts as much as the original.
 int64_t GetRuntimeMemorySize(const std::string& assetName) {
     const Engine::Content::Location* location = Engine::Content::CurrentCatalog().Find(assetName);
     return location ? location->size : 0;

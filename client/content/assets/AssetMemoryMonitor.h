@@ -5,8 +5,8 @@
 
 namespace Vantor::LocatablesAssets {
 
-// Adds up the memory of the asset manager's instances and of those in the pools that report here. The sizes
-// are taken from the catalog.
+// Adds up the memory of all instances that the asset manager and the SceneObjectPools report. The sizes are
+// taken from the catalog.
 class AssetMemoryMonitor final : public Larkhill::Object, public Tallow::IExternalAllocationReporter {
   public:
     void ReportMemoryAllocated(const std::string& assetName, bool forClone) override;

@@ -38,7 +38,7 @@ void AssetRequest::FinalizeRequest(const ResourceCollection& collection) {
             if (Engine::SceneObject* instance = handle.GO())
                 instance->SetActive(ActiveStateForAssetsToSetOnComplete);
 
-    // Checks this again, because activating the instances may have run code that cancelled this request.
+    // Activating the instances may have run code that cancelled this request.
     if (IsCanceled()) Collection.ReleaseAll();
     if (std::exchange(_isDone, true)) return;
     if (!Collection.IsNullOrEmpty()) FirstHandleCallback(Collection.begin()->second.front());
@@ -82,8 +82,8 @@ float ActiveAssetRequest::NormalizedRequestProgress() const {
     return sum / _operations.size();
 }
 
-// If the preload store has released an operation meanwhile, it counts as complete, so that nobody waits for
-// the preload for ever.
+// The preload store may release an operation before it is loaded. Such an operation counts as complete, or
+// else its request would wait for ever.
 void ActiveAssetRequest::OnLoadComplete(const Operation& operation) {
     if (!_isProcessing || _observer->IsReset()) return;
     if (operation.HasFailed()) return FailRequest(operation);

@@ -16,7 +16,7 @@ using Tallow::ResourceHandle;
 using Tallow::ResourcePriority;
 using OperationPointer = std::shared_ptr<Engine::Content::Operation>;
 
-// Returns the locations of an address or a set. An unknown key is logged, and has no locations.
+// The key is an address or the name of an asset set. An unknown key is logged, and has no locations.
 Locations ProvideResourceLocationsForKey(std::string_view key);
 
 // The assets that are wanted, and the callbacks. The object stays the same through all retries.
@@ -25,10 +25,10 @@ class AssetRequest {
     AssetRequest& AddAsset(std::string_view address);
 
     bool IsDone() const { return _isDone; }
-    bool IsCanceled() const;  // also if the owner of the callbacks is gone
+    bool IsCanceled() const;  // also true if the owner of the callbacks is destroyed
     void Cancel();
 
-    // These two call back only if neither has done so yet.
+    // These two functions end the request and call back. They do nothing if the request has ended already.
     void FinalizeRequest(const ResourceCollection& collection);
     void FailRequest(const ResourceError& error);
 
@@ -40,7 +40,7 @@ class AssetRequest {
     Larkhill::Callback<const ResourceError&> ErrorCallback;
     ResourceCollection Collection;
 
-    // Only for AssetRequestType::Get.
+    // These two fields are only used for AssetRequestType::Get.
     Engine::Ref<Engine::SceneObject> Parent;
     bool ActiveStateForAssetsToSetOnComplete = true;
 
@@ -83,11 +83,12 @@ class AssetSystemCentralObserver {
 
     template <class... Parameters, class... Arguments>
     void Notify(void (IActiveAssetRequestObserver::*notice)(Parameters...), Arguments&&... arguments) const {
+        // Copies the observer's pointer, because the notice may cause a reset, which clears _observers.
         for (size_t i = 0; i < _observers.size(); ++i)
-            (*std::shared_ptr(_observers[i]).*notice)(arguments...);  // a copy: the notice may cause a reset
+            (*std::shared_ptr(_observers[i]).*notice)(arguments...);
     }
 
-    // Stops all requests that report here.
+    // Makes all requests that report to this object ignore the results of their operations.
     void OnSoftReset() {
         _isReset = true;
         _observers.clear();  // breaks a cycle: observers hold requests, which hold this object
@@ -99,15 +100,15 @@ class AssetSystemCentralObserver {
     bool _isReset = false;
 };
 
-// One attempt at a request. It ends when all of its operations have ended, and their listeners keep it alive
-// until then.
+// One attempt at a request. The attempt ends when all of its operations have ended. Until then, the listeners
+// of the operations keep the attempt alive.
 class ActiveAssetRequest : public std::enable_shared_from_this<ActiveAssetRequest> {
   public:
     ActiveAssetRequest(std::shared_ptr<AssetRequest> request, AssetRequestType type,
                        ResourcePriority priority, std::shared_ptr<const AssetSystemCentralObserver> observer);
 
-    // Takes one operation for each location, or one for a whole download. The attempt may complete before
-    // this returns.
+    // Takes one operation for each location, or a single operation for a whole download. The attempt may
+    // complete before this function returns.
     void Process(std::vector<OperationPointer> operations);
     void NotifyProgress();
 

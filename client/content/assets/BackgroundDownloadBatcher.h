@@ -4,8 +4,8 @@
 
 namespace Vantor::LocatablesAssets {
 
-// Downloads a large request in the background as small batches, one after the other, so that it never fills
-// the queue. If a batch fails, the rest is not downloaded, and the caller is not told.
+// Downloads a large request in the background as small batches, one after the other, so that the request
+// never fills the download queue. If a batch fails, the rest is not downloaded, and the caller is not told.
 class BackgroundDownloadBatcher {
   public:
     using Download = std::function<void(std::shared_ptr<AssetRequest> batch)>;
@@ -16,7 +16,7 @@ class BackgroundDownloadBatcher {
 
     void DownloadAssetsInBackground(std::shared_ptr<AssetRequest> request);
 
-    int64_t RemainingBytesToDownload = 0;  // as last measured
+    int64_t RemainingBytesToDownload = 0;  // set by the asset manager when it measures the missing assets
 
   private:
     void ProcessNextBatch(std::shared_ptr<AssetRequest> request, size_t index);

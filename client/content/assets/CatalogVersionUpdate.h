@@ -18,9 +18,9 @@ struct CatalogVersionUpdateArgs {
     bool IsDebug = false;                                       // fetches the catalog even if it is installed
 };
 
-// Fetches the catalog with this hash, and the bundles that would be shipped with a new build. Only then does
-// it switch to the new catalog, so that the next start always finds a complete one, whenever the program
-// ends.
+// Fetches the catalog with the hash in `args`, and the bundles that would be shipped with a new build. After
+// that, switches to the new catalog. So the next start finds a complete catalog even if the program ends
+// during the update.
 void CheckForAssetCatalogVersionUpdate(const CatalogVersionUpdateArgs& args);
 
 }  // namespace Vantor::LocatablesAssets

@@ -38,11 +38,12 @@ class ResourceHandle {
     static constexpr std::string_view InvalidHandleName = "<INVALID RESOURCE>";
 
     ResourceHandle() = default;
-    ResourceHandle(std::shared_ptr<Engine::Content::Operation> operation);  // takes over its reference
+    // Takes over the operation, so the caller must not release it.
+    ResourceHandle(std::shared_ptr<Engine::Content::Operation> operation);
 
     bool IsValid() const;
     explicit operator bool() const { return IsValid(); }
-    std::string Name() const;  // the address
+    std::string Name() const;  // the asset's address
 
     // Null if the asset is of another type.
     template <class A>
@@ -57,8 +58,8 @@ class ResourceHandle {
     ResourceHandle Clone() const;
     std::vector<ResourceHandle> Clone(int count) const;
 
-    // Deactivates the instance, takes it from its parent, and keeps it as it is for the next request. A clone
-    // is not kept.
+    // Deactivates the instance, removes it from its parent, and keeps it as it is for the next request. A
+    // clone is destroyed instead.
     void Release();
 
     bool operator==(const ResourceHandle&) const = default;
@@ -75,9 +76,9 @@ class ResourceCollection {
   public:
     using Entry = std::pair<std::string, std::vector<ResourceHandle>>;
 
-    ResourceHandle GetFirst(std::string_view key) const;  // an empty one if there is none
+    ResourceHandle GetFirst(std::string_view key) const;  // an empty handle for an unknown key
     const std::vector<ResourceHandle>* TryGetValue(std::string_view key) const;
-    const std::vector<ResourceHandle>& operator[](std::string_view key) const;  // throws if there is none
+    const std::vector<ResourceHandle>& operator[](std::string_view key) const;  // throws for an unknown key
     bool ContainsKey(std::string_view key) const { return TryGetValue(key); }
     size_t Count() const { return Entries().size(); }  // the number of addresses
     bool IsNullOrEmpty() const { return Entries().empty(); }

@@ -16,13 +16,14 @@ struct AuralRuntimeDataStruct {
     std::string Alias;
 };
 
-// All events, switches and states of the recipes in content/sounds. The build makes this asset.
+// All events, switches and states of the recipes in content/sounds. The build creates this asset.
 struct AuralRuntimeData final : Engine::Asset {
     static constexpr const char* kAddress = "data.AuralRuntimeData";
 
-    std::map<std::string, AuralRuntimeDataStruct> ItemMap;  // by name; for a switch or a state, "group.alias"
-    std::map<std::string, int32_t> GroupMap;                // the engine ids, by name
-    std::map<int32_t, int32_t> CombatImpactMap;             // the engine ids, by the number of the ImpactType
+    // The key is the name of an event, or "group.alias" for a switch or a state.
+    std::map<std::string, AuralRuntimeDataStruct> ItemMap;
+    std::map<std::string, int32_t> GroupMap;     // the groups' engine ids, by name
+    std::map<int32_t, int32_t> CombatImpactMap;  // the sounds' engine ids, by ImpactType
 };
 
 }  // namespace Tallow

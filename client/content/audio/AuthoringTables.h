@@ -68,7 +68,7 @@ struct AuralGroupData {
         return nullptr;
     }
 
-    // Looks in the first matching group that has the alias. 0 if no group has it.
+    // Returns the id of the member with this alias in the groups that match, or 0 if there is no such member.
     template <class Key>
     uint32_t GetMemberAuralId(Key Group::*key, const std::type_identity_t<Key>& value,
                               std::string_view alias) const {

@@ -168,7 +168,7 @@ void GameSoundManager::SetPuppetEditorOn(bool isOn) {
     SetState(kPuppetEditorGroup, isOn ? kPuppetEditorOn : kPuppetEditorOff);
 }
 
-// ---- Emitters: any object is one. Object ids are reused, so both functions reset the object's settings.
+// ---- Emitters (all objects). Both functions reset the object's settings, because object ids are reused.
 
 void GameSoundManager::RegisterSceneObject(SceneObject& object) { UnregisterSceneObject(object); }
 

@@ -27,8 +27,8 @@ class IFrameEventNotifierSystem;
 //     _sound->PlayTallowAudioEvent(AudioId("ui_tap"));
 //     _sound->PlayOptionalTallowAudioEvent(_clickSound.IdOrDefault());
 //
-// An event can only be heard while its bank, an asset named "aural.bnk_...", is loaded. Switches and
-// parameters belong to the object that they are set on, or, without an object, to the manager's own.
+// An event can only be heard while its bank, an asset named "aural.bnk_...", is loaded. A switch or parameter
+// is set for one object, or for the manager's own object if none is given.
 class GameSoundManager final : public Larkhill::GameComponent,
                                public IInitializable,
                                public Larkhill::ILifecycleAware {
@@ -106,7 +106,7 @@ class GameSoundManager final : public Larkhill::GameComponent,
     std::unique_ptr<Engine::Audio::SoundEngine> _soundEngine;
     bool _isMuted = false;
     float _musicVolume = 100, _sfxVolume = 100;
-    std::optional<double> _saveTime;  // when to save the last change; empty if it is saved
+    std::optional<double> _saveTime;  // when to save the last change; empty if all is saved
 };
 
 }  // namespace Tallow

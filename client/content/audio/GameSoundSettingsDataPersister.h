@@ -5,8 +5,9 @@
 
 namespace Tallow {
 
-// Unlike the names of other records, this one has no "/", so the file lies beside their folder. It has to
-// stay there, because players already have it there.
+// Stores the player's audio settings in a file. The file's path should begin with "/" (see
+// GenericProtobufPersister). Because it does not, the file is beside the records folder instead of inside it.
+// Do not change the path: the files of existing players are there.
 class GameSoundSettingsDataPersister final : public GenericProtobufPersister<UserAudioSettings> {
   public:
     GameSoundSettingsDataPersister() : GenericProtobufPersister("game-sound-settings-data.local") {}

@@ -6,7 +6,8 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 
-// Values for AudioRTPCList::COMBAT_PANNING_LOCATION: -100 at the left edge, 100 at the right.
+// Calculates values for AudioRTPCList::COMBAT_PANNING_LOCATION: -100 at the left edge, 100 at the right edge,
+// and a little more beyond the edges.
 namespace Tallow::PanHandler {
 
 inline constexpr float MAX_PAN_ABSOLUTE_VALUE = 125;

@@ -45,7 +45,7 @@ struct TallowAudioSwitchReference {
     void ReadFrom(const Engine::AuthoredValue& authored);
 };
 
-// A field that names a state of the mixer group for screens.
+// A field that names a state of the group "ui_state" in content/sounds, such as "Settings".
 struct UIAudioState {
     static constexpr int32_t GroupEngineId = 113;
 

@@ -10,7 +10,8 @@
 
 namespace Tallow {
 
-// Refreshes when its data context is set and when the property changes, unless a field turns that off.
+// Calls Refresh when the data context is set, and when the property changes. Each of the two "_ignore" fields
+// turns off one of these calls.
 class AudioBinder : public UIBinderBase<IPrimitiveDataModel> {
     INJECTABLE(SmartBinderBase, _gameSoundManager);
 
@@ -37,7 +38,7 @@ class AudioBinder : public UIBinderBase<IPrimitiveDataModel> {
     bool _ignoreDataContextSet, _ignorePropertyChanged;
 };
 
-// Plays the event whose engine id the model holds.
+// Plays the event whose engine id is the model's value.
 class AudioEventIdTriggerBinder final : public AudioBinder {
   public:
     AudioEventIdTriggerBinder() : AudioBinder(true) {}
@@ -46,7 +47,7 @@ class AudioEventIdTriggerBinder final : public AudioBinder {
     void Refresh() override { _gameSoundManager->PlayTallowAudioEvent(DataContext()->AsInt()); }
 };
 
-// Sets the switch whose alias the model holds.
+// Sets the switch whose alias is the model's value.
 class AudioSwitchBinder : public AudioBinder {
   public:
     explicit AudioSwitchBinder(bool ignoresAtFirst = false) : AudioBinder(ignoresAtFirst) {}
@@ -114,7 +115,8 @@ class TownAudioCameraPositionBinder final : public AudioBinder {
     }
 };
 
-// Plays the sound of its object's slider. A drag plays it only once, at its end.
+// Plays a sound when the value of its object's slider changes. A drag plays the sound only once, at the end
+// of the drag.
 class SliderAudioPlayer final : public Larkhill::GameComponent, public Engine::IDragWatcher {
     INJECTABLE(Larkhill::GameComponent, _gameSoundManager);
 

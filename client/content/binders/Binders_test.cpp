@@ -94,14 +94,14 @@ TEST_F(ContentBinders, ADraggedSliderSoundsOnce) {
     slider.Get<Engine::Slider>()->SetValue(0.9f);
     EXPECT_EQ(device.events.size(), 2u);
 
-    player->OnBeginDrag({});  // its screen closes before this drag ends
+    player->OnBeginDrag({});  // the slider's screen closes before this drag ends
     slider.SetActive(false);
     slider.SetActive(true);
     slider.Get<Engine::Slider>()->SetValue(0.5f);
     EXPECT_EQ(device.events.size(), 3u);
 }
 
-TEST_F(ContentBinders, AWebImageShowsOnlyWhileThereIsOne) {
+TEST_F(ContentBinders, AWebImageIsVisibleOnlyWhileItsModelHasATexture) {
     const auto art = provider->AddModel(NewModel<WebImageModel>("", WebImageHandleType::Dispose));
     const auto& image =
         *Show(R"({"components": [{"type": "RawImage"}, {"type": "WebImageBinder", "DataKey": "Image"}]})")
@@ -113,7 +113,7 @@ TEST_F(ContentBinders, AWebImageShowsOnlyWhileThereIsOne) {
     EXPECT_TRUE(image.Enabled());
 }
 
-TEST_F(ContentBinders, ALoadedTemplateBindsBelowTheBindersKeyAndGoesWithIt) {
+TEST_F(ContentBinders, ALoadedTemplateBindsBelowTheBindersKeyAndIsDestroyedWithTheBinder) {
     provider->AddModel(NewModel<ModelBase>("Purse"))->AddModel(IntModel::Create("Coins", 7));
     Engine::Assets::AddJson("test.Purse", R"({"components": [{"type": "RelativeBindingContainer"}],
         "children": [{"components": [{"type": "Label"}, {"type": "ShortNumberLabelBinder", "DataKey": "*.Coins"}]}]})");

@@ -16,7 +16,8 @@ namespace Tallow {
 using Vantor::LocatablesAssets::AssetDownloadEventData;
 using Vantor::LocatablesAssets::AssetDownloadStatus;
 
-// The numbers of the blocking display. Within one download they never go back.
+// Provides the numbers for the screen that blocks the game during a download. Within one download, the
+// numbers never decrease.
 class BlockingDownloadDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _assetManager);
 
@@ -48,7 +49,7 @@ class BlockingDownloadDataProvider final : public UIDataProvider {
     const ModelRef<IntModel> _progress = AddModel(IntModel::Create("DownloadProgressValue"));
 };
 
-// The numbers of the toast for background downloads.
+// Provides the numbers for the toast that shows background downloads.
 class BackgroundDownloadDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _assetManager);
 
@@ -71,7 +72,7 @@ class BackgroundDownloadDataProvider final : public UIDataProvider {
     const ModelRef<IntModel> _target = AddModel(IntModel::Create("BackgroundDownloadTargetMB"));
 };
 
-// Shows the blocking display or the toast while downloads of its kind are in progress.
+// Shows the screen or the toast for the downloads of one priority while they are in progress.
 class AssetDownloadController final : public Larkhill::Object {
     INJECTABLE(Larkhill::Object, _assetManager, _layerService, _dataProvidingService);
 
@@ -88,7 +89,7 @@ class AssetDownloadController final : public Larkhill::Object {
     void OnDownloadStatusChange(const AssetDownloadEventData& data) {
         _status = data.Status;
         if (_status == AssetDownloadStatus::Paused) _isPaused = true;
-        // Does not open the display when a pause ends: that is reported as Active after every battle, even if
+        // Does not open the display when a pause ends: the status becomes Active after every battle, even if
         // there is nothing to download.
         const bool begins = _status == AssetDownloadStatus::Active && !std::exchange(_isPaused, false);
         if (_handle) return ShowStatus();
@@ -134,7 +135,8 @@ void AssetDownloadInitializer::Initialize(Larkhill::Callback<> onInitialized) {
     _blockingDisplay = Larkhill::New<AssetDownloadController>(
         "prefab.ui_DownloadAssetsDisplay", DataProviderType::Of<BlockingDownloadDataProvider>());
     _blockingDisplay->Follow(_assetManager->Events().OnBlockingLoadStatusChanged, ResourcePriority::VeryHigh);
-    _assetManager->CalculateSizeOfAssetsRemainingToDownload();  // gives the toast its total
+    // The asset manager remembers the result, and the toast shows it as the total.
+    _assetManager->CalculateSizeOfAssetsRemainingToDownload();
     _backgroundDownloadStarter->Initialize(std::move(onInitialized));
 }
 

@@ -14,8 +14,8 @@ class IUIPopupService;
 class NetworkConnectivityMonitor;
 class RoutineCreator;
 
-// A step of the boot, together with AssetInitialization. From then on, if the server wants it, downloads over
-// a cellular network wait until the player agrees. The player's answer is valid for this boot.
+// A step of the boot, just before AssetInitialization. From then on, if the client's settings say so,
+// downloads over a cellular network wait until the player agrees. The player's answer is valid for this boot.
 class ConnectionTypeChangeHandler final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

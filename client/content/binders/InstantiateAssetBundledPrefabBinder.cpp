@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Loads a template once the binder has a model, and makes the model the "*" of the template's
-// RelativeBindingContainer.
+// Loads a template once the binder has a model. If the template has a RelativeBindingContainer, its relative
+// keys, which begin with "*", refer to that model.
 class InstantiateAssetBundledPrefabBinder final : public UIBinderBase<ModelBase>, public IPoolable {
     INJECTABLE(SmartBinderBase, _assetManager);
 

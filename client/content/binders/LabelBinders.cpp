@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Sets the string id of some LocTexts to the model's text.
+// Makes the listed LocTexts show the translation whose string id is the model's text.
 class LocIdBinder final : public UIBinderBase<StringModel> {
   public:
     template <class T>
@@ -50,7 +50,7 @@ class ShortNumberLabelBinder final : public UIBinderBase<PrimitiveModel> {
     void Refresh() override {
         auto* label = Object().Get<Engine::Label>();
         if (!label || !DataContext()) return;
-        FinishWaitingStep();  // otherwise it would begin after the new step, and the old amount would stay
+        FinishWaitingStep();  // or else the old step would run after the new one, and show the old amount
         _sequenceStep = std::make_shared<ChangeTextSequenceStep>(
             *label, _compactNumberFormatManager->FormatShortNumber(DataContext()->AsLong(), _displayDigits));
         _sequenceController->Enqueue(_sequenceEntryConfiguration, _sequenceStep, _isSequenced);

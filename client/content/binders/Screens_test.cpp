@@ -41,7 +41,7 @@ TEST_F(ContentScreens, ThePlayerPicksALanguageAndTheGameBootsAnew) {
     EXPECT_EQ(Texts().CheckUserOrDeviceLanguage(), Language::Russian);
 }
 
-TEST_F(ContentScreens, DownloadsShowHowFarTheyAreForAsLongAsTheyGoOn) {
+TEST_F(ContentScreens, DownloadsShowTheirProgressUntilTheyEnd) {
     constexpr int64_t kSize = 40 << 20;
     Initialize<AssetDownloadInitializer>();
     auto& events = Get<IAssetManager>().Events();

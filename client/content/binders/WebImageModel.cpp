@@ -25,7 +25,7 @@ void WebImageModel::OnDispose() {
     if (_image) _webImageCache->ReleaseImage(std::exchange(_image, nullptr).get(), _handleType);
 }
 
-// Shows the picture in the RawImage of its object, which is disabled while there is no picture.
+// Shows the image in the RawImage of its object, which is disabled while there is no image.
 class WebImageBinder final : public UIBinderBase<WebImageModel> {
   public:
     void OnCreated() override { Show(nullptr); }

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// Holds a picture from the web for a WebImageBinder, and releases it when it gets another one or is disposed.
+// Holds an image from the web for a WebImageBinder. Releases the image when the model gets another one or is
+// disposed.
 class WebImageModel final : public ModelBase {
     INJECTABLE();
 

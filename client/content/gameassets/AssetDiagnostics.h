@@ -27,7 +27,7 @@ class RequestedAssetsListTracker final : public Vantor::LocatablesAssets::IActiv
     std::map<std::string, std::vector<std::string>> _requestedAssets;
 };
 
-// Returns how many assets are loaded from each bundle, without those that have none. For the debug pages.
+// Returns the number of loaded assets for each bundle that has any. For the debug pages.
 std::map<std::string, int32_t> CountLoadedBundles();
 
 }  // namespace Tallow

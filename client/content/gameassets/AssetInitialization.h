@@ -8,8 +8,8 @@ namespace Tallow {
 class INamedValueService;
 class TallowAssetManager;
 
-// The boot's step that starts the asset system. It also asks for the set Persistent, which stays until the
-// next soft reboot, but doesn't wait for it.
+// The boot's step that starts the asset system. It also requests the asset set Persistent, which stays loaded
+// until the next soft reboot, but does not wait for it.
 class AssetInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -34,7 +34,7 @@ void BinderSingleAssetLoader::LoadAssetWithoutReload(const std::string& assetId,
                                                      Larkhill::Callback<> onFailure) {
     if (!_handle || Engine::FoldAddress(_handle.Name()) != Engine::FoldAddress(assetId))
         return LoadAsset(assetId, std::move(onLoaded), enableAsset, std::move(onFailure));
-    _request.Cancel();  // otherwise an asset that was requested in between would replace this one
+    _request.Cancel();  // or else an asset that is still being loaded would replace this one
     onLoaded(_handle);
 }
 

@@ -7,8 +7,9 @@
 
 namespace Tallow {
 
-// Holds one asset, which may be replaced. The old asset stays until the new one is loaded. A load never calls
-// back if another one was started after it. The loader's owner must call CancelAndReleaseAll at the end.
+// Holds one asset, which may be replaced. The old asset stays until the new one is loaded. A load does not
+// call back if a newer load is started before the old one is done. The loader's owner must call
+// CancelAndReleaseAll at the end.
 class BinderSingleAssetLoader final : public Larkhill::Object {
   public:
     explicit BinderSingleAssetLoader(IAssetManager* assetManager) : _assetManager(assetManager) {}
@@ -57,7 +58,7 @@ class BinderSingleUnitAssetLoader final : public Larkhill::Object {
     void Keep(ResourceLoadRequest request);
 
     IAssetManager* _assetManager;
-    std::set<std::string> _additionalAssetIds;  // of all units so far
+    std::set<std::string> _additionalAssetIds;  // the further assets of all units that were loaded so far
     ResourceLoadRequest _request;
     ResourceHandle _unit;
     ResourceCollection _additionalAssets;

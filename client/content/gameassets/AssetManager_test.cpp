@@ -67,8 +67,8 @@ struct AssetManagerTest : AssetsTest {
         return listener.outcome;
     }
 
-    // Installs a catalog with 39 assets of ten bytes that are still on the server, each in a bundle of its
-    // own.
+    // Installs a catalog with 40 assets, each in a bundle of its own. One is on the device, and the other 39,
+    // of ten bytes each, are still on the server.
     void InstallForty() {
         TestCatalog catalog = TestCatalog().Add("Persistent", "kept.txt", "k", true);
         for (int i = 11; i < 50; ++i)
@@ -96,7 +96,7 @@ struct AssetManagerTest : AssetsTest {
     size_t resting = 0;
 };
 
-TEST_F(AssetManagerTest, AGetBringsItsAssetsInOrderAndShowsItsInstancesTogether) {
+TEST_F(AssetManagerTest, ARequestReturnsItsAssetsInOrderAndActivatesItsInstancesTogether) {
     SceneObject& shelf = SceneObject::Create("shelf");
     auto request =
         Manager().GetAssets(AssetRequest().AddAsset("NOTE").AddAsset("prefab.Pot", 2), {}, {}, true, &shelf);
@@ -131,7 +131,7 @@ TEST_F(AssetManagerTest, AssetsThatNobodyWaitsForAreReleased) {
     EXPECT_EQ(Held(), 0u);
 }
 
-TEST_F(AssetManagerTest, AnInstanceThatWasDestroyedInTheCacheIsNotHandedOut) {
+TEST_F(AssetManagerTest, AnInstanceThatWasDestroyedInTheCacheIsReplaced) {
     ResourceHandle first = GetNow("prefab.Pot");
     SceneObject& instance = *first.GO();
     first.Release();
@@ -139,7 +139,7 @@ TEST_F(AssetManagerTest, AnInstanceThatWasDestroyedInTheCacheIsNotHandedOut) {
     EXPECT_TRUE(GetNow("prefab.Pot").GO());
 }
 
-TEST_F(AssetManagerTest, AnUnknownAddressIsAnsweredAsAnError) {
+TEST_F(AssetManagerTest, AnUnknownAddressIsReportedAsAnError) {
     std::string name;
     EXPECT_TRUE(Manager()
                     .GetAsset("nothing", {}, [&](const ResourceError& error) { name = error.ResourceName; })
@@ -168,7 +168,7 @@ TEST_F(AssetManagerTest, ALoadThatAlwaysFailsIsRetriedThreeTimes) {
     EXPECT_EQ(std::exchange(errors, {}).size(), 4u);
 }
 
-TEST_F(AssetManagerTest, PreloadsServeGetsWhileTheirStateIsEntered) {
+TEST_F(AssetManagerTest, PreloadedAssetsAreUsedOnlyWhileTheirStateIsActive) {
     Manager().PreloadAssets(AssetRequest().AddAsset("prefab.Pot", 2).AddAsset("note"), kHub, true, {});
     Settle();
     EXPECT_FALSE(Manager().GetAsset("note", [](ResourceHandle note) { note.Release(); }).IsDone());
@@ -187,7 +187,7 @@ TEST_F(AssetManagerTest, PreloadsServeGetsWhileTheirStateIsEntered) {
     EXPECT_FALSE(Engine::Assets::IsLoaded("prefab.Pot"));
 }
 
-TEST_F(AssetManagerTest, NobodyWaitsForEverForAPreloadThatFailsOrIsGivenUp) {
+TEST_F(AssetManagerTest, APreloadCallsBackEvenIfItFailsOrItsStateIsExited) {
     std::string heard;
     const AssetRequest broken = AssetRequest().AddAsset("prefab.Broken");
     Manager().PreloadAssets(broken, kHub, true, [&] { heard += "done "; });
@@ -229,12 +229,12 @@ TEST_F(AssetManagerTest, ALoaderHoldsOnlyTheLastRequestedAsset) {
     EXPECT_FALSE(loaded[0].IsValid());
     loader.LoadAssetWithoutReload("NOTE", keep);
     EXPECT_EQ(loaded.at(2), loaded[1]);
-    loader.LoadAsset("prefab.Pot", keep);  // from the cache, within the call
+    loader.LoadAsset("prefab.Pot", keep);  // calls back at once, because the asset is in the cache
     EXPECT_FALSE(loader.IsLoadingAsset());
     EXPECT_EQ(loaded.size(), 4u);
 }
 
-TEST_F(AssetManagerTest, ABackgroundDownloadGoesInBatches) {
+TEST_F(AssetManagerTest, ABackgroundDownloadIsDividedIntoBatches) {
     InstallForty();
     Larkhill::Subscribe<&Listener::OnStatus>(Manager().Events().OnBackgroundDownloadStatusChanged, &listener);
     EXPECT_EQ(Manager().CalculateSizeOfAssetsRemainingToDownload(), 390);
@@ -243,7 +243,7 @@ TEST_F(AssetManagerTest, ABackgroundDownloadGoesInBatches) {
     std::set<size_t> requestsSoFar;
     for (int frame = 0; frame < 10; ++frame, Settle(1))
         requestsSoFar.insert(server.requests.size());
-    // One of the first sixteen assets is already on the device.
+    // A batch has sixteen assets, but one asset of the first batch is already on the device.
     EXPECT_THAT(requestsSoFar, ElementsAre(15, 31, 39));
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(listener.statuses.back().Status, AssetDownloadStatus::Complete);
@@ -262,7 +262,7 @@ TEST_F(AssetManagerTest, AFailedBatchEndsTheDownloadWithoutAskingThePlayer) {
     errors.clear();
 }
 
-TEST_F(AssetManagerTest, BlockingDownloadsPassPausedOnesAndAddUpTheirBytes) {
+TEST_F(AssetManagerTest, BlockingDownloadsOvertakePausedDownloadsAndAddUpTheirBytes) {
     InstallForty();
     Larkhill::Subscribe<&Listener::OnStatus>(Manager().Events().OnBlockingLoadStatusChanged, &listener);
     Manager().SetBackgroundDownloadingActive(false);
@@ -277,7 +277,7 @@ TEST_F(AssetManagerTest, BlockingDownloadsPassPausedOnesAndAddUpTheirBytes) {
     EXPECT_EQ(listener.statuses[3].NormalizedPercentComplete, 1);
 }
 
-TEST_F(AssetManagerTest, AnUpdateThatEndsAtAnyStepStartsOnAWholeCatalog) {
+TEST_F(AssetManagerTest, AfterAnInterruptedUpdateTheNextBootHasACompleteCatalog) {
     const TestCatalog newer =
         TestCatalog().Add("Town", "note.txt", "new", true).Add("Persistent", "kept.txt", "k2", true);
     server.files = newer.Files();
@@ -299,7 +299,7 @@ TEST_F(AssetManagerTest, AnUpdateThatCannotBeCompletedFails) {
 }
 
 TEST_F(AssetManagerTest, TheFullBootFetchesTheCatalogThatTheServerNamesAndRebootsOnce) {
-    const std::string longNote(65 << 20, 'n');  // longer than any other answer may be
+    const std::string longNote(65 << 20, 'n');  // above the limit for other responses
     const TestCatalog newer =
         TestCatalog().Add("Persistent", "kept.txt", "k2", true).Add("Town", "note.txt", longNote);
     GameServer::LocalServer cdn({.dataFolder = dataFolder.Path() + "/server"});
@@ -350,7 +350,7 @@ TEST_F(AssetManagerTest, ListsRequestedAssetsAndLoadedBundles) {
     EXPECT_EQ(CountLoadedBundles()["Town"], 2);
 }
 
-TEST(TaggedAssetMappings, TheFirstTagChoosesAndTheFirstAssetServesTheRest) {
+TEST(TaggedAssetMappings, OnlyTheFirstTagCountsAndTheFirstAssetIsTheDefault) {
     const TaggedAssetMappings shots{{{"plain", {"vfx.pea"}}, {"ice", {"vfx.ice"}}}};
     EXPECT_EQ(shots.GetAssetId(std::vector<std::string>{"ice", "plain"}), "vfx.ice");
     EXPECT_EQ(shots.GetAssetId(std::vector<std::string>{"fire", "ice"}), "vfx.pea");

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// A field that maps tags to assets, such as the projectiles of a unit. The first entry is also for all tags
-// without an entry.
+// A field that maps tags to assets, such as the projectiles of a unit. The first entry is the default for
+// tags without an entry.
 struct TaggedAssetMappings {
     struct TaggedAssetMapping {
         std::string Tag;
@@ -45,7 +45,7 @@ struct TaggedAssetMappings {
     }
 };
 
-// The types with which addresses begin.
+// The types with which addresses begin, such as "prefab" in "prefab.ui_Shop".
 namespace SupportedResourceCacheTypes {
 
 inline constexpr std::string_view kTypes[] = {"prefab", "tex",        "atlas", "aural", "shared", "data",

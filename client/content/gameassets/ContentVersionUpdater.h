@@ -11,7 +11,7 @@ class IErrorRouter;
 class ILifecycleController;
 class INamedValueService;
 
-// A step of the full boot: fetches the catalog that the server names, and then reboots the game.
+// A step of the full boot. If the server names a new catalog, fetches it and then reboots the game.
 class ContentVersionUpdater final : public Larkhill::Object,
                                     public IInitializable,
                                     public IRetryableObject,

@@ -56,9 +56,9 @@ class ResourceLoadRequest {
 //     _shop.Release();
 //
 // The callback is usually called at the start of the next frame, but may be called before the function
-// returns. An instance that was released earlier is used again as it was left, and not put under `parent`. If
-// the owner of the callback is gone, the assets are released. If a load fails, the player is asked to retry.
-// `onError` is only called for the last failure, or at once if an address does not exist.
+// returns. If an earlier instance was released, it is used again as it was left, and is not put under
+// `parent`. If the owner of the callback is destroyed, the assets are released. If a load fails, the player
+// is asked to retry. `onError` is only called for the last failure, or at once if an address does not exist.
 class IAssetManager {
   public:
     using OnHandle = Larkhill::Callback<ResourceHandle>;
@@ -73,7 +73,7 @@ class IAssetManager {
     virtual ResourceLoadRequest GetAssets(const AssetRequest& request, OnCollection onLoaded,
                                           OnError onError = {}, bool enabled = true,
                                           Engine::SceneObject* parent = nullptr) = 0;
-    // Like GetAssets, but before all other requests. For callers behind a loading screen.
+    // Like GetAssets, but goes ahead of all other requests. Use it while a loading screen is shown.
     virtual ResourceLoadRequest GetAssetsBlocking(const AssetRequest& request, OnCollection onLoaded,
                                                   OnError onError = {}, bool enabled = true,
                                                   Engine::SceneObject* parent = nullptr) = 0;

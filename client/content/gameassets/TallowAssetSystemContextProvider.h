@@ -22,7 +22,8 @@ class TallowAssetSystemContextProvider final : public Larkhill::Object,
 
     Vantor::LocatablesAssets::AssetManagementContext Provide();
 
-    // The game's state machine and its air lock call these, from the first state on.
+    // Called when the game changes its state: the first two by the GameStateController, the third by the
+    // AirLock.
     void StateEntered(TallowGameStateId state) { _preloads.StateEntered(int32_t(state)); }
     void StateExited(TallowGameStateId state) { _preloads.StateExited(int32_t(state)); }
     void MajorStateChangeTriggered() { _releasedInstances.ClearCache(); }

@@ -71,8 +71,8 @@ void WebImageCacheController::ImageLoaded(const UrlHash& urlHash,
                                           std::shared_ptr<const Engine::Texture> texture) {
     auto waiting = std::move(_pendingRequests.extract(urlHash).mapped());
     std::shared_ptr<WebImage> image;
-    // The download holds a reference too. Otherwise the first caller could free the image before the next one
-    // gets it.
+    // Counts the download as a user of the image, too. Otherwise the first caller could free the image before
+    // the next caller gets it.
     if (texture)
         image = _webImages[urlHash] =
             std::make_shared<WebImage>(WebImage{.RefCount = 1, .Texture = texture, .UrlHash = urlHash});

@@ -18,7 +18,7 @@ class INamedValueService;
 struct NetworkResponse;
 
 enum class WebImageHandleType : int32_t {
-    Dispose,  // released with its last user
+    Dispose,  // freed when its last user releases it
     Retain,   // kept until the next soft reboot
 };
 
@@ -31,7 +31,8 @@ struct WebImage {
     Tallow::UrlHash UrlHash;
 };
 
-// Downloads pictures whose addresses the server sends, each once, and shares them. They stay in memory only.
+// Downloads images whose addresses come from the server. Each image is downloaded once, shared by all its
+// users, and kept only in memory.
 class WebImageCacheController final : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 

@@ -32,7 +32,7 @@ struct WebImages : AssetsTest {
     std::vector<std::shared_ptr<WebImage>> images;
 };
 
-TEST_F(WebImages, APictureIsSharedAndGoesWithItsLastUserUnlessOneRetainsIt) {
+TEST_F(WebImages, AnImageIsSharedAndFreedWithItsLastUserUnlessAUserRetainsIt) {
     using enum WebImageHandleType;
     Serve(200, Png(3));
     Load(Dispose);
@@ -53,7 +53,7 @@ TEST_F(WebImages, APictureIsSharedAndGoesWithItsLastUserUnlessOneRetainsIt) {
     EXPECT_EQ(web.Requests("art").size(), 2u);
 }
 
-TEST_F(WebImages, ADamagedPictureFailsAndIsNotKept) {
+TEST_F(WebImages, ADamagedImageFailsAndIsNotCached) {
     std::string lying = Png(4000);
     lying[18] = 0;  // now its header says 160 pixels
     const std::pair<int, std::string> answers[] = {{404, Png(3)},

@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
-// A compact format for a table of texts, which has each text once, with all its ids. Lengths and counts have
-// 16 bits, the low byte first. Lengths are in bytes.
+// A compact file format for texts and their ids. If several ids have the same text, the file contains it only
+// once. Lengths (in bytes) and counts have 16 bits, the low byte first.
 namespace Fennel::UI::Localization::BinaryLocFileSerializer {
 
 using Table = std::vector<std::pair<std::string, std::string>>;  // ids and their texts

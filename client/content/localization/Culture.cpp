@@ -142,7 +142,7 @@ std::optional<std::string> FormatAny(const Culture& culture, Number value, std::
     return std::nullopt;
 }
 
-// Formats what is between the braces: "index,alignment:format".
+// Formats a placeholder, without its braces: "index,alignment:format".
 std::optional<std::string> FormatItem(std::string_view item, const LocParameters& parameters,
                                       const Culture& culture) {
     constexpr int kWidestAlignment = 1000;

@@ -26,8 +26,8 @@ struct CultureInfoOverride final : Engine::Asset {
     }
 
     bool _useCodepoint = false, _fourDigitsNoApplyGroupSeparator = false;
-    std::string _codePointCurrencyGroupSeparator, _codePointNumberGroupSeparator;  // hexadecimal
-    std::string _currencyGroupSeparator, _numberGroupSeparator;                    // empty: no groups
+    std::string _codePointCurrencyGroupSeparator, _codePointNumberGroupSeparator;  // as hexadecimal numbers
+    std::string _currencyGroupSeparator, _numberGroupSeparator;                    // empty: no digit grouping
 };
 
 }  // namespace Tallow

@@ -158,8 +158,8 @@ void FontManager::LoadOtaFont(Larkhill::Callback<> onLoaded) {
         });
 }
 
-// Each fallback font is only unpacked when one of its letters is first shown, because these fonts are large
-// and most players never need them.
+// Each fallback font is only unpacked when one of its characters is first shown, because these fonts are
+// large and most players never need them.
 void FontManager::AddFallbackFonts(const FallbackFontMetadata& metadata) {
     std::map<std::string, std::shared_ptr<const Engine::Font>> fonts;
     for (size_t i = 0; i < metadata._sourceFontMetaDatas.size(); ++i) {

@@ -21,16 +21,16 @@ class ILocalizationManager;
 class INamedValueService;
 class TallowLocalizationUtil;
 
-// Screens are authored with the English fonts. This class loads the fonts of the player's language, to which
-// labels with a LocalizeFont change, and the fallback fonts for texts of other players.
+// Screens are authored with the English fonts. This class loads the fonts of the player's language, and
+// LocalizeFont sets them in the labels. The class also loads the fallback fonts for texts of other players.
 class FontManager final : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
   public:
     Larkhill::Event<> FontsChanged;
 
-    // Both return what replaces an English font or material in the player's language, or null. Only the last
-    // part of the name is compared.
+    // These two functions return the font or material that replaces an English one in the player's language,
+    // or null. They compare only the last part of the name.
     std::shared_ptr<const Engine::Font> GetFont(std::string_view name) const;
     std::shared_ptr<const Engine::FontMaterial> GetMaterial(std::string_view name) const;
 
@@ -40,7 +40,7 @@ class FontManager final : public Larkhill::Object, public Larkhill::ILifecycleAw
     bool IsBackgroundOtaFontDownloadEnabled() const;
     void StartBackgroundOtaFontDownload();
     std::optional<AssetSet> TryGetBlockingDownloadFonts() const;
-    bool TryLoadOtaFontForBlockingDownload();  // call this after that download
+    bool TryLoadOtaFontForBlockingDownload();  // call this after the blocking download
     void LoadOtaFont(Larkhill::Callback<> onLoaded = {});
     bool OtaFontIsLoaded() const { return _otaFontIsLoaded; }
 

@@ -26,7 +26,8 @@ struct LocalizedMaterial {
     }
 };
 
-// The fonts that replace the English ones in a language. A material needs an entry only if it differs.
+// The fonts and materials that replace the English ones in a language. Every English font needs an entry, but
+// an English material without an entry is kept.
 struct LocalizeFontMetadata final : Engine::Asset {
     std::vector<LocalizedFont> _fonts;
     std::vector<LocalizedMaterial> _materials;
@@ -38,9 +39,9 @@ struct LocalizeFontMetadata final : Engine::Asset {
 };
 
 struct SourceFontMetadata {
-    std::string _fontAssetAssetName;  // the address of its bytes
-    std::string _sourceFontName;      // the name of its file on the device
-    std::string _letters;             // the letters that it is used for, as an ICU set; all if empty
+    std::string _fontAssetAssetName;  // the address of the font's bytes
+    std::string _sourceFontName;      // the name of the font's file on the device
+    std::string _letters;             // the characters for which it is used, as an ICU set; all if empty
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -59,7 +60,7 @@ struct FallbackFontReference {
     }
 };
 
-// The fonts for letters that the languages' own fonts lack.
+// The fonts for characters that the languages' own fonts lack.
 struct FallbackFontMetadata final : Engine::Asset {
     std::vector<SourceFontMetadata> _sourceFontMetaDatas;
     std::vector<FallbackFontReference> _fallbackFonts;

@@ -26,7 +26,8 @@ class ILocalizationManager {
     virtual bool IsReady() const = 0;  // true once texts and their fonts are loaded
 
     virtual std::string Translate(std::string_view id, const LocParameters& parameters = {}) const = 0;
-    // Takes string parameters as ids, and translates them too. 32-bit integers and reals are localized.
+    // Like Translate, but string parameters are ids, which are translated too. 32-bit integers and reals are
+    // localized.
     virtual std::string TranslateStringAndParams(std::string_view id,
                                                  const LocParameters& parameters) const = 0;
     virtual bool HasTranslation(std::string_view id) const = 0;
@@ -36,7 +37,7 @@ class ILocalizationManager {
     virtual std::string LocalizeNumber(float value, std::string_view format) const = 0;
     virtual std::string LocalizeNumber(double value) const = 0;  // at most two decimals; empty for 0
     virtual std::string LocalizeInteger(std::string_view format, int64_t value) const = 0;
-    virtual std::string LocalizeTime(TimeSpan span) const = 0;  // as 25:01:01
+    virtual std::string LocalizeTime(TimeSpan span) const = 0;  // hours, minutes and seconds: "25:01:01"
     virtual std::string LocalizeDate(DateTime date) const = 0;
     virtual std::string LocalizeCurrency(double amount) const = 0;
 

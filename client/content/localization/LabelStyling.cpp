@@ -101,14 +101,14 @@ struct LocalizedFontStyle : LanguageEntry {
     }
 };
 
-// Takes bold or italic markup out of a text.
+// Removes bold or italic markup from texts.
 struct LocalizeOperation : LanguageEntry {
     enum class LetterEffect { Bold, Italic };
     enum class DisableMarkupsMode { OnlyEntireText, EveryMarkup };
 
     LetterEffect _effect = {};
     DisableMarkupsMode _disableMarkupsMode = {};
-    bool _disableInStringId = false;  // only in the texts of these ids:
+    bool _disableInStringId = false;  // true: only changes the texts whose ids are in the list below
     std::vector<std::string> _affectedStringId;
 
     template <class T>

@@ -40,7 +40,7 @@ void LocalizeFont::PostConstruct() {
     _originalMaterial = label->Material();
     Larkhill::Subscribe<&LocalizeFont::SetFont>(_fontManager->FontsChanged, this);
     if (_originalFont && _fontManager->GetFont(_originalFont->name))
-        SetFont();  // otherwise the fonts are not loaded yet
+        SetFont();  // otherwise FontsChanged calls it once the fonts are loaded
 }
 
 void LocalizeFont::SetFont() {

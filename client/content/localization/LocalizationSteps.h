@@ -49,8 +49,8 @@ class OTALocalizationInitializer final : public LocalizationStep {
     void TakeCultureInfoOverride(const ResourceCollection& languageSet);
 };
 
-// A step of the full boot, after the server's overrides. Loads another language if they have disabled the
-// current one.
+// A step of the full boot, after the server's overrides. Loads another language if the overrides have
+// disabled the current one.
 class LanguageThrottleChangeHandler final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

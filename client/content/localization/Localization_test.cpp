@@ -140,7 +140,7 @@ TEST_F(Localization, TheDeviceChoosesTheLanguageUntilThePlayerDoes) {
     EXPECT_EQ(Texts().Translate("GENERIC_YES"), "Да");
 }
 
-TEST_F(Localization, ALabelGetsTheTextAndTheFontOfTheLanguageOnceBothAreThere) {
+TEST_F(Localization, ALabelGetsTheTextAndTheFontOfTheLanguageOnceBothAreLoaded) {
     Texts().SetUserLanguagePreference(Language::Russian);
     AssetsTest::Start([](Larkhill::TestModule& module) { module.Install<LocalizationModule>(); });
     Engine::Assets::AddJson("test.Yes",
@@ -178,7 +178,7 @@ TEST_F(Localization, LabelsAreFittedToTheLanguage) {
     EXPECT_EQ(styled->Find("large")->Get<Engine::Label>()->Format().size, 24);
 }
 
-TEST_F(Localization, TheFallbackFontsComeInTheBackgroundAndAreUnpackedWhenALetterNeedsThem) {
+TEST_F(Localization, TheFallbackFontsAreDownloadedInTheBackgroundAndUnpackedWhenACharacterNeedsThem) {
     Settle();
     EXPECT_TRUE(Get<FontManager>().OtaFontIsLoaded());
     auto isUnpacked = [](const char* file) {
@@ -221,7 +221,7 @@ TEST_F(Localization, SortsIdsByTheirTexts) {
     EXPECT_THAT(ids, ElementsAre("D", "C", "B", "A"));
 }
 
-TEST_F(Localization, TheFontsOfEachLanguageHaveAllItsLetters) {
+TEST_F(Localization, TheFontsOfEachLanguageHaveAllItsCharacters) {
     for (Language language : Get<TallowLocalizationUtil>().GetEnabledGameLanguages()) {
         SwitchTo(language);
         for (const auto& location :
@@ -230,7 +230,8 @@ TEST_F(Localization, TheFontsOfEachLanguageHaveAllItsLetters) {
             const auto texts =
                 nlohmann::json::parse(Engine::Assets::Load<Engine::RawAsset>(location->address)->bytes);
             for (const auto& [id, text] : texts.items()) {
-                // Skips the names of the languages, because each is in the letters of its own language.
+                // Skips the names of the languages, because each is written in the characters of its own
+                // language.
                 if (id.starts_with("GENERIC_LOCALIZED_LANGUAGE_")) continue;
                 const std::u32string letters = std::filesystem::path(text.get<std::string>()).u32string();
                 for (const char* font : {"Title", "Body"})
@@ -266,7 +267,7 @@ TEST_F(Localization, EveryIdThatATemplateNamesHasAText) {
     }
 }
 
-TEST(LocaleUtils, TheCountryThatTheNetworkTellsComesBeforeTheSystems) {
+TEST(LocaleUtils, TheNetworksCountryHasPriorityOverTheSystemsCountry) {
     const std::string before = Engine::DeviceLocale::Get();
     Engine::DeviceLocale::Set("fr_FR");
     EXPECT_EQ(LocaleUtils::GetCurrentDeviceLocale(), "FR");
@@ -277,7 +278,7 @@ TEST(LocaleUtils, TheCountryThatTheNetworkTellsComesBeforeTheSystems) {
     Engine::DeviceLocale::Set(before);
 }
 
-TEST(BinaryLocFileSerializer, KeepsEachTextOnce) {
+TEST(BinaryLocFileSerializer, StoresEachTextOnce) {
     using namespace Fennel::UI::Localization::BinaryLocFileSerializer;
     const std::string bytes = SerializeDictionary({{"A", "é"}, {"B", ""}, {"C", "é"}});
     EXPECT_EQ(bytes, std::string("\2\0é\2\0\1\0A\1\0C\0\0\1\0\1\0B", 19));

@@ -23,7 +23,7 @@ class LocalizationTest : public AssetsTest {
         return injector;
     }
 
-    // Texts of the test's own: Texts().AddOrUpdateStrings({{"ID", "text"}}).
+    // A test can add texts of its own: Texts().AddOrUpdateStrings({{"ID", "text"}}).
     static TallowLocalizationManager& Texts() { return Get<TallowLocalizationManager>(); }
 };
 

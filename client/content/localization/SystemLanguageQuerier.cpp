@@ -8,8 +8,8 @@ namespace Tallow {
 
 Language SystemLanguageQuerier::GetSystemLanguage() {
     using enum Language;
-    // The first matching row is used. Empty countries match any. If the device names no country, the first
-    // row of its language is used.
+    // The first matching row is used. A row without countries matches any country. If the device names no
+    // country, the first row of its language is used.
     static constexpr struct {
         std::string_view code, countries;
         Language language;

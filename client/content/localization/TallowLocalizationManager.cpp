@@ -158,7 +158,7 @@ Language TallowLocalizationManager::CheckUserOrDeviceLanguage() const {
         language = SystemLanguageQuerier::GetSystemLanguage();
     const auto isEnabled = [this](Language it) { return _localizationUtil->IsEnabledGameLanguage(it); };
     if (!language || isEnabled(*language)) return language.value_or(Language::English);
-    // Players who want one kind of Spanish get another kind rather than English.
+    // If the player's kind of Spanish is disabled, chooses another kind rather than English.
     constexpr Language kSpanish[] = {Language::SpainSpanish, Language::InternationalSpanish,
                                      Language::MexicanSpanish};
     const bool isSpanish = std::ranges::count(kSpanish, *language);

@@ -20,7 +20,7 @@ class TallowLocalizationUtil final : public Larkhill::Object {
     static constexpr const char* kBootTranslations = "BootTranslations";
 
     static bool IsSupported(Language language);
-    // True if the language is supported, its throttle is on, and the catalog has its texts.
+    // True if the language is supported, the client's settings enable it, and the catalog has its texts.
     bool IsEnabledGameLanguage(Language language) const;
     std::vector<Language> GetEnabledGameLanguages() const;  // English is the last
 
@@ -29,11 +29,11 @@ class TallowLocalizationUtil final : public Larkhill::Object {
 
     static std::string GetStringIdForLanguageRepresentation(Language language);
     static std::pair<std::string, std::string> GetLocaleAndCountryForVantorLogin(
-        Language language);  // "EN", "US"
+        Language language);  // such as "EN" and "US"
 
     static std::string GetAssetName(Language language, std::string_view name);  // "loc.en-US.NAME"
     static AssetSet GetAssetSetForLanguage(Language language);
-    static Language GetBundledLanguage(Language language);  // the language whose fonts it uses
+    static Language GetBundledLanguage(Language language);  // the language whose fonts `language` uses
 
   private:
     INamedValueService* _namedValueService = nullptr;

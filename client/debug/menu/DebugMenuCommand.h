@@ -16,12 +16,12 @@ using DebugValue = std::variant<int32_t, float, bool, std::string>;
 
 // The options of a command. Set only what differs from the defaults: {.Min = 1, .Max = 9, .DefaultValue = 3}.
 struct DebugMenuCommandOptions {
-    std::optional<double> Min = {}, Max = {};        // of a number; an integer with both gets a slider
+    std::optional<double> Min = {}, Max = {};        // for numbers; an integer with both bounds gets a slider
     std::optional<DebugValue> DefaultValue = {};     // the input's initial value
     std::function<std::string()> DynamicLabel = {};  // shown after the name on the button
     std::function<std::vector<std::string>()> DataProvider = {};  // offers these texts for a text parameter
-    std::function<std::string()> DynamicValue = {};               // the current choice
-    float RefreshInterval = 1;                                    // seconds between two readings of a label
+    std::function<std::string()> DynamicValue = {};               // the text that is chosen now
+    float RefreshInterval = 1;                                    // seconds between two updates of a label
     bool IsRenderedOnScreen = true;                               // false: can only be run by its path
 };
 
@@ -41,12 +41,14 @@ struct DebugMenuCommand {
     uint32_t Generation;
 
     DebugMenuCommandType CommandType() const;
-    bool HasEnded() const;  // with its owner, or with the boot in which it was registered
+    bool HasEnded() const;  // true once its owner, or the boot in which it was registered, has ended
 
-    // The input's initial value, of the parameter's type and within its bounds. Nullopt without a parameter.
+    // Returns the input's initial value, which has the parameter's type and lies within its bounds. Returns
+    // nullopt if the command has no parameter.
     std::optional<DebugValue> InitialValue() const;
 
-    // Run and Read throw std::invalid_argument if the command is of another kind.
+    // Run throws std::invalid_argument for a label, or if `value` has the wrong type. Read throws it for any
+    // command that is not a label.
     void Run(const std::optional<DebugValue>& value = {}) const;
     std::string Read() const;
 };

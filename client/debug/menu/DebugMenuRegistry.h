@@ -25,7 +25,7 @@ class DebugMenuRegistry {
     void UnregisterAll(const Larkhill::Object& owner);
     void DropEnded();
 
-    CommandPtr GetDebugMenuCommand(const PathString& path) const;  // may be null
+    CommandPtr GetDebugMenuCommand(const PathString& path) const;  // null if no command has the path
     const std::map<PathString, CommandPtr>& Entries();
 
     // Runs a command as if it was chosen in the menu. Does nothing if no command has the path.

@@ -6,8 +6,9 @@
 
 namespace Brindle::DebugMenu {
 
-// The address of a level or an entry of the menu, in its normal form: "System//Debug menu/" is
-// "/System/Debug menu". Three slashes become two, which makes another key for the same place.
+// The address of a level or an entry of the menu, in its normal form: "System//Debug menu/" becomes
+// "/System/Debug menu". But three slashes become two, so "A///B" and "A/B" are different keys for the same
+// entry.
 class PathString {
   public:
     PathString() = default;  // the root

@@ -13,7 +13,8 @@ namespace Tallow {
 
 class AbstractState;
 
-// Shows a tree of states as scene objects, each active while its state is. Call Visualize in each frame.
+// Shows a tree of states as scene objects. An object is active while its state is active. Call Visualize in
+// each frame.
 class StateMachineVisualizer {
   public:
     void Visualize(const AbstractState& state, Engine::SceneObject& parent);

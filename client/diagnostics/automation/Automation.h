@@ -13,8 +13,8 @@ namespace Tracking {
 class BeaconEvent;
 }
 
-// The interfaces through which a test harness would drive and watch the game. No program has such a harness:
-// all of them bind the null implementations.
+// The interfaces through which a test harness would drive and watch the game. No program has such a harness,
+// so all programs bind the null implementations.
 namespace Tallow {
 
 // Plays a battle.
@@ -46,23 +46,23 @@ class NullAutomationCombatController : public IAutomationCombat {
     void AttachSimInterface() override {}
 };
 
-// Empty until there is a harness: a TestDriver would run its tests, a TelemetryCollector store telemetry
-// events.
+// These classes are empty because there is no harness. In a harness, TestDriver would run the tests, and
+// TelemetryCollector would store telemetry events.
 class TestDriver {};
 namespace Automation {
 class TelemetryCollector {};
 }  // namespace Automation
 
-// Measures the frame rate, and is told about telemetry events and failed downloads.
+// Measures the frame rate, and receives telemetry events and failed downloads.
 class IAutomationSystem {
   public:
     virtual double Fps() const = 0;
     virtual std::string AverageFpsString() const = 0;
     virtual void UpdateFpsData() = 0;
     virtual void ResetFpsData() = 0;
-    virtual IAutomationCombat* AutomationCombat() const = 0;  // may be null
+    virtual IAutomationCombat* AutomationCombat() const = 0;  // null without a test harness
     virtual void SetAutomationCombat(IAutomationCombat* combat) = 0;
-    virtual Tallow::TestDriver* TestDriver() const = 0;  // may be null
+    virtual Tallow::TestDriver* TestDriver() const = 0;  // null without a test harness
     virtual void LogBeaconEvent(const std::string& sessionId, const Tracking::BeaconEvent& payload) = 0;
     virtual void LogFailedAssetDownload(const std::string& assetName,
                                         const std::string& exceptionMessage) = 0;

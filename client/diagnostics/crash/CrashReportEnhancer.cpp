@@ -62,7 +62,7 @@ std::string CrashReportReportEnhancer::EnhanceStacktrace(const TallowError& erro
     if (whole.empty()) return "";
     const std::string trace = SanitizeStackTrace(whole);
     // The service expects the same form for all lines of a stack trace, with or without " (at FILE:LINE)".
-    // Never change the place below, or else the reports of each version would form a group of their own.
+    // Never change the text of `place`, or else the reports of each version would form a group of their own.
     const bool hasPlaces = trace.find(" (at ") != std::string::npos;
     const char* place = hasPlaces ? " (at client/diagnostics/crash/CrashReportEnhancer.cpp:146)" : "";
     return AggregationKey(error) + ".FakeStackTraceLine:ForAggregationPurposes()" + place + "\n" + trace;

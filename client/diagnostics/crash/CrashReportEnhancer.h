@@ -9,7 +9,7 @@ namespace Tallow {
 class CrashReportWrapper;
 class TallowError;
 
-// Features store here what later crash reports are to contain about the game and its player.
+// Stores facts about the game and its player, which all later crash reports contain.
 class ICrashReportEnhancer {
   public:
     virtual void SetKeyValue(const std::string& key, const std::string& value) = 0;

@@ -7,12 +7,13 @@ namespace Tallow {
 class CrashReportWrapper;
 class TallowError;
 
-// Sends a report of an error, if the error is worth one and the player has accepted the EULA. Never throws.
+// Reports errors to the crash service if the player has accepted the EULA. Of all exceptions, it reports only
+// the first. Never throws.
 class ICrashReportErrorReporter {
   public:
     virtual void SubmitError(const TallowError& error) = 0;
 
-    bool ForceEnableCrashReportReporting = false;  // reports from developers' own builds, too
+    bool ForceEnableCrashReportReporting = false;  // true: also reports from developers' own builds
 };
 
 class CrashReportErrorReporter final : public Larkhill::Object, public ICrashReportErrorReporter {

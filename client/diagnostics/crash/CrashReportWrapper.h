@@ -20,7 +20,8 @@ class CrashReportWrapper final : public Larkhill::Object {
     void SetKeyValue(const std::string& key, const std::string& value);
     void SetUserId(const std::string& id);
 
-    // Returns the crash reporter of the current data path. Its keys and log messages survive soft reboots.
+    // Returns the crash reporter of the current data path. The reporter's keys and log messages survive soft
+    // reboots.
     static Backend::CrashReporter& Sdk();
 };
 

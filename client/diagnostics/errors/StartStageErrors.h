@@ -6,7 +6,7 @@ class LocalizedRequirement;
 
 namespace Tallow {
 
-// Why a stage of a battle can't be started. The requirements belong to the game data.
+// The reasons why a stage of a battle can't be started. The game data owns the requirements.
 struct StartStageErrors {
     std::vector<const LocalizedRequirement*> UnfulfilledRequirements;
 };

@@ -26,8 +26,8 @@ enum class LogCategory : int32_t;
 
 enum class TallowErrorFlags : int32_t {
     None = 0,
-    DontSendToCrashReport = 1,  // marks an expected error; it is reported all the same
-    Unrecoverable = 2,          // its dialog has no button
+    DontSendToCrashReport = 1,  // marks an expected error; no code reads it, so the error is still reported
+    Unrecoverable = 2,          // the error's dialog has no button
 };
 
 constexpr TallowErrorFlags operator|(TallowErrorFlags a, TallowErrorFlags b) {
@@ -36,7 +36,7 @@ constexpr TallowErrorFlags operator|(TallowErrorFlags a, TallowErrorFlags b) {
 
 // An exception that the engine caught and wrote to its log.
 struct LoggedExceptionInfo {
-    std::string Message;  // "Type: message"
+    std::string Message;  // in the form "Type: message"
     Larkhill::StackTrace StackTrace;
 };
 
@@ -85,11 +85,11 @@ class TallowError {
     bool CodeEquals(const TallowError& other) const { return IsCode(other.Domain(), other.ErrorCode()); }
     // True if all of `flags` are set.
     bool IsFlagged(TallowErrorFlags flags) const { return (Get().flags | flags) == Get().flags; }
-    bool IsInnerErrorOfType(ErrorDomain domain, int64_t code) const;  // direct inner errors only
+    bool IsInnerErrorOfType(ErrorDomain domain, int64_t code) const;  // checks only direct inner errors
 
     LogCategory GetLogCategory() const;
-    std::string GetUserFacingErrorCode() const;  // "003:007.001:412"
-    std::string CodeToString() const;            // "ServerApi[ClientUpdateRequired].Http[412]"
+    std::string GetUserFacingErrorCode() const;  // for example "003:007.001:412"
+    std::string CodeToString() const;            // for example "ServerApi[ClientUpdateRequired].Http[412]"
     std::string ToString() const;                // "[" + CodeToString() + "] " + the message
 
   private:
@@ -119,7 +119,7 @@ class TallowError::ErrorBuilder {
     ErrorBuilder& SetErrorCode(int64_t code);
     ErrorBuilder& SetMessage(std::string message);
     ErrorBuilder& SetContext(ErrorContext context);
-    ErrorBuilder& SetStackTrace(const Larkhill::StackTrace& trace);  // default: the place that calls Build
+    ErrorBuilder& SetStackTrace(const Larkhill::StackTrace& trace);  // default: the stack of Build's caller
     ErrorBuilder& SetUserErrorTitleOverride(std::string locId);
     ErrorBuilder& SetUserErrorMessageOverride(std::string translatedText);
     ErrorBuilder& AddInnerError(TallowError error);

@@ -26,8 +26,8 @@ LogOutputHandler FileLogAppender(const std::string& directory, const std::string
         throw std::filesystem::filesystem_error("Can't write", path, {errno, std::generic_category()});
     return [file = std::shared_ptr<std::FILE>(opened, std::fclose)](const Brindle::Logging::LogEntry&,
                                                                     const std::string& line) {
-        std::fprintf(file.get(), "%s\n",
-                     line.c_str());  // one call, so that the lines of two threads don't mix
+        // Write the line in one call, so that the lines of two threads don't mix.
+        std::fprintf(file.get(), "%s\n", line.c_str());
         std::fflush(file.get());
     };
 }

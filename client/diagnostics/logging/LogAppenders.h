@@ -20,8 +20,8 @@ LogOutputHandler FileLogAppender(const std::string& directory, const std::string
 // Writes the lines to a new file with `baseName` and the local time in its name.
 LogOutputHandler TimestampedFileLogAppender(const std::string& directory, const std::string& baseName);
 
-// Add it to another logger to copy that logger's lines into the client's log. They keep the number of their
-// category, unless `category` is given.
+// Returns a handler for another logger, which copies that logger's lines into the client's log. The lines
+// keep the number of their category, unless `category` is given.
 LogOutputHandler PipeToTallowLogOutputHandler(std::optional<LogCategory> category = {});
 
 }  // namespace Tallow

@@ -14,7 +14,7 @@ class LogFilterConfiguration;
 
 namespace Tallow {
 
-// A rule about log lines that leave the device. It matches a line if all conditions that are set hold for it.
+// A rule about log lines that leave the device. It matches a line that meets all conditions that are set.
 class LogFilter {
   public:
     bool Exclude = true;

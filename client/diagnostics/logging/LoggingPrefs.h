@@ -6,13 +6,13 @@
 
 #include "client/foundation/log/TallowLog.h"
 
-// The log levels that a developer has chosen on this device. The engine's console follows the lowest of them.
+// The log levels that a developer has chosen on this device. The engine's console uses the lowest of them.
 namespace Tallow::LoggingPrefs {
 
-void Initialize();  // applies what is stored, else the level of the app settings
+void Initialize();  // applies the stored levels, or else the level of the app settings
 
 void SaveNewLogLevel(LogLevel level);
-void SaveNewLogLevel(std::string_view levelName);  // in any letter case; throws std::invalid_argument
+void SaveNewLogLevel(std::string_view levelName);  // in any letter case; throws if there is no such level
 void SaveNewLogLevel(LogCategory category, std::optional<LogLevel> level);
 void SetLogLevel(LogLevel level);  // for this boot only
 

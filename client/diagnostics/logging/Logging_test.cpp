@@ -58,7 +58,7 @@ TEST_F(Logging, ChosenLevelsHoldAfterARestart) {
         TallowLog::Reset();
         LoggingPrefs::Initialize();
     };
-    Preferences::SetText("LogLevel", "debug");  // not the exact name
+    Preferences::SetText("LogLevel", "debug");  // not a level's exact name, so it is ignored
     LoggingPrefs::SaveNewLogLevel(LogCategory::Network, LogLevel::Debug);
     restart();
     EXPECT_EQ(TallowLog::GetLevel(), LogLevel::Error);
@@ -109,7 +109,7 @@ TEST_F(Logging, ThreadsMayLogWhileTheLoggerIsReset) {
     EXPECT_THAT(lines, testing::Each(testing::EndsWith("busy")));
 }
 
-TEST(LogFilters, HoldBackWhatIsExcludedAndNotIncluded) {
+TEST(LogFilters, FilterOutLinesThatAreExcludedAndNotIncluded) {
     LogFilterProvider provider;
     EXPECT_TRUE(provider.IsFiltered(LogLevel::Debug, "Ui", "", "text"));
     EXPECT_FALSE(provider.IsFiltered(LogLevel::Info, "Ui", "", "text"));

@@ -18,7 +18,7 @@ namespace {
 using namespace Larkhill;
 using fmt::format;
 
-// Rounds to two decimals, and halves away from zero.
+// Rounds to two decimals. A half is rounded away from zero.
 double Short(double value) { return std::round(value * 100) / 100; }
 
 std::string CsvMeta(const EventResult& r) { return format("{}", fmt::join(r.Meta, ";")); }
@@ -186,7 +186,8 @@ void WriteReport(const std::string& path, const std::string& text) {
 
 void Larkhill::Metrics::WriteReports() {
     std::filesystem::path folder = Engine::DataPath::Get() / "Metrics";
-    // Don't throw: a report is not worth the fatal dialog. Each file that can't be written is logged below.
+    // Don't throw, or else the player would see a fatal error. Each file that can't be written is logged
+    // below.
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
     for (const MetricsInternal::Report& report : MetricsInternal::kReports) {

@@ -15,7 +15,7 @@ struct EventResult {
     MetricsTexts Meta, Tags;
 };
 
-// A timer adds two results: one when it starts, which has its meta, and one when it ends, which has its
+// A timer adds two results: the first when it starts, with its meta, and the second when it ends, with its
 // duration.
 struct TimerEventResult : EventResult {
     uint16_t Depth = 0;
@@ -48,8 +48,8 @@ struct ConfigEventResult : EventResult {
     std::string Value;
 };
 
-// Rounds to the nearest integer, and halves to the even one. Returns INT32_MAX if the value does not fit,
-// even if it is negative.
+// Rounds to the nearest integer, and a half to the even neighbour. Returns INT32_MAX if the value does not
+// fit, even if it is negative.
 int32_t DoubleToInt(double value);
 
 }  // namespace Larkhill

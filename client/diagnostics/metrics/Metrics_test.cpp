@@ -64,7 +64,7 @@ TEST_F(MetricsTest, TimersNestAndAreSummedByTag) {
     EXPECT_EQ(Metrics::GetIncrementalTimerResults().size(), 1u);
 }
 
-TEST_F(MetricsTest, FramesGiveRatesAndHitches) {
+TEST_F(MetricsTest, FrameTimesBecomeFrameRatesAndHitches) {
     Metrics::StartFPS("run", {"t"});
     Metrics::StartHitch("run");
     Frames(40, 25);

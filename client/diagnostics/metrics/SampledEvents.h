@@ -33,7 +33,8 @@ class HitchRateEvent {
     static constexpr int64_t MILLISECONDS_PER_SECOND = 1000, MOVING_AVERAGE_SECONDS = 5,
                              HITCH_TOLERANCE_MILLISECONDS = 200;
 
-    std::array<int32_t, MOVING_AVERAGE_SECONDS> _hitchCountWindow{};  // a slot for each second
+    // The number of hitches in each of the last seconds.
+    std::array<int32_t, MOVING_AVERAGE_SECONDS> _hitchCountWindow{};
     std::optional<int64_t> _lastUpdateTime;
 };
 

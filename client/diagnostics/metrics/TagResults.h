@@ -12,7 +12,7 @@ struct TimerTagResult {
     int64_t ParallelDuration = 0;  // the sum of the timers' durations
 };
 
-// Summarizes frame rates, with frames as samples, or the use of memory.
+// A summary of frame rates, whose samples are frames, or of memory use.
 struct SampledTagResult {
     std::string Tag;
     int32_t EventCount = 0, Avg = 0, Max = 0, Min = 0, TotalSampleCount = 0;

@@ -42,7 +42,7 @@ TEST_F(CrashReports, AreGroupedByCodeEndpointAndTheTypeOfTheFirstException) {
                                      "TallowClient[LoggedException].Exception[out_of_range]"));
 }
 
-TEST_F(CrashReports, NeedTheBackendAndTheAgreement) {
+TEST_F(CrashReports, AreSentOnlyWithABackendAndAnAcceptedEula) {
     for (bool* condition : {&above.isBackendAvailable, &above.isEulaAccepted}) {
         *condition = false;
         Route(TallowError::Builder(ClientErrorCode::InternalError));

@@ -22,7 +22,7 @@ using enum ClientErrorCode;
 
 constexpr const char* kFatalDialog = "ERROR_GAME_MESSAGE [ERROR_BUTTON_RESTART]";
 
-// A failed operation that counts how often the player has it retried or ignored.
+// A failed operation that counts how often it is retried and how often it is ignored.
 struct Operation final : IRetryableObject, IIgnorableObject {
     void Retry(Larkhill::Callback<> onRetryComplete, const TallowError&) override {
         ++retries;
@@ -79,7 +79,7 @@ TEST_F(Routing, EachKindOfErrorGetsItsDialog) {
     }
 }
 
-TEST_F(Routing, TextsFallBackAndTakeDownloadedValuesOnlyWhenAllAreThere) {
+TEST_F(Routing, TextsUseTheirDefaultsUnlessAllDownloadedValuesAreThere) {
     above.texts["ERROR_SERVER_DOWN_MESSAGE"] = "ERROR_SERVER_DOWN_MESSAGE_ANCHOR, WHEN";
     above.untranslatedKey = "ERROR_SERVER_DOWN_HEADER";
     const auto show = [] {
@@ -120,7 +120,7 @@ TEST_F(Routing, TheRetryDialogWaitsForTheRetriesThenShowsNewErrorsAndFinallyClos
     Press(0);
     operation.complete();
     Route(Ignorable(StoreNotAvailable));
-    Route(Ignorable(DeeplinkFailure));  // has the same text as the first
+    Route(Ignorable(DeeplinkFailure));  // has the same text as the first error
     EXPECT_EQ(Dialog(), "ERROR_GENERIC_NONFATAL_MESSAGE [GENERIC_OK]");
     Press(0);
     EXPECT_EQ(operation.ignores, 2);
@@ -131,7 +131,7 @@ TEST_F(Routing, TheRetryDialogWaitsForTheRetriesThenShowsNewErrorsAndFinallyClos
     EXPECT_EQ(operation.ignores, 3);
 }
 
-TEST_F(Routing, TheMostImportantPendingRetryIsShownAndAllIgnorableOnesAreIgnored) {
+TEST_F(Routing, TheMostImportantRetryIsShownAndIgnoreAppliesToAllIgnorableErrors) {
     const auto shown = [] { return Get<ErrorDialogDisplayManager>().DisplayInfo().ErrorCode; };
     Route(Retryable(AdRequestFailed).SetIgnorableObject(operation));
     Route(Retryable(MissingAssets));
@@ -144,7 +144,7 @@ TEST_F(Routing, TheMostImportantPendingRetryIsShownAndAllIgnorableOnesAreIgnored
     EXPECT_EQ(shown(), "4:1007");
 }
 
-TEST_F(Routing, ARetryThatThrowsLeavesNothingStuck) {
+TEST_F(Routing, ARetryThatThrowsBlocksNeitherOtherRetriesNorTheInput) {
     const auto throwing =
         std::make_shared<RetryCallbackWrapper>([](Larkhill::Callback<>) { throw std::logic_error("no"); });
     Route(TallowError::Builder(InternalError).SetRetryableObject(throwing));
@@ -176,7 +176,7 @@ TEST_F(Routing, TheFourthFatalErrorInARowOffersNoRestart) {
     for (const auto& [gap, dialog] : gaps) {
         clock.Advance(gap);
         Route(TallowError::Builder(InternalError));
-        Route(TallowError::Builder(InternalError));  // does not count as another error
+        Route(TallowError::Builder(InternalError));  // not counted while the first dialog is open
         EXPECT_EQ(Dialog(), dialog) << gap;
         Press(0);
         Restart();
@@ -207,7 +207,7 @@ TEST_F(Routing, BeforeTheUiTheFirstErrorIsAnAlertWhoseButtonRestarts) {
     EXPECT_THAT(lifecycle.reboots, ElementsAre(SoftRebootReason::FatalError));
 }
 
-TEST_F(Routing, AThrowingFrameListenerIsFatalAndALoggedExceptionIsNot) {
+TEST_F(Routing, AnExceptionInAFrameListenerIsFatalButALoggedExceptionIsNot) {
     TallowLog::Exception(LogCategory::System, std::logic_error("only a line"));
     Engine::Log::Error("only a line");
     EXPECT_EQ(Dialog(), "");
@@ -235,7 +235,7 @@ TEST_F(Routing, AnExceptionOfAnotherThreadIsRoutedInTheNextFrame) {
     EXPECT_THAT(errors, ElementsAre("logic_error: far away"));
 }
 
-TEST_F(Routing, AFullDiskGivesTheStorageDialogAndKeepsTheOldRecord) {
+TEST_F(Routing, AFullDiskShowsTheStorageDialogAndKeepsTheOldRecord) {
     const std::string record = dataFolder.Path() + "/Persistence/lives";
     PlayerFiles::Write(record, "old");
     PlayerFiles::Flush();
@@ -262,7 +262,7 @@ TEST_F(Routing, AFailureInTheRouterItselfIsLoggedAndNotRouted) {
     EXPECT_EQ(Dialog(), "ERROR_GENERIC_NONFATAL_MESSAGE [GENERIC_OK]");
 }
 
-TEST_F(Routing, TheIosAlertAnswersOnlyItsLastCallerAndTheEditorAlertNobody) {
+TEST_F(Routing, TheIosAlertCallsBackOnlyItsLastCallerAndTheEditorAlertNone) {
     Larkhill::Generation::Current()->Reset();
     Larkhill::Boot(
         [](Larkhill::TestModule& module) { module.BindConcreteType<IosNativeAlertCallbackReceiver>(); });

@@ -20,7 +20,7 @@ class IErrorTranslations {
 class IErrorDialogScreen {
   public:
     virtual void OpenPopup() = 0;
-    virtual bool IsPopupOpen() const = 0;  // the UI may close it by itself
+    virtual bool IsPopupOpen() const = 0;  // the UI may close the popup by itself
     virtual void ClosePopup() = 0;
     virtual void SetInputBlocked(bool isBlocked) = 0;
 };

@@ -30,7 +30,7 @@ class FatalErrorActionProvider final : public Larkhill::Object {
 struct CrossRebootFatalErrorCounter {
     static CrossRebootFatalErrorCounter& Instance();
 
-    int32_t NumFatalErrorsRaised = 0;  // the first of them is not counted
+    int32_t NumFatalErrorsRaised = 0;  // excludes the first error of a series
     DateTime LastFatalErrorRaisedTimestamp;
 };
 

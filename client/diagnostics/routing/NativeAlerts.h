@@ -51,7 +51,7 @@ class IosNativeAlertWrapper final : public Larkhill::Object, public INativeAlert
     Larkhill::Action<> _onClosed;
 };
 
-// Only logs the texts.
+// Writes the alert's texts to the log instead of showing them.
 class EditorNativeAlertAlertWrapper final : public Larkhill::Object, public INativeAlertWrapper {
   public:
     void DisplayAlert(const std::string& title, const std::string& message, const std::string& buttonText,

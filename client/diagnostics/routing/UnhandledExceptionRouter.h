@@ -18,8 +18,8 @@ class ErrorRouter;
 class IEngineLogObserver;
 class IMainThreadActionRouter;
 
-// Takes the exceptions that any thread reports to the ApplicationExceptionObserver, and raises its event for
-// them on the main thread.
+// Any thread can report an exception to the ApplicationExceptionObserver. This class then raises
+// OnUnhandledExceptionRaised on the main thread.
 class UnhandledExceptionCallbackManager final : public Larkhill::Object,
                                                 public IInitializable,
                                                 public Larkhill::ILifecycleAware {

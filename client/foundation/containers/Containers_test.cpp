@@ -20,8 +20,8 @@ using List = WorryFreeList<char>;
 namespace ListExtensions = Bluefinch::Collections::ListExtensions;
 namespace DictionaryUtils = Bluefinch::Collections::DictionaryUtils;
 
-// Iterates over a list of these letters, and calls `act` on it when the loop is at `actor`. Returns the
-// letters that the loop has reached.
+// Iterates over a list of these letters. When the loop is at the letter `actor`, calls `act` with the list.
+// Returns the letters that the loop has reached.
 std::string Walk(std::string_view letters, char actor, std::function<void(List&)> act) {
     List list;
     for (char letter : letters)
@@ -37,7 +37,7 @@ std::string Walk(std::string_view letters, char actor, std::function<void(List&)
     return seen;
 }
 
-TEST(WorryFreeList, IsWalkedToTheEndWhateverChanges) {
+TEST(WorryFreeList, LetsALoopReachTheEndWhateverChanges) {
     struct {
         std::string_view letters;
         char actor;
@@ -93,7 +93,7 @@ TEST(ListExtensions, ShufflesTheSameWayForTheSameSeed) {
     EXPECT_THAT(list, testing::UnorderedElementsAre(1, 2, 3, 4, 5, 6));
 }
 
-TEST(ListExtensions, TakesItemsOut) {
+TEST(ListExtensions, ReturnsTheItemsThatItRemoves) {
     List letters;
     EXPECT_EQ(ListExtensions::ExtractFirstIfExists(letters), 0);
     for (char letter : {'a', 'b', 'c'})
@@ -110,7 +110,7 @@ TEST(ListExtensions, TakesItemsOut) {
     EXPECT_EQ(ListExtensions::RemoveRandom(list), 0);
 }
 
-TEST(IReadOnlyListExtensions, FindTheFirst) {
+TEST(IReadOnlyListExtensions, FindTheFirstMatch) {
     using namespace Tallow::IReadOnlyListExtensions;
     const std::vector<int> list{4, 7, 9, 7};
     auto isOdd = [](int number) { return number % 2 != 0; };
@@ -121,7 +121,7 @@ TEST(IReadOnlyListExtensions, FindTheFirst) {
     EXPECT_EQ(Find(std::vector<int>(), isOdd), nullptr);
 }
 
-TEST(LinkedHashSet, KeepsTheOrderInWhichMembersCame) {
+TEST(LinkedHashSet, KeepsTheOrderInWhichMembersWereAdded) {
     LinkedHashSet<std::string> set{"C", "A", "C", "B"};
     EXPECT_FALSE(set.Add("A"));
     EXPECT_THAT(set, ElementsAre("C", "A", "B"));
@@ -175,7 +175,7 @@ TEST(DictionaryUtils, CountsAndLooksUp) {
     EXPECT_EQ(DictionaryUtils::GetValueOrDefault(weights, "x"), 3);
 }
 
-TEST(LinkedHashMap, IsWalkedInTheOrderInWhichItsKeysCame) {
+TEST(LinkedHashMap, KeepsTheOrderInWhichKeysWereAdded) {
     using Map = Larkhill::LinkedHashMap<std::string, int>;
     Map map{{"pea", 1}, {"corn", 2}, {"bean", 3}};
     map.insert_or_assign("pea", 4);
@@ -191,7 +191,7 @@ TEST(LinkedHashMap, IsWalkedInTheOrderInWhichItsKeysCame) {
     EXPECT_FALSE(map.contains("pea"));
 }
 
-TEST(DictionaryUtils, TheFirstOfTheGreatestValuesWins) {
+TEST(DictionaryUtils, FindMaxKeyReturnsTheFirstOfEqualMaxima) {
     using Bluefinch::Collections::DictionaryUtils::FindMaxKey;
     EXPECT_EQ(FindMaxKey(Larkhill::LinkedHashMap<int, int>{{4, 1}, {9, 5}, {2, 5}}), 9);
     EXPECT_EQ(FindMaxKey(Larkhill::LinkedHashMap<int, int>{{4, -1}}), 0);

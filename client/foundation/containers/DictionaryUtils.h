@@ -2,7 +2,7 @@
 
 #include <utility>
 
-// For maps of all kinds.
+// Functions that accept any type of map.
 namespace Bluefinch::Collections::DictionaryUtils {
 
 template <class Map>
@@ -20,7 +20,7 @@ ValueOf<Map>& GetValueOrCreateAndAdd(Map& map, const Key& key, Create create) {
     return found != map.end() ? found->second : map.emplace(key, create(key)).first->second;
 }
 
-// Subtracts from the key's value, and removes the key unless the value is still above 0.
+// Subtracts `decrement` from the key's value, and removes the key unless the value is still above 0.
 template <class Map, class Key>
 void DecrementOrRemove(Map& map, const Key& key, ValueOf<Map> decrement) {
     auto found = map.find(key);

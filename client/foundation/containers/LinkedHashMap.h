@@ -9,8 +9,8 @@
 namespace Larkhill {
 
 // A map that is iterated in the order in which its keys were added. A key that gets a new value keeps its
-// place. The functions have the names of the standard maps, so templates for those accept this map, too.
-// Iterators and references stay valid until their own entry is erased.
+// position. The functions are named like those of std::map, so templates for standard maps accept this map,
+// too. Iterators and references stay valid until their own entry is erased.
 template <class K, class V>
 class LinkedHashMap {
   public:
@@ -54,7 +54,7 @@ class LinkedHashMap {
     const V& at(const K& key) const { return _places.at(key)->second; }
     V& operator[](const K& key) { return emplace(key).first->second; }
 
-    // Does nothing, and leaves the arguments as they are, if the key is there already.
+    // If the map already contains the key, does nothing and leaves the arguments as they are.
     template <class... Arguments>
     std::pair<iterator, bool> emplace(const K& key, Arguments&&... arguments) {
         if (iterator found = find(key); found != end()) return {found, false};

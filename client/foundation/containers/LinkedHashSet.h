@@ -29,7 +29,7 @@ class LinkedHashSet {
     bool IsEmpty() const { return _items.empty(); }
     bool Contains(const T& item) const { return _places.contains(item); }
 
-    // Returns false if the item is a member already. It then keeps its place.
+    // Returns false if the item is a member already; the item then keeps its position.
     bool Add(const T& item) {
         auto [place, isNew] = _places.try_emplace(item);
         if (isNew) place->second = _items.insert(_items.end(), item);
@@ -41,7 +41,7 @@ class LinkedHashSet {
         if (place == _places.end()) return false;
         auto listed = place->second;
         _places.erase(place);
-        _items.erase(listed);  // erased last, because `item` may refer to this member
+        _items.erase(listed);  // erased last, because `item` may be a reference to this element
         return true;
     }
 
@@ -77,7 +77,7 @@ class LinkedHashSet {
         return count - Count();
     }
 
-    // During a loop, members may be added and removed, except for the one that the loop is at.
+    // During a loop, members may be added and removed, except for the loop's current member.
     const_iterator begin() const { return _items.begin(); }
     const_iterator end() const { return _items.end(); }
 

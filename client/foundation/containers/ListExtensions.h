@@ -44,15 +44,14 @@ T RemoveRandom(std::vector<T>& list) {
     return item;
 }
 
-// Shuffles the list. Only the generator decides the order, so a generator in the same state gives
-// the same one.
+// Shuffles the list. Two generators in the same state give the same order.
 template <class T, class Generator>
 void Shuffle(std::vector<T>& list, Generator& rng) {
     for (int32_t n = static_cast<int32_t>(list.size()); n > 1; --n)
         std::swap(list[rng.Next(n)], list[n - 1]);
 }
 
-// Removes the item, and moves the last item of the list to its place.
+// Removes the item, and moves the last item of the list to its index.
 template <class T>
 void RemoveAtBySwapBack(std::vector<T>& list, size_t index) {
     std::swap(list.at(index), list.back());

@@ -14,7 +14,8 @@ class MultiSet {
 
     bool Add(const Key& key, const Value& value) { return _values[key].Add(value); }
 
-    // Returns false only if the key has no values at all, not if it merely lacks this one.
+    // Returns false if the key has no values at all. Returns true if it has any, even if `value` is not among
+    // them.
     bool Remove(const Key& key, const Value& value) {
         auto found = _values.find(key);
         if (found == _values.end()) return false;

@@ -11,9 +11,9 @@ namespace Bluefinch::Collections {
 //     int i;
 //     for (panels.StartIteration(); panels.NextIteration(i);) panels[i]->Refresh();
 //
-// The loop reaches each item once that was in the list at its start, unless the item is removed before. It
-// does not reach new items, except those that are inserted between the items that are still to come. There
-// can be only one loop at a time: a loop inside of another one ends both.
+// The loop reaches each item that was in the list when the loop began, unless the item is removed first. It
+// skips new items, except for those that are inserted between two items that are still to come. There can be
+// only one loop at a time: a loop inside of another loop ends both.
 template <class T>
 class WorryFreeList {
   public:
@@ -55,8 +55,8 @@ class WorryFreeList {
         if (index < _end) --_end;
     }
 
-    // Removes the item without moving all items after it: the last item takes its place. During a loop, up to
-    // two items are moved instead, so that the loop still reaches the right ones.
+    // Removes the item without moving all items after it: the last item fills the gap. During a loop, up to
+    // two items are moved, so that the loop still visits each remaining item exactly once.
     void RemoveAtBySwapBack(int index) {
         const int last = Count() - 1;
         const bool isWalked = _next != _end;
@@ -103,8 +103,8 @@ class WorryFreeList {
     }
 
     std::vector<T> _items;
-    int _next = 0;  // the index at which the loop goes on
-    int _end = 0;   // the index at which the loop ends; there is no loop if both are equal
+    int _next = 0;  // the index of the loop's next item
+    int _end = 0;   // the index at which the loop ends; equals _next if no loop is running
 };
 
 }  // namespace Bluefinch::Collections

@@ -6,8 +6,8 @@
 
 namespace Larkhill {
 
-// A callback that can be copied, and called any number of times. It is constructed like a Callback, and a
-// call does nothing once its owner is destroyed or the client is reset. Copies share one function object.
+// A callback that can be copied, and called any number of times. It is constructed like a Callback. Once the
+// owner is destroyed or the client is reset, calls do nothing. Copies share one function object.
 template <class... Arguments>
 class Action {
   public:

@@ -14,7 +14,7 @@ namespace Larkhill {
 class CallbackBase {
   public:
     explicit operator bool() const { return _body; }
-    bool IsSilenced() const { return _body && !IfWanted(); }  // its owner is destroyed, or the client reset
+    bool IsSilenced() const { return _body && !IfWanted(); }  // the owner is destroyed or the client is reset
 
   protected:
     // The owner of a callback, if it has one: an object, or its Object::ActiveHandle, which ends when a screen
@@ -29,7 +29,7 @@ class CallbackBase {
     };
     struct Body {
         void (*call)();          // its real type has parameters: the function object and the arguments
-        void (*destroy)(void*);  // null if there is nothing to do
+        void (*destroy)(void*);  // null if the function object needs no destructor
         OwnerHandle owner;
         uint32_t generation;
 

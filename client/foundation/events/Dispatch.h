@@ -13,8 +13,8 @@ class IDispatchable {
     virtual ~IDispatchable() = default;
 };
 
-// Has a function for each class of events that it handles. An event does not reach the function for its base
-// class.
+// Has a function for each class of events that it handles. The function for a class does not get events of
+// derived classes.
 class DispatchHandler {
   protected:
     template <class T>

@@ -9,8 +9,8 @@
 
 namespace Larkhill {
 
-// The listeners of an event. The event shares the list with each Walk in progress. If there is one, the event
-// changes a copy instead of the list.
+// The listeners of an event. Each Walk in progress shares the list with the event. To change its listeners
+// during a Walk, the event replaces the list by a changed copy.
 struct EventBase::List {
     std::vector<Delegate> listeners;
     int owners = 1;
@@ -18,7 +18,7 @@ struct EventBase::List {
 
 namespace {
 
-std::mutex mutex;  // one for all events: it is only held for moments
+std::mutex mutex;  // shared by all events, because it is held only for moments
 
 }  // namespace
 

@@ -9,15 +9,15 @@ namespace Larkhill {
 
 // A listener: a method of an object. Two delegates are equal if both the object and the method are the same.
 struct Delegate {
-    ObjectHandle owner;        // ends with the object, or when its screen closes or its state is left
+    ObjectHandle owner;        // the ActiveHandle() of the object
     void* object = nullptr;    // the owner, cast to the method's class
     void (*call)() = nullptr;  // its real type has parameters: the object and the event's arguments
     bool operator==(const Delegate&) const = default;
 };
 
-// The part of Event that does not depend on its types. A raised event calls all listeners that it has at that
-// moment, even one that is unsubscribed meanwhile, but none that is subscribed meanwhile. It never calls a
-// listener that is destroyed, a screen that has closed or a state that was left.
+// The part of Event that does not depend on its types. A raised event calls the listeners that it has at that
+// moment: a listener that is unsubscribed meanwhile is still called, and a new one is not. The event never
+// calls a listener that is destroyed, a screen that has closed or a state that was left.
 class EventBase {
   public:
     EventBase() = default;
@@ -26,7 +26,7 @@ class EventBase {
     ~EventBase() { Clear(); }
 
     void Add(const Delegate& listener);     // a listener that is added twice is called twice
-    void Remove(const Delegate& listener);  // removes only the last one that is equal
+    void Remove(const Delegate& listener);  // if the listener was added twice, removes the last one
     void Clear();
 
   protected:
@@ -91,7 +91,9 @@ Class* ClassOf(Signature Class::*method);
 
 template <auto Method, class Owner, class... Arguments>
 Delegate MakeDelegate(const Event<Arguments...>&, Owner* owner) {
-    using Class = decltype(ClassOf(Method));  // the method's class, so that Owner makes no difference
+    // Uses the method's own class, not Owner. Otherwise Unsubscribe through a derived class would find no
+    // equal delegate.
+    using Class = decltype(ClassOf(Method));
     void (*call)(void*, Arguments...) = [](void* object, Arguments... arguments) {
         (static_cast<Class>(object)->*Method)(arguments...);
     };

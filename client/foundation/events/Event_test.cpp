@@ -98,7 +98,7 @@ TEST(GameEventManager, AppliesChangesAfterTheOutermostBroadcastInTheirOrder) {
     EXPECT_EQ(Heard(), "b! ");
 }
 
-TEST(GameEventManager, RemovesAListenerWhoseVisitHasEndedAfterTheOutermostBroadcast) {
+TEST(GameEventManager, RemovesInactiveListenersAfterTheOutermostBroadcast) {
     GameEventManager events;
     Neighbour a("a");
     Guest gone("gone"), guest("g");
@@ -121,7 +121,7 @@ TEST(GameEventManager, RemovesAListenerWhoseVisitHasEndedAfterTheOutermostBroadc
     EXPECT_EQ(Heard(), "a2 g2 ");
 }
 
-TEST(GameEventManager, FindsAnEventByNameAndTypeOnceItWasUsed) {
+TEST(GameEventManager, FindsAnEventByNameAndTypeOnceTheEventWasUsed) {
     GameEventManager events;
     EXPECT_EQ(events.GetGameEventByName<Engine::Vector3>("Combat.IntantUsePlant1Tapped"), nullptr);
     events.Broadcast(GameEvents::Combat::InstantUsePlant1Tapped, {});
@@ -130,7 +130,7 @@ TEST(GameEventManager, FindsAnEventByNameAndTypeOnceItWasUsed) {
     EXPECT_EQ(events.GetGameEventByName("Combat.IntantUsePlant1Tapped"), nullptr);
 }
 
-TEST(Event, CallsTheListenersThatItHadWhenItWasRaised) {
+TEST(Event, CallsTheListenersThatWereSubscribedWhenItWasRaised) {
     Event<int> rang;
     Neighbour a("a"), b("b"), c("c");
     for (Neighbour* neighbour : {&a, &b, &b})
@@ -145,7 +145,7 @@ TEST(Event, CallsTheListenersThatItHadWhenItWasRaised) {
     EXPECT_EQ(Heard(), "a1 b1 b1 b2 c2 ");
 }
 
-TEST(Event, DoesNotCallAListenerWhoseVisitHasEnded) {
+TEST(Event, DoesNotCallAListenerWhoseActiveHandleHasEnded) {
     Boot([](TestModule&) {});
     Event<int> rang;
     Neighbour a("a");

@@ -11,7 +11,7 @@ class GameEventKey {
   public:
     const char* const Name;
     const Larkhill::TypeKey Argument;
-    const uint32_t Index;  // counted from 0
+    const uint32_t Index;  // the number of this event, counted from 0
 
     GameEventKey(const GameEventKey&) = delete;
     GameEventKey& operator=(const GameEventKey&) = delete;

@@ -42,8 +42,8 @@ void GameEventManager::Call(const GameEventKey& event, const void* argument) {
         for (Channel& channel : _channels)
             std::erase_if(channel.listeners, [](const Listener& listener) { return !listener.visit.Get(); });
 
-    // Count down even if a listener throws. The other listeners then miss this broadcast, but the next one
-    // works.
+    // Lowers _depth again even if a listener throws. In that case, the remaining listeners miss this event,
+    // but later broadcasts work.
     struct Depth {
         explicit Depth(GameEventManager& events) : events(events) { ++events._depth; }
         ~Depth() {

@@ -46,7 +46,7 @@ class GameEventManager final : public Larkhill::Object {
         std::vector<Listener> listeners;
     };
     struct Change {
-        const GameEventKey* event;  // null: unsubscribe the listener's owner
+        const GameEventKey* event;  // null: removes all listeners of the owner
         Listener listener;
     };
 

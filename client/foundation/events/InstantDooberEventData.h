@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// What a doober stands for. A doober is a reward that flies to its counter as a small picture.
+// What a doober stands for. A doober is a reward that flies to its counter as a small sprite.
 enum class DooberType : int32_t {
     Unknown,
     Beakers,

@@ -14,8 +14,8 @@ namespace Tallow {
 
 class GameEventManager;
 
-// Lets the content of a screen choose the named event that a tap or a drag there broadcasts. The event's
-// argument is the position.
+// A named event that is broadcast when the player taps or drags. The content of the screen chooses the event;
+// its argument is the position.
 class PointerGameEvent {
   public:
     template <class T>
@@ -28,7 +28,7 @@ class PointerGameEvent {
 
   private:
     std::string _eventName;
-    const GameEvent<Engine::Vector3>* _gameEvent = nullptr;  // null until it is found
+    const GameEvent<Engine::Vector3>* _gameEvent = nullptr;  // null until Broadcast has found it
 };
 
 }  // namespace Tallow

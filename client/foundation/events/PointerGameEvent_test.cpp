@@ -28,7 +28,7 @@ class Map final : public Larkhill::Object {
 
 class PointerGameEventTest : public Tallow::ClientTest {};
 
-TEST_F(PointerGameEventTest, BroadcastsOnceSomebodyListens) {
+TEST_F(PointerGameEventTest, BroadcastsOnceTheEventHasAListener) {
     Engine::Assets::AddJson("test.surface", R"({"name": "surface", "components": [
         {"type": "DragSurface", "_drag": {"_eventName": "OnMapDrag"}}]})");
     auto surface = Engine::Instantiate(Engine::Assets::Load<Engine::Template>("test.surface")->Root());

@@ -10,7 +10,8 @@
 
 namespace Tallow {
 
-// A new device: an empty data path and no preferences, for as long as it exists.
+// While this object exists, the test runs on a new device: the data folder is empty, and there are no
+// preferences.
 class TemporaryDataFolder {
   public:
     TemporaryDataFolder() {

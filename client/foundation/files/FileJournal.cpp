@@ -54,7 +54,7 @@ class FlatReader {
     std::string_view _rest;
 };
 
-// Makes the change. If that fails, reports the error and returns false.
+// Calls `change`. If that fails, reports the error and returns false.
 template <class Change>
 bool TryTo(const Change& change, const std::string& path) {
     try {
@@ -69,14 +69,14 @@ bool TryTo(const Change& change, const std::string& path) {
 
 }  // namespace
 
-// An existing journal holds changes that failed earlier. `changes` contains them again, so the new journal
-// can replace it. While there is a journal, even a single change must go through it, or else the next start
-// would undo that change.
+// An existing journal contains changes that failed earlier. `changes` contains them again, so the new journal
+// can replace the old one. While there is a journal, even a single change must first be written to a new
+// journal, or else the next start would undo that change.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
     // New content first goes to a temporary file, "unfinished", which must be on the same disk as `path`.
     // Each folder directly below the data folder may be a disk of its own, so the temporary file is in that
-    // folder. It is not beside `path`, because after a kill it could be taken for a real file there, such as
-    // a stored request.
+    // folder. It is not beside `path`: if the program were killed, the temporary file would remain there, and
+    // could be taken for a real one, such as a stored request.
     const auto replace = [&](const fs::path& path, const std::string& bytes) {
         const fs::path name = path.lexically_relative(_dataFolder);
         const fs::path disk = name.has_parent_path() ? *name.begin() : fs::path();
@@ -143,8 +143,8 @@ FileChanges FileJournal::Unpack(const std::string& bytes) const {
     return changes;
 }
 
-// Returns the full path of a file in the journal. Throws if it is outside of the data folder: the folder may
-// come from somebody else, and its journal must not change files anywhere else.
+// Returns the full path for a name in the journal. Throws if that path is outside of the data folder: the
+// data folder may come from somebody else, and must not be able to change other files.
 std::string FileJournal::PlaceOf(const std::string& name) const {
     const fs::path place = (fs::path(_dataFolder) / name).lexically_normal();
     if (!place.has_filename() || !place.string().starts_with(_dataFolder + "/"))

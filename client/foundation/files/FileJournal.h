@@ -17,17 +17,17 @@ class FileJournal {
     explicit FileJournal(const std::string& dataFolder)
         : _dataFolder(dataFolder), _file(dataFolder + "/journal") {}
 
-    // Returns when the changes are on the disk. The result is the changes that have failed; each failure has
-    // been reported already.
+    // Returns once the changes are on the disk. The result contains only the changes that have failed; each
+    // failure has been reported already.
     FileChanges Store(const FileChanges& changes) const;
 
     const std::string& File() const { return _file; }
-    bool Exists() const;       // true while changes are stored, and after some have failed
-    FileChanges Read() const;  // throws if it can't be read; a damaged journal is logged and renamed
+    bool Exists() const;       // true while changes are being written, and after some have failed
+    FileChanges Read() const;  // throws if the file can't be read; logs and renames a damaged journal
 
   private:
     std::string Pack(const FileChanges& changes) const;
-    FileChanges Unpack(const std::string& bytes) const;  // throws for what Pack can't have written
+    FileChanges Unpack(const std::string& bytes) const;  // throws if Pack can't have written the bytes
     std::string PlaceOf(const std::string& name) const;
 
     std::string _dataFolder, _file;

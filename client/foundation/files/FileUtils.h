@@ -6,7 +6,8 @@
 #include <string_view>
 
 // For files and folders whose loss the player would not notice, such as caches and manifests. Use PlayerFiles
-// for all others. Errors are logged, except that reading returns nullopt and CreateFile throws.
+// for all others. If there is an error, the functions that read return nullopt, CreateFile throws, and all
+// others log the error.
 namespace Larkhill::FileUtils {
 
 std::optional<std::string> ReadFileBytes(const std::string& path);
@@ -21,7 +22,8 @@ void DeletePath(const std::string& path);  // a file, or a folder with its conte
 
 // ---- Paths as texts: of files, assets and addresses
 
-// Puts "/" between the parts where neither has one; empty parts don't count.
+// Joins the parts, and adds a "/" wherever neither of two neighbouring parts has one. Empty parts don't
+// count.
 std::string JoinPaths(std::initializer_list<std::string_view> parts);
 std::string FormatPath(std::string path);           // with a "/" at its end, unless it is empty
 std::string WebRequestPathFixer(std::string path);  // the "file://" address of a path

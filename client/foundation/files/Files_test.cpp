@@ -41,8 +41,8 @@ class Files : public testing::Test {
         fs::remove_all(folder);
     }
 
-    // A death test starts the program again, and must get the same folder there. Tests that run at the same
-    // time must get different folders.
+    // A death test starts a second process, which must get the same folder. Tests that run at the same time
+    // must get different folders.
     const std::string folder = fs::read_symlink("/proc/self/exe").string() + "." +
                                testing::UnitTest::GetInstance()->current_test_info()->name();
     const std::string record = folder + "/Persistence/7/tutorial";
@@ -94,7 +94,7 @@ TEST_F(Files, KeepTheirOldContentIfTheProgramDiesInMidWrite) {
     PlayerFiles::Flush();
     EXPECT_EXIT(
         {
-            SmallDisk disk(1 << 16);  // writing more kills the process
+            SmallDisk disk(1 << 16);  // the process is killed when it writes a longer file
             PlayerFiles::Write(record, std::string(1 << 20, 'x'));
             PlayerFiles::Flush();
         },
@@ -102,7 +102,7 @@ TEST_F(Files, KeepTheirOldContentIfTheProgramDiesInMidWrite) {
     EXPECT_THAT(PlayerFiles::Read(record), Optional(std::string("old")));
 }
 
-TEST_F(Files, AreTriedAgainWhenTheDiskWasFull) {
+TEST_F(Files, AreWrittenAgainAfterTheDiskWasFull) {
     auto* oldHandler = std::signal(SIGXFSZ, SIG_IGN);
     const std::string content(1 << 20, 'x');
     PlayerFiles::Write(record, "old");
@@ -158,7 +158,8 @@ TEST_F(Files, AreOnTheDiskAfterAHardExit) {
     EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("streak")));
 }
 
-// Copies the data folder before each change of a file, as a kill at that moment would leave it.
+// Copies the data folder before each change of a file. Each copy is what would be left if the program were
+// killed at that moment.
 class Moments {
   public:
     explicit Moments(std::string folder) : _folder(std::move(folder)) {
@@ -213,7 +214,7 @@ TEST_F(Files, OfOneFrameReachTheDiskTogetherOrNotAtAll) {
                 testing::AnyOf(ElementsAre("0700300", "5400-", "4400-"), ElementsAre("0700300", "4400-")));
 }
 
-TEST_F(Files, ThatCannotBeWrittenWaitInTheJournalWithoutDelayingOthers) {
+TEST_F(Files, ThatCannotBeWrittenWaitInTheJournalWithoutDelayingOtherFiles) {
     const std::string blocked = folder + "/blocked";
     const auto storeWithBlocked = [&](const char* coins) {
         fs::create_directories(blocked + "/by a folder");
@@ -275,7 +276,7 @@ TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing
 }
 
 // A link to a folder on another disk stands for a disk that is mounted in the data folder.
-TEST_F(Files, MayHaveAnotherDiskBelowThem) {
+TEST_F(Files, CanBeInAFolderThatIsOnAnotherDisk) {
     const std::string disk = "/dev/shm/" + fs::path(folder).filename().string();
     fs::create_directories(disk);
     fs::create_directory_symlink(disk, folder + "/Persistence");

@@ -57,7 +57,7 @@ class Writer {
         if (!_frame.empty()) ReleaseFrame();
     }
 
-    // Completes the changes that a kill has interrupted.
+    // Completes the changes that were interrupted because the program was killed.
     void Recover() {
         const std::string folder = NormalPath(Engine::DataPath::Get());
         FileChanges changes = FileJournal(folder).Read();
@@ -93,9 +93,10 @@ class Writer {
         Strike(_waiting, place);
         const auto isAtPlace = [&](const auto& change) { return IsAtOrBelow(change.first, place); };
         _saved.wait(lock, [&] { return std::ranges::none_of(_current, isAtPlace); });
-        Strike(_waiting, place);  // changes that have just failed, and wait again
+        Strike(_waiting, place);  // again, because changes that failed were put back into _waiting
 
-        // The journal of earlier failures may still contain the dropped changes: write or delete it now.
+        // If earlier changes have failed, the journal on the disk may still contain the changes that were
+        // just discarded. Saving now replaces or deletes the journal.
         const FileJournal journal(_dataFolder);
         if (_isSaving || IsAtOrBelow(journal.File(), place) || !journal.Exists()) return;
         StartSaving();
@@ -144,7 +145,7 @@ class Writer {
         FileChanges failed = journal.Store(_current);
         lock.lock();
 
-        _waiting.merge(failed);  // try them again, unless there are newer changes
+        _waiting.merge(failed);  // the failed changes will be tried again, unless there are newer ones
         _current.clear();
         _isSaving = false;
     }

@@ -21,21 +21,21 @@ void Delete(const std::string& path);
 std::optional<std::string> Read(const std::string& path);
 bool Exists(const std::string& path);
 
-// `place` is a file or a folder. Returns that file or all files below that folder, but only those whose last
-// change is not on the disk yet. The value is false if that change is a deletion.
+// Returns each file whose last change is not on the disk yet, if the file is `place` itself or is below it.
+// The value is false if that change is a deletion.
 std::map<std::string, bool> Unsaved(const std::string& place);
 // Drops the changes that Unsaved returns for `place`. Call it before you delete files from the disk, or else
 // they may come back.
 void Discard(const std::string& place);
 
-// The PlayerFileFlusher calls it after the last step of each frame.
+// Only for the PlayerFileFlusher, which calls this after the last step of each frame.
 void EndFrame();
-// Waits until all changes are on the disk, even those of the current frame. In the middle of a frame, this
-// divides it: the frame's later changes no longer reach the disk together with the earlier ones.
+// Waits until all changes are on the disk, even those of the current frame. Later changes of the same frame
+// then no longer reach the disk together with the earlier ones.
 void Flush();
 
-// Completes the changes that a kill has interrupted. Call it at the start of the program, before any file is
-// read.
+// Completes the changes that were interrupted because the program was killed. Call it at the start of the
+// program, before any file is read.
 void Recover();
 
 }  // namespace Tallow::PlayerFiles

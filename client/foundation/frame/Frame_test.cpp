@@ -48,7 +48,7 @@ TEST(Frame, RunsItsPartsInOrder) {
     Engine::Step(0);
 
     Listener listener;
-    Subscribe<&Listener::Fail>(frames->OnLateUpdate, &listener);  // its exception does not stop the others
+    Subscribe<&Listener::Fail>(frames->OnLateUpdate, &listener);  // this must not stop the other listeners
     Subscribe<&Listener::OnLateUpdate>(frames->OnLateUpdate, &listener);
     Subscribe<&Listener::Fail>(frames->OnUpdated, &listener);
     Subscribe<&Listener::OnUpdate>(frames->OnUpdated, &listener);
@@ -62,7 +62,7 @@ TEST(Frame, RunsItsPartsInOrder) {
     EXPECT_EQ(Log(), "at once routed paused update routine late end ");
 }
 
-TEST(MainThreadActionRouter, KeepsWhatComesBeforeItsInitialization) {
+TEST(MainThreadActionRouter, KeepsActionsThatComeBeforeItsInitialization) {
     Injector& injector = Boot(BootFrames);
     auto* router = injector.Get<IMainThreadActionRouter>();
     router->RunActionOnMainThread([] { throw std::runtime_error("oops"); });

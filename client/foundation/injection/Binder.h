@@ -10,7 +10,7 @@
 
 namespace Larkhill {
 
-// The bindings of one generation, and the modules that are still to add theirs.
+// The bindings of one boot, and the modules that are still to be configured.
 class Binder {
   public:
     struct Entry {
@@ -34,7 +34,7 @@ class Binder {
   private:
     std::vector<Module*> _modules;
     std::vector<std::unique_ptr<Module>> _installed;
-    std::deque<Binding> _bindings;  // a deque, so that pointers to them stay valid
+    std::deque<Binding> _bindings;  // a deque, so that pointers to the bindings stay valid
     std::unordered_map<TypeKey, Entry> _types;
     std::unordered_map<std::string, Entry> _names;
 };

@@ -7,7 +7,7 @@
 
 namespace Larkhill {
 
-// A module that binds what a test says.
+// A module for tests: the function that the test passes to it creates the bindings.
 class TestModule final : public Module {
   public:
     using Configuration = std::function<void(TestModule&)>;

@@ -11,7 +11,7 @@ namespace Larkhill {
 template <class EngineBase>
 class GameComponentOver : public EngineBase, public Object {
   public:
-    using EngineBase::Object;  // the scene object, not the class Larkhill::Object
+    using EngineBase::Object;  // so that Object() is the scene object, and not the class Larkhill::Object
 
     void OnCreating() final {
         Inject(*this);

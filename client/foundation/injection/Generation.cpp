@@ -39,7 +39,8 @@ uint32_t Generation::Number() { return number; }
 Injector& Generation::Begin(const std::vector<Module*>& modules, const std::vector<Module*>& lastModules) {
     if (current) {
         if (!current->_isResetting) current->Reset();
-        Engine::Lifecycle::RunDestroys();  // otherwise new components could be added to old objects
+        // Finishes the destruction of the old scene objects, or else new components could be added to them.
+        Engine::Lifecycle::RunDestroys();
         current->_memory.reset();
     }
     isAskedForReset = false;
@@ -89,7 +90,7 @@ void Generation::Reset(const ResetEntry& entry) {
 }
 
 void Generation::Adopt(Object& object) {
-    // A component is owned by its scene object.
+    // Does not own components, because their scene objects own them.
     if (!dynamic_cast<Engine::Component*>(&object)) _objects.emplace_back(&object);
     Register(object);
 }

@@ -14,9 +14,9 @@ namespace Larkhill {
 // Everything that one boot creates: the injector, and the services in the order of their creation. A soft
 // reboot resets them, and begins a new generation in the same process.
 //
-// Calls to the old services may still be under way then, so the old objects stay in memory until the reboot
-// after that. Only a few things live as long as the process: the engine with its inbox, the keys of the named
-// events, interned strings, and objects that remember something about earlier generations.
+// Calls to the old services may still be under way after a reboot, so the old objects stay in memory until
+// the next reboot. Only a few things live as long as the process: the engine with its posted actions, the
+// keys of the named events, interned strings, and objects that remember something about earlier generations.
 class Generation {
   public:
     // Configures the modules and creates the eager singletons. The modules are not needed afterwards.

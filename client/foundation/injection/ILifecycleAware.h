@@ -2,8 +2,8 @@
 
 namespace Larkhill {
 
-// A service that has something to clear before a soft reboot. Services that the injector has created are
-// registered for it already.
+// A service that has something to clear before a soft reboot. The injector registers the services that it
+// creates, so that OnAppReset is called on them.
 class ILifecycleAware {
   public:
     virtual void OnAppReset() = 0;

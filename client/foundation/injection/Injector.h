@@ -10,15 +10,15 @@ class Generation;
 struct Binding;
 
 // Creates the services that the modules have bound, each when it is first needed, and fills the injected
-// fields of objects. If services need each other in a circle, the PostConstruct of one of them finds another
-// one whose fields are not all filled yet.
+// fields of objects. Two services may need each other. Then the PostConstruct of one of them runs before all
+// fields of the other are filled.
 class Injector final : public Object, public ILifecycleAware {
   public:
     // Null before the first boot, and between a reset and the next boot.
     static Injector* Instance();
 
     // Throws if nothing is bound. Returns null if the service can't be created, or if a reset has begun
-    // before it was.
+    // before it was created.
     template <class T>
     T* Get(const char* bindingName = nullptr) {
         return static_cast<T*>(Get(KeyOf<T>, bindingName));
@@ -47,7 +47,8 @@ class Injector final : public Object, public ILifecycleAware {
     bool _isReset = false;
 };
 
-// Returns a service, for small and numerous objects that seldom need it. Throws if nothing is bound.
+// Returns a service. Use this in small, numerous objects that seldom need the service, instead of an injected
+// field. Throws if nothing is bound.
 template <class T>
 T& Service() {
     return *Injector::Instance()->Get<T>();

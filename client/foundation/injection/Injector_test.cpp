@@ -51,7 +51,7 @@ class Cat final : public Object {
     IAlarm* alarm = nullptr;
 };
 
-TEST(Injector, MakesEachSingletonOfACycleOnce) {
+TEST(Injector, CreatesEachSingletonOfACycleOnce) {
     Injector& injector = Boot([](TestModule& m) {
         m.BindConcreteType<Dog>();
         m.BindConcreteType<Cat>();
@@ -87,13 +87,13 @@ class InnerModule final : public Module {
 
 TEST(Injector, TheModuleConfiguredLastDecides) {
     Clock clock;
-    // An installed module is configured after all modules that are known by then.
+    // An installed module is configured after all modules that were already waiting, here after `second`.
     TestModule first([](TestModule& m) { m.Install<InnerModule>(); });
     TestModule second([&](TestModule& m) { m.BindInterfaceToInstance<IClock>(clock); });
     EXPECT_EQ(Generation::Begin({&first, &second}).Get<IClock>()->Hour(), 0);
     EXPECT_EQ(Generation::Begin({&second}).Get<IClock>(), &clock);
 
-    // A new binding changes the class for all types that share it.
+    // The second binding of IClock also changes the class for IAlarm, which shares the binding.
     Injector& injector = Boot([](TestModule& m) {
         m.BindInterfaceFromTo<IClock, Clock>().AndShareBindingWith<IAlarm>();
         m.BindInterfaceFromTo<IClock, NightClock>();
@@ -135,7 +135,7 @@ class Moody final : public Object {
     }
 };
 
-TEST(Injector, MakesAnEagerSingletonAgainThatFailed) {
+TEST(Injector, CreatesAnEagerSingletonAgainIfTheFirstAttemptFailed) {
     Moody::Count = 0;
     Injector& injector = Boot([](TestModule& m) { m.BindConcreteType<Moody>(Scope::EAGER_SINGLETON); });
     EXPECT_EQ(Moody::Count, 1);
@@ -158,7 +158,7 @@ class BookShelf final : public Shelf<int> {
     IAlarm* alarm = nullptr;
 };
 
-TEST(Injector, FillsWhatTheClassInheritsFromATemplate) {
+TEST(Injector, FillsFieldsThatAClassInheritsFromATemplate) {
     Boot([](TestModule& m) { m.BindInterfaceFromTo<IClock, Clock>().AndShareBindingWith<IAlarm>(); });
     Owned<BookShelf> shelf = New<BookShelf>();
     EXPECT_NE(shelf->alarm, nullptr);
@@ -181,7 +181,7 @@ class Speaker final : public GameComponent, public ISpeaker {
     bool WasCreatedReady() const override { return wasCreatedReady; }
 };
 
-TEST(Injector, PutsAComponentOnAnObjectOfItsOwn) {
+TEST(Injector, GivesAComponentASceneObjectOfItsOwn) {
     Injector& injector = Boot([](TestModule& m) {
         m.BindInterfaceFromTo<ISpeaker, Speaker>();
         m.BindInterfaceFromTo<IClock, Clock>();

@@ -17,7 +17,7 @@ class Binder;
 
 enum class Scope {
     SINGLETON,        // created when it is first requested
-    PROTOTYPE,        // a new one for each request
+    PROTOTYPE,        // a new instance for each request
     EAGER_SINGLETON,  // created while the injector is built
 };
 
@@ -101,8 +101,8 @@ void ShareBinding(Binder& binder, Binding& binding, const BindingKey& key);
 //         Install<ErrorHandlerModule>();
 //     }
 //
-// An installed module is configured after all modules that are known by then. If several modules bind the
-// same type, the last one wins. A binding with a name is found only by that name.
+// An installed module is configured after all modules that were already waiting to be configured. If several
+// modules bind the same type, the last one wins. A binding with a name is found only by that name.
 class Module {
   public:
     virtual ~Module() = default;

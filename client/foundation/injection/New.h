@@ -39,7 +39,7 @@ class Owned {
     Object* _object = nullptr;
 };
 
-void Inject(Object& object);  // fills its injected fields, if there is an injector
+void Inject(Object& object);  // fills the object's injected fields, if there is an injector
 
 // Creates an object that is not a service, such as a model or a request, and fills its injected fields.
 template <class T, class... Arguments>

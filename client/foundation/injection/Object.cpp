@@ -17,8 +17,9 @@ struct Slot {
     std::atomic<uint32_t> life = 0;
 };
 
-// Slots never move, so that any thread may take or free one while others read. Their memory is never freed,
-// because handles may be used until the very end of the process.
+// Contains a slot for each object that has handles. Slots never move, so that any thread may take or free a
+// slot while other threads read the table. Their memory is never freed, because handles may be used until the
+// very end of the process.
 class SlotTable {
   public:
     SlotTable() { Take(); }  // slot 0 stands for no object

@@ -22,7 +22,7 @@ class ObjectHandle {
     uint32_t _life = 0;
 };
 
-// Creates handles to an object. After End they all return null, even if the object still exists.
+// Creates handles to an object. End makes these handles return null, even if the object still exists.
 class HandleSource {
   public:
     HandleSource() = default;
@@ -49,8 +49,8 @@ class HandleSource {
 //
 // The constructor has no arguments, and the injected fields are still empty in it; PostConstruct is called
 // when they are filled. An object that the injector has created stays in memory until the second reboot after
-// its boot. Then all of them are destroyed in reverse order, so destructors should do no more than free
-// memory. Use objects only on the main thread.
+// its boot. Then all objects of that boot are destroyed in reverse order, so destructors should do no more
+// than free memory. Use objects only on the main thread.
 class Object {
   public:
     Object() = default;
@@ -60,8 +60,9 @@ class Object {
 
     std::string TypeName() const;  // the name of its class, for log lines
     ObjectHandle Handle() const { return _handles.Of(this); }
-    // Ends earlier than Handle(): for a screen when it closes, and for a state when it is left. The object's
-    // subscriptions end with it. Make it the owner of callbacks that are useless after that, too:
+    // A handle that ends earlier than Handle(): for a screen when it closes, and for a state when it is left.
+    // The object's subscriptions end at the same time. Make this handle the owner of callbacks that are
+    // useless after that:
     //     _api->Load({ActiveHandle(), [this] { Show(); }});
     virtual ObjectHandle ActiveHandle() const { return Handle(); }
 
@@ -106,8 +107,8 @@ struct Named {
     Field& field;
 };
 
-// Fills the injected fields that one class lists. Hundreds of classes use it, so to keep compiling fast, its
-// templates only pass on the types of the fields.
+// Fills the injected fields that one class lists. The templates only pass on the types of the fields, because
+// hundreds of classes use them, and larger templates would take long to compile.
 class FieldFiller {
   public:
     FieldFiller(Injector& injector, const Object& target, const char* fieldNames)

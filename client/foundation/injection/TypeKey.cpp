@@ -6,7 +6,7 @@ namespace Larkhill {
 
 std::string NameOf(TypeKey type) {
     std::string name = Engine::TypeName(**type);
-    name.pop_back();  // the "*": a key contains the type of a pointer
+    name.pop_back();  // removes the "*", because a key contains the type of a pointer
     return name;
 }
 

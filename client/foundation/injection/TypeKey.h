@@ -5,7 +5,7 @@
 
 namespace Larkhill {
 
-// Identifies a type, which may be only declared. Two keys are equal only if their types are the same.
+// Identifies a type, which need only be declared. Two keys are equal only if their types are the same.
 using TypeKey = const std::type_info* const*;
 
 template <class T>

@@ -3,7 +3,7 @@
 namespace Tallow::ExitUtil {
 
 void CleanExit();  // ends the program after this frame
-void HardExit();   // at once, without a reset of the services; player files and preferences are saved
-void Minimize();   // to the background, as the back key does where there is nothing to go back to
+void HardExit();   // saves player files and preferences, and ends the program at once, without a reset
+void Minimize();   // sends the game to the background, as the back key does on some screens
 
 }  // namespace Tallow::ExitUtil

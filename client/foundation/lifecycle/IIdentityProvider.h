@@ -9,7 +9,7 @@ namespace Tallow {
 
 struct KestrelBridge_KeystonePersona;
 
-// Who the player is. The texts are empty until there is an identity.
+// Identifies the player. The texts are empty until there is an identity.
 class IIdentityProvider : public IInitializable {
   public:
     virtual bool IsIdentityAvailable() const = 0;
@@ -18,7 +18,7 @@ class IIdentityProvider : public IInitializable {
     virtual std::string AnonymousPlayerKey() const = 0;
     virtual void RefreshIdentity() = 0;
 
-    Larkhill::Event<> OnPersonaUpdated;  // the functions above return the new persona by then
+    Larkhill::Event<> OnPersonaUpdated;  // raised once the functions above return the new persona
 };
 
 }  // namespace Tallow

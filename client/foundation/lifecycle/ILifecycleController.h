@@ -22,7 +22,8 @@ ENUM_NAMES(SoftRebootReason, Invalid, Debugging, FatalError, LanguageChanged, Id
 class ILifecycleController {
   public:
     virtual void Quit() = 0;
-    virtual void SoftReboot(SoftRebootReason reason, const std::string& context = {}) = 0;  // from any thread
+    // Can be called on any thread.
+    virtual void SoftReboot(SoftRebootReason reason, const std::string& context = {}) = 0;
 };
 
 }  // namespace Tallow

@@ -6,7 +6,7 @@
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/lifecycle/ILifecycleController.h"
 
-// Stand-ins for services of the boot, for tests of the libraries below it.
+// Stand-ins for services of client/boot, for tests of libraries that can't depend on it.
 namespace Tallow {
 
 // A player who is signed in.

@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// For as long as it exists, adds the errors and exceptions of the client's log to a list: as "Class:
-// message", or the message alone.
+// While this object exists, it adds the errors and exceptions of the client's log to a list. An entry is
+// "Class: message", or only "message" if the log line names no class.
 class LoggedErrorCollector {
   public:
     explicit LoggedErrorCollector(std::vector<std::string>& errors)
@@ -26,7 +26,7 @@ class LoggedErrorCollector {
     int _listening;
 };
 
-// An error in the client's log also fails the test, unless the test removes it from `errors`.
+// A scene test that also fails if the client logs an error, unless the test removes the error from `errors`.
 class ClientTest : public Engine::SceneTest {
     LoggedErrorCollector _collector{errors};
 };

@@ -80,7 +80,7 @@ void StopListening(int number);
 
 }  // namespace TallowLog
 
-// "Type: message"
+// Returns "Type: message".
 std::string DescribeException(const std::exception& exception);
 std::string DescribeException(const std::exception_ptr& exception);
 

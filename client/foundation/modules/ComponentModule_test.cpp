@@ -35,7 +35,7 @@ AUTHORED(Theatre);
 
 class ComponentModuleTest : public Tallow::ClientTest {};
 
-TEST_F(ComponentModuleTest, BindsWhatStandsInTheSceneUntilTheNextReboot) {
+TEST_F(ComponentModuleTest, BindsComponentsOfTheSceneUntilTheNextReboot) {
     Engine::Assets::AddJson("scene.Theatre", R"({"name": "Scene", "children": [
         {"name": "House", "active": false, "components": [{"type": "Theatre", "_componentRoots": ["@yard"]}],
          "children": [{"name": "Store", "active": false, "components": [{"type": "Curtain"}]}]},

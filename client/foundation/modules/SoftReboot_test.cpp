@@ -160,7 +160,7 @@ TEST(SoftReboot, LeavesNothingOfTheOldClientButItsMemory) {
     Engine::Step(0.1f);
     EXPECT_EQ(Log(), "session ");
 
-    api->Answer();  // the request came from the old client
+    api->Answer();  // answers the request that was sent before the reboot
     for (int i = 0; i < 5; ++i)
         Engine::Step(0.1f);
     EXPECT_EQ(Log(), "");

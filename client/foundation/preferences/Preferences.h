@@ -22,7 +22,7 @@ void DeleteAll();
 // Stores all values, including those that are set later in the same frame. Does nothing if no value has
 // changed.
 void Save();
-void EndFrame();  // for the PlayerFileFlusher
-void Reload();    // drops what was not saved; throws if the file is there and can't be read
+void EndFrame();  // only for the PlayerFileFlusher
+void Reload();    // drops what was not saved; throws if the file exists but can't be read
 
 }  // namespace Tallow::Preferences

@@ -18,7 +18,8 @@ class IDataPropagator {
     virtual Larkhill::Event<const std::vector<T>&>& DataUpdated() = 0;
 };
 
-// Announces the items that changed, in the order of the changes; one that changed twice is there twice.
+// Announces the items that changed, in the order of the changes. An item that changed twice is announced
+// twice.
 template <class T, DataPropagator::Phase phase>
 class BaseDataPropagator : public DataPropagator, public virtual IDataPropagator<T> {
   public:

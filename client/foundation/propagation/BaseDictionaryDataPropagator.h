@@ -11,7 +11,7 @@ class IDictionaryDataPropagator : public virtual IDataPropagator<K> {
     virtual const Larkhill::LinkedHashMap<K, V>& DataDictionary() const = 0;
 };
 
-// Holds values by their keys, and announces the keys whose values changed, in the order of the data.
+// Stores values by their keys, and announces the keys whose values changed, in the order of the changes.
 template <class K, class V, DataPropagator::Phase phase>
 class BaseDictionaryDataPropagator : public BaseDataPropagator<K, phase>,
                                      public virtual IDictionaryDataPropagator<K, V> {

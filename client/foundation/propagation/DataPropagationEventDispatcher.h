@@ -8,8 +8,8 @@ namespace Tallow {
 
 class IFrameEventNotifierSystem;
 
-// The three phases of each late frame. Data sources hold what the server said last, data managers derive from
-// them what the client sees, and controllers act on that.
+// The three phases of each OnLateUpdate. First, data sources announce the latest data of the server. Then
+// data managers announce what they have derived from it, and last, controllers react.
 class IDataPropagationEventDispatcher {
   public:
     Larkhill::Event<> DataSourcePropagateDataEvents;

@@ -7,7 +7,7 @@
 namespace Tallow {
 
 // The base of all data sources, data managers and controllers. They collect their changes, and announce them
-// in their phase of the late frame. Changes after that phase are announced in the next frame.
+// in their phase of OnLateUpdate. Changes after that phase are announced in the next frame.
 class DataPropagator : public Larkhill::Object, public IInitializable, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
@@ -22,7 +22,7 @@ class DataPropagator : public Larkhill::Object, public IInitializable, public La
     explicit DataPropagator(Phase phase) : _phase(phase) {}
 
     virtual void OnInitialize() {}
-    virtual void PropagateUpdateData() = 0;  // called in its phase if MarkDirty was called before
+    virtual void PropagateUpdateData() = 0;  // called in the propagator's phase after a call of MarkDirty
 
     void MarkDirty() { _isDirty = true; }
     bool IsInitialized() const { return _isInitialized; }

@@ -8,9 +8,9 @@ namespace Tallow {
 
 class IDataPropagationEventDispatcher;
 
-// The base of services that call back only when the whole client has been told about new data, for example
-// after a response of the server. Their actions run in the controller phase. A service subscribes to that
-// phase with its first action, and so comes after the controllers that subscribed before.
+// The base of services whose callbacks wait until the whole client has received new data, for example from a
+// response of the server. The callbacks run in the controller phase, after the controllers, because the
+// service subscribes to that phase only when it has its first callback.
 class PostDataPropagationEventDispatcher : public Larkhill::Object {
     INJECTABLE();
 

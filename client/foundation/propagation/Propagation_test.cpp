@@ -83,7 +83,7 @@ class PropagationTest : public testing::Test {
         Subscribe<&Garden::OnPlants>(plants->DataUpdated(), &garden);
     }
 
-    // Runs a late frame, and returns the announcements that the garden has got in it.
+    // Raises OnLateUpdate, and returns the announcements that `garden` has recorded.
     std::string LateFrame() {
         frames->OnLateUpdate();
         return std::exchange(garden.log, "");
@@ -193,7 +193,7 @@ class Notice final : public BaseSimpleGameDataSource<std::string> {
     using BaseSimpleGameDataSource<std::string>::SetUpdatedItem;
 };
 
-TEST_F(PropagationTest, ASingleValueAnnouncesTheLastOne) {
+TEST_F(PropagationTest, ASingleValueIsAnnouncedAsItWasSetLast) {
     Owned<Notice> notice = New<Notice>();
     Subscribe<&Garden::OnText>(notice->DataUpdated(), &garden);
     notice->SetUpdatedItem("one ");

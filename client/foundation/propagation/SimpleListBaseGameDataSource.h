@@ -45,7 +45,7 @@ class SimpleListBaseGameDataSource : public BaseGameDataSource<T>,
     }
 
   protected:
-    // True if both are the same item.
+    // True if `existing` and `message` are versions of the same item.
     virtual bool CompareMessage(const T& existing, const T& message) const = 0;
 
   private:

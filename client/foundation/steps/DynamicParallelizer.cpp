@@ -16,8 +16,8 @@ struct Run {
     size_t readyCount = 0;
 };
 
-// Starts the services that wait for nothing any more. A service may be ready before its Initialize returns,
-// so this may be called again while it runs.
+// Starts the services that no longer wait for another one. A service may be ready before its Initialize
+// returns, so this function may be called again while it runs.
 void StartThoseThatCan(const std::shared_ptr<Run>& run) {
     for (size_t i = 0; i < run->steps.size(); ++i) {
         if (run->isStarted[i] || !run->steps[i].waitsFor.empty()) continue;
@@ -34,7 +34,7 @@ void StartThoseThatCan(const std::shared_ptr<Run>& run) {
     }
 }
 
-// A service that is listed twice waits for all that either of its rows names.
+// If a service is listed twice, merges its rows: the service waits for the services of both.
 std::vector<Step> WithEachServiceOnce(const std::vector<Step>& rows) {
     std::vector<Step> steps;
     for (size_t i = 0; i < rows.size(); ++i) {

@@ -22,9 +22,9 @@ struct Step {
     std::vector<IInitializable*> waitsFor = {};
 };
 
-// Services that can start at the same time start in the order of the table. A service that waits for one that
-// is not in the table never starts. A service that is listed twice starts once. A null service throws before
-// any other starts.
+// Services that can start at the same time start in the order of `steps`. A service never starts if it waits
+// for a service that is not in `steps`. A service that is listed twice starts once. If any service is null,
+// this throws before it starts anything.
 void RunAll(std::vector<Step> steps, Larkhill::Callback<> onComplete);
 
 }  // namespace DynamicParallelizer

@@ -39,8 +39,8 @@ struct Group {
     size_t readyCount = 0;
 };
 
-// Returns the callback for a step. It also runs whatever comes after the step, so it logs the step's name if
-// that fails.
+// Returns the callback that a step calls when it is ready. The callback then calls `goOn`, and logs the
+// step's name if that throws.
 Larkhill::Callback<> WhenReady(const std::shared_ptr<Group>& group, IInitializable& step,
                                void (*goOn)(const std::shared_ptr<Group>&)) {
     return [group, goOn, type = &typeid(step)] {

@@ -12,8 +12,8 @@ namespace Initializer {
 
 using Steps = std::vector<IInitializable*>;
 
-void Chain(const Steps& steps, Larkhill::Callback<> onSuccess);     // each when the one before it is ready
-void Parallel(const Steps& steps, Larkhill::Callback<> onSuccess);  // all at once
+void Chain(const Steps& steps, Larkhill::Callback<> onSuccess);     // runs the steps one after another
+void Parallel(const Steps& steps, Larkhill::Callback<> onSuccess);  // runs all steps at once
 
 }  // namespace Initializer
 

@@ -15,7 +15,7 @@ using namespace Larkhill;
 
 std::string log;
 
-// Becomes ready when the test says so, or at once.
+// Becomes ready at once if `isQuick` is true, and otherwise when the test calls `ready`.
 class Step final : public Object, public IInitializable, public ILifecycleAware {
   public:
     explicit Step(char name, bool isQuick = false) : _name(name), _isQuick(isQuick) {}
@@ -36,7 +36,7 @@ std::string Log() { return std::exchange(log, ""); }
 
 void Done() { log += '.'; }
 
-TEST(Initializer, ChainsStartEachStepWhenTheOneBeforeIsReady) {
+TEST(Initializer, ChainsStartEachStepWhenThePreviousStepIsReady) {
     Step a('a', true), b('b'), c('c', true);
     Initializer::Chain({&a, &b, &c}, Done);
     EXPECT_EQ(Log(), "ab");
@@ -48,7 +48,7 @@ TEST(Initializer, ChainsStartEachStepWhenTheOneBeforeIsReady) {
     EXPECT_EQ(Log(), "");
 }
 
-TEST(Initializer, ParallelGroupsWaitForTheLast) {
+TEST(Initializer, ParallelGroupsWaitUntilAllStepsAreReady) {
     Step a('a'), b('b', true), c('c');
     Initializer::Parallel({&a, &b, &c}, Done);
     EXPECT_EQ(Log(), "abc");
@@ -93,7 +93,7 @@ TEST(DynamicParallelizer, StartsStepsAsSoonAsTheyCan) {
     EXPECT_EQ(Log(), ".");
 }
 
-TEST(DynamicParallelizer, QuickStepsStartOthersFromWithin) {
+TEST(DynamicParallelizer, AStepThatIsReadyAtOnceStartsTheStepsThatWaitForIt) {
     Step a('a', true), b('b', true), c('c', true), d('d', true);
     DynamicParallelizer::RunAll({{&a}, {&b}, {&c, {&a}}, {&d}}, Done);
     EXPECT_EQ(Log(), "abcd.");
@@ -103,7 +103,7 @@ TEST(DynamicParallelizer, QuickStepsStartOthersFromWithin) {
     EXPECT_EQ(Log(), "");
 }
 
-TEST(DynamicParallelizer, StartsAStepOnceAndRefusesANullOne) {
+TEST(DynamicParallelizer, StartsARepeatedStepOnceAndRefusesANullStep) {
     Step a('a', true), b('b', true);
     DynamicParallelizer::RunAll({{&a}, {&b}, {&a, {&b}}}, Done);
     EXPECT_EQ(Log(), "ba.");

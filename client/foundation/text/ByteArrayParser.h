@@ -16,7 +16,7 @@ class ByteArrayParser {
     explicit ByteArrayParser(std::string_view bytes) : _bytes(bytes) {}  // nothing is selected yet
 
     void SelectAll() { SetPosition(0, kToTheEnd); }
-    void SetPosition(size_t position, size_t width);  // the width 0 selects up to the end of that line
+    void SetPosition(size_t position, size_t width);  // width 0 selects up to the end of the line
     void SetWidth(size_t width);
     // Selects the next line, up to the separator. The first call selects the first line. Returns false at the
     // end of the text.

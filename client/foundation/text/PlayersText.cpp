@@ -15,7 +15,8 @@ namespace {
 // The limits of the fields in content/assets/prefab, in characters.
 constexpr int kName = 24, kDescription = 100, kChatLine = 280;
 constexpr int kId = 40;
-constexpr int kHalfOfFileNames = 86;  // kept at each end; both fit into a line of the message box
+// FileNames keeps this many characters at each end of a text. Both ends fit into a line of the message box.
+constexpr int kHalfOfFileNames = 86;
 
 // True for characters that begin a new line, or change the direction of the text around them.
 bool LeavesItsPlace(UChar32 character) {
@@ -29,7 +30,8 @@ bool LeavesItsPlace(UChar32 character) {
     }
 }
 
-// False for blanks and invisible characters, and for combining marks, which need a letter before them.
+// False for blanks and invisible characters, and for combining marks, which are visible only after another
+// character.
 bool CanBeSeen(UChar32 character) {
     constexpr UChar32 kBlankOfBraille = 0x2800;
     return u_isgraph(character) && character != kBlankOfBraille &&
@@ -81,7 +83,7 @@ std::string PlayersText::Description(std::string_view text) { return Take(text, 
 
 std::string PlayersText::ChatLine(std::string_view text) { return Take(text, kChatLine); }
 
-// A text that is too long loses its middle, because its end tells which file it is about.
+// A text that is too long loses its middle, because its end names the file.
 std::string PlayersText::FileNames(std::string_view text) {
     const std::string line = Take(text, text.size());
     size_t begin = 0, end = line.size();

@@ -13,6 +13,6 @@ std::string OwnName(std::string_view typed);     // also trims blanks; empty if 
 std::string DisplayName(std::string_view text);  // a player's name, which may end with "#" and an id
 std::string Description(std::string_view text);  // of a club
 std::string ChatLine(std::string_view text);
-std::string FileNames(std::string_view text);  // a system error with the names of files
+std::string FileNames(std::string_view text);  // for errors of the system that contain file names
 
 }  // namespace Tallow::PlayersText

@@ -6,7 +6,7 @@
 
 namespace Brindle {
 
-TEST(SerializableDictionary, KeepsPlacesAndFindsTheFirst) {
+TEST(SerializableDictionary, KeepsItsOrderAndFindsTheFirstOfEqualValues) {
     SerializableDictionary texts;
     for (auto [key, value] : {std::pair{"a", "1"}, {"b", "2"}, {"a", "2"}})
         texts.SetValue(key, value);

@@ -8,7 +8,7 @@ namespace {
 
 // clang-format off
 
-// The place of each byte in the alphabet of Latin-1: signs, digits, letters.
+// The alphabetical rank of each Latin-1 character: signs come first, then digits, then letters.
 constexpr uint8_t kNonOrdinalMap[] = {
       0,   1,   2,   3,   4,   5,   6,   7,   8,  65,  66,  67,  68,  69,   9,  10,
      11,  12,  13,  14,  15,  16,  17,  18,  19,  20,  21,  22,  23,  24,  25,  26,

@@ -31,7 +31,7 @@ class StringBuilder {
 
     StringBuilder& Insert(size_t index, std::string_view text);
     StringBuilder& Remove(size_t index, size_t length);
-    StringBuilder& ToUpper();  // only A to Z; Unicode::ToUpper knows the others
+    StringBuilder& ToUpper();  // only a to z; use Unicode::ToUpper for other letters
     StringBuilder& Clear();
 
   private:

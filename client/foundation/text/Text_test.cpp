@@ -13,7 +13,7 @@ namespace Vantor::Text {
 using testing::Pair;
 using testing::UnorderedElementsAre;
 
-TEST(StringBuilder, PutsValuesInTheirPlaces) {
+TEST(StringBuilder, ReplacesPlaceholdersByValues) {
     struct {
         std::string_view format, text;
     } cases[] = {
@@ -48,7 +48,7 @@ TEST(InternedString, IsEqualOnlyForEqualTexts) {
     EXPECT_EQ(InternedString(), InternedString(""));
 }
 
-TEST(SmallString, HoldsWhatFitsAndNoMore) {
+TEST(SmallString, HoldsTextsUpToItsSizeAndRefusesLongerTexts) {
     for (const size_t length : {0, 1, 8, 9, 63, 64}) {
         const std::string text(length, 'x');
         EXPECT_EQ(std::string_view(SmallString64(text)), text);
@@ -65,7 +65,7 @@ TEST(SmallString, HashesAllOfItsBytes) {
     EXPECT_EQ(SmallString64("OnBlockingLoadStatusChanged").GetHashCode(), 0xFE42E068u);
 }
 
-TEST(SmallString, IsOrderedAlphabeticallyByItsFirstLetterOnly) {
+TEST(SmallString, IsOrderedAlphabeticallyByItsFirstCharacterOnly) {
     const char* const inOrder[] = {"", "-", "_", "1", "a", "aB", "aa", "aab", "A", "b", "B", "z", "Z"};
     for (size_t i = 0; i < std::size(inOrder); ++i)
         for (size_t j = 0; j < std::size(inOrder); ++j)
@@ -79,7 +79,7 @@ TEST(Unicode, RepairsAndChangesCase) {
     EXPECT_EQ(Unicode::ToUpper("i", "tr"), "İ");
 }
 
-TEST(PlayersText, IsNoLongerThanItsFieldAndBeginsNoLine) {
+TEST(PlayersText, FitsIntoItsFieldAndHasNoLineBreaks) {
     using namespace Tallow::PlayersText;
     const std::string forged = "Pip\r\nJo left the club\u2028\u202Eevil\xFF",
                       blanks = "Pip  Jo left the club  evil\uFFFD";
@@ -171,7 +171,7 @@ TEST_F(TranslationFile, KeepsTheTextsBeforeAFault) {
     EXPECT_THAT(texts, testing::IsEmpty());
 }
 
-TEST(ByteArrayParser, WalksLinesAndStaysWithinItsBytes) {
+TEST(ByteArrayParser, ReadsLinesAndStaysWithinItsBytes) {
     ByteArrayParser parser("one\n\nkey=a\\tb");
     std::vector<std::string_view> lines;
     while (parser.MoveToNextLine())

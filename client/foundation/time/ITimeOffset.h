@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// How far the MutableTimeProvider is ahead of the server. Only the development program binds one.
+// Tells how far the MutableTimeProvider is ahead of the server. Only the development program binds an
+// ITimeOffset.
 class ITimeOffset {
   public:
     virtual TimeSpan Offset() const = 0;

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// A point in time that is stored as text. If `value` is changed from outside, the next Get parses it. If it
-// is no valid time, Get returns the old one.
+// A point in time that is stored as text. If `value` is changed from outside, the next Get parses it. If
+// `value` is not a valid time, Get returns the old time.
 class PersistableDateTime {
   public:
     PersistableDateTime() = default;

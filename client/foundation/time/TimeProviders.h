@@ -11,7 +11,7 @@ class ITimeProvider {
     virtual DateTime Now() const = 0;
 };
 
-// The device's clock, corrected by what the server said last.
+// The server's time: the device's clock, corrected by the time that the server has sent last.
 class IServerClock : public ITimeProvider {
   public:
     virtual DateTime ServerTimeAtLastServerCall() const = 0;

@@ -120,7 +120,7 @@ TEST(MovingAverage, ForgetsOldSamples) {
     EXPECT_EQ(average.GetAverage(), 3);
 }
 
-TEST(DeviceClock, AVirtualOneMovesWithTheFramesAndWithTheTest) {
+TEST(DeviceClock, AVirtualClockMovesWithTheFramesAndWithTheTest) {
     const DateTime before = DateTime::UtcNow();
     {
         Engine::VirtualClock clock;
@@ -153,7 +153,7 @@ TEST(TimeUtil, GoesByTheDevicesClock) {
     EXPECT_EQ(TimeUtil::Stopwatch().TotalSeconds(), 1.75);
 }
 
-TEST(PersistableDateTime, ReadsItsTextUnlessThatIsNoTime) {
+TEST(PersistableDateTime, KeepsItsTimeIfItsTextIsInvalid) {
     const DateTime time = DateTime::Of({2026, 3, 4, 5, 6, 7});
     PersistableDateTime loaded;
     loaded.value = PersistableDateTime(time).value;

@@ -11,10 +11,10 @@ using Larkhill::Callback;
 
 namespace {
 
-// A running chain. The callback of its current step owns it, and it owns the steps.
+// A running chain. The callback of the current step owns the chain, and the chain owns the steps.
 struct ChainRun final : Larkhill::Object, Larkhill::ILifecycleAware, std::enable_shared_from_this<ChainRun> {
-    // After a reset no step can end any more. Free the steps, or else one that stores its callback would keep
-    // the whole chain in memory for ever.
+    // After a reset no step can end any more. Free the steps, or else a step that stores its callback would
+    // keep the whole chain in memory for ever.
     void OnAppReset() override {
         Engine::Post([run = shared_from_this()] { run->steps.clear(); });
     }
@@ -28,7 +28,7 @@ void StartNext(const std::shared_ptr<ChainRun>& run) {
     if (run->next < run->steps.size()) {
         run->steps[run->next++]->Start([run] { StartNext(run); });
     } else {
-        Engine::Post([run] {});  // keeps the steps for this frame, because they may still be running
+        Engine::Post([run] {});  // keeps the steps alive for this frame, because they may still be running
         run->onComplete();
     }
 }

@@ -2,7 +2,8 @@
 
 namespace Tallow {
 
-// Lets the foundation ask whether a battle is going on. The services that know it are in libraries above.
+// Lets the foundation ask whether a battle is going on. The services that know this are in libraries above
+// the foundation.
 class IBattleState {
   public:
     // True in the game state Combat. The first battle of a new player does not count.

@@ -9,7 +9,7 @@ namespace {
 // The pause between deferred timers, so that they don't all fire in the first frame after a battle.
 constexpr TimeSpan kReleaseInterval = TimeSpan::FromMilliseconds(500);
 
-// A smaller step back is only a correction by the server, and does not count as turning the clock back.
+// If the clock goes back by this much or less, the server has only corrected it, and no timer fires early.
 constexpr TimeSpan kLargestCorrection = TimeSpan::FromMinutes(1);
 
 bool IsInBattle(const IBattleState* battle) { return battle && battle->IsInBattle(); }

@@ -9,12 +9,13 @@
 
 namespace Tallow {
 
-// The timers of one clock. When it is turned back, their targets lose their meaning, so all of them fire.
+// The timers of one clock. When the clock is turned back, the target times lose their meaning, so all timers
+// fire.
 class TimerQueue {
   public:
     void Add(uint64_t id, DateTime target, Larkhill::Callback<> command, bool canBeDeferred);
     bool Remove(uint64_t id);
-    void FireThoseDue(DateTime now, const IBattleState* battle);  // null: there is no battle
+    void FireThoseDue(DateTime now, const IBattleState* battle);  // if `battle` is null, there is no battle
 
   private:
     struct Timer {

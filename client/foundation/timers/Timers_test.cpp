@@ -66,7 +66,8 @@ class TimersTest : public testing::Test {
         return [this, what] { log += what; };
     }
 
-    // Runs a frame that begins this many milliseconds after the last one, and returns what has fired in it.
+    // Runs a frame that begins this many milliseconds after the last one, and returns the letters of the
+    // timers that have fired.
     std::string Frame(int milliseconds) {
         now = now + TimeSpan::FromMilliseconds(milliseconds);
         Engine::Step(static_cast<float>(milliseconds) / 1000);
@@ -80,7 +81,7 @@ class TimersTest : public testing::Test {
     ITimeoutUtility* timeouts;
 };
 
-TEST_F(TimersTest, FireAfterTheirTargetsInTheirOrder) {
+TEST_F(TimersTest, FireAfterTheirTargetTimesInTheRightOrder) {
     TimerRequest cancelled = timers->AddTimer(now, Say('x'));
     timers->AddTimer(now + TimeSpan::FromSeconds(2), Say('c'));
     timers->AddTimer(now + TimeSpan::FromSeconds(1), Say('a'));

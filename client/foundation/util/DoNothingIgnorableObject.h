@@ -4,7 +4,7 @@ namespace Tallow {
 
 class TallowError;
 
-// An error with such an object can be ignored by the player, who then gives up on whatever has failed.
+// If an error has an IIgnorableObject, the player can ignore the error. The failed action is then given up.
 class IIgnorableObject {
   public:
     virtual void Ignore(const TallowError& error) = 0;

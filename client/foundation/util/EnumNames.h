@@ -12,7 +12,7 @@ class EnumDescriptor;
 
 namespace Larkhill {
 
-// The values of an enumeration with their names, in ascending order; those below 0 come last.
+// The values of an enumeration with their names, in ascending order; negative values come last.
 class EnumNames {
   public:
     struct Entry {

@@ -14,7 +14,7 @@ const EnumDescriptor* GetEnumDescriptor();
 }  // namespace google::protobuf
 
 // Converts between enumerations and texts. Works for enumerations with ENUM_NAMES, and for protobuf
-// enumerations, whose names are shortened as in the simulation.
+// enumerations, for which it uses the short names of sim/logging/EnumText.h.
 namespace Larkhill::EnumUtil {
 
 template <class Enum>

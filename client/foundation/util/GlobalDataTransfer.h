@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Hands things over from one screen to the next: one of each type.
+// Passes objects from one screen to the next: at most one object of each type.
 class IGlobalDataTransfer {
   public:
     // Replaces an object of the same type that nobody has received yet.

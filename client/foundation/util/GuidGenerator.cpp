@@ -7,7 +7,7 @@
 namespace Tallow {
 
 std::string GuidGenerator::NewGuid() {
-    std::random_device random;  // from the system, so that each device gets other numbers
+    std::random_device random;  // from the system, so that each device gets different numbers
     uint32_t a = random(), b = random(), c = random(), d = random();
     b = (b & 0xFFFF0FFF) | 0x4000;      // version 4: a random id
     c = (c & 0x3FFFFFFF) | 0x80000000;  // the standard variant

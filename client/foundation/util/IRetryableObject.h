@@ -6,10 +6,10 @@ namespace Tallow {
 
 class TallowError;
 
-// An error with such an object lets the player retry whatever has failed.
+// If an error has an IRetryableObject, the player can retry the action that has failed.
 class IRetryableObject {
   public:
-    // Calls back when the repeated attempt has ended, whatever came of it.
+    // Calls back when the repeated attempt has ended, whether it has succeeded or not.
     virtual void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) = 0;
 };
 

@@ -58,7 +58,7 @@ int64_t MathUtils::UnscaledValue(Decimal value, int scale) {
 }
 
 MathUtils::Decimal MathUtils::ScaledValue(int64_t unscaledValue, int scale) {
-    GetDecimalScaleModifier(scale);  // throws for an invalid scale
+    GetDecimalScaleModifier(scale);  // called only because it throws for an invalid scale
     Decimal value{unscaledValue, scale};
     for (; value.Scale > 0 && value.Units % 10 == 0; --value.Scale)
         value.Units /= 10;

@@ -30,18 +30,18 @@ constexpr int32_t IntPow(int32_t base, uint8_t exponent) {
     return static_cast<int32_t>(IntPow(static_cast<uint32_t>(base), exponent));
 }
 
-// Counts the bits of the number without its sign, and one more for a minus sign: -3 has three bits.
+// Counts the bits that are set in the absolute value, and one more for a minus sign: -3 has three bits.
 constexpr int CountSetBits(int32_t number) {
     const auto bits = static_cast<uint32_t>(number);
     return number < 0 ? 1 + std::popcount((0 - bits) & INT32_MAX) : std::popcount(bits);
 }
 
-// An exact number with up to nine places after the point: 12.34 is {1234, 2}.
+// An exact number with up to nine digits after the point: 12.34 is {1234, 2}.
 struct Decimal {
     int64_t Units = 0;
     int Scale = 0;
 
-    // Compares the values: {10, 1} equals {1, 0}.
+    // Compares by value: 1.0, which is {10, 1}, equals 1, which is {1, 0}.
     std::weak_ordering operator<=>(const Decimal& other) const;
     bool operator==(const Decimal& other) const { return *this <=> other == 0; }
     std::string ToString() const;
@@ -51,9 +51,12 @@ bool Approximately(Decimal a, Decimal b);
 // If min is not below max, this logs an error and returns the value unchanged.
 Decimal Clamp(Decimal value, Decimal min, Decimal max);
 
-int32_t GetDecimalScaleModifier(int scale);             // 10 to the power of `scale`; throws outside 0 to 9
-int64_t UnscaledValue(Decimal value, int scale);        // further places are cut off; throws if too large
-Decimal ScaledValue(int64_t unscaledValue, int scale);  // without zeros at its end
+int32_t GetDecimalScaleModifier(int scale);  // 10 to the power of `scale`; throws outside 0 to 9
+// Returns the value in units of 1/10^scale: 1.239 with the scale 2 is 123, because further digits are cut
+// off. Throws if the result is too large.
+int64_t UnscaledValue(Decimal value, int scale);
+// The opposite of UnscaledValue: 120 with the scale 2 is 1.2. The result has no zeros at its end.
+Decimal ScaledValue(int64_t unscaledValue, int scale);
 
 uint64_t SafeConvertUlong(std::string_view text, uint64_t fallback = 0);
 

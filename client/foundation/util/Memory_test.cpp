@@ -37,7 +37,7 @@ class Memory : public testing::Test {
     Listener listener;
 };
 
-TEST_F(Memory, HearsOnlyTheFirstOfASeriesOfWarnings) {
+TEST_F(Memory, ReportsOnlyTheFirstOfASeriesOfWarnings) {
     auto warn = [](MemoryManager&) { Warnings::EngineLowMemoryCallback(); };
     const int before = Warnings::NumberOfLowMemoryWarnings();
     EXPECT_EQ(Hear({20, 5, 16}, warn), 2u);
@@ -47,7 +47,7 @@ TEST_F(Memory, HearsOnlyTheFirstOfASeriesOfWarnings) {
     EXPECT_FALSE(manager->IsDeviceLowOnMemory());
 }
 
-TEST_F(Memory, IsLowForHalfAMinute) {
+TEST_F(Memory, CountsAsLowForHalfAMinuteAfterAWarning) {
     auto warn = [](MemoryManager& manager) { manager.DidReceiveMemoryWarning("low"); };
     manager->SubscribeToWarnings<&Listener::OnWarning>(&listener);  // a second subscription has no effect
     EXPECT_EQ(Hear({1, 1, 1.5f, 2}, warn), 2u);

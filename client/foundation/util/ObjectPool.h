@@ -17,8 +17,8 @@ struct PoolOptions {
     bool activateOnFetch = true;
 };
 
-// Keeps clones of an object, or of a component with its object, which are created before they are needed and
-// can be used again. T is SceneObject or the type of the component.
+// Creates clones of an object before they are needed, and keeps released clones for later use. T is
+// SceneObject, or the type of a component whose object is cloned.
 template <class T>
 class ObjectPool {
   public:
@@ -59,7 +59,7 @@ class ObjectPool {
     void ReleaseAll() {
         for (const auto& [id, object] : std::unordered_map(_fetched))
             Release(object);
-        _fetched.clear();  // also the objects that were destroyed while in use
+        _fetched.clear();  // also forgets the objects that were destroyed while in use
     }
 
     int ActiveCount() const { return static_cast<int>(_fetched.size()); }

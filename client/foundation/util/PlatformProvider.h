@@ -48,7 +48,7 @@ class IPlatformProvider {
 
 class PlatformProvider final : public Larkhill::Object, public IPlatformProvider {
   public:
-    // This is the client for phones, wherever it runs, and it must get the server's offers for phones.
+    // This is the client for phones, whatever it runs on, so it must get the server's offers for phones.
     Larkhill::Platform GetPlatform() const override { return Larkhill::Platform::Android; }
 };
 

@@ -80,7 +80,7 @@ TEST_F(Pools, OfTheSameComponentTypeShareAContainer) {
     EXPECT_EQ(rows.Fetch(), clone);
 }
 
-TEST_F(Pools, SceneObjectUtilsFindsWhatIsBelow) {
+TEST_F(Pools, SceneObjectUtilsFindsObjectsBelowAParent) {
     SceneObject& panel = SceneObject::Create("Panel", &source);
     SceneObject& button = SceneObject::Create("Button", &panel);
     SceneObject& hidden = SceneObject::Create("Hidden", &panel, false);

@@ -6,14 +6,15 @@
 
 namespace Tallow {
 
-// Keeps count of the memory that clones of assets take.
+// Is notified when an instance of an asset is created or destroyed, so that it can add up the memory of all
+// instances.
 class IExternalAllocationReporter {
   public:
     virtual void ReportMemoryAllocated(const std::string& assetName, bool forClone) = 0;
     virtual void ReportMemoryFreed(const std::string& assetName, bool forClone) = 0;
 };
 
-// A pool that reports its clones under the name of their template.
+// A pool of clones. It reports each clone to `reporter`, with the asset name of the template.
 class SceneObjectPool {
   public:
     SceneObjectPool(const Engine::SceneObject& source, IExternalAllocationReporter& reporter,

@@ -5,7 +5,7 @@
 
 #include "engine/core/SceneObject.h"
 
-// Functions for scene objects that the engine does not have.
+// Functions that the engine lacks for its scene objects.
 namespace Bluefinch::Utils::SceneObjectUtils {
 
 template <class T>
@@ -14,7 +14,8 @@ T& GetOrAddComponent(Engine::SceneObject& object) {
     return component ? *component : object.Add<T>();
 }
 
-// Returns one component from each direct child that has any; none from the object itself or deeper levels.
+// Returns one component of type T from each direct child that has any. Ignores the object itself and deeper
+// levels.
 template <class T>
 std::vector<T*> GetComponentsInChildrenWithoutParent(const Engine::SceneObject& object) {
     std::vector<T*> found;

@@ -8,7 +8,7 @@
 namespace Tallow {
 namespace {
 
-TEST(GuidGenerator, MakesADifferentOneEachTime) {
+TEST(GuidGenerator, CreatesADifferentIdEachTime) {
     GuidGenerator generator;
     const std::string guid = generator.NewGuid();
     EXPECT_THAT(guid,
@@ -16,7 +16,7 @@ TEST(GuidGenerator, MakesADifferentOneEachTime) {
     EXPECT_NE(generator.NewGuid(), guid);
 }
 
-TEST(GlobalDataTransfer, HandsOverOneOfEachType) {
+TEST(GlobalDataTransfer, PassesOnOneObjectOfEachType) {
     TallowGlobalDataTransfer transfer;
     transfer.GiveData<std::string>("a");
     transfer.GiveData<std::string>("b");
@@ -27,7 +27,7 @@ TEST(GlobalDataTransfer, HandsOverOneOfEachType) {
     EXPECT_EQ(transfer.ReceiveData<int>(), std::nullopt);
 }
 
-TEST(ClientVersionInfo, ComparesWhatBothHave) {
+TEST(ClientVersionInfo, ComparesOnlyTheNumbersThatBothVersionsHave) {
     struct {
         const char *a, *b;
         bool isGreater, isEqual;

@@ -43,7 +43,7 @@ std::string StackTrace::ToString() const {
     static backtrace_state* state = backtrace_create_state(nullptr, true, IgnoreError, nullptr);
 
     std::string text;
-    for (int i = 1; i < _count; ++i) {  // leaves out Current itself
+    for (int i = 1; i < _count; ++i) {  // starts at 1 to leave out Current itself
         // A return address may belong to the next line of the code. One byte before it is the call itself.
         const uintptr_t call = reinterpret_cast<uintptr_t>(_addresses[i]) - 1;
         const size_t length = text.size();

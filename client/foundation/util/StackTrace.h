@@ -20,7 +20,7 @@ class StackTrace {
     int _count = 0;
 };
 
-// The base of the client's own exceptions: it knows where it was thrown.
+// The base of the client's own exceptions. Trace() tells where the exception was thrown.
 class Exception : public std::runtime_error {
   public:
     using std::runtime_error::runtime_error;

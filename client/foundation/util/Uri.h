@@ -19,8 +19,8 @@ class Uri {
     std::string AbsolutePath() const;
     std::string Query() const;
 
-    // Returns the target of a link on the page with this address: "a" leads to a page beside it, "/a" to one
-    // on the same server, and "http://b/a" to any server.
+    // Returns the target of a link on the page with this address: "a" leads to a page in the same folder,
+    // "/a" to a page on the same server, and "http://b/a" to any server.
     Uri Resolve(const std::string& reference) const;
 
     // Replaces the query. Names and values may contain any characters.

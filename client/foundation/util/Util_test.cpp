@@ -164,26 +164,26 @@ TEST(MathUtils, CountsTheSignAsOneBit) {
         EXPECT_EQ(Larkhill::MathUtils::CountSetBits(number), count) << number;
 }
 
-TEST(Vectors, AreClampedAlsoBetweenBoundsThatCross) {
+TEST(Vectors, AreClampedEvenIfTheMinimumIsAboveTheMaximum) {
     const Engine::Vector3 clamped =
         Tallow::Vector3Extensions::ClampPiecewise({0, 9, 9}, {2, 2, 0}, {1, 1, 5});
     EXPECT_EQ(std::tuple(clamped.x, clamped.y, clamped.z), std::tuple(2.0f, 1.0f, 5.0f));
 }
 
-TEST(Vectors, OfDoublesKeepSmallStepsFarOut) {
+TEST(Vectors, OfDoublesKeepSmallStepsFarFromZero) {
     const Tallow::DoubleVector2 far{1e9, 0}, step{0.25, 1};
     EXPECT_EQ((-(far + 2 * step - far)).ToString(), "(-0.5, -2)");
     EXPECT_FALSE(far + step == far);
     EXPECT_TRUE(far + step / 1e6 == far);
 }
 
-TEST(MathUtils, GivesTheFallbackForWhatIsNoUnsignedNumber) {
+TEST(MathUtils, ReturnsTheFallbackIfATextIsNoUnsignedNumber) {
     EXPECT_EQ(Larkhill::MathUtils::SafeConvertUlong(" 18446744073709551615 ", 7), UINT64_MAX);
     for (const char* text : {"18446744073709551616", "-1", "12a", ""})
         EXPECT_EQ(Larkhill::MathUtils::SafeConvertUlong(text, 7), 7u) << text;
 }
 
-TEST(ClientVersionInfo, IsTheNumberOfItsDigits) {
+TEST(ClientVersionInfo, ToLongReturnsTheNumberThatItsDigitsForm) {
     for (auto [text, number] :
          {std::pair{"1.0.15", 1015}, {"+1. +2", 12}, {"1.-2", 0}, {"999999999.999999999.99", 0}})
         EXPECT_EQ(Tallow::ClientVersionInfo(text).ToLong(), number) << text;

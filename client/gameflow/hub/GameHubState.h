@@ -15,8 +15,8 @@ class IAssetManager;
 class IPlayerDataManager;
 class TallowGameStateMachine;
 
-// The older hub, which no boot installs. It loads the town, and opens the menu that GameHubModel names. This
-// works only for the store: with any other entry type, the entry never completes.
+// The older hub, which is never installed. It loads the town, and opens the menu that GameHubModel names.
+// This works only for the store: with any other entry type, the entry never completes.
 class GameHubState final : public TallowGameState {
     INJECTABLE();
 
@@ -24,7 +24,7 @@ class GameHubState final : public TallowGameState {
     std::string_view Name() const override { return "GameHubState"; }
     TallowGameStateId StateId() const override { return TallowGameStateId::GameHub; }
 
-    // Adds a menu, which its StateId opens from any other menu.
+    // Adds a menu. A transition with the menu's StateId opens it from any other menu.
     void AddGameHubSubstate(GameHubSubstate& substate);
 
   private:

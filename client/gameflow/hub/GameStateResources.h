@@ -13,13 +13,13 @@ class GameStateResources {
     void SetManagedResources(ResourceCollection collection) {
         _managedStateResources = std::move(collection);
     }
-    const std::vector<ResourceHandle>* GetList(std::string_view resourceName) const;  // may be null
-    ResourceHandle GetFirst(std::string_view resourceName) const;                     // may be empty
+    const std::vector<ResourceHandle>* GetList(std::string_view resourceName) const;  // null if unknown
+    ResourceHandle GetFirst(std::string_view resourceName) const;                     // empty if unknown
     void ReleaseManagedResources() { _managedStateResources.ReleaseAll(); }
 
   private:
     ResourceCollection _managedStateResources;
-    std::vector<ResourceCollection> _immutableStateResources;  // the nearest parent's first
+    std::vector<ResourceCollection> _immutableStateResources;  // the assets of the nearest parent come first
 };
 
 }  // namespace Tallow

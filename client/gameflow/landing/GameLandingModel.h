@@ -12,7 +12,7 @@ enum class GameLandingViewType { HomeScreen, LevelPreview };
 // Decides where the game goes after a battle.
 class GameLandingModel final : public Larkhill::Object {
   public:
-    GameLandingViewType CurrentView = GameLandingViewType::HomeScreen;  // the hub opens it at its next entry
+    GameLandingViewType CurrentView = GameLandingViewType::HomeScreen;  // which view the hub opens next
     // The id of a battle that was started from the list of all levels. After the battle, the game returns to
     // that list. Entering the hub resets the id.
     std::optional<int32_t> ReplayedBattle;

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The hub and the list of levels.
+// Binds the hub and the list of levels.
 class LandingModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Sets the view that the hub opens at its next entry.
+// Sets the view that the hub opens when the game next enters it.
 class ChangeGameLandingViewOnStateEnter final : public StatelyBehaviour {
     INJECTABLE(StatelyBehaviour, _gameLandingModel);
 

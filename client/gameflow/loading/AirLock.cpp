@@ -17,8 +17,8 @@ void AirLock::RunAirlock(Larkhill::Callback<> callback) {
                          [this] { _finishing = _routineCreator->StartRoutine(CleanUp()); });
 }
 
-// The previous state releases its objects in the first frame, they are destroyed by the second, and OpenGL
-// frees their textures by the third.
+// Frees assets in three frames: the previous state releases its objects in the first frame, they are
+// destroyed by the second, and OpenGL frees their textures by the third.
 Engine::Routine AirLock::CleanUp() {
     for (int frame = 0; frame < 3; ++frame) {
         co_await Engine::NextFrame{};

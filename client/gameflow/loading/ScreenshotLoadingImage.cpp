@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Shows a screenshot of the frame in which a loading screen appears, as its background.
+// Takes a screenshot when a loading screen appears, and shows it as the background of that screen.
 class ScreenshotLoadingImage final : public Engine::Component {
   public:
     template <class T>

@@ -55,12 +55,12 @@ class GameStateController final : public Larkhill::Object,
     IFrameEventNotifierSystem* _frames = nullptr;
     TallowGameStateMachine* _gameStateMachine = nullptr;
     GameEventManager* _gameEventManager = nullptr;
-    // Providers, because these two services depend, through others, on GameStateController.
+    // These are providers, because both services need other services that depend on GameStateController.
     Larkhill::Provider<LoadingScreenController> _loadingScreenController;
     Larkhill::Provider<TallowAssetSystemContextProvider> _assetContext;
 
     Larkhill::Callback<> _callback;
-    TallowGameStateId _target{};  // of the transition
+    TallowGameStateId _target{};  // the state to which the transition leads
     bool _inTransition = false;
 };
 

@@ -21,8 +21,8 @@ class TallowGameStateBase : public AbstractState {
 };
 
 // A child of the game's state machine. It begins its entry in OnEnterMainState and ends it with
-// NotifyEnterCompleted, which hides the loading screen. Pass ActiveHandle() as the owner of each callback, so that a
-// late response is ignored once the state has been left:
+// NotifyEnterCompleted, which hides the loading screen. Pass ActiveHandle() as the owner of each callback, so
+// that a late response is ignored once the state has been left:
 //     _airLock->RunAirlock({ActiveHandle(), [this] { Load(); }});
 class TallowGameState : public TallowGameStateBase {
   protected:
@@ -33,7 +33,7 @@ class TallowGameState : public TallowGameStateBase {
     virtual void OnExitMainState() {}
 };
 
-// The state during a soft reboot. Entering it makes the previous state exit in good order.
+// The state during a soft reboot. Entering it makes the previous state exit as usual.
 class SoftRebootState final : public TallowGameState {
   public:
     std::string_view Name() const override { return "SoftRebootState"; }

@@ -16,7 +16,7 @@ void GameHubSubstateBuilder::AddGameHubSubstates(GameHubState& gameHubState) {
     gameHubState.AddGameHubSubstate(*_socialMenuState);
 }
 
-// The menus of the team and the club are bound by their features.
+// Leaves out the menus of the team and the club, because their features bind them.
 void GameHubModule::Configure() {
     BindConcreteType<GameHubState>();
     BindConcreteType<GameHubModel>();

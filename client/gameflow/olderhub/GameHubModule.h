@@ -23,7 +23,7 @@ class GameHubSubstateBuilder final : public Larkhill::Object {
     SocialMenuState* _socialMenuState = nullptr;
 };
 
-// The older hub with all that it needs. The game does not install it.
+// Binds the older hub and its menus. The game does not install this module.
 class GameHubModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -10,7 +10,7 @@
 namespace Tallow {
 namespace {
 
-constexpr StateEventId kNoId = 0;  // transitions on completion have no id of their own
+constexpr StateEventId kNoId = 0;  // stands for a transition on completion, which has no id
 
 }  // namespace
 

@@ -24,7 +24,8 @@ struct StateEventId {
 };
 
 namespace ReservedEventIds {
-// Triggered on entering a state. The transition from self with this id leads to the default child.
+// Triggered when a state is entered. To give a state a default child, register a transition with this id from
+// the state to that child.
 inline constexpr StateEventId OnEnter = -1;
 }  // namespace ReservedEventIds
 
@@ -54,12 +55,13 @@ class StateEventArgs {
 // children, and may have several parents. Hooks and handlers may change states; exceptions reach the caller.
 class AbstractState : public Larkhill::Object {
   public:
-    // Raised after the parents have followed their transitions on completion.
+    // Raised when this state is complete, after its parents have made the transitions that follow from that.
     Larkhill::Event<> OnCompletedEvent;
 
     virtual std::string_view Name() const = 0;
     bool IsActive() const { return _isActive; }
-    // Subscriptions end at the state's exit, except those made while it is inactive, as in the constructor.
+    // Subscriptions that are made while the state is active end at its exit. Earlier ones stay, such as those
+    // from the constructor.
     Larkhill::ObjectHandle ActiveHandle() const override {
         return _isActive ? _activeHandle.Of(this) : Handle();
     }
@@ -77,7 +79,8 @@ class AbstractState : public Larkhill::Object {
     void RegisterTransitionFromSelfToChild(StateEventId id, AbstractState& state);
     // Applies while any other child is active.
     void RegisterTransitionFromAnyChildToChild(StateEventId id, AbstractState& newState);
-    // Overrides a transition from any child with this id. If both states are the same, it is entered again.
+    // Takes precedence over RegisterTransitionFromAnyChildToChild with the same id. If both states are the
+    // same, the state is entered again.
     void RegisterTransitionFromChildToChild(StateEventId id, AbstractState& previousState,
                                             AbstractState& newState);
     // Applies when `previousState` completes. Replaces its earlier transition on completion.
@@ -152,7 +155,7 @@ class AbstractState : public Larkhill::Object {
     std::vector<AbstractState*> _children;
     std::vector<Larkhill::ObjectHandle> _parents;
     std::vector<Transition> _transitions;
-    // Pointers, because a running handler may add another, which may move the vector's elements.
+    // The vectors hold pointers, because a running handler may add another one, which may move the elements.
     std::vector<std::unique_ptr<EventHandler>> _events;
     std::vector<std::unique_ptr<Condition>> _conditions;
 };

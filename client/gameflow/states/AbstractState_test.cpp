@@ -47,7 +47,7 @@ TEST_F(StateTest, EntersFromTheRootAndUpdatesAndLeavesFromTheLeaf) {
     EXPECT_FALSE(leaf.IsActive() || a.IsActive() || root.IsActive());
 }
 
-TEST_F(StateTest, OnlyATransitionFromAChildToItselfEntersItAgain) {
+TEST_F(StateTest, AnActiveChildIsEnteredAgainOnlyByATransitionFromItselfToItself) {
     root.RegisterTransitionFromAnyChildToChild(7, a);
     root.RegisterTransitionFromChildToChild(8, a, a);
     root.Enter();
@@ -59,7 +59,7 @@ TEST_F(StateTest, OnlyATransitionFromAChildToItselfEntersItAgain) {
     EXPECT_EQ(Story(), "-L-A+A+L");
 }
 
-TEST_F(StateTest, TheDeepestStateMakesATransitionAndAllHandleAnEvent) {
+TEST_F(StateTest, OnlyTheDeepestStateMakesATransitionButAllStatesHandleAnEvent) {
     a.RegisterTransitionFromChildToChild(3, leaf, leaf);
     root.RegisterTransitionFromChildToChild(3, a, b);
     root.RegisterEvent(3, [] { story += "root"; });
@@ -72,7 +72,7 @@ TEST_F(StateTest, TheDeepestStateMakesATransitionAndAllHandleAnEvent) {
     EXPECT_THROW(root.TriggerEvent(3), std::logic_error);
 }
 
-TEST_F(StateTest, AStateThatCompletesAsItIsEnteredGetsNoChild) {
+TEST_F(StateTest, AStateThatCompletesDuringItsEntryEntersNoChild) {
     root.RegisterTransitionFromChildOnCompleteToChild(a, a);
     root.RegisterTransitionFromChildOnCompleteToChild(a, b);
     Larkhill::Subscribe<&Teller::Completed>(a.OnCompletedEvent, &a);
@@ -82,7 +82,7 @@ TEST_F(StateTest, AStateThatCompletesAsItIsEnteredGetsNoChild) {
     EXPECT_FALSE(leaf.IsActive());
 }
 
-TEST_F(StateTest, AStateEnteredDuringAnUpdateIsFirstUpdatedInTheNext) {
+TEST_F(StateTest, AStateEnteredDuringAnUpdateIsNotUpdatedBeforeTheNextUpdate) {
     root.RegisterTransitionFromAnyChildToChild(1, b);
     leaf.updated = [&] { root.TriggerTransition(1); };
     root.Enter();
@@ -91,9 +91,10 @@ TEST_F(StateTest, AStateEnteredDuringAnUpdateIsFirstUpdatedInTheNext) {
     EXPECT_EQ(Story(), "~L-L-A+B~A~R");
 }
 
-TEST_F(StateTest, SubscriptionsOfAnActiveStateEndAtItsExitAndEarlierOnesStay) {
+TEST_F(StateTest, OnlySubscriptionsThatAnActiveStateMadeEndAtItsExit) {
     Larkhill::Event<> rang;
-    Larkhill::Subscribe<&Teller::Completed>(a.OnCompletedEvent, &b);  // b is inactive, as in a constructor
+    // b subscribes while it is inactive, as a state does in its constructor.
+    Larkhill::Subscribe<&Teller::Completed>(a.OnCompletedEvent, &b);
     root.RegisterTransitionFromAnyChildToChild(1, a);
     root.RegisterTransitionFromAnyChildToChild(2, b);
     root.entered = [&] { Larkhill::Subscribe<&Teller::SwitchToB>(rang, &root); };

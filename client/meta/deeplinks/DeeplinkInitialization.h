@@ -11,8 +11,9 @@ class GameEventManager;
 class IFrameEventNotifierSystem;
 class RoutineCreator;
 
-// Follows the deeplink with which the game was opened. Looks for one when the player enters the hub, and
-// whenever the game gains or loses the focus. A deeplink that the handler refuses is not tried again.
+// Follows the deeplink with which the game was opened. Looks for such a deeplink when the player enters the
+// hub, and whenever the game gains or loses the focus. A deeplink that the handler refuses is not tried
+// again.
 class DeeplinkNativeWrapper : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -32,7 +33,7 @@ class DeeplinkNativeWrapper : public Larkhill::Object, public IInitializable {
     RoutineCreator* _routines = nullptr;
 };
 
-// A step of the full boot. Until it has run, deeplinks cannot scroll to an element.
+// A step of the full boot (`--full`). Until it has run, deeplinks cannot scroll to an element.
 class DeeplinkInitialization final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

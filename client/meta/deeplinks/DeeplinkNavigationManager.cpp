@@ -91,8 +91,8 @@ DeeplinkNavigationManager::Nodes DeeplinkNavigationManager::EvaluateStatelyNodes
         return {};
 
     const Nodes nodes = _treeHelper->GetTreeNodesToTransition(source, target);
-    // Both roots are invalid targets. The tree's root is not a state, and the root state of the navigation
-    // space only leads to an empty state without a way out.
+    // Two nodes are invalid targets: the root of the tree, which is not a state, and the root state of the
+    // navigation space, which only leads to an empty state without a way out.
     const auto* targetState = nodes.empty() ? nullptr : nodes.back()->Object->Get<StatelyState>();
     if (!targetState || !targetState->StateMachine()) {
         operation.AddFailure(DeeplinkFailureReasons::NoNodesToTransition);

@@ -11,7 +11,8 @@ namespace Tallow {
 class DeeplinkOperation;
 class FeatureUnlockDataManager;
 
-// Written in assets as ["ShopEnabled", "Enabled"].
+// A condition: the switch ThrottleName must have this status. Written in assets as ["ShopEnabled",
+// "Enabled"].
 struct NvsGatePass {
     std::string ThrottleName;
     ThrottleStatus GatePassThrottleStatus = ThrottleStatus::Enabled;
@@ -22,7 +23,8 @@ struct NvsGatePass {
     }
 };
 
-// Written in assets as ["MetMabel"], which is the alias of a tutorial flag.
+// A condition: the player must have completed this tutorial. Written in assets as ["MetMabel"], which is the
+// alias of the tutorial's flag.
 struct FtueGatePass {
     std::string FtueFlag;
 
@@ -32,7 +34,7 @@ struct FtueGatePass {
     }
 };
 
-// Written in assets as ["Clubs", "UnlockedAndEnabled"].
+// A condition: the feature must have this status. Written in assets as ["Clubs", "UnlockedAndEnabled"].
 struct FeatureUnlockGatePass {
     UnlockableFeature FeatureType = UnlockableFeature::Invalid;
     FeatureUnlockStatus GatePassFeatureUnlockStatus = FeatureUnlockStatus::UnlockedAndEnabled;
@@ -54,14 +56,14 @@ class NavigationGateCheck final : public Engine::Component {
         f("FeatureUnlockGatePasses", &T::_featureUnlockGatePasses);
     }
 
-    // Adds a failure for each pass that is not met. While "NavigationGatecheckEnabled" is off, the passes are
-    // not checked.
+    // Adds a failure for each condition that is not met. While the switch "NavigationGatecheckEnabled" is
+    // off, only _isClosed is checked.
     void EvaluateGatepass(const INamedValueService& namedValues, const FeatureUnlockDataManager& features,
                           DeeplinkOperation& operation) const;
 
   private:
-    // If true, no deeplink may ever lead here, for example because the screen needs data from the one before
-    // it.
+    // If true, no deeplink may ever lead here, for example because the screen needs data from the previous
+    // screen.
     bool _isClosed = false;
     std::vector<NvsGatePass> _nvsGatePasses;
     std::vector<FtueGatePass> _ftueGatePasses;

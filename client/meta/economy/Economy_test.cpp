@@ -121,7 +121,7 @@ TEST_F(Economy, ABoostThatRanOutIsListedButNotStored) {
     EXPECT_TRUE(Stored<PlayerInventory>().Boosts().empty());
 }
 
-TEST_F(Economy, WhatABattleHasTakenComesBackUnlessItEnds) {
+TEST_F(Economy, CoinsAndBoostsUsedInABattleComeBackUnlessTheBattleEnds) {
     Begin();
     Inventory().AddBoost(kBoost, 2);
     const auto take = [&] {
@@ -131,14 +131,15 @@ TEST_F(Economy, WhatABattleHasTakenComesBackUnlessItEnds) {
         Inventory().DeductCoins(10, kCheat);
     };
     take();
-    // The second start must give it back, too, because the first does not store it.
+    // Start twice: the first start gives the coins and boosts back, but does not store them.
     for (int start = 0; start < 2; ++start) {
         Begin();
         EXPECT_EQ(Inventory().Coins(), 90);
         EXPECT_EQ(Inventory().BoostsOnHand(kBoost), 2);
     }
     take();
-    Get<IFrameEventNotifierSystem>().OnApplicationExit();  // ends the battle, as EndBattle does
+    // Closing the game ends the battle, as EndBattle does.
+    Get<IFrameEventNotifierSystem>().OnApplicationExit();
     Begin();
     EXPECT_EQ(Inventory().Coins(), 20);
     EXPECT_EQ(Inventory().BoostsOnHand(kBoost), 0);
@@ -165,7 +166,7 @@ TEST_F(Economy, APlayerWithoutCoinsStillHasNoneAfterARestart) {
     EXPECT_EQ(Inventory().Coins(), 0);
 }
 
-TEST_F(Economy, NoStoredAmountStopsEarning) {
+TEST_F(Economy, ThePlayerCanEarnMoreWhateverAmountIsStored) {
     for (const auto& [stored, afterEarning] :
          {std::pair<int64_t, int64_t>{-500, 5}, {INT64_MAX, INT64_MAX}}) {
         Begin();
@@ -196,7 +197,7 @@ TEST_F(Economy, LivesComeBackWhileTheGameIsClosed) {
         {2000, 5, 1800, 4, kStart + 3600, Earning},
         {86'400, 5, 1800, 5, 0, Full},
         {-1800, 5, 1800, 3, kStart + 1800, Earning},  // the clock was set back by a period or less
-        // The clock was set back by more: the period starts again.
+        // The clock was set back by more than a period, so the period starts again.
         {-1801, 5, 1800, 3, kStart - 1801 + 1800, Earning},
         {9000, 2, 1800, 3, 0, Earning},  // the maximum is lower than before
         {9000, 5, 0, 3, 0, Earning},

@@ -38,13 +38,14 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual void DeductCoins(int32_t amount, const ResourceChangeContext& context) = 0;
     // A negative quantity removes boosts, down to 0.
     virtual void AddBoost(int32_t boostId, int32_t quantity) = 0;
-    virtual bool TryConsumeBoost(int32_t boostId, int32_t amount) = 0;  // taken by the battle: see EndBattle
+    // Removes boosts that the player uses in the current battle. They come back if EndBattle is never called.
+    virtual bool TryConsumeBoost(int32_t boostId, int32_t amount) = 0;
     virtual void PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) = 0;
     virtual int64_t BoostsOnHand(int32_t boostId) const = 0;
-    // In the order in which the boosts were first added. Includes boosts of which none is left.
+    // Returns the boosts in the order in which they were first added, even those of which none is left.
     virtual std::vector<BoostOnHand> BoostsOnHand() const = 0;
-    // Makes the boosts and coins that the battle has taken final. Closing the game does so, too. If neither
-    // happens, for example after a crash, the next start gives them all back.
+    // Ends the battle: the coins and boosts that it has used are now spent for good. Closing the game does
+    // the same. If neither happens, for example after a crash, the next start gives them all back.
     virtual void EndBattle() = 0;
 };
 

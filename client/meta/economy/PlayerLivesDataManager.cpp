@@ -67,8 +67,8 @@ void PlayerLivesDataManager::Update(Larkhill::Callback<> beforeAnnouncing) {
 void PlayerLivesDataManager::RestoreLives() {
     int64_t& periodStart = _earnPeriodStartUnixTimestampInSecs;
     const int64_t now = TimeConversion::FromDateTimeToTimestamp(_cheatableTimeProvider->Now());
-    // The server's clock may be the device's own clock, which may have been a month ahead when the period
-    // began. Without this check, the next life would then take a month.
+    // If the device's clock was a month ahead when the period began, and has been corrected since, the next
+    // life would take a month. So begin a new period.
     if (periodStart < 1 || periodStart - now > _timeToRestoreLifeInSecs) periodStart = now;
 
     if (IsBelowMaximum() && _timeToRestoreLifeInSecs > 0) {

@@ -26,10 +26,10 @@ class IPlayerLivesDataManager : public IInitializable {
     virtual LivesStatus Status() const = 0;
     virtual int32_t AvailableLives() const = 0;
     virtual bool IsBelowMaximum() const = 0;
-    virtual DateTime NextRestore() const = 0;  // the Unix epoch if no life is on its way
+    virtual DateTime NextRestore() const = 0;  // the Unix epoch if no life is being restored
     virtual void ConsumeOneLife() = 0;
-    // If the refill costs something, charge for it in `pay`. It is called when the lives have been stored,
-    // but not announced yet, so that the player has lost nothing if the game is killed in between.
+    // If the refill costs something, charge for it in `pay`. The lives are stored before `pay` is called, and
+    // announced after it, so that the player loses nothing if the game is killed in between.
     virtual void RefillLives(Larkhill::Callback<> pay = {}) = 0;
 };
 
@@ -61,7 +61,7 @@ class PlayerLivesDataManager final : public Larkhill::Object, public IPlayerLive
     int32_t _availableLives = 0;
     int32_t _maxLives = 0;
     int32_t _timeToRestoreLifeInSecs = 0;
-    int64_t _earnPeriodStartUnixTimestampInSecs = 0;  // 0 while no period runs
+    int64_t _earnPeriodStartUnixTimestampInSecs = 0;  // 0 unless the player has fewer lives than the maximum
     TimerRequest _currentTimerRequest;
 };
 

@@ -54,8 +54,8 @@ class AdvancedNavigationBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(AdvancedNavigationBinder);
 
-// A button in the bar of the older hub, which no boot installs. It is highlighted while its menu is open, and
-// locked until the tutorial has set its flag.
+// A button in the bar of the older hub. It is highlighted while its menu is open, and locked until the
+// tutorial has set its flag. Unused, because that hub is never installed.
 class BottomNavigationButtonBinder final : public UIBinderBase<EnumModel<TallowGameStateId>> {
     INJECTABLE(SmartBinderBase, _playerDataManager);
 

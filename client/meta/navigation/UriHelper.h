@@ -53,7 +53,7 @@ class ParameterizedURLHelper final : public Larkhill::Object {
 };
 
 // Opens links in texts and popups: deeplinks within the game, and web addresses in the browser. Refuses all
-// others.
+// other links.
 class UriHelper final : public Larkhill::Object, public ILinkOpener {
     INJECTABLE();
 
@@ -61,7 +61,8 @@ class UriHelper final : public Larkhill::Object, public ILinkOpener {
     static bool IsValidUri(const std::string& uri);
     static bool IsValidHttpUriScheme(const std::string& uri);
 
-    bool TryOpenUri(const std::string& uri, Larkhill::Callback<bool> onComplete);  // only deeplinks call back
+    // `onComplete` is called only for deeplinks.
+    bool TryOpenUri(const std::string& uri, Larkhill::Callback<bool> onComplete);
     bool TryOpenLink(const std::string& uri) override { return TryOpenUri(uri, {}); }
 
   private:

@@ -8,7 +8,7 @@ enum Faction : int;
 
 namespace Tallow {
 
-// A unit that a level of the player unlocks.
+// A unit that the player unlocks by reaching a level.
 struct UnitUnlockData {
     int32_t UnitId = 0;
     Faction UnitFactionType = {};

@@ -85,8 +85,8 @@ const TrackLevelEntry* TrackController::GetCurrentTrackLevel() const {
 int32_t TrackController::GetCurrentLevelNumber() const {
     const TrackLevelEntry* level = GetCurrentTrackLevel();
     const int64_t completed = ActiveTrack().CompletedLevels;
-    const auto place = static_cast<int32_t>(IsTrackComplete() ? completed : completed + 1);
-    return level ? NumberOf(*level, place) : place;
+    const auto position = static_cast<int32_t>(IsTrackComplete() ? completed : completed + 1);
+    return level ? NumberOf(*level, position) : position;
 }
 
 int32_t TrackController::GetFurthestLevelNumber() const {
@@ -95,8 +95,8 @@ int32_t TrackController::GetFurthestLevelNumber() const {
     return std::max(GetCurrentLevelNumber(), first.CompletedLevels);
 }
 
-int32_t TrackController::NumberOf(const TrackLevelEntry& level, int32_t place) {
-    return level.ShouldOverrideLevelNumber() ? static_cast<int32_t>(level.OverrideLevelNumber()) : place;
+int32_t TrackController::NumberOf(const TrackLevelEntry& level, int32_t position) {
+    return level.ShouldOverrideLevelNumber() ? static_cast<int32_t>(level.OverrideLevelNumber()) : position;
 }
 
 std::string TrackController::GetCurrentLevelBattleIdString() const {
@@ -129,7 +129,7 @@ void TrackController::EnterCurrentLevel() {
     const int32_t index = state.CompletedLevels;
     if (!track || index >= track->Levels().size()) return;
 
-    // SwitchTrack sets this, too, but it is not called if the game was started on this track.
+    // SwitchTrack sets the override, too, but is not called if the game was started on this track.
     if (track->HasPlayerAbilityRatingOverride())
         _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
     const TrackLevelEntry& level = track->Levels()[index];
@@ -157,7 +157,7 @@ void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {
     }
 
     // When the track is complete, the player may still win battles from the list of levels. Don't count them,
-    // or else the track would have no current level for good.
+    // or else the track would never have a current level again.
     const int32_t index = state.CompletedLevels;
     if (index >= track->Levels().size()) return;
 

@@ -43,11 +43,11 @@ class TrackController final : public Larkhill::Object {
     void MarkTrackEndAsTold();
     const TrackLevelEntry* GetCurrentTrackLevel() const;
     int32_t GetCurrentLevelNumber() const;
-    // Returns the number of the current level or of the last completed level of the default track, whichever
-    // is higher: a player who begins another track is not a beginner.
+    // Returns the higher of two numbers: the current level, and the last completed level of the default
+    // track. So a player who begins another track doesn't count as a beginner.
     int32_t GetFurthestLevelNumber() const;
-    // Returns the number that the player sees. `place` is the level's position on the track, counted from 1.
-    static int32_t NumberOf(const TrackLevelEntry& level, int32_t place);
+    // Returns the number that the player sees. `position` is the level's position on the track, from 1.
+    static int32_t NumberOf(const TrackLevelEntry& level, int32_t position);
     std::string GetCurrentLevelBattleIdString() const;
 
     static bool CanProgressOnFailure(const TrackDefinition& track, int32_t levelJustCompleted);
@@ -72,7 +72,7 @@ class TrackController final : public Larkhill::Object {
     const GameDataModelProvider* _gameData = nullptr;
     DynamicDifficultyController* _dynamicDifficulty = nullptr;
     const INamedValueService* _namedValues = nullptr;
-    // A Provider, because the battle's services depend on this one.
+    // A Provider, because the battle's services depend on the TrackController.
     Larkhill::Provider<ICombatStarter> _combatStarter;
 };
 

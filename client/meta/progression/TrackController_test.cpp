@@ -24,7 +24,7 @@ constexpr const char* kTracks = R"(
     }
     Tracks { TrackId: 5 })";
 
-// Writes down the battles that are started and the events that are raised.
+// Records the battles that are started and the events that are raised.
 struct Witness final : Larkhill::Object, ICombatStarter {
     void EnterCombat(int32_t battleId, const TrackDefinition*,
                      const TrackLevelIntroNarrative* narrative) override {
@@ -67,7 +67,7 @@ struct Tracks : RecordsTest {
     TrackController* track = nullptr;
 };
 
-TEST_F(Tracks, TheLastWinCompletesTheTrackAndOneMoreChangesNothing) {
+TEST_F(Tracks, TheLastWinCompletesTheTrackAndAFurtherWinChangesNothing) {
     track->RegisterLevelComplete(EndCombatCause::Won);
     EXPECT_EQ(track->GetCurrentLevelNumber(), 40);
     track->RegisterLevelComplete(EndCombatCause::Won);
@@ -96,7 +96,7 @@ TEST_F(Tracks, AStartReturnsToTheLastTrackIfThePlayerCanSwitchTracks) {
     }
 }
 
-TEST_F(Tracks, ALossAdvancesOnlyIfTheLevelAllowsItWithoutAPrompt) {
+TEST_F(Tracks, ALossSkipsALevelWithProgressOnFailureUnlessThePromptIsEnabled) {
     const struct {
         int32_t level;
         bool isPromptEnabled, asks, advances;
@@ -115,7 +115,7 @@ TEST_F(Tracks, ALossAdvancesOnlyIfTheLevelAllowsItWithoutAPrompt) {
     }
 }
 
-TEST_F(Tracks, ANarrativeIsToldUntilItHasBeenReadUnlessItIsForEveryTime) {
+TEST_F(Tracks, ANarrativeIsShownUntilThePlayerHasReadItOrAtEveryStartIfConfigured) {
     track->EnterCurrentLevel();
     Begin();
     track->EnterCurrentLevel();
@@ -137,7 +137,7 @@ TEST_F(Tracks, ANarrativeIsToldUntilItHasBeenReadUnlessItIsForEveryTime) {
     EXPECT_EQ(Heard(), "progress 13always 13always progress 11once ");
 }
 
-TEST_F(Tracks, AStoredCountOutsideTheTrackDoesNoHarm) {
+TEST_F(Tracks, AnImpossibleStoredNumberOfCompletedLevelsDoesNoHarm) {
     const auto startWith = [&](int32_t count) {
         ActiveTrackState{.TrackId = 4, .CompletedLevels = count}.SaveCompletedLevels();
         Begin();

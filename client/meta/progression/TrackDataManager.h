@@ -9,7 +9,7 @@ namespace Tallow {
 
 class GameDataModelProvider;
 
-// Keeps the active track and the last completed level of this run of the game.
+// Keeps the active track, and the level that was completed last since the game was started.
 class TrackDataManager final : public Larkhill::Object {
     INJECTABLE();
 

@@ -58,7 +58,7 @@ auto PlantRequirementSuggestionsManager::EvaluatorsOf(const PlantRequirementSugg
     const RequirementEvaluatorData data{noText, *_plants};
     if (suggestions.HasRequiredPlants()) {
         evaluators.IsRequired = RequirementEvaluators::Build(suggestions.RequiredPlants(), data);
-        // A plant can partly meet a requirement only if that is an operation.
+        // Only a requirement that is an operation, such as "all of", can be met partly.
         if (suggestions.RequiredPlants().HasOperation())
             evaluators.IsPartlyRequired =
                 RequirementEvaluators::BuildPartial(suggestions.RequiredPlants(), data);

@@ -31,7 +31,7 @@ class PlantRequirementSuggestionsManager final : public Larkhill::Object {
     const Evaluators& EvaluatorsOf(const PlantRequirementSuggestions& suggestions);
 
     PlantDataManager* _plants = nullptr;
-    std::map<std::string, Evaluators> _evaluators;  // the keys are the serialised suggestions
+    std::map<std::string, Evaluators> _evaluators;  // the keys are the serialized suggestions
 };
 
 }  // namespace Tallow

@@ -16,7 +16,8 @@ class PlantDataManager;
 template <class T>
 using IRequirementEvaluator = std::function<bool(const T&)>;
 
-// Building an evaluator adds the number or name in each leaf of the requirement to LocString, as a parameter.
+// The data for building an evaluator. LocString is the requirement's message: the numbers and names in the
+// requirement become its parameters.
 struct RequirementEvaluatorData {
     ParameterizedLocString& LocString;
     PlantDataManager& Plants;
@@ -29,8 +30,8 @@ namespace RequirementEvaluators {
 IRequirementEvaluator<PlantInfos> Build(const Requirement& requirement, const RequirementEvaluatorData& data);
 IRequirementEvaluator<PlantInfo> Build(const PlantRequirement& requirement,
                                        const RequirementEvaluatorData& data);
-// The result is true if the plant meets at least one operand, whatever the operator. If the requirement is
-// not an operation, the plant must meet it.
+// Builds a function that returns true if the plant meets at least one operand, whatever the operator. If the
+// requirement is not an operation, the plant must meet it.
 IRequirementEvaluator<PlantInfo> BuildPartial(const PlantRequirement& requirement,
                                               const RequirementEvaluatorData& data);
 

@@ -47,9 +47,9 @@ class RequirementsSetEvaluator {
 
 namespace {
 
-// Compares a team's results without and with one plant. If the plant breaks any requirement, it disqualifies
-// the team, even if it helps with others. The exception is a plant that is not on the team yet and completes
-// the whole set.
+// Returns how one plant affects a team, by comparing the team's results without and with this plant. A plant
+// that breaks any requirement disqualifies the team, even if it helps with others. The only exception is a
+// plant that is not on the team yet, and with which the team would meet the whole set.
 RequirementFulfillmentStatus Judge(const RequirementsFulfilledStatuses& without,
                                    const RequirementsFulfilledStatuses& with, bool isOnTeam) {
     const bool completes = with.AreAllRequirementsFulfilled && !without.AreAllRequirementsFulfilled;
@@ -71,7 +71,7 @@ RequirementFulfillmentStatus Judge(const RequirementsFulfilledStatuses& without,
 
 INJECT_FIELDS(RequirementManager, Larkhill::Object, _localization, _plants)
 
-// The serialised set can be the key, because a RequirementsSet contains no maps: equal sets have equal bytes.
+// The serialized set can be the key, because a RequirementsSet contains no maps: equal sets have equal bytes.
 const RequirementsSetEvaluator& RequirementManager::EvaluatorOf(const RequirementsSet& set) {
     auto& evaluator = _evaluators[set.SerializeAsString()];
     if (!evaluator) evaluator = std::make_shared<RequirementsSetEvaluator>(set, *_localization, *_plants);
@@ -100,7 +100,7 @@ PlantRequirementFulfillmentStatuses RequirementManager::GetPlantRequirementFulfi
         result.PlantStatuses[plant] = Judge(result.Requirements, evaluator.Evaluate(larger), false);
     }
 
-    // If a plant makes no difference to this team, judge it as a team of its own.
+    // If a plant makes no difference to this team, judge a team that consists of this plant alone.
     const RequirementsFulfilledStatuses ofNobody = evaluator.Evaluate({});
     for (auto& [plant, status] : result.PlantStatuses)
         if (status == RequirementFulfillmentStatus::None)

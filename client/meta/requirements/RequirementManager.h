@@ -37,7 +37,7 @@ class RequirementManager final : public Larkhill::Object {
 
     const ILocalizationManager* _localization = nullptr;
     PlantDataManager* _plants = nullptr;
-    // The keys are the serialised sets.
+    // The keys are the serialized sets.
     std::map<std::string, std::shared_ptr<const RequirementsSetEvaluator>> _evaluators;
 };
 

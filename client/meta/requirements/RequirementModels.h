@@ -19,8 +19,8 @@ class RequirementModel final : public TallowModelBase {
     ModelRef<BoolModel> _isFulfilled = AddModel(BoolModel::Create("RequirementFulfilled"));
 };
 
-// A set of requirements: its rows as "Requirements", and "AllRequirementsFulfilled". The statuses must be in
-// the order of the rows.
+// A set of requirements: its rows as "Requirements", and "AllRequirementsFulfilled". SetRequirementsFulfilled
+// expects the statuses in the order of the rows.
 class RequirementsSetModel final : public TallowModelBase {
   public:
     RequirementsSetModel(std::string_view name, const LocalizedRequirementMessages& messages);

@@ -30,7 +30,8 @@ struct LocalizedRequirementFulfilled {
 // any requirements.
 struct RequirementsFulfilledStatuses {
     bool AreAllRequirementsFulfilled = true;
-    std::vector<LocalizedRequirementFulfilled> AreIndividualRequirementsFulfilled = {};  // in the set's order
+    // In the order of the set's requirements.
+    std::vector<LocalizedRequirementFulfilled> AreIndividualRequirementsFulfilled = {};
 };
 
 // How a plant affects a set of requirements, or would affect it if the plant were on the team.

@@ -23,7 +23,7 @@ using Entry = LocalizedRequirementFulfilled;
 constexpr const char* kThreeOrMore =
     "TeamSizeIs { Comparison { Operator: COMPARISON_OPERATOR_GREATER_OR_EQUAL Value: 3 } }";
 
-// Plant n has level n; the fourth is rare.
+// Provides four plants. Plant n has level n, and plant 4 is rare.
 struct Requirements : UnitsTest {
     Requirements() {
         BeginWithPlants(4);
@@ -59,7 +59,7 @@ struct Requirements : UnitsTest {
     RequirementManager& manager = Get<RequirementManager>();
 };
 
-TEST_F(Requirements, EachLeafJudgesATeam) {
+TEST_F(Requirements, OfEachTypeAreCheckedAgainstATeam) {
     const std::string twoFromLevel =
         "HasManyPlantsSatisfying { HowMany { Value: 2 } Requirement { LevelIs { Comparison { Operator: "
         "COMPARISON_OPERATOR_GREATER_OR_EQUAL Value: ";
@@ -85,7 +85,7 @@ TEST_F(Requirements, EachLeafJudgesATeam) {
             << requirement;
 }
 
-TEST_F(Requirements, WhatCannotBeJudgedIsLoggedAndCountsAsFulfilled) {
+TEST_F(Requirements, ThatAreUnknownOrIncompleteAreLoggedAndCountAsFulfilled) {
     for (const RequirementsSet& set :
          {SetOf({"TeamSizeIs {}"}), SetOf({"HasPlantSatisfying {}"}),
           Parse<RequirementsSet>("Requirements { Requirement { NotCompletable {} } }")}) {
@@ -95,7 +95,7 @@ TEST_F(Requirements, WhatCannotBeJudgedIsLoggedAndCountsAsFulfilled) {
 }
 
 // Each set is destroyed after its check, so this also tests that the evaluators don't refer to it.
-TEST_F(Requirements, APlantCountsByWhatItChanges) {
+TEST_F(Requirements, MarkThePlantsThatHelpOrDisqualifyATeam) {
     EXPECT_EQ(Signs(SetOf({kThreeOrMore}), Team({1, 2})), "..++");
     EXPECT_EQ(Signs(SetOf({kThreeOrMore}), Team({1, 2, 3})), "+++.");
     EXPECT_EQ(Signs(SetOf({With(Is(2)), With(Is(3))}, "ANY_OF"), Team({2})), ".++.");
@@ -103,7 +103,7 @@ TEST_F(Requirements, APlantCountsByWhatItChanges) {
               "---.");
 }
 
-TEST_F(Requirements, UnderNoneOfAnEntryIsGoodIfItDoesNotHold) {
+TEST_F(Requirements, OfANoneOfSetAreFulfilledIfTheyDoNotHold) {
     AddTexts({{"NEEDS", "Not {0}"}});
     const RequirementsSet set = SetOf({With("IdIs { UnitId: 1 }"), kThreeOrMore}, "NONE_OF");
     const RequirementsFulfilledStatuses statuses = manager.AreRequirementsFulfilled(set, Team({1}));

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// Binds the services for clubs, their chat and their seed donations. Only the full boot starts them.
+// Binds the services for clubs, their chat and their seed donations. Only the full boot (`--full`) starts
+// them.
 class SocialModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -55,7 +55,7 @@ class TutorialTest : public UITest, public Larkhill::Object {
     static ITutorialScriptManager& Scripts() { return Get<ITutorialScriptManager>(); }
     static TutorialServices& Services() { return Get<TutorialServices>(); }
     static bool Sees(std::string_view name) { return !Engine::Hand::FindAll(name).empty(); }
-    // Returns an action that leaves a mark. HasMark tells whether that action has run.
+    // Returns an action that makes HasMark(id) true.
     static std::string Mark(const std::string& id) {
         return "{AddToDenyList: {TutorialTargetId: '" + id + "'}}";
     }

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The picture and the texts of a building's blueprint.
+// The sprite and the texts of a building's blueprint.
 struct BlueprintStaticData {
     explicit BlueprintStaticData(const std::string& buildingAlias)
         : NameLocId(UnitInfoUtils::LocIdOf("BLUEPRINT_NAME_", buildingAlias)),

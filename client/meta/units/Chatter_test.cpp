@@ -16,7 +16,7 @@ struct DrawBags : testing::Test {};
 using DrawnMessages = testing::Types<PlantChatterMessageDefinition, PointOfLossTipDefinition>;
 TYPED_TEST_SUITE(DrawBags, DrawnMessages);
 
-TYPED_TEST(DrawBags, ALineOfTenAmongNinetyOfSilenceHasElevenRolls) {
+TYPED_TEST(DrawBags, GiveTheFirstMessageOneRollMoreThanItsWeight) {
     TypeParam line, weightless;
     line.SetId(1);
     line.SetWeight(10);
@@ -47,7 +47,7 @@ struct Chatter : DeedsOnDevice, UnitsTest {
           }) {}
 };
 
-TEST_F(Chatter, ALineNeedsItsPlantItsLevelAndItsDeed) {
+TEST_F(Chatter, AMessageNeedsItsPlantItsPlayerLevelAndItsAccomplishment) {
     *meta.MutablePlantChatterConfiguration() = Parse<PlantChatterConfiguration>(R"(
         ShowNoChatterWeight: 1000000000
         PlantChatterMessages { Id: 1 PlantId: 1 Weight: 5 MinimumPlayerLevel: 1 MaximumPlayerLevel: 9 }

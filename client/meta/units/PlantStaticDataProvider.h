@@ -25,9 +25,9 @@ class PlantStaticDataProvider final : public Larkhill::Object, public IInitializ
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
     static bool IsUnitASelectablePlant(const UnitDefinition& unit);
-    int32_t GetPlantIdForPlantAlias(std::string_view alias) const;  // of selectable plants only
+    int32_t GetPlantIdForPlantAlias(std::string_view alias) const;  // finds only selectable plants
 
-    // These find any unit. For an unknown id they return null and an empty text.
+    // These find any unit. For an unknown id, GetDefinition returns null, and GetPlantAlias an empty text.
     const UnitDefinition* GetDefinition(int32_t plantId) const;
     std::string GetPlantAlias(int32_t plantId) const;
 

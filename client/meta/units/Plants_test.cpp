@@ -158,7 +158,7 @@ TEST_F(Units, CardsAreSortedByUseRarityCostAndName) {
     EXPECT_EQ(sorted(PlantComparer::kByRequirements), "1235460");
 }
 
-TEST_F(Units, ACardWithoutAPlantIsEmptyUntilItGetsOne) {
+TEST_F(Units, ACardIsEmptyUntilItGetsAPlant) {
     BeginWithPlants(1);
     Own({{1, 3}});
     const auto card = NewModel<PlantModel>("", nullptr, false);
@@ -172,7 +172,7 @@ TEST_F(Units, ACardWithoutAPlantIsEmptyUntilItGetsOne) {
     EXPECT_GT(NewModel<PlantModel>("", nullptr, false)->GetAllModels(true).size(), 40u);
 }
 
-TEST_F(Units, ImposedLevelsHoldOverThoseOfThePlayer) {
+TEST_F(Units, FixedLevelsOverrideThePlayersLevels) {
     using namespace FixedPlantLevelUtils;
     BeginWithPlants(2);
     Own({{1, 3}, {2, 3}});

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Writes down what it is asked to play.
+// Records the animations that it is asked to play.
 class RecordingPuppet final : public IUnitPuppetAvatarView {
   public:
     void Idle() override { played += "idle "; }
@@ -20,7 +20,7 @@ namespace {
 
 using Showcase = KitTest;
 
-TEST_F(Showcase, AStandingPuppetPlaysItsOwnAnimationAndThoseOfItsModel) {
+TEST_F(Showcase, AStandingPuppetPlaysItsOwnAnimationAndTheAnimationsOfItsModel) {
     auto& animation = Add<UnitAnimationModel>("Pose", UnitAnimationType::None);
     provider->Hear({"PerformTransform"});
     Show(R"({"components": [{"type": "RecordingPuppet"},

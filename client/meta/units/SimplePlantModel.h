@@ -6,8 +6,8 @@ class UnitDefinition;
 
 namespace Tallow {
 
-// A plant's card from its definition alone, for teams that the player does not pick: "PlantId", "SunCost",
-// "Alias", "PlantPortrait" and "Tooltip".
+// The model of a plant's card, created from the plant's definition alone. For teams that the player does not
+// pick. It has "PlantId", "SunCost", "Alias", "PlantPortrait" and "Tooltip".
 class SimplePlantModel final : public TallowModelBase {
   public:
     SimplePlantModel(std::string_view modelName, const UnitDefinition& definition);
@@ -20,7 +20,7 @@ class SimplePlantModel final : public TallowModelBase {
     int32_t SunCost() const;
 
   private:
-    const UnitDefinition& _definition;  // in the game data of this boot
+    const UnitDefinition& _definition;  // part of the game data, so valid until the next boot
 };
 
 }  // namespace Tallow

@@ -57,7 +57,7 @@ TEST_F(Teams, ASelectedPlantTakesTheNextSlotThatIsTappedAlsoAfterAnUpdate) {
     EXPECT_EQ(Number("EditorTeamPower"), 180);
 
     EXPECT_EQ(Number("PlantList[1].PlantId"), 5);
-    Tap("PlantList[1]", "SelectPlant");  // a locked plant
+    Tap("PlantList[1]", "SelectPlant");  // a locked plant cannot be selected
     Tap("EditorCurrentTeam[0]", "Highlight");
     EXPECT_THAT(team, testing::ElementsAre(1, 2, 3));
 

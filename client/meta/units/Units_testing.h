@@ -14,7 +14,7 @@ namespace Tallow {
 // The services of this folder over the real UI, without a server, and with units that the test describes.
 class UnitsTest : public KitTest {
   protected:
-    // What the player has of a plant.
+    // A plant that the player owns.
     struct Owned {
         int32_t id = 0, level = 1, seeds = 0;
         const char* rarity = "Common";
@@ -22,7 +22,8 @@ class UnitsTest : public KitTest {
 
     explicit UnitsTest(const Larkhill::TestModule::Configuration& configure = {});
 
-    // Adds to the combat data, before Begin. `more` are fields of a UnitDefinition, as text.
+    // Call these before Begin, to add units to the combat data. `more` are fields of a UnitDefinition, as
+    // text.
     void AddPlant(int32_t id, const std::string& more = "");
     void AddZombie(int32_t id, const std::string& more = "");
     void Begin();                         // starts the services, as the full boot does
@@ -39,7 +40,7 @@ class UnitsTest : public KitTest {
         if (!google::protobuf::TextFormat::ParseFromString(text, &message)) throw std::invalid_argument(text);
         return message;
     }
-    // Entries of an item's or an offer's attributes, as text.
+    // Returns attributes of an item or an offer, as text.
     static std::string Attributes(const char* field, const std::map<std::string, std::string>& values);
 
     // The game's stat definitions, and empty details for each unit that is added.

@@ -13,7 +13,7 @@ class BootPlayerStateApi final : public BaseServerApi {
     INJECTABLE();
 
   public:
-    Larkhill::Event<> OnGetPlayerStateComplete;  // not after a failure, which goes to the error router
+    Larkhill::Event<> OnGetPlayerStateComplete;  // not raised after a failure, which goes to the error router
 
     void RequestPlayerState();
 
@@ -21,7 +21,8 @@ class BootPlayerStateApi final : public BaseServerApi {
     GameApiResponseParser* _gameApiResponseParser = nullptr;
 };
 
-// Fetches the player's state as a step of the full boot. The step ends when any such request succeeds.
+// Fetches the player's state as a step of the full boot. The step ends when the state has arrived, even if
+// another caller has requested it.
 class BootPlayerStateInitializer final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -4,16 +4,16 @@
 
 namespace Tallow {
 
-// Tells the server the player's names and picture, and which warnings about the terms of service they have
+// Tells the server the player's names and avatar, and which warnings about the terms of service they have
 // seen.
 class RegistrationApi final : public BaseServerApi {
   public:
     // If the avatar is empty, the player keeps the present one.
     void UpdateAliases(const std::string& nickName, const std::string& displayName,
                        const std::string& avatar = {});
-    // Both take the name of a GameContentType.
+    // These two functions take the name of a GameContentType, such as "GuildName".
     void ClearToSWarningFlag(const std::string& gameContentType);
-    void AddToSWarningFlag(const std::string& gameContentType);  // a cheat
+    void AddToSWarningFlag(const std::string& gameContentType);  // only for the debug menu
 
   private:
     void SendWarningFlag(std::string_view endpoint, const std::string& gameContentType);

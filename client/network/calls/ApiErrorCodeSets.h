@@ -4,11 +4,11 @@
 
 namespace Tallow {
 
-// Sets of error codes from the server on which the client acts.
+// Sets of the server's error codes. The client reacts to the codes of each set in its own way.
 enum class ApiErrorCodeSet {
-    SessionInvalidated,          // with HTTP 401 the call is not retried
-    DeferredUntilSession,        // while a session is being opened, the call waits for it
-    StoreAndInventoryIgnorable,  // with HTTP 400, the player may ignore the error
+    SessionInvalidated,          // after HTTP 401 with one of these codes, the call is not retried
+    DeferredUntilSession,        // if a session is being opened, the refused call waits until it is open
+    StoreAndInventoryIgnorable,  // after HTTP 400 with one of these codes, the player may ignore the error
 };
 
 bool IsInSet(ApiErrorCodeSet set, int64_t apiErrorCode);

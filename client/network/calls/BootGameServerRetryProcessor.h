@@ -8,8 +8,9 @@ namespace Tallow {
 class GameServerNetworkRequestPersister;
 class ServerApiUriProvider;
 
-// A step of the boot, after the session has been opened. Sends each stored call that has never succeeded once
-// more, with its old id. Then deletes the call, even if it has failed again.
+// A step of the boot, after the session has been opened. The stored calls are those that have never
+// succeeded. This step sends each of them one more time, with its old id, and then deletes it, even if it has
+// failed again.
 class BootGameServerRetryProcessor final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

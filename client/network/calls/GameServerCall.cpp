@@ -144,7 +144,9 @@ void GameServerCallBase::OnDelayUntilReadyToSend(Larkhill::Callback<> send) {
                                                      _queuer->TakeSlot(shared_from_this(), std::move(send));
                                                  }});
     _queuer->ReleaseSlot(*this);
-    _onRetryComplete();  // or else the dialog waits, and the player can't retry a failed session call
+    // Ends the player's retry of this call, if there is one. The error dialog has no button until all retries
+    // have ended, and the player may need that button to retry the call that opens the session.
+    _onRetryComplete();
 }
 
 bool GameServerCallBase::ShouldDeferCall(int32_t apiErrorCode) const {
@@ -175,7 +177,7 @@ bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
 }
 
 void GameServerCallBase::OnNetworkRequestFinished(const NetworkResponse& response) {
-    // The caller is not told of this refusal, because the call will be sent again.
+    // A deferred call was refused, but the caller is not told, because the call will be sent again.
     if (std::exchange(_isDeferred, false)) {
         _queuer->Defer(shared_from_this());
         return _onRetryComplete();  // the error dialog must not wait for this call

@@ -27,9 +27,8 @@ enum class GameServerRetryPersistenceStrategy { PersistIfNotGet, Persist, DoNotP
 struct NullServerRequest {};   // for a call without a body
 struct NullServerResponse {};  // for a call whose response is not read
 
-// One call to the game server, from its place in the queue to a response or an error. If the player may retry
-// after an error, the error keeps the call alive. So onFail can be called several times, and onSuccess after
-// it.
+// One call to the game server, from the queue to a response or an error. If the player may retry after an
+// error, the error keeps the call alive. So onFail can be called several times, and onSuccess afterwards.
 class GameServerCallBase : public Larkhill::Object,
                            public IQueueable,
                            public IRetryableObject,
@@ -43,7 +42,7 @@ class GameServerCallBase : public Larkhill::Object,
 
     // Call these before Start.
     void SetNetworkRequestTimeoutOverrideSeconds(float seconds);
-    void AddHeaders(const RequestHeaders& headers);  // they do not replace generated ones
+    void AddHeaders(const RequestHeaders& headers);  // these do not replace generated headers
     void OverrideGeneratedHeaders(const RequestHeaders& headers);
 
     bool IsStarted() const { return _isStarted; }
@@ -97,7 +96,7 @@ class GameServerCallBase : public Larkhill::Object,
     GameServerCallContext _context;
     std::string _requestId;
     std::string _tokenOfLastSend;
-    std::shared_ptr<NetworkRequest> _networkRequest;  // its callbacks must not own the call
+    std::shared_ptr<NetworkRequest> _networkRequest;  // its callbacks must not keep the call alive
     RequestHeaders _headersToAdd;
     RequestHeaders _headersToOverride;
     const google::protobuf::MessageLite* _responseType = nullptr;

@@ -45,7 +45,8 @@ enum class GameServerCallType { Serial, Parallel };
 struct GameServerCallContext {
     GameServerCallType CallType = GameServerCallType::Serial;
     GameServerCallApiAlias ApiAlias = GameServerCallApiAlias::None;
-    bool IsTemporallyUnique = false;  // dropped while another call to the same address is in progress
+    // If true, the call is dropped while another call to the same address is in progress.
+    bool IsTemporallyUnique = false;
 };
 
 enum class GameServerCallFlags : int32_t {

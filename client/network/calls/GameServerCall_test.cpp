@@ -105,7 +105,7 @@ class Calls : public NetworkTest, public Larkhill::Object {
     std::vector<double> sendTimes;
 };
 
-TEST_F(Calls, InAnEditorTheReturnOfTheFocusSetsTheSessionsTimerAnew) {
+TEST_F(Calls, InAnEditorTheReturnOfTheFocusRestartsTheSessionsTimer) {
     OpenSession();
     const auto manager = Larkhill::New<EngineEditorPlayerSessionManager>();
     Run(*manager);
@@ -203,7 +203,7 @@ TEST_F(Calls, ABanGoesToItsManagerAndTheQueueGoesOn) {
     EXPECT_TRUE(failures.empty());
 }
 
-TEST_F(Calls, SerialCallsKeepTheirOrderAndParallelOnesPass) {
+TEST_F(Calls, SerialCallsKeepTheirOrderAndParallelCallsPassThem) {
     OpenSession();
     server->Script("buy1", {Response{500}});
     Post("buy1", {.IsTemporallyUnique = true});
@@ -216,7 +216,7 @@ TEST_F(Calls, SerialCallsKeepTheirOrderAndParallelOnesPass) {
     EXPECT_EQ(StoredRequests(), 0u);
 }
 
-TEST_F(Calls, NamedValuesSwitchTheQueueOffAndBoundTheRetries) {
+TEST_F(Calls, NamedValuesDisableTheQueueAndLimitTheRetries) {
     OpenSession();
     Get<ServerNamedValueLayer>().Bools.SetValue(NamedBools::ShouldForceParallelizeGameServerCalls, true);
     Get<ServerNamedValueLayer>().Ints.SetValue(NamedInts::MaxNetworkRetriesOnFail, 1);
@@ -229,7 +229,7 @@ TEST_F(Calls, NamedValuesSwitchTheQueueOffAndBoundTheRetries) {
     EXPECT_THAT(succeeded, ElementsAre("buy2"));
 }
 
-TEST_F(Calls, WithTheStandInsNoneWaitsAndEachIsRetriedOnce) {
+TEST_F(Calls, NeitherWaitNorRetryMoreThanOnceWithTheStandIns) {
     StartClient([](Larkhill::TestModule& module) { module.Install<NetworkStandInsModule>(); });
     Post("unknown1");
     Post("buy");  // is refused, because there is no session
@@ -253,7 +253,7 @@ TEST_F(Calls, ACallbackThatThrowsDoesNotBlockTheQueue) {
     EXPECT_FALSE(std::exchange(errors, {}).empty());
 }
 
-TEST_F(Calls, ARequestSaysWhoAsksAndItsAnswerSetsTheClock) {
+TEST_F(Calls, ARequestDescribesTheClientAndItsAnswerSetsTheClock) {
     server->Change([](GameServer::World& world) { world.timeOffset = -86400; });
     OpenSession();
     EXPECT_NEAR(Get<IServerClock>().ToTimestampSeconds(), server->Now(), 1);
@@ -286,7 +286,7 @@ TEST_F(Calls, SettingTheDevicesClockIsNotTakenForASleep) {
     EXPECT_NEAR(Get<IServerClock>().ToTimestampSeconds(), kThreeOClock, 1);
 }
 
-TEST_F(Calls, AParameterStaysOneSegment) {
+TEST_F(Calls, AnAddressParameterStaysOnePathSegment) {
     for (const char* parameter : {"../../session/v1/init", "..", "//other.example/", "a?b#c"})
         EXPECT_THAT(
             Get<ServerApiUriProvider>().GetUri(NamedStrings::GetPublicProfileUrl, parameter).ToString(),
@@ -345,7 +345,7 @@ TEST_F(Calls, ACallerMayReadTheStatusOfAnAnswerThatHasNoMessage) {
     EXPECT_TRUE(StepUntil([&] { return status == 304; }));
 }
 
-TEST_F(Calls, ASignInThatIsRefusedWhileItIsFreshIsNotOfferedAgain) {
+TEST_F(Calls, AFreshSignInThatIsRefusedIsNotSentAgain) {
     OpenSession();
     server->Script("session/v1/init", {Response::Error(401, 8)});
     SpendInBackground(7200);
@@ -354,7 +354,7 @@ TEST_F(Calls, ASignInThatIsRefusedWhileItIsFreshIsNotOfferedAgain) {
     EXPECT_EQ(server->Requests("session").size(), 2u);
 }
 
-TEST_F(Calls, ASignInThatIsTooOldAfterTheClockWasSetIsRenewed) {
+TEST_F(Calls, ASignInThatHasExpiredAfterTheClockWasSetIsRenewed) {
     OpenSession();
     SpendInBackground(40 * 60);
     bool isRefreshed = false;
@@ -366,8 +366,8 @@ TEST_F(Calls, ASignInThatIsTooOldAfterTheClockWasSetIsRenewed) {
     EXPECT_EQ(server->Requests("session/v1/init").size(), 3u);
 }
 
-// The dialog has no button until all retries have ended, and the failed call of the session needs that
-// button.
+// The error dialog has no button until all retries have ended. The player needs that button to retry the
+// failed call that opens the session.
 TEST_F(Calls, ARetryEndsWhenItsCallHasToWaitForTheSession) {
     OpenSession();
     server->Script("buy1", {Response{500}}, 3);
@@ -405,7 +405,7 @@ TEST_F(Calls, ARetryThatTheQueueDropsEndsAtOnce) {
     ASSERT_TRUE(UntilSucceeded(1));
 }
 
-TEST_F(Calls, AnEndpointKeepsItsAddressUntilThatIsCleared) {
+TEST_F(Calls, AnEndpointKeepsItsAddressUntilTheCacheIsCleared) {
     auto& addresses = Get<ServerApiUriProvider>();
     const std::string first = addresses.GetUri(NamedStrings::SessionRenewUrl).ToString();
     Get<ServerNamedValueLayer>().Strings.SetValue(NamedStrings::SessionRenewUrl,
@@ -480,7 +480,7 @@ TEST_F(Calls, AFailedSessionCallStaysUnderWayUntilItsRetrySucceeds) {
     EXPECT_TRUE(Get<PlayerSessionDataModel>().IsReady());
 }
 
-TEST_F(Calls, ASoftRebootSilencesAllCallsInProgress) {
+TEST_F(Calls, NoCallInProgressCallsBackAfterASoftReboot) {
     OpenSession();
     server->Script("buy-paused", {Response{500}});
     server->Script("buy-held", {Response{}, Delivery::HeldBack});
@@ -540,7 +540,7 @@ TEST_F(Calls, AReplayHasTheBodyAndTheVersionOfTheFirstSend) {
     EXPECT_EQ(replayed.body, request.SerializeAsString());
 }
 
-TEST_F(Calls, AStoredRequestCanNeitherLeadTheTokenAwayNorDeleteOtherFiles) {
+TEST_F(Calls, AStoredRequestCanNeitherSendTheTokenElsewhereNorDeleteOtherFiles) {
     OpenSession();
     PlayerFiles::Write(playerFolder + "/lives", "five");
     char name = 'a';

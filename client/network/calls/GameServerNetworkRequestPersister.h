@@ -16,7 +16,7 @@ class GameServerNetworkRequestPersister final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    void Save(const GameServerNetworkRequest& request);  // under its id
+    void Save(const GameServerNetworkRequest& request);  // in a file that is named like the request's id
     void Delete(const std::string& fileName);
     // Returns the stored requests with the names of their files. A file that cannot be read is logged, and
     // stays.

@@ -65,7 +65,8 @@ void NetworkCallQueuer::StartNext() {
     next.onTaken();
 }
 
-// Does not queue the call at once. Otherwise two refused calls would be sent in turn, without a pause.
+// Does not queue the call at once. Otherwise two refused calls would be sent again and again, without a
+// pause.
 void NetworkCallQueuer::Defer(const Call& call) {
     _deferred.push_back(call);
     ReleaseSlot(*call);

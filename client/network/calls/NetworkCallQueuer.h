@@ -13,7 +13,7 @@ namespace Tallow {
 class GameEventManager;
 class PlayerSessionDataModel;
 
-// A call, as the queue sees it.
+// What the queue needs to know about a call.
 class IQueueable {
   public:
     virtual const GameServerCallContext& Context() const = 0;
@@ -23,7 +23,8 @@ class IQueueable {
     bool Parallelize() const { return Context().CallType == GameServerCallType::Parallel; }
 };
 
-// Runs serial calls one at a time, in order. The call that runs has the slot. Parallel calls need no slot.
+// Runs serial calls one at a time, in order: the call that runs has the only slot. Parallel calls need no
+// slot.
 class NetworkCallQueuer : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
@@ -37,9 +38,10 @@ class NetworkCallQueuer : public Larkhill::Object, public Larkhill::ILifecycleAw
     // handled the answer, so that the next call sees what has changed.
     virtual void ActionComplete(const IQueueable& call);
     virtual void ReleaseSlot(const IQueueable& call);
-    // For a call that has given up the slot: queues it again, and calls back when it has the slot.
+    // Queues the call, and calls back when it is the call's turn to run. A parallel call need not wait.
     virtual void TakeSlot(const Call& call, Larkhill::Callback<> onTaken);
-    // Takes the slot from the call, and queues the call again after the next answer to a session call.
+    // Releases the call's slot, so that the next call can run. Queues the call again once the session has
+    // been opened or renewed.
     virtual void Defer(const Call& call);
 
     int QueueCount() const { return static_cast<int>(_queue.size() + _deferred.size()); }

@@ -9,7 +9,8 @@ class HttpKitRequestCoordinator;
 class IErrorRouter;
 class NetworkConnectivityMonitor;
 
-// Holds up the boot, with an error that the player may retry, for as long as there is no network.
+// A step of the boot that ends only when there is a network. If there is none, it reports an error, and
+// checks again each time the player presses the error's retry button.
 class NetworkStatusCheck final : public Larkhill::Object, public IInitializable, public IRetryableObject {
     INJECTABLE();
 
@@ -28,7 +29,8 @@ class NetworkStatusCheck final : public Larkhill::Object, public IInitializable,
 // Tells the player that the connection is lost. The module of the screens binds the implementation.
 class INetworkConnectivityLostReporter : public IInitializable {};
 
-// The step of the full boot that starts the network services. Calls also work without it.
+// The step of the full boot that starts the network services. Calls to the game server also work if this step
+// never runs.
 class NetworkInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -2,7 +2,7 @@
 
 #include "client/network/http/NetworkRequest.h"
 
-// Sends requests over http and https, each only once, on one thread for the whole process. The callbacks are
+// Sends requests over http and https, without retries. All transfers share one thread. The callbacks are
 // called on the main thread, at the beginning of a frame and never within Send. Most code should use
 // IHttpRequestCoordinator, which also retries.
 namespace Tallow::HttpClient {
@@ -21,8 +21,9 @@ void Abort(TransferId id);
 // settings.
 void SetDefaultProxy(std::optional<Uri> proxy);
 
-// Waits until there is an answer for the next frame, or until no transfer is in progress. Returns false if
-// that takes longer than `seconds`. For code that steps frames faster than real time.
+// Waits until an answer has arrived that the next frame will handle. Returns true at once if no transfer is
+// in progress, and false if the answer takes longer than `seconds`. For code that steps frames faster than
+// real time.
 bool WaitForAnswer(double seconds);
 
 }  // namespace Tallow::HttpClient

@@ -12,8 +12,9 @@ namespace Tallow {
 class ActionDelayer;
 class IFrameEventNotifierSystem;
 
-// Works without Initialize, which only makes it abort everything when the program ends. Closures must keep a
-// request's id and not its address, because the request may be cancelled while they wait.
+// Also works if Initialize is never called. Then the requests in progress are not aborted when the program
+// ends. Closures must keep a request's id and not its address, because the request may be cancelled while
+// they wait.
 class HttpKitRequestCoordinator : public Larkhill::Object,
                                   public IHttpRequestCoordinator,
                                   public INetworkStatsProvider,

@@ -61,7 +61,7 @@ void HttpTransfer::SetHeaders(const RequestHeaders& headers) {
     for (const auto& [name, value] : headers) {
         std::string line = value.empty() ? name + ";" : name + ": " + value;
         // Removes line breaks, with which values that come from a server could add headers of their own.
-        std::erase_if(line, [](char letter) { return letter == '\r' || letter == '\n'; });
+        std::erase_if(line, [](char character) { return character == '\r' || character == '\n'; });
         _headers = curl_slist_append(_headers, line.c_str());
     }
     curl_easy_setopt(_handle, CURLOPT_HTTPHEADER, _headers);
@@ -90,7 +90,7 @@ size_t HttpTransfer::OnHeader(char* text, size_t, size_t length, void* self) {
     ResponseHeaders& headers = static_cast<HttpTransfer*>(self)->_response.Headers;
     const std::string_view line(text, length);
     if (line.starts_with("HTTP/")) {
-        headers.clear();  // they were those of a redirect
+        headers.clear();  // removes the headers of a redirect's response
     } else if (const size_t colon = line.find(':'); colon != line.npos) {
         std::string name(line.substr(0, colon));
         for (char& letter : name)

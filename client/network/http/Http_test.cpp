@@ -95,7 +95,7 @@ TEST_F(Http, RetriesFailuresThatMayPass) {
     EXPECT_EQ(stats.ActiveRequestCount + stats.ActiveRetryCount + stats.RetriesPendingCount, 0);
 }
 
-TEST_F(Http, SendsWhatItIsGivenAndNothingElse) {
+TEST_F(Http, SendsOnlyTheGivenHeadersAndBody) {
     auto request = RequestTo("echo");
     request->Payload = std::string("a\0b", 3);
     request->OnGenerateRequestHeaders = [] {
@@ -145,7 +145,7 @@ TEST_F(Http, ALateAnswerIsATimeOutAndACancelledRequestIsAborted) {
     EXPECT_EQ(responses[0].Status, ResponseStatus::Aborted);
 }
 
-TEST_F(Http, ARequestCancelledInItsPauseIsNeverHeardOfAgain) {
+TEST_F(Http, ARequestCancelledBeforeItsRetryNeverCallsBack) {
     server.Script("broken", {Response{500}});
     const int32_t id = coordinator.Process(RequestTo("broken"));
     ASSERT_TRUE(StepUntil([&] { return stats.RetriesPendingCount == 1; }));

@@ -9,7 +9,7 @@ namespace Tallow {
 // progress, and go on slowly if it gets no answer.
 [[nodiscard]] bool StepUntil(const std::function<bool()>& condition, double seconds = 60);
 
-// Steps frames in the same way, but for a fixed time.
+// Like StepUntil, but steps frames for a fixed game time.
 void StepFor(double seconds);
 
 }  // namespace Tallow

@@ -57,7 +57,7 @@ class INetworkStatsProvider {
     uint64_t HeaderBytesGeneratedForSend = 0;
 };
 
-// The pause in seconds after so many failures: 0.5, 1, 2, 4 and so on.
+// Returns the pause before the next attempt, in seconds: 0.5 after one failure, then 1, 2, 4 and so on.
 float CalculateRetryDelay(int32_t failureCount);
 
 }  // namespace Tallow

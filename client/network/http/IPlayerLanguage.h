@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// The language in which the server sends its texts. If nothing binds it, that is English.
+// The language in which the server sends its texts. If no module binds this interface, the texts are in
+// English.
 class IPlayerLanguage {
   public:
     virtual const std::string& CurrentLocale() const = 0;  // such as "ru-RU"

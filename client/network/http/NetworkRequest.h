@@ -24,8 +24,8 @@ inline constexpr int32_t DefaultRetryableResponseCodes[] = {
     401, 403, 408, 500, 501, 502, 504, NetworkResponse::IncompleteResponseHttpStatusCode};
 }
 
-// What to send, how often it may be tried, and whom to call back. INetworkRequestFactory makes requests with
-// the limits of the named values.
+// What to send, how often it may be tried, and whom to call back. INetworkRequestFactory creates requests
+// with the retries and time-outs from the client's settings.
 struct NetworkRequest {
     explicit NetworkRequest(Tallow::Uri uri) : Uri(std::move(uri)) {}
 
@@ -45,16 +45,16 @@ struct NetworkRequest {
     int32_t MaxRetriesPlayerInitiated = 0;
     std::vector<int32_t> RetryableResponseCodes{std::begin(NetworkUtility::DefaultRetryableResponseCodes),
                                                 std::end(NetworkUtility::DefaultRetryableResponseCodes)};
-    TimeSpan RequestTimeout;  // 0 for none
+    TimeSpan RequestTimeout;  // 0 means no time-out
     TimeSpan ConnectTimeout;
-    int32_t RedirectLimit = 10;           // -1 for the default of HttpTransfer
+    int32_t RedirectLimit = 10;           // -1 means the default of HttpTransfer
     int64_t MaxResponseBytes = 64 << 20;  // a longer body fails, because a server may never stop
 
-    Larkhill::Action<const NetworkResponse&> OnRequestFinished;    // once, after the last attempt
-    Larkhill::Action<int64_t, int64_t> OnDownloadProgress;         // bytes so far, and expected
-    std::function<bool(const NetworkResponse&)> OnRetryRequested;  // may refuse an automatic retry
+    Larkhill::Action<const NetworkResponse&> OnRequestFinished;    // called once, after the last attempt
+    Larkhill::Action<int64_t, int64_t> OnDownloadProgress;         // gets the bytes so far and the total
+    std::function<bool(const NetworkResponse&)> OnRetryRequested;  // returns false to prevent a retry
     std::function<RequestHeaders()> OnGenerateRequestHeaders;      // called for each attempt
-    // Called before each attempt, which waits until `send` is called.
+    // Called before each attempt. The request is sent when this function calls `send`, at once or later.
     std::function<void(Larkhill::Callback<> send)> OnDelayUntilReadyToSend;
 };
 

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class INamedValueService;
 
-// Makes requests with the retries and time-outs that the named values say at that moment.
+// Creates requests. Takes their retries and time-outs from the named values, which are the client's settings.
 class INetworkRequestFactory {
   public:
     virtual std::shared_ptr<NetworkRequest> CreateNewNetworkRequest(

@@ -31,7 +31,7 @@ struct NetworkResponse {
     std::string Body;
     ResponseHeaders Headers;
     std::optional<HttpKitException> Exception;
-    bool IsTimedOut = false;  // then there is no Exception
+    bool IsTimedOut = false;  // if true, Exception is empty
 };
 
 }  // namespace Tallow

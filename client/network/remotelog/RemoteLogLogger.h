@@ -26,8 +26,8 @@ class LogStoreCache;
 class RoutineCreator;
 struct NetworkResponse;
 
-// Returns an output handler for the client's log. Each line reaches the RemoteLogLogger in the next frame, or
-// is dropped if there is none then.
+// Returns an output handler for the client's log. It passes each line to the RemoteLogLogger in the next
+// frame. If there is no RemoteLogLogger by then, the line is dropped.
 Brindle::Logging::Logger::OutputHandler RemoteLogLogAppender();
 
 // Keeps the log's lines on the device and, for the players whom the server chooses, uploads them to a
@@ -59,7 +59,7 @@ class RemoteLogLogger final : public Larkhill::Object, public Larkhill::ILifecyc
     std::string ToJsonLine(const ::LogEntry& entry) const;
     void OnUploadFinished(const NetworkResponse& response);
 
-    static inline bool _isEnabled = false;  // keeps its value over a soft reboot, until it is worked out anew
+    static inline bool _isEnabled = false;  // survives a soft reboot, until TrySetEnabled sets it again
 
     const IAppSettingsModel* _appSettings = nullptr;
     INamedValueService* _namedValues = nullptr;
@@ -77,7 +77,7 @@ class RemoteLogLogger final : public Larkhill::Object, public Larkhill::ILifecyc
     std::string _personaId, _country;
     int32_t _processInterval = 0;
     float _lastProcessTime = 0;
-    // How many lines have been sent at each level, and how many may be.
+    // For each log level: how many lines have been sent, and how many may be sent.
     std::array<int32_t, kLevelCount> _logEventLevelCounts{}, _logEventLevelMax{};
     bool _isUploading = false;
     int32_t _entriesInUpload = 0;

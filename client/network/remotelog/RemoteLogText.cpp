@@ -27,7 +27,8 @@ size_t SkipWhile(std::string_view text, size_t at, bool (*isSkipped)(UChar32)) {
     return at;
 }
 
-// Returns the number of UTF-16 units of the character that begins with this byte; 0 if none does.
+// Returns the number of UTF-16 units of the code point that begins with this byte, or 0 if the byte is not
+// the first of a code point.
 int Utf16UnitsOf(char byte) { return U8_IS_TRAIL(byte) ? 0 : uint8_t(byte) >= 0xF0 ? 2 : 1; }
 
 }  // namespace

@@ -138,7 +138,7 @@ TEST_F(RemoteLog, AFailedUploadIsLoggedWithItsDetailsButWithoutTheToken) {
     EXPECT_THAT(body, testing::EndsWith("\"vantorplat-persona-id\":\"7\"}}\n"));
 }
 
-TEST_F(RemoteLog, ALevelEndsAtItsCapAndDebugBeginsWithTheSession) {
+TEST_F(RemoteLog, LinesOfALevelStopAtItsCapAndDebugLinesBeginWithTheSession) {
     Enable(1);
     for (const char* message : {"first", "second", "beyond the cap"}) {
         LogAfter(20, message);

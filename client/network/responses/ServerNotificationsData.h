@@ -26,7 +26,7 @@ struct CheckpointTutorialCounterExpectationNotificationData final : IServerNotif
     std::map<std::string, int32_t> Expectations;
 };
 
-// The notifications of one answer, in their order. A copy shares them.
+// The notifications of one answer, in their order. Copies share the notifications.
 class IServerNotificationsData {
   public:
     template <class T>

@@ -7,10 +7,10 @@
 
 namespace Tallow {
 
-// The player's sign-in with the backend, whose token opens a session. The boot provides it.
+// The player's sign-in with the backend, whose token opens a session. Implemented in client/boot.
 class IBackendAuthenticationProvider {
   public:
-    Larkhill::Event<> OnAuthenticated;  // after a sign-in, not after a refresh
+    Larkhill::Event<> OnAuthenticated;  // raised after a sign-in, but not after a refresh
 
     virtual bool IsAvailable() const = 0;
     virtual const std::string& UserId() const = 0;

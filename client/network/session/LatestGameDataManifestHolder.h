@@ -8,7 +8,7 @@ class DeploymentManifest;
 
 namespace Tallow {
 
-// Keeps the manifest of the game data that the server named last. Also knows whether the game data has
+// Keeps the latest manifest of the game data that the server has sent. Also knows whether the game data has
 // changed since the first manifest of this boot.
 class LatestGameDataManifestHolder final : public Larkhill::Object {
   public:

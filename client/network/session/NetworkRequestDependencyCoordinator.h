@@ -14,7 +14,8 @@ class NetworkRequestDependencyCoordinator final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // Both call the action as soon as the player is signed in, or the session open, which may be at once.
+    // These two functions call the action as soon as the player is signed in, or the session is open. If that
+    // is already so, they call it at once.
     void InvokeOnBackendAuthenticated(Larkhill::Callback<> action);
     void InvokeOnSessionAuthenticated(Larkhill::Callback<> action);
     bool IsSessionAuthenticated() const;

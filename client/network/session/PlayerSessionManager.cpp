@@ -25,7 +25,8 @@ void PlayerSessionManager::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
-// Shortly after an answer, uses the date of the answer, so that the time for handling it does not count.
+// For half a second after an answer of the server, uses the time of that answer. So a session that is valid
+// when its answer arrives does not expire while the answer is handled.
 bool PlayerSessionManager::HasExpired() const {
     const DateTime answered = _serverClock->ServerTimeAtLastServerCall();
     const DateTime now = _serverClock->Now();

@@ -36,7 +36,7 @@ class PlayerSessionManager : public Larkhill::Object, public IInitializable {
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
     SessionState State() const { return _state; }
-    bool HasExpired() const;  // asks the clock, because after a sleep the timer is one frame late
+    bool HasExpired() const;  // asks the clock: after the device has slept, the timer is one frame late
 
   protected:
     void ApplicationPaused(bool isPaused);
@@ -62,12 +62,12 @@ class PlayerSessionManager : public Larkhill::Object, public IInitializable {
 
     SessionState _state = SessionState::NotInitialized;
     TimerRequest _sessionExpiryTimerRequest;
-    uint32_t _cancellations = 0;  // a delayed action that finds a new value here does nothing
-    int32_t _expiredAnswers = 0;  // in a row
+    uint32_t _cancellations = 0;  // a delayed action does nothing if this has changed meanwhile
+    int32_t _expiredAnswers = 0;  // how many answers in a row had an expired session
     bool _isPaused = false;
 };
 
-// For an editor, which is never paused: there the loss of the focus counts as the background.
+// For an editor, which never reports a pause: the game counts as paused while the editor lacks the focus.
 class EngineEditorPlayerSessionManager final : public PlayerSessionManager {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

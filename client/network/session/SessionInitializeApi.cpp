@@ -81,8 +81,8 @@ void SessionInitializeApi::OpenWithFreshIdToken(const Larkhill::Action<>& onDone
     _backend->Refresh([this, onDone, attempt] { Open(onDone, attempt); });
 }
 
-// The id token may also expire after this check: while the machine sleeps, or while the player is offered a
-// retry. Then it is renewed, and the call is sent again.
+// The id token may expire before the server gets it: while the machine sleeps, or while the player is offered
+// a retry. Then the token is renewed, and the call is sent again.
 void SessionInitializeApi::Open(const Larkhill::Action<>& onDone, int attempt) {
     constexpr int kMostAttempts = 3;
     const auto onFail = [this, onDone, attempt,

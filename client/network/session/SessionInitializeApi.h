@@ -11,7 +11,7 @@ namespace Tallow {
 class IBackendAuthenticationProvider;
 class LatestGameDataManifestHolder;
 
-// Opens and renews the session, with one call at a time: it is a fatal error to start another one meanwhile.
+// Opens and renews the session, with one call at a time: it is a fatal error to start another call meanwhile.
 // The callback is called once the answer has been applied. After a failure the session stays Loading, so that
 // the player can retry.
 class SessionInitializeApi final : public BaseServerApi {

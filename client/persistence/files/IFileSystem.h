@@ -24,12 +24,12 @@ class IFileSystem {
     using Loaded = Larkhill::Callback<std::optional<std::string>>;  // nullopt after an error, which is logged
 
     virtual bool FileExists(const std::string& path) const = 0;
-    virtual std::string LoadFile(const std::string& path) const = 0;  // without a byte-order mark
+    virtual std::string LoadFile(const std::string& path) const = 0;  // removes a byte-order mark
     virtual std::string LoadFileBinary(const std::string& path) const = 0;
-    virtual void LoadFileAsync(const std::string& path, Loaded callback) = 0;  // in a later frame
+    virtual void LoadFileAsync(const std::string& path, Loaded callback) = 0;  // calls back in a later frame
     virtual void LoadFileBinaryAsync(const std::string& path, Loaded callback) = 0;
     virtual std::unique_ptr<std::istream> CreateFileReader(const std::string& path) const = 0;
-    virtual DateTime GetLastAccessTime(const std::string& path) const = 0;  // local time
+    virtual DateTime GetLastAccessTime(const std::string& path) const = 0;  // in local time
     virtual int64_t GetSize(const std::string& path) const = 0;
 
     virtual void WriteAllBytesWithHeaderToFile(const std::string& path, std::string_view data,
@@ -47,9 +47,10 @@ class IFileSystem {
     virtual void DeleteFile(const std::string& path) = 0;  // a missing file is fine, a missing folder throws
 
     virtual bool DirectoryExists(const std::string& path) const = 0;
-    virtual void CreateDirectory(const std::string& path) = 0;  // with its missing parents
+    virtual void CreateDirectory(const std::string& path) = 0;  // also creates missing parents
     virtual void DeleteDirectory(const std::string& path, bool recursive) = 0;
-    // Full paths, sorted. The pattern is for the file's name, with "*" and "?".
+    // Returns the full paths of the files, sorted. `searchPattern` is for a file's name, and may contain "*"
+    // and "?".
     virtual std::vector<std::string> GetFiles(const std::string& path, const std::string& searchPattern,
                                               SearchOption option) const = 0;
     std::vector<std::string> EnumerateFiles(const std::string& path) const {

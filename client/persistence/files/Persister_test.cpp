@@ -43,7 +43,7 @@ TEST_F(Persisters, WriteTheFormatThatIsOnPlayersDevices) {
     EXPECT_TRUE(std::filesystem::exists(dataFolder.Path() + "/Persistencebeside"));
 }
 
-TEST_F(Persisters, LoadWhatIsThereOrTheDefault) {
+TEST_F(Persisters, LoadTheStoredRecordOrTheDefault) {
     const auto persister = Larkhill::New<ThreeLivesPersister>();
     Lives lives;
     EXPECT_EQ(persister->Load(lives), RecordState::Missing);

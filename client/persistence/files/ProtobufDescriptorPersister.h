@@ -10,7 +10,7 @@ class Descriptor;
 
 namespace Tallow {
 
-// Keeps the schema with which a record was written, in a file beside it.
+// Keeps the schema with which a record was written, in a file beside the record.
 class ProtobufDescriptorPersister {
   public:
     ProtobufDescriptorPersister(const google::protobuf::Descriptor& type, const std::string& recordPath);
@@ -26,7 +26,7 @@ class ProtobufDescriptorPersister {
 
 enum class ProtobufDescriptorMismatchHandlingResult { ResetCache, Ignore };
 
-// Says what becomes of a record that was written with another schema.
+// Decides what to do with a record that was written with another schema.
 class IProtobufDescriptorMismatchHandler {
   public:
     virtual ProtobufDescriptorMismatchHandlingResult OnHashMismatch(const std::string& typeName) = 0;

@@ -15,7 +15,7 @@ namespace Tallow {
 // The progress in each instance of a live event.
 class ServerEventDboCache final : public Larkhill::Object {
   public:
-    ServerEventPersistence& GetData() const;  // throws before it is loaded
+    ServerEventPersistence& GetData() const;  // throws before the record is loaded
     void SetData(ServerEventPersistence& data) { _data = &data; }
 
     bool HasEvent(const std::string& eventInstanceId) const { return GetEventState(eventInstanceId); }
@@ -33,10 +33,11 @@ class ServerEventDboCache final : public Larkhill::Object {
 // The rewards that were earned and not claimed yet.
 class ServerRewardDboCache final : public Larkhill::Object {
   public:
-    ServerRewardMomentPersistence& GetData() const;  // throws before it is loaded
+    ServerRewardMomentPersistence& GetData() const;  // throws before the record is loaded
     void SetData(ServerRewardMomentPersistence& data) { _data = &data; }
 
-    void AddRewardMoment(const RewardMomentNova& reward);                         // replaces one of that id
+    // Replaces a reward with the same id.
+    void AddRewardMoment(const RewardMomentNova& reward);
     RewardMomentNova* FindRewardMoment(const std::string& rewardMomentId) const;  // null if unknown
     void RemoveRewardMoment(const std::string& rewardMomentId);
     std::vector<RewardMomentNova*> GetAllUnclaimedRewards() const;  // in the order in which they were earned
@@ -45,8 +46,7 @@ class ServerRewardDboCache final : public Larkhill::Object {
     ServerRewardMomentPersistence* _data = nullptr;
 };
 
-// Loads and writes the record. One half of it belongs to the ServerEventDboCache, and the other to the
-// ServerRewardDboCache.
+// Loads and writes the data of both caches above, which share one record.
 class FakeServerPersister final : public IdentityBasedPersister<FakeServerPersistence> {
     INJECTABLE();
 
@@ -62,7 +62,7 @@ class FakeServerPersister final : public IdentityBasedPersister<FakeServerPersis
     ServerRewardDboCache* _rewardDboCache = nullptr;
 };
 
-// The step of the boot that fills the caches.
+// The step of the boot that loads the record into both caches.
 class FakeServerInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -39,7 +39,7 @@ class LocalAccountSettingsPersister final : public IdentityBasedPersister<LocalA
     LocalAccountSettingsDboCache* _cache = nullptr;
 };
 
-// The step of the boot that fills the cache.
+// The step of the boot that loads the stored settings into the LocalAccountSettingsDboCache.
 class LocalAccountSettingsInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -31,7 +31,7 @@ class LocalPersistenceReset final : public Larkhill::Object, public ILocalPersis
 };
 
 // Gives the versions that decide whether the device's data is too old. Returns nullopt for a version that is
-// blank or can't be parsed; the latter is logged.
+// blank or can't be parsed; a version that can't be parsed is also logged.
 class LocalPersistenceVersionHelper final : public Larkhill::Object {
     INJECTABLE();
 

@@ -13,8 +13,8 @@ class GenericProtobufPersister;
 class IFrameEventNotifierSystem;
 class INamedValueService;
 
-// The lines that wait for their upload to the remote log. They are written when no more have come for some
-// frames, and when the client loses the focus, ends or is reset.
+// The lines that wait for their upload to the remote log. They are written to the disk after some frames
+// without a new line, and when the client loses the focus, ends or is reset.
 class LogStoreCache final : public Larkhill::Object, public IInitializable, public Larkhill::ILifecycleAware {
     INJECTABLE();
 

@@ -12,20 +12,20 @@ namespace Tallow {
 
 class DeviceTagsCache;
 
-// A player's small values and saved battles on this device. To be used once the DeviceTagsCache has loaded.
+// A player's small values and saved battles on this device. Use it only once the DeviceTagsCache has loaded.
 class IPlayerDataManager {
   public:
     virtual bool HasDeviceInt(const std::string& key) const = 0;
-    virtual int32_t GetDeviceInt(const std::string& key) const = 0;  // 0 if there is none
+    virtual int32_t GetDeviceInt(const std::string& key) const = 0;  // 0 if the key is unknown
     virtual void SetDeviceInt(const std::string& key, int32_t value) = 0;
     virtual bool HasDeviceBool(const std::string& key) const = 0;
     virtual bool GetDeviceBool(const std::string& key, bool defaultValue) const = 0;
     virtual void SetDeviceBool(const std::string& key, bool value) = 0;
-    virtual uint64_t GetDeviceTimestamp(const std::string& key) const = 0;  // 0 if there is none
+    virtual uint64_t GetDeviceTimestamp(const std::string& key) const = 0;  // 0 if the key is unknown
     virtual void SetDeviceTimestamp(const std::string& key, uint64_t value) = 0;
 
-    // The returned pointers lead into the record, and are valid until that battle is removed.
-    virtual void SaveBattleState(GameInitState battleState) = 0;  // throws for one without BattleData
+    // The pointers that are returned here point into the record. Each is valid until its battle is removed.
+    virtual void SaveBattleState(GameInitState battleState) = 0;  // throws if it has no BattleData
     virtual void RemoveBattleState(const std::string& battleId) = 0;
     virtual GameInitState* GetBattleState(const std::string& battleId) const = 0;  // null if unknown
     virtual std::vector<const GameInitState*> GetSavedBattles() const = 0;         // ordered by id

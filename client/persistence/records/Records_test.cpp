@@ -130,7 +130,7 @@ TEST_F(Records, TheAgreementIsAskedForAgainWhenItsVersionChanges) {
     }
 }
 
-TEST_F(Records, WhatIsChangedThroughTheFakeServersCachesIsWrittenTogether) {
+TEST_F(Records, ChangesThroughTheFakeServersCachesAreWrittenTogether) {
     for (const char* id : {"1_100", "2_100"}) {
         Get<ServerEventDboCache>().CreateEvent(id, 1, 200);
         Get<ServerEventDboCache>().GetEventState(id)->SetProgress(7);
@@ -160,7 +160,7 @@ TEST_F(Records, ALossEndsTheWinStreak) {
     EXPECT_EQ(std::tuple(streak.WinStreak(), streak.Wins(), streak.Losses()), std::tuple(1, 3, 1));
 }
 
-TEST_F(Records, AreWipedOnceForAMinimumThatThisClientReaches) {
+TEST_F(Records, AreWipedOnceIfTheyAreOlderThanAMinimumThatThisClientReaches) {
     const struct {
         const char* minimum;
         bool isWiped;

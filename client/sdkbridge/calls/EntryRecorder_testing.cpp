@@ -17,7 +17,7 @@ std::set<std::string> neverCalled;
 std::string Show(const char* text) { return !text ? "null" : *text ? text : "empty"; }
 std::string Show(char* text) { return Show(static_cast<const char*>(text)); }
 std::string Show(char** texts) {
-    if (texts && !*texts) return "out";  // an argument is never an empty list, so this is an output
+    if (texts && !*texts) return "out";  // an output parameter: lists that are passed in are never empty
     return texts
                ? fmt::format(
                      "[{}]",

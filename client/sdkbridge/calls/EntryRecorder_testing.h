@@ -14,7 +14,8 @@ class EntryRecorder {
     EntryRecorder(const EntryRecorder&) = delete;
     ~EntryRecorder();
 
-    static std::string Take();  // the calls since the last Take, without releases: "Log_setThreshold(1)"
+    // Returns the calls since the last Take, such as "Log_setThreshold(1)". Omits calls that release objects.
+    static std::string Take();
     static std::set<std::string> NeverCalled();
 };
 

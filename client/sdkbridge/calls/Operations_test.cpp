@@ -63,12 +63,12 @@ std::shared_ptr<Handle> Object() {
 
 // Returns an argument that shows its position: the first is "a", 1 or true, the second "b", 2 or false.
 template <class T>
-T Sample(int place) {
-    const std::string letter(1, char('a' + place));
+T Sample(int position) {
+    const std::string letter(1, char('a' + position));
     if constexpr (std::is_same_v<T, bool>)
-        return place % 2 == 0;
+        return position % 2 == 0;
     else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
-        return static_cast<T>(place + 1);
+        return static_cast<T>(position + 1);
     else if constexpr (std::is_same_v<T, std::string> || std::is_same_v<T, OptionalText> ||
                        std::is_same_v<T, JsonNode>)
         return T(letter);
@@ -77,7 +77,7 @@ T Sample(int place) {
     else if constexpr (std::is_same_v<T, KestrelTextMap>)
         return {{letter, letter + '2'}};
     else if constexpr (std::is_same_v<T, DateTime>)
-        return TimeConversion::FromTimestampToDateTime(int64_t{place + 1});
+        return TimeConversion::FromTimestampToDateTime(int64_t{position + 1});
     else if constexpr (requires(T added) { added.listener; })
         return {AnyObject()};
     else if constexpr (requires(T handle) { NativeOf(handle.get()); })

@@ -38,7 +38,7 @@ TEST_F(NativeCalls, EveryEntryResolvesOnlyInItsOwnLibrary) {
                                           testing::HasSubstr("KestrelBridge_AgeCompliance_getBirthdate")));
 }
 
-TEST_F(NativeCalls, AnErrorTellsItsCauses) {
+TEST_F(NativeCalls, AnErrorIncludesItsCauses) {
     using enum KestrelErrorCode;
     const KestrelErrorHandle none = KestrelBridge_Error::Wrap(nullptr);
     EXPECT_TRUE(none->IsNull());

@@ -29,7 +29,7 @@ class JsonNode::Reader final : public nlohmann::json::json_sax_t {
     }
     bool number_float(number_float_t, const string_t& digits) override {
         std::string text = digits;
-        std::ranges::replace(text, ',', '.');  // the parser uses the locale's decimal point
+        std::ranges::replace(text, ',', '.');  // in some locales, the parser returns a decimal comma
         return Put({Kind::Number, text});
     }
     bool string(string_t& value) override { return Put(std::move(value)); }

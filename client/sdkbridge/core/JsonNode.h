@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// JSON as it goes to and comes from the SDK: members keep their order, and numbers their digits.
+// JSON that is exchanged with the SDK. Members keep their order, and numbers keep their digits.
 class JsonNode {
   public:
     enum class Kind { Null, Bool, Number, String, Array, Object };
@@ -37,7 +37,7 @@ class JsonNode {
 
     const std::vector<Member>& Members() const { return _members; }
     const JsonNode& operator[](std::string_view name) const;  // null if there is no such member
-    JsonNode& Set(std::string name, JsonNode value);  // replaces a member of the same name in its place
+    JsonNode& Set(std::string name, JsonNode value);  // replaces a member of this name, but keeps its index
 
   private:
     class Reader;

@@ -17,8 +17,8 @@ namespace Tallow::KestrelBridge_CallbackHelper {
 
 namespace {
 
-// The lock is never held while an object or an action of the bridge runs or is destroyed, because either may
-// call the SDK, which may call back.
+// Never locks _mutex while an object or an action of the bridge runs or is destroyed, because either may call
+// the SDK, which may call back.
 class CallbackQueue {
   public:
     static CallbackQueue& Get() {
@@ -102,7 +102,7 @@ class CallbackQueue {
         return !slot.empty();
     }
 
-    // Frees the objects of earlier generations. Their slots stay, because the SDK may still dispose of them.
+    // Frees the objects of earlier boots. Their slots stay in the table until the SDK disposes of them.
     void FreeEarlierGenerations() {
         std::vector<std::shared_ptr<void>> outlived;
         const std::lock_guard lock(_mutex);

@@ -6,7 +6,7 @@
 namespace Tallow::KestrelSdk {
 
 struct Settings {
-    std::string DeviceUserId;  // must be that of Backend::Auth, or else the player's club does not know them
+    std::string DeviceUserId;  // from Backend::Auth; the player's club lists the player by this id
     std::string ContentFolder;
     std::string ContentServerUrl;
     // Called if the player resolves a persona conflict by keeping another persona.

@@ -8,7 +8,7 @@
 
 #include "client/foundation/containers/LinkedHashMap.h"
 
-// The values that the bridge takes and gives.
+// The types of the values that the bridge accepts and returns.
 namespace Tallow {
 
 // A text that may be missing, which to the SDK is not the same as an empty text.

@@ -68,7 +68,7 @@ JsonNode ConvertObjectToJson(const KestrelValue& value);  // throws std::invalid
 JsonNode ConvertListToJson(const KestrelList& list);
 JsonNode ConvertDictionaryToJson(const KestrelDictionary& dictionary);
 
-DateTime UnixTimeStampToDateTime(double seconds);  // local time, to the millisecond
+DateTime UnixTimeStampToDateTime(double seconds);  // returns local time, exact to the millisecond
 double DateTimeToUnixTimeStamp(DateTime time);     // rounded down to a whole second
 
 }  // namespace Tallow::MarshalUtility

@@ -25,7 +25,7 @@ TEST(Marshal, ValuesGoToJsonUnlessTheyHave64Bits) {
 }
 
 // If a conversion fails to free something, the sanitizer reports it.
-TEST(Marshal, MapsAndArraysGoThereAndBack) {
+TEST(Marshal, MapsAndArraysSurviveARoundTrip) {
     for (const KestrelTextMap& map : {KestrelTextMap{}, KestrelTextMap{{"b", ""}, {"a", "1"}}})
         EXPECT_EQ(ConvertMapToDictionary(ConvertDictionaryToMap(map), MarshalType::ReturnValue), map);
     for (const std::vector<std::string>& texts : {std::vector<std::string>{}, {"", "two"}})

@@ -21,7 +21,7 @@ class NativeHandleBase {
     ~NativeHandleBase() = default;
 
     void Own(std::shared_ptr<void> object);
-    std::shared_ptr<void> Use() const;  // throws if it is closed
+    std::shared_ptr<void> Use() const;  // throws if the handle is closed
 
   private:
     mutable std::mutex _mutex;

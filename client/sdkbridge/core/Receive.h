@@ -59,7 +59,7 @@ inline std::vector<std::string> FromNative(As<std::vector<std::string>>, char** 
     return MarshalUtility::ConvertPtrToStringArray(texts, MarshalUtility::MarshalType::CallbackParam);
 }
 
-// Converts to the function that the SDK calls, whatever its native parameters are.
+// Converts to a native callback for the delegate. The callback may have any native parameters.
 template <class Delegate, class... Values>
 class Receiver {
   public:

@@ -11,7 +11,7 @@ namespace Tallow::KestrelBridge_ApplicationEnvironment {
 inline constexpr const char* NOTIFICATION_AGE_COMPLIANCE_REFRESHED =
     "kestrel.notification.age_compliance_refreshed";
 
-// Keys for GetParameter, which returns no value if the SDK does not know it.
+// Keys for GetParameter, which returns no value if the SDK does not know the key.
 inline constexpr const char* KESTREL_PARAMETER_SYSTEM_NAME = "systemName";
 inline constexpr const char* KESTREL_PARAMETER_SYSTEM_VERSION = "systemVersion";
 inline constexpr const char* KESTREL_PARAMETER_DEVICE_MODEL = "deviceModel";

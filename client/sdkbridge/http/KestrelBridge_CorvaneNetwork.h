@@ -31,7 +31,7 @@ class KestrelBridge_CorvaneRequest final : public NativeHandle<KestrelNativeCorv
     void SetJsonData(const std::string& jsonData);
     Method GetMethod() const;
     void SetMethod(Method method);
-    CorvaneRequestPreparingCallback GetPrepareRequestCallback() const;  // throws if it has none
+    CorvaneRequestPreparingCallback GetPrepareRequestCallback() const;  // throws if there is no callback
     void SetPrepareRequestCallback(CorvaneRequestPreparingCallback callback);
     void Send();
 };
@@ -43,7 +43,7 @@ class KestrelBridge_CorvaneResponse final : public NativeHandle<KestrelNativeCor
     KestrelHttpResponseHandle GetHttpResponse() const;
     bool IsCompleted() const;
     KestrelErrorHandle GetError() const;
-    KestrelDictionary GetJsonData() const;  // empty if there is no JSON; throws if it is no object
+    KestrelDictionary GetJsonData() const;  // empty if there is no JSON; throws if the JSON is no object
 };
 
 class KestrelBridge_CorvaneNetworkConnectionHandle;

@@ -3,8 +3,8 @@
 #include "client/sdkbridge/core/Receive.h"
 #include "client/sdkbridge/http/KeptDelegate.h"
 
-// Functions that give an argument to the SDK to free call Hold first: Hold throws if the handle is closed,
-// and then nobody would free the argument.
+// The SDK frees some of the arguments that it gets. Call Hold before you create such an argument: Hold throws
+// if the handle is closed, and then nobody would free the argument.
 namespace Tallow {
 
 KestrelBridge_HttpRequest::KestrelBridge_HttpRequest(KestrelNativeHttpRequest* pointer)

@@ -5,7 +5,7 @@
 #include "client/sdkbridge/core/KestrelValue.h"
 #include "sdk/kestrel_api.h"
 
-// The SDK's own HTTP client. Times and lengths are in the SDK's units. The response tells of any errors.
+// The SDK's own HTTP client. Times and lengths are passed on unchanged. Errors are reported in the response.
 namespace Tallow {
 
 class KestrelBridge_HttpRequest final : public NativeHandle<KestrelNativeHttpRequest> {
@@ -50,7 +50,7 @@ using KestrelHttpResponseHandle = std::shared_ptr<KestrelBridge_HttpResponse>;
 class KestrelBridge_NetworkConnectionHandle;
 using KestrelConnectionHandle = std::shared_ptr<KestrelBridge_NetworkConnectionHandle>;
 using NetworkConnectionCallback =
-    Larkhill::Action<const KestrelConnectionHandle&>;  // a new handle at each call
+    Larkhill::Action<const KestrelConnectionHandle&>;  // gets a new handle at each call
 
 // A request that is in progress. The getters of callbacks throw if no such callback is set.
 class KestrelBridge_NetworkConnectionHandle final : public NativeHandle<KestrelNativeConnection> {

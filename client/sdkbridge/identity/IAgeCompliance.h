@@ -10,7 +10,7 @@ namespace Tallow {
 
 enum class AgeComplianceStatus : int32_t { Unknown, UnderAge, OfAge };
 
-// Knows the player's age, for which only the age gate of the full boot asks. In the shipped boot, the status
+// Knows the player's age. Only the age gate of the full boot asks for it, so in the shipped boot the status
 // stays Unknown.
 class IAgeCompliance {
   public:
@@ -22,7 +22,7 @@ class IAgeCompliance {
 
     virtual std::optional<DateTime> GetBirthday() const = 0;
     virtual std::string GetBirthdayForTracking() const = 0;  // "yyyy-MM", or "unknown"
-    virtual void SetBirthday(int32_t age) = 0;               // sets the date of `age` years ago
+    virtual void SetBirthday(int32_t age) = 0;               // assumes a birth date `age` years ago
     virtual int32_t GetAge() const = 0;                      // 0 without a birth date
 
     // Finds out in which country the player is.

@@ -27,7 +27,7 @@ void SetBirthdate(DateTime birthdate);
 std::optional<DateTime> GetBirthdate();  // in local time
 ComplianceStatus GetComplianceStatus();
 
-RequestHandle CheckCompliance(CheckComplianceCallback callback);  // checks the date that is kept
+RequestHandle CheckCompliance(CheckComplianceCallback callback);  // checks the stored birth date
 RequestHandle CheckCompliance(DateTime birthdate, CheckComplianceCallback callback);
 RequestHandle RequestRequirements(RequestRequirementsCallback callback);  // the answer names the "country"
 

@@ -41,7 +41,8 @@ struct KestrelBridge_KeystonePersonaSearchRequest {
     uint32_t pageSize = 10;
 };
 
-// The SDK's identity service: whether the player is signed in, their persona, and those of others.
+// The SDK's identity service. It knows whether the player is signed in, and the personas of this player and
+// of others.
 namespace KestrelBridge_KeystoneService {
 
 struct StatusInfo {

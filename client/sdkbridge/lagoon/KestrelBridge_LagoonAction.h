@@ -14,8 +14,8 @@ namespace Tallow {
 class KestrelBridge_LagoonAction;
 using LagoonActionHandle = std::shared_ptr<KestrelBridge_LagoonAction>;
 
-// The error of an action. It is null on success, while all other operations of the SDK then pass an error
-// whose IsNull is true.
+// The error of an action. If the action succeeded, this pointer is null. All other operations of the SDK
+// report success by an error object whose IsNull is true.
 struct LagoonErrorOrNone : KestrelErrorHandle {};
 
 // A message, an offer or an ad of the live-ops service. It is loaded, and then run.
@@ -30,7 +30,7 @@ class KestrelBridge_LagoonAction final : public NativeHandle<KestrelNativeLagoon
     std::string GetGovId() const;
     std::string GetTriggerId() const;
     std::string GetActionId() const;
-    std::string GetType() const;  // providers are registered by type
+    std::string GetType() const;  // the type for which its provider is registered
     std::string GetSubType() const;
     std::string GetRawData() const;
     JsonNode GetJson() const { return JsonNode::Parse(GetRawData()); }
@@ -45,7 +45,7 @@ class KestrelBridge_LagoonTrigger final : public NativeHandle<KestrelNativeLagoo
     explicit KestrelBridge_LagoonTrigger(KestrelNativeLagoonTrigger* pointer);
 
     std::string getTriggerId() const;
-    std::vector<LagoonActionHandle> getActions() const;  // new handles at each call
+    std::vector<LagoonActionHandle> getActions() const;  // returns new handles at each call
 };
 using LagoonTriggerHandle = std::shared_ptr<KestrelBridge_LagoonTrigger>;
 

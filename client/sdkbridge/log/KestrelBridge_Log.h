@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// The numbers between these are valid levels too.
+// Numbers between these levels are valid, too.
 enum class KestrelBridge_Log_Level : int32_t {
     LEVEL_ALL = 0,
     LEVEL_VERBOSE = 100,
@@ -19,7 +19,7 @@ enum class KestrelBridge_Log_Level : int32_t {
     LEVEL_FATAL = 600,
 };
 
-// Something that writes all its lines under one title.
+// The source of log lines. Its title is written with each of its lines.
 class KestrelBridge_LogSource {
   public:
     virtual std::string GetLogSourceTitle() const = 0;

@@ -39,7 +39,7 @@ class KestrelLogLevelChecker final : public Larkhill::Object, public IInitializa
     KestrelBridge_Log_Level _defaultLogLevel{};
 };
 
-// An output handler that copies each line of a logger into the SDK's log, as information.
+// An output handler that copies each line of a logger into the SDK's log, with the level LEVEL_INFO.
 class KestrelLogAppender final : public KestrelBridge_LogSource {
   public:
     explicit KestrelLogAppender(std::string logSourceTitle = "ExternalLog")

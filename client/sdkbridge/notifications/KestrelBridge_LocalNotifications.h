@@ -18,7 +18,8 @@ namespace KestrelBridge_LocalNotifications {
 
 inline constexpr char NOTIFICATION_LOCAL_NOTIFICATION_RECEIVED[] =
     "kestrel.notification.localNotificationReceived";
-inline constexpr char KESTREL_LOCAL_NOTIFICATION_DEEP_LINK_URL[] = "deepLinkUrl";  // a key of the extras
+// A key of a notification's extras.
+inline constexpr char KESTREL_LOCAL_NOTIFICATION_DEEP_LINK_URL[] = "deepLinkUrl";
 
 void registerForLocalNotifications();
 KestrelErrorHandle scheduleNotification(const KestrelLocalNotification& notification);

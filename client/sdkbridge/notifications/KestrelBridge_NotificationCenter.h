@@ -16,8 +16,8 @@ using NotificationListenerHandle = std::shared_ptr<KestrelBridge_NotificationLis
 using NotificationCallback = Larkhill::Action<const std::string& /* name */, const KestrelDictionary&,
                                               const NotificationListenerHandle&>;
 
-// Receives the notices for which it is registered. While it is registered, it stays alive, at most until the
-// client is reset. After that, it cannot be registered again.
+// Receives the notices for which it is registered. The listener stays alive until it is unregistered or the
+// client is reset, and cannot be registered again after that.
 class KestrelBridge_NotificationListener final
     : public NativeHandle<KestrelNativeNotificationListener>,
       public std::enable_shared_from_this<KestrelBridge_NotificationListener> {

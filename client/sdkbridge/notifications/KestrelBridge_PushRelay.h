@@ -14,8 +14,8 @@ using Listener = Larkhill::Action<int32_t /* statusCode */, const std::string&>;
 
 // Any of the listeners may be empty.
 struct Listeners {
-    Listener OnRegistrationSuccess;  // with the token
-    Listener OnConnectionError;      // with its message
+    Listener OnRegistrationSuccess;  // gets the token
+    Listener OnConnectionError;      // gets the error's message
     Listener OnTrackingSuccess, OnGetInAppSuccess;
 };
 

@@ -48,12 +48,12 @@ KestrelErrorHandle ResumeTransaction(const std::string& transactionId, MTXTransa
                                      MTXTransactionCallback itemGrantedCallback,
                                      MTXTransactionCallback finalizeCallback);
 
-void RestorePurchasedTransactions();  // posts a notice at its end
+void RestorePurchasedTransactions();  // posts a notice when it has finished
 std::vector<MTXTransactionHandle> GetPurchasedTransactions();
 std::vector<MTXTransactionHandle> GetPendingTransactions();
 std::vector<MTXTransactionHandle> GetRecoveredTransactions();
 
-void RefreshAvailableCatalogItems();  // posts a notice at its end
+void RefreshAvailableCatalogItems();  // posts a notice when it has finished
 std::vector<CatalogItemHandle> GetAvailableCatalogItems();
 
 void SetPlatformParameters(const KestrelTextMap& parameters);

@@ -49,7 +49,7 @@ struct Purchases : BridgeTest {
     MTXTransactionHandle last;
 };
 
-TEST_F(Purchases, TheCatalogIsThatOfTheOfferFileOnceItIsRefreshed) {
+TEST_F(Purchases, TheCatalogMatchesTheOfferFileOnceItIsRefreshed) {
     EXPECT_THAT(GetAvailableCatalogItems(), IsEmpty());
     KestrelBridge_NotificationCenter::RegisterListener(
         NOTIFICATION_REFRESH_CATALOG_FINISHED,

@@ -13,7 +13,7 @@ namespace Tallow {
 namespace KestrelBridge_Facebook2 {
 
 enum class State : int32_t { LOGGED_IN, LOGGED_OUT };
-inline constexpr const char* LIMITED_LOGIN = "LIMITED_LOGIN";  // a permission
+inline constexpr const char* LIMITED_LOGIN = "LIMITED_LOGIN";  // the name of a permission
 struct StateChangedListener {
     KestrelNativeStateListener* listener = nullptr;
 };
@@ -36,10 +36,10 @@ void ReauthorizeDataAccess();
 
 }  // namespace KestrelBridge_Facebook2
 
-// The older interface for the same login.
+// The older version of KestrelBridge_Facebook2.
 namespace KestrelBridge_Facebook {
 
-inline constexpr const char* LIMITED_LOGIN = "LIMITED_LOGIN";  // a permission
+inline constexpr const char* LIMITED_LOGIN = "LIMITED_LOGIN";  // the name of a permission
 using FacebookCallback = Larkhill::Callback<bool /* success */, const KestrelErrorHandle&>;
 
 std::string GetAccessToken();

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The SDK's request for an authentication code. The game's answer is passed back with it.
+// The SDK's request for an authentication code. The game passes it back to the SDK together with the code.
 struct AuthCodeRequest {
     KestrelNativeAuthCodeRequest* native;
 };

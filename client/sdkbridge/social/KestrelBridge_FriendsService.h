@@ -10,7 +10,7 @@ struct KestrelNativeFriend;
 
 namespace Tallow {
 
-// One user of a page of friends, invitations, blocked or muted users.
+// One entry in a list of friends, of invitations, or of blocked or muted users.
 class KestrelBridge_FriendsUser final : public NativeHandle<KestrelNativeFriend> {
   public:
     explicit KestrelBridge_FriendsUser(KestrelNativeFriend* pointer);

@@ -110,7 +110,7 @@ void FetchUserJoinRequests(int32_t startIndex, int32_t count, DetailedGroupListC
 void CreateGroup(const std::string& name, const std::string& shortName, const std::string& typeId,
                  const std::string& password, GroupCreationCallback callback);
 void HideGroupRecommendation(const std::string& groupId, GroupRecommendationsCallback callback);
-void FetchUserGroups(int32_t startIndex, int32_t count, GroupListCallback callback);  // of any type
+void FetchUserGroups(int32_t startIndex, int32_t count, GroupListCallback callback);  // groups of any type
 void CreateGroup(const KestrelBridge_GroupCreateParams& parameters, GroupCreationCallback callback);
 void SearchGroup(const KestrelBridge_GroupSearchRequest& request, int32_t startIndex, int32_t count,
                  DetailedGroupListCallback callback);

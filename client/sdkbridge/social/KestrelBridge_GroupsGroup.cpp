@@ -2,8 +2,8 @@
 
 #include "client/sdkbridge/social/SocialMarshal.h"
 
-// Functions that give an argument to the SDK to free call Hold first: Hold throws if the handle is closed,
-// and then nobody would free the argument.
+// The SDK frees some of the arguments that it gets. Call Hold before you create such an argument: Hold throws
+// if the handle is closed, and then nobody would free the argument.
 namespace Tallow {
 
 using MarshalUtility::MarshalType;

@@ -58,7 +58,7 @@ struct KestrelBridge_GroupsGroupDetails {
     int32_t totalSearchFriendsCount = 0;
     std::vector<std::string> searchFriendsList;
 
-    std::string Attribute(const std::string& key) const;  // empty if there is none
+    std::string Attribute(const std::string& key) const;  // empty if the group lacks the attribute
 };
 
 namespace KestrelBridge_GroupError {
@@ -76,7 +76,7 @@ enum class Code : int32_t {
 };
 }  // namespace KestrelBridge_GroupError
 
-// The codes of this domain are the server's own.
+// An error of this domain has a code that the server has defined.
 namespace KestrelBridge_GroupServerError {
 inline constexpr char ERROR_DOMAIN[] = "GroupServerError";
 }
@@ -149,11 +149,11 @@ class KestrelBridge_GroupsGroup : public NativeHandle<KestrelNativeGroup> {
     void UpdateRole(const KestrelBridge_GroupsGroupRole& role, GenericCallback callback);
     void UpdateUserRole(const std::string& userId, const std::string& role, bool allowDemotion,
                         GenericCallback callback);
-    void UpdateUserRole(const std::string& userId, const std::string& role,
-                        GenericCallback callback);  // does not allow a demotion
+    // Can't demote a user.
+    void UpdateUserRole(const std::string& userId, const std::string& role, GenericCallback callback);
 };
 
-// A group whose details have come with it.
+// A group that the SDK has returned together with its details.
 class KestrelBridge_GroupsDetailedGroup final : public KestrelBridge_GroupsGroup {
   public:
     using KestrelBridge_GroupsGroup::KestrelBridge_GroupsGroup;

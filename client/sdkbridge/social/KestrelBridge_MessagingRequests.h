@@ -3,12 +3,13 @@
 #include "client/sdkbridge/social/KestrelBridge_MessagingService.h"
 #include "sdk/kestrel_api.h"
 
-// The service's requests with one answer: direct chats, the world chat, translation, limits and sessions.
+// The chat requests that the server answers once: for direct chats, the world chat, translation, limits and
+// sessions.
 namespace Tallow::KestrelBridge_MessagingService {
 
 struct WorldChatAssignRequest {
     std::string worldChatName;
-    int32_t shardIndex = -1;  // any
+    int32_t shardIndex = -1;  // -1 asks for any shard
 };
 
 struct WorldChatAssignResponse {
@@ -38,7 +39,8 @@ using Answer = Larkhill::Callback<const Values&..., const KestrelErrorHandle&>;
 using GenericCallback = Answer<>;
 using WorldChatAssignCallback = Answer<WorldChatAssignResponse>;
 using WorldChatConfigCallback = Answer<MessagingConfig>;
-// Gets the requested start, count and world, then the shards, and the number of all shards.
+// The callback gets the startIndex, the count and the worldName of the request, then the shards, and at last
+// the number of all shards.
 using FetchShardsCallback = Answer<int32_t, int32_t, std::string, std::vector<Shard>, int32_t>;
 using ModerationRolesCallback = Answer<std::vector<ModerationRoleDetails>>;
 using PreferenceCallback = Answer<Preference>;

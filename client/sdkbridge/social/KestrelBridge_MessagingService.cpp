@@ -25,7 +25,7 @@ void KestrelBridge_MessagingService::Connect(
     ConnectCallback callback, std::shared_ptr<KestrelBridge_MessagingNotificationListener> listener) {
     using Listener = KestrelBridge_MessagingNotificationListener;
     using namespace KestrelBridge_CallbackHelper;
-    // Does not use Receive, because these two functions share one callback data.
+    // Does not use Receive, because the two functions below share the same callback data.
     const auto onError = [](KestrelNativeError* native, void* data) {
         RunOnMainThread(data, [error = KestrelBridge_Error::Wrap(native)](void* kept) {
             static_cast<Listener*>(kept)->OnConnectionError(error);

@@ -39,7 +39,7 @@ enum class Code : int32_t {
 };
 }  // namespace KestrelBridge_MessagingError
 
-// The chat's session, which needs the connection below.
+// The chat's session. It needs the connection of the KestrelBridge_MessagingConnectionService.
 namespace KestrelBridge_MessagingService {
 
 enum class DisconnectionReason : int32_t {

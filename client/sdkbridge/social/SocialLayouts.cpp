@@ -2,7 +2,8 @@
 
 #include "sdk/kestrel_api.h"
 
-// The layouts that the native libraries were built with: a record's size, and the offset of a telling field.
+// Checks that a record still has the layout with which the native libraries were built: the size, and the
+// offset of one field.
 #define SOCIAL_LAYOUT(Record, size, field, offset) \
     static_assert(sizeof(Record) == size && offsetof(Record, field) == offset)
 

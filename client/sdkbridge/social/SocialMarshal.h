@@ -7,7 +7,7 @@
 #include "client/foundation/text/Unicode.h"
 #include "client/sdkbridge/core/Receive.h"
 
-// What the sources of this folder share.
+// Functions that the sources of this folder share.
 namespace Tallow {
 
 // These functions repair texts of other players, which may be invalid UTF-8. Before such a text is shown, it

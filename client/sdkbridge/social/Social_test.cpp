@@ -32,7 +32,7 @@ class SocialBridge : public BridgeTest {
         KestrelSdk::Start({.DeviceUserId = "me", .ContentFolder = Engine::GameFolder::Path()});
     }
 
-    // Takes any answer, and notes the code of its error; 0 for none.
+    // Returns a callback that adds the error code of its answer to `codes`, or 0 if there is no error.
     auto Note() {
         return [this](const auto&... values) {
             const KestrelErrorHandle& error = std::get<sizeof...(values) - 1>(std::tie(values...));
@@ -90,7 +90,7 @@ TEST_F(SocialBridge, SearchesByNameSizeAndAttributes) {
     EXPECT_THAT(Search(request), ElementsAre("club-2", "club-6"));
 }
 
-TEST_F(SocialBridge, ASearchFindsEveryCapitalByItsSmallLetter) {
+TEST_F(SocialBridge, ASearchIgnoresCapitalization) {
     Service::CreateGroup({.name = "Árbol Ñ ЁЖИК Я 🌻"}, nullptr);
     for (const char* typed : {"árbol ñ", "ÁRBOL", "ёжик я", "🌻"})
         EXPECT_THAT(Search({.partialName = typed}), ElementsAre("founded-1")) << typed;

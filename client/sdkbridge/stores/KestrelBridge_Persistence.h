@@ -39,11 +39,11 @@ Store GetPersistenceForKestrelComponent(const std::string& componentId, Storage 
 void MigratePersistence(const std::string& sourcePersistenceId, Storage storage,
                         const std::string& targetPersistenceId,
                         KestrelBridge_Persistence::MergePolicy mergePolicy);
-void WipeAllDataAndForceTerminate();  // of the SDK, not of the game; it ends the process
+void WipeAllDataAndForceTerminate();  // wipes the SDK's data, not the game's, and ends the process
 
 }  // namespace KestrelBridge_PersistenceService
 
-// The wipe as a service, which a test of its caller can replace.
+// Offers WipeAllDataAndForceTerminate as a service, which tests can replace.
 class KestrelPersistenceServiceWrapper : public Larkhill::Object {
   public:
     virtual void WipeAllDataAndForceTerminate() {

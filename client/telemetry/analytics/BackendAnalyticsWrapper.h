@@ -26,7 +26,7 @@ class IBackendAnalyticsWrapper : public IInitializable {
 
 namespace BackendStorageInitializer {
 bool IsBackendStorageEnabled();
-std::string Folder();  // where the backend's stand-ins keep their files
+std::string Folder();  // where the local stand-ins for the backend keep their files
 }  // namespace BackendStorageInitializer
 
 class BackendAnalyticsWrapper final : public Larkhill::Object,
@@ -51,7 +51,7 @@ class BackendAnalyticsWrapper final : public Larkhill::Object,
     Larkhill::Provider<KestrelTagsCache> _kestrelTags;
     GameEventManager* _gameEvents = nullptr;
     std::vector<std::pair<std::string, AnalyticsParameters>> _savedEventCalls;
-    bool _isEnvironmentTold = false;  // it is reported before the first event that is sent
+    bool _isEnvironmentTold = false;  // true once the server environment has been reported
 };
 
 // Sends the analytics event "game_error" for every error that is routed.

@@ -14,7 +14,7 @@ inline constexpr const char* EndOfFtueTutorialId = "EndOfFTUE";
 }  // namespace AttributionSdkConstants
 
 struct AttributionEventParameters {
-    JsonNode Values;  // an object; null: no parameters
+    JsonNode Values;  // a JSON object, or null without parameters
 
     bool HasValue() const { return !Values.IsNull(); }
     std::string ToString() const;

@@ -114,8 +114,8 @@ void BattleTelemetryPersister::SendToBackend(const std::string& fileName, const 
     const std::string address = fmt::format("{}battle_summaries/{}/{:04}/{:02}/{:02}/{}",
                                             _namedValues->StringValue(NamedStrings::BackendBaseStoragePath),
                                             environment, today.Year, today.Month, today.Day, fileName);
-    Backend::Storage(BackendStorageInitializer::Folder())
-        .Upload(address, json);  // a failed upload is not repeated
+    // A failed upload is not repeated.
+    Backend::Storage(BackendStorageInitializer::Folder()).Upload(address, json);
 } catch (const std::exception& exception) {
     LogFailure("send battle summary to backend", DescribeException(exception));
 }

@@ -10,7 +10,7 @@ class ISystemTimeProvider;
 struct BattleEventArgs;
 }  // namespace Tallow
 
-// The outputs for the summary of a battle.
+// Classes that send or store the summary of a battle.
 namespace GroveNova::Telemetry {
 
 // Sends the analytics events "battle_start" and "battle_end".

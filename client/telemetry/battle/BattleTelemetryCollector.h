@@ -32,7 +32,7 @@ namespace GroveNova::Telemetry {
 
 using RatingUpdate = DynamicDifficulty::AbilityRatingUpdateSummary;
 
-// Gathers the summary of each battle: how the player stood at its start, what happened, and how it ended.
+// Gathers the summary of each battle: the player's progress at its start, what happened, and how it ended.
 class BattleTelemetryCollector final : public Larkhill::Object, public Tallow::IInitializable {
     INJECTABLE();
 
@@ -64,7 +64,7 @@ class BattleTelemetryCollector final : public Larkhill::Object, public Tallow::I
     const Tallow::IIdentityProvider* _identity = nullptr;
     const Tallow::GameDataModelProvider* _gameData = nullptr;
     std::unique_ptr<grovenova::BattleSummary> _battleSummary;   // null until the first battle
-    Larkhill::LinkedHashMap<int32_t, int64_t> _boostPurchases;  // since the last start or end of a battle
+    Larkhill::LinkedHashMap<int32_t, int64_t> _boostPurchases;  // bought since a battle last began or ended
 };
 
 }  // namespace GroveNova::Telemetry

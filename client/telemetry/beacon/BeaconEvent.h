@@ -31,11 +31,11 @@ struct NodeText {  // writes only the scalar value of a node, as a text
     Text Value;
 };
 
-// What happens to a value that is empty, zero, false or null.
+// How an event treats a value that is empty, null, zero or false.
 enum class Rule {
-    Optional,  // it is left out
-    Kept,      // it is written
-    Required,  // it is an error, except that numbers and booleans are written
+    Optional,  // leaves the value out
+    Kept,      // writes the value
+    Required,  // writes 0 and false, but reports an error for any other such value
 };
 
 // One record for the tracking service. Building it never throws: each problem adds a line to ErrorText, and
@@ -57,7 +57,7 @@ class BeaconEvent {
         Add(key, value, Rule::Required);
     }
 
-    // With `keep`, an empty value is written too.
+    // If `keep` is true, also writes an empty value.
     void addParameterAsString(const Text& key, const Text& value, bool keep = false) {
         Add(key, value, If(keep));
     }

@@ -94,7 +94,7 @@ struct TelemetryDispatcher : ClientTest {
     OpenDispatcher& dispatcher = *injector.Get<OpenDispatcher>();
 };
 
-TEST_F(TelemetryDispatcher, AddsTheKnownVersionAndSendsNothing) {
+TEST_F(TelemetryDispatcher, AddsTheDataVersionIfItIsKnownAndSendsNothing) {
     for (const char* version : {" ", "v7"}) {
         GameDataModel model;
         model.Version = version;

@@ -27,7 +27,7 @@ class IKestrelTracking : public IInitializable {
     virtual std::string GetSessionId() const = 0;
 };
 
-// Does nothing. The game uses this class on purpose, because it reports to the backend's analytics instead.
+// Does nothing, on purpose: the game sends its analytics to the backend, and none through the SDK.
 class StubbedKestrelTrackingWrapper : public Larkhill::Object, public IKestrelTracking {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override { onInitialized(); }

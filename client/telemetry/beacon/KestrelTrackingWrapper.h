@@ -6,7 +6,8 @@ namespace Tallow {
 
 class IAutomationSystem;
 
-// Sends Beacon events through the SDK. The game binds the stub instead, and so sends none.
+// Sends Beacon events through the SDK. The game binds StubbedKestrelTrackingWrapper instead, so it sends
+// none.
 class KestrelTrackingWrapper final : public Larkhill::Object, public IKestrelTracking {
     INJECTABLE();
 

@@ -14,7 +14,8 @@ class IGuidGenerator;
 class IPlatformProvider;
 class IServerClock;
 
-// Reports the start and end of each asset request that has something to download, and the current checkpoint.
+// Reports the start and end of each asset request that has something to download. Each event also names the
+// player's current checkpoint.
 class AssetDownloadTelemetryDispatcher final : public BaseTelemetryDispatcher, public IAssetRequestTelemetry {
     INJECTABLE();
 

@@ -9,8 +9,8 @@ class GameEventManager;
 class ICheckpointInfo;
 class IServerClock;
 
-// Records when the player reaches and completes a checkpoint. Initialize it before the dispatcher, which
-// needs these times.
+// Records when the player reaches and completes a checkpoint. Initialize it before the
+// CheckpointTelemetryDispatcher, which needs these times.
 class CheckpointTelemetryProvider final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -31,7 +31,7 @@ class CheckpointTelemetryDispatcher final : public BaseTelemetryDispatcher, publ
     INJECTABLE();
 
   public:
-    // The server sends no names for checkpoints or their tracks.
+    // Returns a placeholder, because the server sends no names for checkpoints and tracks.
     static std::string MakeCheckpointStepAlias(int32_t id) { return "Unknown " + std::to_string(id); }
 
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -30,7 +30,8 @@ class ProgressAwareDispatcher : public Larkhill::Object {
     const Tallow::IWinStreakDataManager* _winStreak = nullptr;
 };
 
-// Stores for each open offer whether it was shown, so that this is reported only once, even after a restart.
+// Reports when an offer becomes available, is first shown, and is taken. Stores which offers were shown, so
+// that a restart doesn't report them again.
 class OfferTelemetryBackendDispatcher final : public ProgressAwareDispatcher,
                                               public Tallow::IOfferTelemetry,
                                               public Tallow::IInitializable {

@@ -36,12 +36,12 @@ class PerformanceMetricsWrapper final : public Larkhill::Object,
     bool IsInitialized() const { return _mode != Mode::Uninitialized; }
     void OnAppReset() override { CleanUp(); }
 
-    MonitorPointer CreateMonitor(MetricType type, const std::string& label,
-                                 size_t size);  // null if one with this label is running
+    // Returns null if a monitor with this label is running already.
+    MonitorPointer CreateMonitor(MetricType type, const std::string& label, size_t size);
     std::vector<MonitorPointer> GetActiveMonitors() const;
     std::optional<PerformanceStats> StopMonitor(const std::string& label, bool sendTelemetry,
                                                 const PerformanceMetricEventParameters& parameters = {});
-    // Reports a monitor that the caller has created and finalised.
+    // Reports a monitor that the caller has created and finalized.
     void SendStandaloneTelemetry(const std::string& label, const PerformanceMonitor* monitor,
                                  const PerformanceMetricEventParameters& parameters);
     void CleanUp();
@@ -66,7 +66,7 @@ class PerformanceMetricsWrapper final : public Larkhill::Object,
     std::vector<MonitorPointer> _activeMonitors;
     FpsMetricCollector _fps;
     int32_t _currentFrameCounter = 0;
-    std::unique_ptr<CsvPerformanceMetricsTelemetryDispatcher> _file;  // only if the app settings ask for it
+    std::unique_ptr<CsvPerformanceMetricsTelemetryDispatcher> _file;  // null unless the settings enable it
 };
 
 }  // namespace Brindle

@@ -65,7 +65,8 @@ void RequestRecorder::WaitForMetrics() {
 void RequestRecorder::Send(MonitorPointer monitor, Brindle::PerformanceMetricEventParameters parameters) {
     monitor->FinalizePerformanceStats();
     _earlyNetworkRequests.emplace_back(std::move(monitor), std::move(parameters));
-    // Don't wait for the event: the boot may have initialized the metrics before this recorder.
+    // Don't wait for the event if the metrics are already initialized: it may have been raised before this
+    // recorder subscribed to it.
     if (_metrics->IsInitialized()) SendKeptReports();
 }
 

@@ -57,7 +57,7 @@ class RequestRecorder : public Larkhill::Object, public Larkhill::ILifecycleAwar
         _earlyNetworkRequests;
 };
 
-// Reports "network_request" for each attempt of each request, and logs the circumstances of failed ones.
+// Reports "network_request" for each attempt of each request, and logs the circumstances of failed attempts.
 class HttpKitPerformanceMetricRecorder final : public RequestRecorder, public IInitializable {
     INJECTABLE();
 

@@ -82,7 +82,7 @@ void CrossLayerAnchor::SetAnchorPoint(CrossLayerAnchorPoint* point) {
     Subscribe<&CrossLayerAnchor::OnPointSwitched<false>>(point->AnchorPointDisabled, this);
     Subscribe<&CrossLayerAnchor::OnPointDestroyed>(point->AnchorPointDestroyed, this);
     point->RequestRefresh(false);
-    if (!point->IsActive()) OnPointSwitched<false>();  // an inactive point can't report that itself
+    if (!point->IsActive()) OnPointSwitched<false>();  // an inactive point can't report its own state
 }
 
 void CrossLayerAnchor::RememberOriginalSizes() {

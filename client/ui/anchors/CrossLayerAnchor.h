@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// A place on one layer that objects on other layers can follow. In each late frame it reports what has
+// A point on one layer that objects on other layers can follow. In each late frame it reports what has
 // changed. The values are relative to its own layer, since layers may differ in size, rotation and scale.
 class CrossLayerAnchorPoint : public Larkhill::GameComponent {
   public:

@@ -89,8 +89,8 @@ void NamedCrossLayerAnchorBase::OnEnabled() {
                                                                this);
 }
 
-// An anchor with MatchActive keeps watching, because its point may have deactivated it. Otherwise it would
-// never be activated again.
+// An anchor with MatchActive stays subscribed while it is disabled, because its own point may have
+// deactivated it. Otherwise the anchor would never be activated again.
 void NamedCrossLayerAnchorBase::OnDisabled() {
     if (MatchActive || !_watchedManager) return;
     Unsubscribe<&NamedCrossLayerAnchorBase::OnPointRegistered>(_watchedManager->AnchorPointRegistered, this);

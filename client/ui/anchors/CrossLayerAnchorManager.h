@@ -23,7 +23,7 @@ struct DynamicAnchorInstance {
     Engine::Ref<CrossLayerAnchor> Anchor;
 };
 
-// Creates the content that anchor points request, at once or later.
+// Creates the content that anchor points request. The content may come at once or later.
 class ICrossLayerAnchorProvider {
   public:
     virtual void FetchDynamicAnchor(const DynamicAnchorRequest& request,
@@ -49,7 +49,7 @@ class CrossLayerAnchorManager final : public Larkhill::Object {
     int32_t RequestDynamicAnchor(int32_t contentType, const std::string& contentId,
                                  const std::string& layerId, CrossLayerAnchorPoint& anchorPoint,
                                  int32_t requesterId);
-    // If the content is created only after its release, it is returned to the provider at once.
+    // If the content is still being loaded, it is returned to the provider as soon as it arrives.
     void ReleaseDynamicAnchor(int32_t requesterId, int32_t requestId);
     void ReleaseDynamicAnchorsForRequester(int32_t requesterId);
     void ResetDynamicAnchors();
@@ -88,8 +88,8 @@ class NamedCrossLayerAnchorPointBase : public CrossLayerAnchorPoint {
     virtual CrossLayerAnchorManager* AnchorManager() const = 0;  // may be null
 };
 
-// An anchor that follows the point with its name. If that point is unregistered, it follows another one with
-// this name.
+// An anchor that follows the point named AnchorPointName. If that point is unregistered, the anchor follows
+// another point with the same name.
 class NamedCrossLayerAnchorBase : public CrossLayerAnchor {
   public:
     std::string AnchorPointName;
@@ -113,7 +113,7 @@ class NamedCrossLayerAnchorBase : public CrossLayerAnchor {
     WeakRef<CrossLayerAnchorManager> _watchedManager;
 };
 
-// An anchor point that requests content to follow it, one piece at a time.
+// An anchor point that requests content, one piece at a time. The content then follows the point.
 class DynamicAnchorPointBase : public CrossLayerAnchorPoint {
   public:
     void SetAnchorManager(CrossLayerAnchorManager* manager) { _anchorManager = manager; }

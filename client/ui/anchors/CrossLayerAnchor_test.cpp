@@ -25,7 +25,7 @@ struct Anchors : ClientTest, ICrossLayerAnchorProvider {
     }
     ~Anchors() override {
         while (!SceneObject::Roots().empty())
-            Engine::DestroyNow(*SceneObject::Roots().front());  // the objects still need the manager
+            Engine::DestroyNow(*SceneObject::Roots().front());  // OnDestroyed still needs the manager
     }
 
     // Creates a component on this layer. Its object is inactive at first.
@@ -57,7 +57,7 @@ struct Anchors : ClientTest, ICrossLayerAnchorProvider {
     int released = 0;
 };
 
-TEST_F(Anchors, FollowTheirPointByFractionsOfTheLayerAndEndWithIt) {
+TEST_F(Anchors, FollowTheirPointByFractionsOfTheLayerAndAreDestroyedWithThePoint) {
     auto& point = On<CrossLayerAnchorPoint>("small", {20, 30});
     const Engine::Ref anchor = On<CrossLayerAnchor>("large");
     anchor->AdjustScaleInsteadOfRect = true;
@@ -77,7 +77,7 @@ TEST_F(Anchors, FollowTheirPointByFractionsOfTheLayerAndEndWithIt) {
     EXPECT_FALSE(anchor);
 }
 
-TEST_F(Anchors, FollowTheLatestPointOfTheirNameUntilItIsDisabled) {
+TEST_F(Anchors, FollowTheLatestPointOfTheirNameUntilThatPointIsDisabled) {
     auto& earlier = Named<NamedCrossLayerAnchorPointBase>("small");
     auto& later = Named<NamedCrossLayerAnchorPointBase>("small");
     auto& anchor = Named<NamedCrossLayerAnchorBase>("large");

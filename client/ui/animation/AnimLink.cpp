@@ -60,7 +60,7 @@ void LocalAnimationSequenceController::PlayLink(int index) {
 
 void LocalAnimationSequenceController::Skip() {
     if (!IsRunning()) return;
-    // If a skipped link reports its end, this begins the next link, which the loop then skips, too.
+    // Skipping a link may report its end, which begins the next link. The loop then skips that link, too.
     SequenceEnd callback = std::exchange(_callback, nullptr);
     for (size_t index = _currentlyPlayingIndex; index < _animationSequence.size(); ++index)
         if (_animationSequence[index]) _animationSequence[index]->Skip();

@@ -5,8 +5,8 @@
 namespace Tallow {
 
 // Makes an animation a step of a sequence. The step ends after a set time, at once, or when the animation
-// ends. In the last case, IsRunning stays true after the end. A UISequence would wait for ever, so set a time
-// for its steps.
+// ends. In the last case, IsRunning stays true after the end. A UISequence would then wait for ever, so set a
+// time for a step of a UISequence.
 class AnimLink final : public Larkhill::GameComponent, public IUISequenceStep {
   public:
     template <class T>

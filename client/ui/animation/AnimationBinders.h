@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Plays an animation when its model becomes true, and stops it when the model becomes false. Binding does
-// neither, whatever the value.
+// Plays an animation when its model becomes true, and stops it when the model becomes false. When it binds,
+// it neither plays nor stops the animation, whatever the model's value.
 class ProgrammaticAnimationBinder final : public UIBinderBase<BoolModel>, public ISequenceEnd {
   public:
     Listeners<> OnAnimationComplete;
@@ -27,7 +27,7 @@ class ProgrammaticAnimationBinder final : public UIBinderBase<BoolModel>, public
 
 enum class AnimChainCommand { Idle, Play, Skip };
 
-// Holds the command for a chain of animations. The chain sets it to Idle at its end.
+// Holds the command for a chain of animations. At its end, the chain sets the command to Idle.
 class AnimChainCommandModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
@@ -41,7 +41,8 @@ class AnimChainCommandModel final : public TallowModelBase {
     AnimChainCommand _currentCommand = AnimChainCommand::Idle;
 };
 
-// Plays AnimLinks one after another when its model commands it.
+// Plays its AnimLinks one after another when the command in its model becomes Play, and skips them when the
+// command becomes Skip.
 class AnimChainBinder final : public UIBinderBase<AnimChainCommandModel>, public ISequenceEnd {
   public:
     template <class T>
@@ -62,7 +63,7 @@ class AnimChainBinder final : public UIBinderBase<AnimChainCommandModel>, public
 
     std::vector<Engine::Ref<AnimLink>> _animationChain;
     size_t _current = 0;
-    bool _isPlaying = false;  // the end of the current link begins the next one
+    bool _isPlaying = false;  // true: the end of the current link begins the next link
 };
 
 }  // namespace Tallow

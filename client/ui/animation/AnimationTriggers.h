@@ -74,7 +74,7 @@ class AnimationTriggers final : public Larkhill::GameComponent {
         }
     };
 
-    Listeners<std::string_view> OnAnimationTrigger;  // raised for every name, listed or not
+    Listeners<std::string_view> OnAnimationTrigger;  // raised even for a text that `triggers` doesn't list
     Engine::Ref<Engine::Animator> animator;
     std::vector<AnimationTriggerConfig> triggers;
 
@@ -86,7 +86,7 @@ class AnimationTriggers final : public Larkhill::GameComponent {
     void AnimationTrigger(const std::string& name);
     void SetTrigger(Engine::Animator::Parameter id) { animator->SetTrigger(id); }
     void SetBool(Engine::Animator::Parameter id, bool value) { animator->SetBool(id, value); }
-    bool SupportsTrigger(std::string_view name) const;  // a clip of the animator has that event
+    bool SupportsTrigger(std::string_view name) const;  // true if a clip has a TriggerEvent with this text
 };
 
 // A field that names a parameter of an animator.

@@ -41,7 +41,7 @@ struct Animations : UIDataTest {
         strolls = chain.GetAllBelow<Stroll>();
         return chain;
     }
-    std::string Counts() const {  // plays and arrivals of each
+    std::string Counts() const {  // plays and arrivals of each animation
         std::string counts;
         for (const Stroll* stroll : strolls)
             counts += std::to_string(stroll->plays) + std::to_string(stroll->arrivals) + ' ';
@@ -109,7 +109,7 @@ TEST_F(Animations, ABuzzerShakesAndComesToRest) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(Animations, ABuzzerMayKeepItsLineAndItsStrength) {
+TEST_F(Animations, ABuzzerCanShakeAlongOneLineWithoutFadingOut) {
     Engine::SceneObject& root =
         Chain("animations.Rattle", R"({"type": "Buzzer", "_buzzObject": "@a", "_duration": 2,
         "_intensity": 20, "_randomness": 0, "_fadeOut": false, "_snapValues": false})");
@@ -127,7 +127,7 @@ TEST_F(Animations, ABuzzerMayKeepItsLineAndItsStrength) {
     EXPECT_GT(farthest, 17);
 }
 
-TEST_F(Animations, TweenAndClipStepsHoldTheirLevelAndPlayAgain) {
+TEST_F(Animations, TweenAndClipStepsEndTogetherAndCanPlayAgain) {
     Engine::SceneObject& object = Engine::SceneObject::Create("object");
     auto clip = std::make_shared<Engine::Clip>();
     clip->name = "wait";
@@ -151,7 +151,7 @@ TEST_F(Animations, TweenAndClipStepsHoldTheirLevelAndPlayAgain) {
 
     sequence->Begin(nullptr);
     Frames(20);
-    player.StopAll();  // so its event never comes
+    player.StopAll();  // so the clip's end event never comes
     Frames(20);
     EXPECT_TRUE(sequence->IsRunning());
     Frames(10);

@@ -30,7 +30,7 @@ class Buzzer final : public ProgrammaticAnimation {
     int32_t _vibrato = 10;
     float _randomness = 90;  // degrees; with 0 it shakes along one line
     bool _fadeOut = true;
-    bool _snapValues = true;  // to whole units
+    bool _snapValues = true;  // true: the position is rounded to whole units
     bool _hideOnComplete = false;
     Engine::Tween _buzzerTween;
 };

@@ -9,8 +9,8 @@
 namespace Tallow {
 
 // An animation that code calculates, frame by frame or by tweens. Derived classes call FireOnCompleteCallback
-// when it has ended. A callback for the end is called only once. Stop doesn't call the callback, but keeps it
-// for the next end.
+// when the animation has ended. This calls the callback of PlayThen or PlayInSequence, and forgets it. Stop
+// doesn't call the callback, but keeps it for the next end.
 class ProgrammaticAnimation : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -18,7 +18,7 @@ class ProgrammaticAnimation : public Larkhill::GameComponent {
         f("Play", &T::Play)("Stop", &T::Stop)("Skip", &T::Skip);
     }
 
-    virtual void Play();  // from the start
+    virtual void Play();  // restarts the animation if it is running
     void PlayThen(Larkhill::Callback<> onComplete);
     virtual void PlayInSequence(SequenceEnd onEnd);
     void Stop();
@@ -57,7 +57,8 @@ class ProgrammaticAnimation : public Larkhill::GameComponent {
 // Drives all animations on and below an object together.
 class ProgrammaticAnimationController {
   public:
-    void Initialize(const Engine::SceneObject& object);  // finds the active animations
+    // Collects the active animations on and below `object`.
+    void Initialize(const Engine::SceneObject& object);
 
     void Play() { ForEach(&ProgrammaticAnimation::Play); }
     void Stop() { ForEach(&ProgrammaticAnimation::Stop); }

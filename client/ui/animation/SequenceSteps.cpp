@@ -37,7 +37,8 @@ void TweenSequenceStep::Begin(SequenceEnd onEnd) {
 
 void TweenSequenceStep::End() {
     _isRunning = false;
-    SequenceEnd endCallback = std::exchange(_endCallback, nullptr);  // the next call may destroy this step
+    // Moves the callback into a local variable first, because TweenEnded may destroy this step.
+    SequenceEnd endCallback = std::exchange(_endCallback, nullptr);
     TweenEnded();
     endCallback.Report();
 }

@@ -34,8 +34,8 @@ class ChangeTextSequenceStep final : public IUISequenceStep {
     std::string _text;
 };
 
-// Plays a tween, which must be new. The tween waits for Begin, can be played again, and is killed when the
-// step is destroyed.
+// Plays a tween that has just been created. The tween starts when Begin is called. It can be played again,
+// and is killed when the step is destroyed.
 class TweenSequenceStep : public IUISequenceStep {
   public:
     explicit TweenSequenceStep(Engine::Tween tween);
@@ -115,7 +115,7 @@ class AnimationClipSequenceStep final : public Larkhill::Object, public IUISeque
     SequenceEnd _endCallback;
 };
 
-// One frame of the animation of a tier's picture.
+// One frame of the animation with which an AgeGateTierImageBinder replaces its sprite.
 struct TierSequenceFrame {
     Engine::Vector3 ScaleTo{1, 1, 1};
     float Duration = 0;

@@ -35,7 +35,8 @@ enum class ConditionType : int32_t {
 };
 
 // A test on the models of a binder. In JSON it is "BooleanCheck", ["NumberIsInRangeInclusive", 1, 3] or
-// ["StringMatches", "gold"]. Letter case is ignored, unless the text is followed by `false`.
+// ["StringMatches", "gold"]. Letter case is ignored, unless `false` follows the text: ["StringMatches",
+// "gold", false].
 class AdvancedBinderCondition {
   public:
     ConditionType Type = ConditionType::BooleanCheck;
@@ -46,7 +47,7 @@ class AdvancedBinderCondition {
 
     void ReadFrom(const Engine::AuthoredValue& authored);
 
-    // These throw std::out_of_range if the type needs more models than they get.
+    // These throw std::out_of_range if there are fewer models than the condition's type needs.
     bool IsTrue(const PrimitiveModel& model);
     bool IsTrue(const SmartBinder<PrimitiveModel>& binder) { return IsTrue(binder.DataContexts()); }
     bool IsTrue(std::span<const PrimitiveModel* const> models);

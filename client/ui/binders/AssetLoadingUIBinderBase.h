@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// A binder that loads assets. It releases them together with the panel or scene around it, and when it is
-// destroyed.
+// A binder that loads assets. It releases the assets when the panel or scene around it is released, or when
+// the binder itself is destroyed.
 template <class T>
 class AssetLoadingUIBinderBase : public UIBinderBase<T>, public IPoolable {
     INJECTABLE(SmartBinderBase, _assetManager);

@@ -1,4 +1,4 @@
-// Binders that turn conditions into truth values and events, and the components that combine those.
+// Binders that turn conditions into truth values and events, and components that combine truth values.
 
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/binders/AdvancedBinderCondition.h"
@@ -35,7 +35,8 @@ struct AdvancedConditionalGroup : InvertibleCondition {
     }
 };
 
-// Raises an event for each of its conditions, and one that tells whether none of them holds.
+// Raises an event for each of its conditions, and another event that tells whether none of the conditions
+// holds.
 class AdvancedConditionalBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -103,7 +104,7 @@ class AdvancedConjunctionBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(AdvancedConjunctionBinder);
 
-// A reference to a component with a truth value. Loading fails if the component in the file has none.
+// Refers to a component that is an IBooleanValue. Loading fails if the file names any other component.
 class BooleanValueRef {
   public:
     void ReadFrom(const Engine::AuthoredValue& value) {
@@ -156,7 +157,7 @@ class OrBooleanValue final : public ExpressionBooleanValue {
 };
 AUTHORED(OrBooleanValue);
 
-// Raises an event with each new truth value, and another one with its opposite.
+// Raises an event with each new truth value, and another event with its opposite.
 class BooleanValueEventDispatcher final : public Larkhill::GameComponent {
   public:
     template <class T>

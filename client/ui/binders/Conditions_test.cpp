@@ -16,7 +16,7 @@ AdvancedBinderCondition ConditionOf(const char* text) {
 
 using Conditions = KitTest;
 
-TEST_F(Conditions, AnswerForEachValueInTurn) {
+TEST_F(Conditions, AreEvaluatedForEachNewValue) {
     const struct {
         const char* condition;
         std::vector<float> values;
@@ -63,7 +63,7 @@ TEST_F(Conditions, CompareTextsAndOtherKeys) {
     EXPECT_THROW(ConditionOf(R"("NumberIsLessThan")"), Engine::ContentError);
 }
 
-TEST_F(Conditions, BindersShowChooseAndCombine) {
+TEST_F(Conditions, BindersShowChooseAndCombineByConditions) {
     IntModel& level = Add<IntModel>("Level", 0);
     BoolModel& isOpen = Add<BoolModel>("IsOpen", true);
     Show(R"({"components": [

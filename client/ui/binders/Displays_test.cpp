@@ -58,7 +58,7 @@ TEST_F(Displays, TheKitsTextFollowsTheLanguageAndKeepsAPlainValue) {
     EXPECT_EQ(Engine::Hand::Read("plain"), "3");
 }
 
-TEST_F(Displays, TheTimeOfACountDependsOnTheRatioOfItsEnds) {
+TEST_F(Displays, TheDurationOfACountIsProportionalToItsEndDividedByItsStart) {
     IntModel& coins = Add<IntModel>("Coins", 1000);
     ShowLabel(R"({"type": "TallowNumberDisplay", "DataKey": "Coins", "_tweenFactor": 0.5})");
     EXPECT_EQ(Shown(), "1,000");
@@ -95,7 +95,7 @@ TEST_F(Displays, DurationsShowTheirLargestUnits) {
     EXPECT_EQ(format(51 * 3600), "in 3h0");
 }
 
-TEST_F(Displays, TimersRoundTheirOwnWayAndFireOnceForEachTime) {
+TEST_F(Displays, EachKindOfTimerRoundsInItsOwnWayAndFiresOnceForEachTime) {
     const DateTime end = clock.now + TimeSpan::FromSeconds(5.2);
     DateTimeModel& time = Add<DateTimeModel>("End", end);
     Add<AdvancedTimerModel>(
@@ -137,7 +137,7 @@ TEST_F(Displays, AnImageShowsTheLastNameThatItWasGiven) {
               std::vector<std::string>{"ImageBinder: No atlas found named: atlas.none"});
 }
 
-TEST_F(Displays, APictureWhoseAtlasIsInMemoryWaitsForNoOtherLoad) {
+TEST_F(Displays, ASpriteWhoseAtlasIsInMemoryWaitsForNoOtherLoad) {
     SimpleImageModel& picture = Add<SimpleImageModel>("Picture", "atlas.ui.coin");
     Show(R"({"base": "ui.Icon", "key": "Picture"})");
     Engine::Content::Operation::SetFrameBudget(0);  // finishes only one load in each frame
@@ -150,7 +150,7 @@ TEST_F(Displays, APictureWhoseAtlasIsInMemoryWaitsForNoOtherLoad) {
     Engine::Content::Operation::SetFrameBudget(INFINITY);
 }
 
-TEST_F(Displays, AnInstanceFollowsItsAddressAndComesBackAfterARelease) {
+TEST_F(Displays, APrefabBinderShowsTheInstanceThatItsModelNamesEvenAfterARelease) {
     StringModel& kind = Add<StringModel>("Kind", "Spinner");
     Show(
         R"({"components": [{"type": "PrefabBinder", "DataKey": "Kind", "_bindingIsParameter": true, "_parameterizedPrefab": "ui.{0}",

@@ -66,7 +66,8 @@ class CanvasAlphaChoiceBinder final : public ChoiceBinder<Engine::CanvasGroup, C
 };
 AUTHORED(CanvasAlphaChoiceBinder);
 
-// Shows the "On" graphics while its value is false, and the "Off" graphics while it is true.
+// Shows the "On" graphics while its value is false, and the "Off" graphics while it is true. So the names say
+// the opposite of what happens.
 class SwapBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

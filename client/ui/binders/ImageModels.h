@@ -39,7 +39,7 @@ class SimpleProtraitProviderModel final : public TallowModelBase {
     SimpleProtraitProviderModel(std::string_view name, std::string_view fullSpriteName);
 };
 
-// A sprite, and a second one that gives it its colours.
+// A sprite with a colour map, which is another sprite.
 class ColorMapImageModel final : public TallowModelBase {
   public:
     ColorMapImageModel(std::string_view name, std::string_view imageFullName,

@@ -108,7 +108,8 @@ class LabelAndSizeBinder final : public LabelBinder {
 };
 AUTHORED(LabelAndSizeBinder);
 
-// Fills a plain format with the models of all its keys. Nothing is translated.
+// Fills the placeholders of `Format` with the texts of its models, and shows the result. Nothing is
+// translated.
 class FormattedLabelBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

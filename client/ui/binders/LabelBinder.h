@@ -32,8 +32,9 @@ class LabelBinder : public UIBinderBase<PrimitiveModel> {
     INJECTABLE();
 
   public:
-    bool IsBindingAParameter = false;  // must be true if there are several keys
-    std::string BaseStringId;          // if empty, the first of several keys is the format
+    // If true, the values fill the placeholders of a format. Must be true if there are several keys.
+    bool IsBindingAParameter = false;
+    std::string BaseStringId;  // localization id of the format; if empty, the first key's text is the format
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

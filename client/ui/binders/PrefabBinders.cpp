@@ -41,7 +41,7 @@ class InstanceBinder : public AssetLoadingUIBinderBase<Model> {
             if (!instance.GO()) return;
             instance.GO()->SetParent(&this->Object());
             // Binds the instance anew, because an instance from the asset cache still has the bindings of its
-            // last place.
+            // last use.
             for (auto* container : instance.GO()->template GetAll<IBindingContainer>())
                 container->GetBindingContainerImplementation().Reorient();
             for (auto* binder :
@@ -60,8 +60,8 @@ class InstanceBinder : public AssetLoadingUIBinderBase<Model> {
     UIHold _hold;
 };
 
-// Shows the template whose address is in its model. With _bindingIsParameter, the model is only the {0} of
-// the address in _parameterizedPrefab.
+// Shows the template whose address is in its model. With _bindingIsParameter, the model's text instead
+// replaces the "{0}" in _parameterizedPrefab, and the result is the address.
 class PrefabBinder final : public InstanceBinder<StringModel> {
     INJECTABLE(InstanceBinder, _inputBlocker);
 
@@ -104,8 +104,8 @@ struct ConditionalPrefab {
     }
 };
 
-// Shows the first template whose condition holds. If none holds and there is no _elseConditionalPrefab, it
-// keeps what it shows.
+// Shows the first template whose condition holds. If none holds and there is no _elseConditionalPrefab, the
+// last template stays visible.
 class AdvancedPrefabBinder final : public InstanceBinder<PrimitiveModel> {
   public:
     template <class T>

@@ -68,7 +68,7 @@ class SpriteBinder : public AssetLoadingUIBinderBase<Model> {
             name.Atlas, {this, [=, this](ResourceHandle atlas) { Show(slot, name, atlas.Resource()); }});
     }
 
-    // True if the model names no picture, which is allowed. A malformed name is an error.
+    // True if the model names no sprite, which is allowed. A malformed name is an error.
     virtual bool IsBlank() const { return false; }
 
     Engine::UIImage* Image() const { return this->Object().template Get<Engine::UIImage>(); }

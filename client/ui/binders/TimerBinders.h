@@ -10,14 +10,14 @@ class IServerClock;
 class IUIActionRegistry;
 class MutableTimeProvider;
 
-// The formats for a duration. Only the format for the largest unit is used: {0} is the number of this unit,
-// and {1} that of the next smaller unit. Units whose format is empty are skipped.
+// The formats for a duration. Only the format of the largest unit is used: for 3 days and 2 hours it is Days,
+// with {0} = 3 and {1} = 2. Units whose format is empty are skipped.
 struct TimerFormats {
     std::string Days = "TIMER_FORMAT_DAYS", Hours = "TIMER_FORMAT_HOURS";
     std::string Minutes = "TIMER_FORMAT_MINUTES", Seconds = "TIMER_FORMAT_SECONDS";
-    std::string Additional;  // a format around the result, which is its {0}
+    std::string Additional;  // if not empty, a format around the result: its {0} is the formatted duration
     bool LocalizeAdditional = false;
-    bool NonLocalized = false;  // the formats are texts, not localization ids
+    bool NonLocalized = false;  // true: the formats are texts, not localization ids
 
     template <class T, class Owner>
     static void ListIn(Engine::FieldList<T>& f, TimerFormats Owner::*member) {
@@ -53,7 +53,7 @@ class TimerTicking : public SmartBinderBase {
 
     TimeSpan Distance(TimerType type, DateTime time) const;
     void Tick(TimerType type, TimeSpan span, int64_t triggerDeltaSeconds, const std::string& action);
-    void Rearm();  // lets the action be sent again, and the next tick update the text
+    void Rearm();  // makes the next Tick update the text, and allows the action to be sent once more
     void ShowText(const std::string& text);
 
     ILocalizationManager* _localizationManager = nullptr;
@@ -64,7 +64,8 @@ class TimerTicking : public SmartBinderBase {
     IUIActionRegistry* _uiActionRegistry = nullptr;
 
     bool _useCheatTime = true;
-    // If set, the action goes to the model at this binder's key.
+    // A binder or a binding container, or null. If it is set, the action is sent as a data action to the
+    // model at the key of this binder or container.
     Engine::Ref<Engine::Component> _timerActionBinder;
     std::optional<int64_t> _deltaTimeSeconds;
     bool _actionTriggered = false, _needsRedraw = false;

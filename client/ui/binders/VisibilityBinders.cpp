@@ -138,7 +138,7 @@ struct ConditionalVisibilityTargets : InvertibleCondition {
     }
 };
 
-// Shows each group of targets while its condition holds, and the else-targets while none does.
+// Shows each group of targets while its condition holds, and the else-targets while no condition holds.
 class AdvancedVisibilityBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

@@ -20,7 +20,7 @@ BindingContainerImpl::BindingContainerImpl(Engine::SceneObject& sceneNode, bool 
     Start();
 }
 
-// Repeats a part of OnDestroy, because the owner gets no OnDestroyed if it was never active.
+// Leaves the parent container here, too, because OnDestroy isn't called if the owner was never active.
 BindingContainerImpl::~BindingContainerImpl() { LeaveParent(); }
 
 void BindingContainerImpl::Start() {

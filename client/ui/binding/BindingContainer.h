@@ -32,8 +32,8 @@ class BindingContainerImpl final : public Larkhill::Object {
     Listeners<BindingContainerImpl&> KeyChanged;
     Listeners<SmartBinderBase&> BinderRegistered, BinderUnregistered;
 
-    // The container keeps a pointer to the key, so the owner must keep the key, and may change it by
-    // Override.
+    // The container keeps only a pointer to `initialKey`, so the key must outlive the container. The owner
+    // may change the key by Override.
     BindingContainerImpl(Engine::SceneObject& sceneNode, bool isBindingEnabled,
                          const UIDataKeyRoot* initialKey);
     // For a container without a key of its own. Binders below it get the prefix of the container above it, or
@@ -53,7 +53,7 @@ class BindingContainerImpl final : public Larkhill::Object {
     bool IsBindingEnabled() const { return _isBindingEnabled; }
     void SetBindingEnabled(bool isEnabled);
     bool IsBindingPermittedLocally() const { return _isBindingEnabled && _isKeyInitialized; }
-    bool IsBindingPermitted() const;  // by this container and by all above it
+    bool IsBindingPermitted() const;  // true if this container and all containers above it permit binding
     void RequestRebind() { RebindRequested(); }
 
     const UIDataKeyRoot& RelativeKeyPrefix() const { return *_prefix; }
@@ -84,7 +84,8 @@ class BindingContainerImpl final : public Larkhill::Object {
     UIDataKeyRoot _ownKey;
     UIDataKeyRoot _constructedRelativeKey;
     const UIDataKeyRoot* _initialKey = &_ownKey;
-    const UIDataKeyRoot* _prefix = &_constructedRelativeKey;  // or _initialKey, if that is not relative
+    // Points to _initialKey if that key isn't relative.
+    const UIDataKeyRoot* _prefix = &_constructedRelativeKey;
 
     bool _isBindingEnabled;
     bool _isKeyInitialized = false;

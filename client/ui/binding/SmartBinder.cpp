@@ -73,7 +73,7 @@ void SmartBinderBase::UpdateBinding(bool supressErrors) {
 
 bool SmartBinderBase::Bind(bool supressErrors) {
     if (IsBound()) return true;
-    Larkhill::Inject(*this);  // needed if it has never been active
+    Larkhill::Inject(*this);  // fills the fields of a binder that was never active
     if (!DataProvider && !_dataProvidingService) return false;
     if (!_isOriented) Reorient();
     ReleaseModels();
@@ -134,7 +134,7 @@ void SmartBinderBase::OnModelDisposed() {
     if (IsActive()) StartRoutine(RebindNextFrame());
 }
 
-// Waits for a frame. By then the owner has usually put another model in the place of the disposed one.
+// Binds again a frame after a model was disposed, because by then the model's owner has usually replaced it.
 Engine::Routine SmartBinderBase::RebindNextFrame() {
     co_await Engine::NextFrame();
     UpdateBinding(true);

@@ -22,7 +22,7 @@ class SmartBinderBase : public Larkhill::GameComponent {
     UIDataKeyRoot DataKey;
     std::vector<UIDataKeyRoot> DataKeyList;
     bool UseMultipleDataKeys = false;         // true: uses DataKeyList, not DataKey
-    IUIDataProvider* DataProvider = nullptr;  // looks up the keys; null: the service does
+    IUIDataProvider* DataProvider = nullptr;  // looks up the models; if null, _dataProvidingService does
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -36,9 +36,9 @@ class SmartBinderBase : public Larkhill::GameComponent {
     std::span<const UIDataKeyRoot> GetDataKeys() const {
         return const_cast<SmartBinderBase*>(this)->GetDataKeys();
     }
-    std::string BinderDescription() const;  // its class, keys and place, for log lines
+    std::string BinderDescription() const;  // returns the binder's class, keys and path, for log lines
 
-    bool IsBound() const;  // it has a model for each key
+    bool IsBound() const;  // true if it has a model for each key
     bool IsBindingEnabled() const { return _isBindingEnabled; }
     void SetBindingEnabled(bool isEnabled);
     bool IsBindingPermitted() const;
@@ -48,7 +48,7 @@ class SmartBinderBase : public Larkhill::GameComponent {
 
     virtual bool Bind(bool supressErrors);
     virtual void Unbind();  // the object still shows the last value
-    bool Rebind();          // does nothing if it isn't bound
+    bool Rebind();          // does nothing if the binder isn't bound
     void Reorient();        // looks up its container and prefix again
 
     void OnStart() override;
@@ -58,15 +58,15 @@ class SmartBinderBase : public Larkhill::GameComponent {
   protected:
     explicit SmartBinderBase(ModelCast cast) : _cast(cast) {}
 
-    // Shows the models. It is called after binding and after each change. If these two need different code,
-    // override OnDataContextSet and PropertyChanged instead.
+    // Shows the models. It is called after binding and after each change. If binding and changes need
+    // different code, override OnDataContextSet and PropertyChanged instead.
     virtual void Refresh() {}
     virtual void OnDataContextSet() { Refresh(); }
     virtual void PropertyChanged([[maybe_unused]] std::string_view propertyName) { Refresh(); }
     // Called for every change of a bound model, even while another key has no model yet.
     virtual void ItemPropertyChanged(std::string_view propertyName);
 
-    int BindableCount() const;  // one for each key, and at least one
+    int BindableCount() const;  // the number of keys, but at least 1
     void* TypedModel(int index) const {
         return static_cast<size_t>(index) < _bindables.size() ? _bindables[index].typed : nullptr;
     }

@@ -94,7 +94,7 @@ TEST_F(Binders, FollowAProxyThatTheirKeyPassesOrEndsAt) {
     EXPECT_TRUE(pea->IsUnreferenced());
 }
 
-TEST_F(Binders, ThatLackAModelKeepNoOthersAndLogErrorsFromTheSecondTryOn) {
+TEST_F(Binders, WithoutAModelForEachKeyKeepNoModelsAndLogErrorsFromTheSecondTryOn) {
     auto first = Text("A", "a");
     TextBinder& binder = Binder({"A", "B"});
     Frames();
@@ -141,7 +141,7 @@ TEST_F(Binders, NeverBindUnderARelativeKeyWithoutAContainerAboveIt) {
     EXPECT_FALSE(binder.IsBound());
 }
 
-TEST_F(Binders, WorkOutExpressions) {
+TEST_F(Binders, EvaluateExpressions) {
     struct Affordable : ExpressionBinder {
         void OnExpressionUpdated(const ExpressionResult& result) override { isTrue = result.AsBool(); }
         bool isTrue = false;

@@ -25,10 +25,11 @@ class TallowButton : public Larkhill::GameComponentOver<Engine::Button>,
     INJECTABLE();
 
   public:
-    TallowAudioEvent SoundOnPress;             // its PlaySound also counts for SoundOnDeactivatedPress
-    TallowAudioEvent SoundOnDeactivatedPress;  // for presses while not interactable
+    TallowAudioEvent SoundOnPress;             // if empty, SoundOnDeactivatedPress isn't played, either
+    TallowAudioEvent SoundOnDeactivatedPress;  // played for presses while the button isn't interactable
     std::vector<TallowAudioEvent> OptionalAudioEventsOnPress;
-    // Raised when the button starts, and stops, being pressed with the pointer inside.
+    // PointerDown is raised when a press begins, PointerUp when it ends. A press also ends when the pointer
+    // leaves the button, and begins again when the pointer comes back.
     Engine::EventList<> PointerDown, PointerUp;
 
     template <class T>

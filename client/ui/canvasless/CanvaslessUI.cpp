@@ -50,7 +50,7 @@ void CanvaslessUIRendererOrderController::InitializeRenderer(Engine::Drawable* r
     _renderer = renderer;
     if (!renderer) return;
     _relativeOrderInLayer = renderer->SortingOrder;
-    // These are all the layers that the game has: texts lie over sprites, and both over the world.
+    // Names all sorting layers of the game, from back to front: the world, sprites, texts.
     static std::once_flag layersNamed;
     std::call_once(layersNamed, Engine::SortingLayer::SetNames,
                    std::vector<std::string>{"Default", "UI_3D_Sprites", "UI_3D_Text"});

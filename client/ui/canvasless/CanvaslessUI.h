@@ -11,8 +11,8 @@ class Drawable;
 
 namespace Tallow {
 
-// Contains icons and labels in the world. Those in a nearer container are drawn over those in a container
-// that is farther from the camera.
+// Contains icons and labels in the world. The content of a container is drawn over the content of containers
+// that are farther from the camera.
 class CanvaslessUIContainer : public Larkhill::GameComponent {
   public:
     Listeners<int32_t> BaseSortingOrderChanged;
@@ -27,7 +27,8 @@ class CanvaslessUIContainer : public Larkhill::GameComponent {
   protected:
     // Both return true if BaseSortingOrderChanged must be raised.
     virtual bool CalculateNewSortingOrder();
-    bool CalculateNewSortingOrderFast();  // for overrides: uses x + y + z, not the distance
+    // For overrides: calculates a cheaper order, which depends on x + y + z and not on the distance.
+    bool CalculateNewSortingOrderFast();
 
   private:
     Engine::Ref<Engine::Camera> _camera;  // null: the main camera
@@ -35,17 +36,18 @@ class CanvaslessUIContainer : public Larkhill::GameComponent {
     float _previousDistance = -1;
 };
 
-// Sets the sorting order of what its object draws to the container's order plus its own.
+// Keeps the sorting order of its object's renderer at the container's order plus an order of its own.
 class CanvaslessUIRendererOrderController : public Larkhill::GameComponent {
   public:
     int32_t CurrentAbsoluteSortingOrder() const;
-    void SetOrderInLayer(int32_t order);  // ignores the container's order until that changes
+    // Until the container's order next changes, the object is drawn with `order` alone.
+    void SetOrderInLayer(int32_t order);
 
     void OnEnabled() override;
     void OnDisabled() override;
 
   protected:
-    // Puts the renderer on this sorting layer. From then on, its sorting order is relative to the
+    // Puts the renderer on this sorting layer. From then on, the renderer's sorting order is relative to the
     // container's.
     void InitializeRenderer(Engine::Drawable* renderer, std::string_view sortingLayer);
 
@@ -68,7 +70,7 @@ class CanvaslessUITextOrderController : public CanvaslessUIRendererOrderControll
     void OnCreated() override;
 };
 
-// Asks the layout for its sprite's size, and scales the sprite to the rectangle that it gets.
+// Tells the layout the size of its sprite, and scales the sprite to the rectangle that the layout sets.
 class CanvaslessUISpriteController final : public CanvaslessUISpriteOrderController,
                                            public Engine::ILayoutElement {
   public:
@@ -83,8 +85,8 @@ class CanvaslessUISpriteController final : public CanvaslessUISpriteOrderControl
     void UpdateScale();
 };
 
-// Asks the layout for its text's size. With FitRectToWidth and FitRectToHeight, it gives its rectangle this
-// size itself.
+// Tells the layout the size of its text. If FitRectToWidth or FitRectToHeight is true, it also sets the width
+// or height of its rectangle to that of the text.
 class CanvaslessUITextController final : public CanvaslessUITextOrderController,
                                          public Engine::ILayoutElement {
   public:

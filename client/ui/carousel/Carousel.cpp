@@ -54,7 +54,7 @@ void CarouselController::ResetController() {
 }
 
 // An automatic step changes the model, and this change starts the wait for the next step. Any other change
-// counts as the player's, even the one that sets the first page.
+// counts as made by the player, even the one that sets the first page.
 void CarouselController::OnModelDataChanged() {
     if (!_wasLastTransitionAutoScroll) return OnInteraction();
     ResetController();
@@ -84,7 +84,7 @@ bool CarouselController::MoveBy(int step, bool wraps) {
 }
 
 // After the last page, this scrolls back to the first. On the way, the pages in between get the focus, and
-// these changes count as the player's. So the next step then waits as long as after an interaction.
+// these changes count as made by the player. So the next step waits as long as after an interaction.
 Engine::Routine CarouselController::AutoScroll() {
     do
         co_await Engine::Seconds(_autoScrollTimeSeconds);

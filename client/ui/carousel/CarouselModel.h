@@ -22,7 +22,7 @@ class PageIndicatorModel final : public ModelBase {
     ModelRef<BoolModel> _isSelected;
 };
 
-// The pages of a carousel, and the index of the one in focus. The view's ScrollFocusNotifier reports the
+// The pages of a carousel, and the index of the page in focus. The view's ScrollFocusNotifier reports the
 // focus to the provider, which must then call SetCurrentPage. Until the first call, the carousel can't
 // scroll.
 class CarouselModel final : public ModelBase {

@@ -76,7 +76,7 @@ TEST_F(Carousel, TurnsByItselfUntilItIsTouchedAndThenWaits) {
     EXPECT_EQ(PageAfter(3), 0) << "its own steps always wrap";
 }
 
-TEST_F(Carousel, ItsButtonsWrapOnlyWhereItIsCyclic) {
+TEST_F(Carousel, ItsButtonsWrapAroundOnlyIfItIsCyclic) {
     for (bool isCyclic : {false, true}) {
         CarouselController& controller =
             ShowCarousel(isCyclic ? "" : R"(, "_isCyclicScrollingEnabled": false)");

@@ -13,7 +13,7 @@
 namespace Tallow {
 
 struct DataActionConfig {
-    Engine::Ref<Engine::Component> Binder;  // a binder or a container
+    Engine::Ref<Engine::Component> Binder;  // a binder or a binding container
     std::string ActionName;
 
     template <class T>

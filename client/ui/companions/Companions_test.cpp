@@ -36,7 +36,7 @@ TEST_F(Companions, AConfirmedButtonActsOnlyOnYes) {
     }
 }
 
-TEST_F(Companions, ALoadedButtonActsOnceAlsoAfterItCameBackFromTheCache) {
+TEST_F(Companions, ALoadedButtonActsOnceEvenAfterItsReturnFromTheCache) {
     provider->Hear({"First", "Second"});
     Show(R"({"name": "it", "size": [320, 116], "components": [
         {"type": "ButtonInstance", "_prefabID": "ui.Button", "_labelOverride": "GENERIC_YES", "_actions": ["First", "Second"]}]})");
@@ -52,7 +52,7 @@ TEST_F(Companions, ALoadedButtonActsOnceAlsoAfterItCameBackFromTheCache) {
     }
 }
 
-TEST_F(Companions, APressGoesThroughToWhatTheTutorialAllowsInTheWorld) {
+TEST_F(Companions, APressReachesTheObjectBehindAScreenIfTheTutorialAllowsThat) {
     provider->Hear({"Water"});
     Engine::SceneObject& camera = Engine::SceneObject::Create("camera");
     camera.SetTag("MainCamera");
@@ -72,7 +72,7 @@ TEST_F(Companions, APressGoesThroughToWhatTheTutorialAllowsInTheWorld) {
     EXPECT_EQ(Engine::Hand::Read("denyMessage"), "No");
 }
 
-TEST_F(Companions, AnIdFromDataLastsAsLongAsItsModel) {
+TEST_F(Companions, AnIdFromDataLastsUntilItsBinderIsUnbound) {
     provider->AddModel(StringModel::Create("Screen", "store"));
     Show(R"({"name": "it", "components": [
         {"type": "TutorialTargetIdBinder", "DataKey": "Screen"}, {"type": "TutorialTargetId", "_id": "DOOR"},

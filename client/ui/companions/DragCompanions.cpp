@@ -33,8 +33,8 @@ class DragInteractivityBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(DragInteractivityBinder);
 
-// Broadcasts _takeUp when its object is dragged, unless the value is true: then a tap has taken the object up
-// already.
+// Broadcasts _takeUp when its object is dragged. Does nothing while the value is true, which means that a tap
+// has picked up the object already.
 class DragTakesUpBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -94,7 +94,7 @@ class ToggleStateSetter final : public Larkhill::GameComponent {
 };
 AUTHORED(ToggleStateSetter);
 
-// Brings a tooltip to its place when a drag begins, or at a click.
+// Aligns a tooltip with its target position when a drag begins, or at a click.
 class DraggableTooltipBinding final : public Larkhill::GameComponent {
   public:
     template <class T>

@@ -17,7 +17,8 @@ namespace Tallow {
 class ConfirmedValues final : public UIBinderBase<PrimitiveModel> {};
 AUTHORED(ConfirmedValues);
 
-// Asks the player before the TallowBaseButton on its object acts, since that costs something.
+// Asks the player for confirmation before the TallowBaseButton on its object acts. Use it for buttons that
+// cost something.
 class ConfirmButtonBehavior final : public Larkhill::GameComponent {
     INJECTABLE(GameComponent, _popupService, _localization);
 
@@ -93,8 +94,8 @@ class SimplePopupButton final : public Larkhill::GameComponent {
     }
 
   private:
-    // The action doesn't need this button, so it can close the popup even after the button has been
-    // destroyed.
+    // The popup's default action doesn't use this button, so it can close the popup even after the button has
+    // been destroyed.
     void Open() {
         if (_prefab.empty()) return;
         auto instance = std::make_shared<int32_t>();

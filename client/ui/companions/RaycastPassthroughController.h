@@ -10,13 +10,13 @@ namespace Tallow {
 
 class InputGate;
 
-// Passes a press on the control of its object on to the world behind it. If the main camera sees a touch box
-// there, this triggers the action source on or above the box.
+// Forwards a press on the control of its object to the world behind the control: triggers the action source
+// on the touch box that the main camera sees there, or on a parent of that box.
 class RaycastPassthroughController final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
-    // Returns the touch box whose action the last press has sent, or null.
+    // Returns the touch box whose action the last press triggered, or null.
     Engine::SceneObject* LastPassthroughTarget() const { return _lastTarget; }
 
     void OnCreated() override;

@@ -14,8 +14,8 @@ class RowPool {
     // Adds a row as the last child of `content`, bound under the key.
     RelativeBindingContainer& Show(Engine::SceneObject& content, const UIDataKeyRoot& key);
     int ShownCount() const { return static_cast<int>(_shown.size()); }
-    // Releases the last row first. So when the list is filled again, each row returns to its old place, and
-    // can reuse the meshes of its texts.
+    // Releases the last row first. So when the list is filled again, each row returns to its old position,
+    // and can reuse the meshes of its texts.
     void ReleaseAllBut(int count);
     void ReleaseAll() { ReleaseAllBut(0); }
 

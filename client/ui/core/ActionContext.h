@@ -11,8 +11,8 @@ enum class ActionContextValue { Valid, Invalid, Spinning, Blocked };
 // Tells whether an action can be used at the moment, and notifies the controls that show this.
 class ActionContext {
   public:
-    OrderedListeners<ActionContext&> ContextChanged;          // at once
-    OrderedListeners<ActionContext&> ContextChangedDeferred;  // in the next change pass
+    OrderedListeners<ActionContext&> ContextChanged;          // raised at once
+    OrderedListeners<ActionContext&> ContextChangedDeferred;  // raised at most once in each frame
 
     static ActionContextValue ConvertToValid(bool isValid) {
         return isValid ? ActionContextValue::Valid : ActionContextValue::Invalid;

@@ -19,7 +19,9 @@ class IActionDispatcher : public Larkhill::Object {
     using ActionContextChangeDelegate = std::function<void(ActionContext&)>;
 
     virtual void TriggerAction(ActionParams actionParams = {}) = 0;
-    virtual void FetchContext() = 0;  // starts the notifications, with a first one at once
+    // Tells the control at once whether the action can be used, and again after each change, until
+    // ReleaseContext is called.
+    virtual void FetchContext() = 0;
     void ReleaseContext();
     ActionContext* CurrentActionContext() const { return _currentActionContext.get(); }
 

@@ -12,7 +12,7 @@ namespace Tallow {
 
 class ModelBase;
 
-// Don't merge the number types: what the data action "Set" does depends on which of them it gets.
+// Don't merge the number types, because the data action "Set" treats them differently.
 using ActionParam = std::variant<int32_t, int64_t, float, bool, std::string, ModelRef<ModelBase>>;
 
 // The parameters of an action, as in TriggerAction("Buy", {"gems", 5}). A view that is valid only during the

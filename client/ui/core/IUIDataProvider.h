@@ -25,7 +25,9 @@ void* CastModel(ModelBase* model) {
 }
 
 struct FoundModel {
-    bool isFound = false;  // true for a list's item even if it isn't of the wanted type
+    // True if the search has ended: the model was found, or the key leads to a list item of another type. In
+    // the second case, `typed` is null.
+    bool isFound = false;
     ModelBase* model = nullptr;
     void* typed = nullptr;  // the model as the wanted type, or null
 };

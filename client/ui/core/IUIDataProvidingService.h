@@ -11,7 +11,8 @@ class IUIDataProvidingService : public IUIDataProvider {
     Listeners<UIDataProviderBase&> DataProviderAdded;
     Listeners<UIDataProviderBase&> DataProviderRemoved;
 
-    // Requests are counted: the first one creates the provider, and removing the last one disposes it.
+    // Requests are counted: the first request creates the provider, and removing the last request disposes
+    // it.
     virtual UIDataProviderBase* AddDataProvider(DataProviderType type) = 0;
     virtual void RemoveDataProvider(DataProviderType type) = 0;
     virtual bool HasDataProviderOfType(DataProviderType type) const = 0;
@@ -25,13 +26,13 @@ class IUIDataProvidingService : public IUIDataProvider {
         RemoveDataProvider(DataProviderType::Of<T>());
     }
 
-    // Offers the action to all providers, the newest first, until one handles it. This need not be the
-    // provider that has the model.
+    // Offers the action to all providers, the newest first, until one handles it. A provider can also handle
+    // actions on the models of other providers.
     virtual bool HandleDataAction(UIDataKey key, std::string_view actionName,
                                   ActionParams actionParams = {}) = 0;
     using IUIDataProvider::HandleDataAction;
 
-    virtual void Update() = 0;  // runs the change pass; called once in each frame
+    virtual void Update() = 0;  // reports the changes of all models; called once in each frame
 };
 
 }  // namespace Tallow

@@ -74,8 +74,8 @@ void ListenersBase::Walk(void (*call)(void*, const Delegate&), void* context, bo
             tell(listeners[index]);
         return;
     }
-    // A listener has raised the event again. The list allows only one iteration at a time, so this one uses a
-    // copy.
+    // A listener has raised the event again. The list allows only one iteration at a time, so the inner
+    // iteration uses a copy.
     for (const Delegate& listener : std::vector<Delegate>(listeners.begin(), listeners.end()))
         if (listeners.Contains(listener)) tell(listener);
 }

@@ -13,7 +13,7 @@ class ListenersBase {
     ~ListenersBase();
 
     void Add(const Larkhill::Delegate& listener);     // a listener that is added twice is called twice
-    void Remove(const Larkhill::Delegate& listener);  // the last listener takes its place in the order
+    void Remove(const Larkhill::Delegate& listener);  // the last listener moves into the gap
     bool Contains(const Larkhill::Delegate& listener) const;
     bool IsEmpty() const;
 
@@ -29,9 +29,9 @@ class ListenersBase {
     List* _list = nullptr;
 };
 
-// An event of the UI. Unlike Larkhill::Event, it never calls a listener that an earlier one has just removed:
-// a binder may disable the part of the screen that contains the next binder. Listeners that are added during
-// a call are called from the next time on.
+// An event of the UI. Unlike Larkhill::Event, it never calls a listener that an earlier listener has just
+// removed: a binder may disable the part of the screen that contains the next binder. Listeners that are
+// added during a call are called from the next time on.
 //
 //     Subscribe<&Shelf::OnChanged>(model->PropertyChanged, this);
 template <class... Arguments>

@@ -13,7 +13,7 @@ namespace {
 
 int32_t nextUniqueModelId = 0;
 
-// Skips the look-up for an empty name, because most properties and list items have one.
+// Skips the look-up for an empty name, because most properties and list items have no name.
 InternedString InternName(std::string_view name) {
     static const InternedString empty;
     return name.empty() ? empty : InternedString(name);
@@ -71,7 +71,7 @@ void ModelBase::QueueForPostUpdate() {
 }
 
 void ModelBase::DispatchDeferredChangeEvents() {
-    // The record is emptied first, so that changes made by the listeners are reported in the next pass.
+    // Empties the list of changes first, so that changes made by the listeners are reported by the next call.
     const std::optional<InternedString> first = std::exchange(_dirtyProperty, std::nullopt);
     const std::vector<InternedString> others = std::exchange(_dirtyProperties, {});
     if (first) PropertyChanged.RaiseForEach(*first);

@@ -6,15 +6,16 @@
 
 namespace Tallow {
 
-// A named value for screens to show, which may have named children. It reports each change twice: at once,
-// and in the frame's change pass, which is what binders listen to.
+// A named value for screens to show, which may have named children. It reports each change twice: at once by
+// PropertyChangedImmediate, and later by PropertyChanged, which is raised once in each frame. Binders listen
+// to PropertyChanged.
 class ModelBase : public UIDataProviderBase {
   public:
-    Listeners<std::string_view> PropertyChangedImmediate;  // the property's name, which is usually empty
-    Listeners<std::string_view> PropertyChanged;  // in the change pass, once for each changed property
+    Listeners<std::string_view> PropertyChangedImmediate;  // passes the property's name, usually an empty one
+    Listeners<std::string_view> PropertyChanged;  // raised once in each frame for each changed property
     Listeners<ModelBase&> ModelDisposed;
-    OrderedListeners<> OnBind;    // the model has got its first binder or proxy
-    OrderedListeners<> OnUnbind;  // the model has lost its last binder or proxy
+    OrderedListeners<> OnBind;    // raised when the model gets its first binder or proxy
+    OrderedListeners<> OnUnbind;  // raised when the model loses its last binder or proxy
     // Raised for each data action on this model, once for each provider to which the action is offered.
     OrderedListeners<ModelBase&, std::string_view, ActionParams> ActionListeners;
 
@@ -32,7 +33,8 @@ class ModelBase : public UIDataProviderBase {
     T* Cast() {
         return static_cast<T*>(Resolve(&CastModel<T>, nullptr).typed);
     }
-    // Returns what a key that ends at this model finds. For a proxy, that is the model that it stands for.
+    // Returns what a binder gets if its key leads to this model: the model itself, or, for a proxy, the model
+    // that it stands for.
     virtual FoundModel Resolve(ModelCast cast, RebindTriggers* rebindTriggers);
     // True if both have the same class, name, value and children.
     virtual bool CompareValue(ModelBase* other);
@@ -77,7 +79,8 @@ class ModelBase : public UIDataProviderBase {
     void ChangeCount(int32_t& count, int32_t by);
 
     Vantor::Text::InternedString _name;
-    // The first changed property, and any others. Usually there is only one, so that the vector stays empty.
+    // The first changed property, and any others. Usually only one property changes, so the vector stays
+    // empty.
     std::optional<Vantor::Text::InternedString> _dirtyProperty;
     std::vector<Vantor::Text::InternedString> _dirtyProperties;
     std::vector<NamedContext> _actionContexts;
@@ -112,12 +115,12 @@ class LazilyInitializedModelBase : public ModelBase {
     bool _hasBeenInitialized = false;
 };
 
-// The models that have changed and wait for the frame's change pass.
+// Collects the models that have changed, and reports their changes once in each frame.
 class UIDataProviderDispatcher {
   public:
-    // Runs the change pass: notifies the listeners of the first queued model, and then those of the others,
-    // from the last model back to the second. If a listener changes a model, this is reported in the next
-    // pass, or in this one if the model's turn is still to come.
+    // Notifies the listeners of the first queued model, and then those of the others, from the last model
+    // back to the second. If a listener changes a model, the change is reported by this call if the model's
+    // turn is still to come, and otherwise by the next call.
     static void Update();
     static void Clear();  // empties the queue without notifying the listeners
 

@@ -20,11 +20,11 @@ struct Hook : Larkhill::Object {
 
 using Models = UIDataTest;
 
-TEST_F(Models, AreDispatchedFirstQueuedFirstThenTheOthersInReverse) {
+TEST_F(Models, AreDispatchedInTheOrderFirstThenFromTheLastToTheSecond) {
     std::string order;
     std::vector<std::unique_ptr<Hook>> hooks;
     for (const char* name : {"A", "B", "C", "D"}) {
-        auto model = NewModel<ModelBase>(name);  // only the queue keeps it
+        auto model = NewModel<ModelBase>(name);  // only the queue keeps the model alive
         hooks.push_back(std::make_unique<Hook>(model->PropertyChanged, [&order, name] { order += name; }));
         model->OnPropertyChanged();
     }
@@ -32,7 +32,7 @@ TEST_F(Models, AreDispatchedFirstQueuedFirstThenTheOthersInReverse) {
     EXPECT_EQ(order, "ADCB");
 }
 
-TEST_F(Models, ReportEachPropertyOncePerPassAndChangesByListenersInTheNext) {
+TEST_F(Models, ReportEachPropertyOncePerPassAndChangesByListenersInTheNextPass) {
     auto model = NewModel<ModelBase>();
     ChangeRecorder now(model->PropertyChangedImmediate), later(model->PropertyChanged);
     for (const char* name : {"x", "y", "x"})
@@ -47,7 +47,7 @@ TEST_F(Models, ReportEachPropertyOncePerPassAndChangesByListenersInTheNext) {
     EXPECT_THAT(later.Take(), ElementsAre("x"));
 }
 
-TEST_F(Models, ListenersMayRemoveOthersRaiseTheEventAgainAndDestroyIt) {
+TEST_F(Models, ListenersMayRemoveEachOtherRaiseTheEventAgainAndDestroyTheEvent) {
     auto listeners = std::make_unique<Listeners<>>();
     std::string trace;
     std::optional<Hook> leaver;
@@ -120,7 +120,7 @@ struct ShopProvider : UIDataProvider {
 
 using Providers = UIDataTest;
 
-TEST_F(Providers, TheNewestWinsAndLivesUntilItsLastRequestEnds) {
+TEST_F(Providers, TheNewestProviderWinsAndLivesUntilItsLastRequestEnds) {
     auto older = provider->AddModel(NewModel<ModelBase>("Title"));
     data->AddDataProvider<ShopProvider>();
     data->AddDataProvider<TestDataProvider>();
@@ -200,7 +200,7 @@ TEST_F(Providers, TellControlsWhetherAnActionCanBeUsed) {
     EXPECT_THAT(heard, ElementsAre(Valid, Spinning));
 }
 
-TEST_F(Providers, OneThatFailsToInitializeDisposesWhatItHasBuilt) {
+TEST_F(Providers, ThatFailToInitializeDisposeTheModelsThatTheyHaveAdded) {
     static ModelRef<ModelBase> built;
     struct FailingProvider : UIDataProvider {
         void Initialize() override {

@@ -13,7 +13,8 @@ class ModelObjectPool final : public Larkhill::Object {
   public:
     template <class T>
     static ModelObjectPool& Of() {
-        static ModelObjectPool& pool = *new ModelObjectPool(sizeof(T));  // models may outlive all statics
+        // Never destroyed, because models may outlive other statics.
+        static ModelObjectPool& pool = *new ModelObjectPool(sizeof(T));
         return pool;
     }
 

@@ -25,13 +25,13 @@ Larkhill::Delegate UIActionDelegate(Owner* owner) {
     }
 }
 
-// A component that sends actions. It lists them, so that tests can find actions without a listener.
+// A component that sends actions. It lists their names, so that tests can find actions that have no listener.
 class IActionSource {
   public:
     virtual std::vector<std::string_view> RequestedActions() const = 0;  // may contain empty names
 };
 
-// Passes the actions that controls send by name on to their listeners.
+// Receives the actions that controls send by name, and passes them on to the listeners of this name.
 class IUIActionRegistry {
   public:
     virtual ActionContextRef GetActionContext(std::string_view actionName) = 0;

@@ -30,8 +30,8 @@ struct UIDataKeySegment {
     int32_t InitialIndex = 0;
 };
 
-// A view of a key, or of the part of it that a look-up has yet to follow. It has at least one segment, and is
-// valid only until the UIDataKeyRoot that returned it changes.
+// A view of a key, or of the end of a key. It has at least one segment, and is valid only until the
+// UIDataKeyRoot that returned it changes.
 class UIDataKey {
   public:
     explicit UIDataKey(std::span<const UIDataKeySegment> segments) : _segments(segments) {}
@@ -67,7 +67,7 @@ class UIDataKeyRoot {
     bool Empty() const;
     bool IsSameKeyAs(const UIDataKeyRoot& other) const { return _segments == other._segments; }
 
-    UIDataKey GetFullKey() const;  // with the prefix
+    UIDataKey GetFullKey() const;  // returns the prefix and the key
     int32_t GetLastArrayIndex() const { return GetFullKey().GetLastArrayIndex(); }
     std::string ToString() const { return GetFullKey().ToString(); }
 

@@ -39,7 +39,7 @@ TEST(UIDataKey, ContinuesItsPrefixUntilItIsOverridden) {
     EXPECT_TRUE(key.IsRelative());
 }
 
-TEST(UIDataKey, ABadOneIsALoadError) {
+TEST(UIDataKey, ABadKeyIsALoadError) {
     for (const nlohmann::json text : {"A..B", "A.", "L[99999999999]", "L[1", "A.*", "[0]"})
         EXPECT_THROW(UIDataKeyRoot().ReadFrom(Engine::AuthoredValue(text, "file")), Engine::ContentError)
             << text;

@@ -48,7 +48,7 @@ bool UIDataProvider::HandleOwnModelDataAction(UIDataKey key, ModelBase& model, s
     if (found == _dataActionHandlers.end())
         return UIDataProviderBase::HandleOwnModelDataAction(key, model, actionName, actionParams);
 
-    const DataActionHandler handler = *found;  // a copy, since it may remove itself
+    const DataActionHandler handler = *found;  // a copy, since the handler may remove itself
     const FoundModel target = model.Resolve(handler.cast, nullptr);
     const ModelRef<ModelBase> kept(target.model);
     if (target.typed)

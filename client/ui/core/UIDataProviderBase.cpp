@@ -59,7 +59,8 @@ void UIDataProviderBase::AddLazyInstantiator(std::string_view name, LazyInstanti
 }
 
 void UIDataProviderBase::InstantiateAllLazyModels() {
-    // The instantiators stay listed meanwhile, because one may look up the model of another.
+    // The list is cleared only after the loop, because an instantiator may look up a model that another one
+    // adds.
     for (const LazyInstantiator& lazy : std::vector(_lazyInstantiators))
         if (!FindNamedModel(lazy.name)) lazy.instantiate(lazy.name);
     _lazyInstantiators.clear();
@@ -75,7 +76,7 @@ ModelBase* UIDataProviderBase::GetModel(InternedString name) {
     if (ModelBase* model = FindNamedModel(name)) return model;
     auto lazy = std::ranges::find(_lazyInstantiators, name, &LazyInstantiator::name);
     if (lazy == _lazyInstantiators.end()) return nullptr;
-    LazyInstantiatorDelegate instantiate = lazy->instantiate;  // a copy, since it may register others
+    LazyInstantiatorDelegate instantiate = lazy->instantiate;  // a copy, since the call may change the list
     instantiate(name);
     return FindNamedModel(name);
 }
@@ -107,7 +108,8 @@ bool UIDataProviderBase::HandleOwnModelDataAction(UIDataKey, ModelBase& model, s
 void UIDataProviderBase::Dispose() {
     if (std::exchange(_isDisposed, true)) return;
     _activeHandle.End();
-    const ModelRef<UIDataProviderBase> self(this);  // its listeners may drop their references
+    // Keeps this object alive, because its listeners may drop the last other reference to it.
+    const ModelRef<UIDataProviderBase> self(this);
     OnDispose();
 }
 

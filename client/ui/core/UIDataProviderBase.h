@@ -31,7 +31,7 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
         if (modelToAdd) AddNamedModel(modelToAdd);
         return modelToAdd;
     }
-    void RemoveAllModels();                           // and disposes them
+    void RemoveAllModels();                           // also disposes the models
     bool ContainsModel(std::string_view name) const;  // doesn't create a lazy model
 
     // The instantiator is called when the name is first looked up, and must add the model.
@@ -43,8 +43,8 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
     bool HandleDataAction(UIDataKey key, ModelBase& model, std::string_view actionName,
                           ActionParams actionParams) final;
 
-    // Ends this object for all its users: disposes its models, and no event calls it from now on. The memory
-    // stays until the last reference ends. A second call does nothing.
+    // Disposes the models of this object, and ends its subscriptions. The memory stays until the last
+    // reference ends. A second call does nothing.
     void Dispose();
     bool IsDisposed() const { return _isDisposed; }
     Larkhill::ObjectHandle ActiveHandle() const override {
@@ -57,7 +57,7 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
     virtual ModelBase* GetModel(Vantor::Text::InternedString name);
     virtual bool HandleOwnModelDataAction(UIDataKey key, ModelBase& model, std::string_view actionName,
                                           ActionParams actionParams);
-    virtual void OnDispose();  // an override calls its base
+    virtual void OnDispose();  // overrides must call their base
 
     int NamedModelCount() const { return static_cast<int>(_namedModels.size()); }
 

@@ -78,8 +78,8 @@ bool UIDataProvidingService::HandleDataAction(UIDataKey key, std::string_view ac
 
 bool UIDataProvidingService::HandleDataAction(UIDataKey key, ModelBase& model, std::string_view actionName,
                                               ActionParams actionParams) {
-    // These are copies: a handler may drop the model, give the sender's row another key, and add or remove
-    // providers.
+    // Keeps the model alive, and works on copies of the key and of the list of providers, because a handler
+    // may change all three.
     const ModelRef<ModelBase> kept(&model);
     const std::vector<UIDataKeySegment> segments(key.Segments().begin(), key.Segments().end());
     const std::vector<DataProviderRefCountedEntry> entries = _dataProviders;

@@ -33,8 +33,8 @@ class UIDataProvidingService final : public Larkhill::Object,
     };
 
     std::vector<DataProviderRefCountedEntry> _dataProviders;  // the oldest first
-    // Removed providers stay in memory until the next change pass, because a provider's own handler may close
-    // the screen and so remove the provider.
+    // Removed providers stay in memory until the next Update, because a provider's own handler may close the
+    // screen and so remove the provider.
     std::vector<ModelRef<UIDataProviderBase>> _retired;
 };
 

@@ -18,7 +18,7 @@ class UIDataTest : public ClientTest {
     explicit UIDataTest(Larkhill::TestModule::Configuration bindMore = {});
     ~UIDataTest() override;
 
-    void Frames(int count = 1);  // each with its change pass
+    void Frames(int count = 1);  // runs frames, which also report the models' changes
 
     template <class T>
     T* At(std::string_view key) {

@@ -16,7 +16,7 @@ int32_t FloorToInt(double value);
 std::string ToText(float value);  // up to seven digits: "0.25", "1E+10", "Infinity", "NaN"
 const char* ToText(bool value);   // "True" or "False"
 
-// Blanks around the number and a sign are allowed.
+// The number may have a sign, and blanks around it.
 std::optional<int64_t> ParseLong(std::string_view text);
 std::optional<int32_t> ParseInt(std::string_view text);
 std::optional<double> ParseNumber(std::string_view text);

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// The ways to sign in. Each has the same name as the throttle that switches it on and off.
+// The ways to sign in. Each is enabled by the throttle, a named switch, that has the same name.
 enum class SecondaryAuthenticatorType : int32_t {
     AuthenticatorAnonymous,
     AuthenticatorFacebook,
@@ -40,7 +40,7 @@ struct AuthenticatorMetaData {
     bool IsEnabledForUnderageUsers = false;
     std::vector<AuthenticatorDisplayString> DisplayStringsForState;
 
-    std::string LocIdForState(AuthenticatorState state) const {  // empty if there is none
+    std::string LocIdForState(AuthenticatorState state) const {  // returns "" for a state without a text
         for (const AuthenticatorDisplayString& text : DisplayStringsForState)
             if (text.AuthenticatorState == state) return text.LocId;
         return {};

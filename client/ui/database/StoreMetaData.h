@@ -20,7 +20,7 @@ struct OfferStatusColor {
     }
 };
 
-// The throttle that switches a section on and off.
+// The throttle, a named switch, for one section of the store.
 struct NvsForOfferType {
     std::string OfferType, NVSKey;
 
@@ -30,7 +30,7 @@ struct NvsForOfferType {
     }
 };
 
-// The throttle that hides one offer.
+// The throttle, a named switch, that hides one offer.
 struct NvsForOfferAlias {
     std::string OfferAlias, NVSKey;
 

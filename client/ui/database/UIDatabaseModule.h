@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// Steps of the boot that load the UI's two assets. If an asset is missing, its step never ends.
+// Steps of the boot that load the assets UIMetaData and GlobalColorConfig. If an asset is missing, its step
+// never ends.
 class UIDatabaseInitializer final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -24,13 +24,13 @@ class FlyingBinder : public AssetLoadingUIBinderBase<PrimitiveModel> {
 };
 
 enum class EventFireOption {
-    None,             // flies at each change
-    DelayUntilEvent,  // flies at the event "FireDoober" with its key
-    ToggleWithEvent,  // flies at "FireDoober", but only the growth since the last "EnableDoober"
-    ManualEventOnly,  // flies only at "FireDooberInstant", to which all options react
+    None,             // rewards fly at each change of the number
+    DelayUntilEvent,  // rewards fly at the event "FireDoober" with the binder's key
+    ToggleWithEvent,  // rewards fly at "FireDoober", as many as were added since "EnableDoober"
+    ManualEventOnly,  // rewards fly only at "FireDooberInstant", to which all options react
 };
 
-// Lets rewards fly from one target id to another: as many as its number has grown by.
+// Lets rewards fly from one target id to another. When the binder's number has grown by 5, 5 rewards fly.
 class BaseDooberBinder : public FlyingBinder {
     INJECTABLE(FlyingBinder, _gameEventManager);
 
@@ -155,8 +155,8 @@ class SimpleDooberBinder final : public BaseDooberBinder {
 };
 AUTHORED(SimpleDooberBinder);
 
-// Lets a reward fly, when Play is called, from its own object to the target id "doober_target_" + the
-// reward's id. Its keys are the reward's id, sprite and amount.
+// When Play is called, lets a reward fly from the binder's object to the target with the id "doober_target_"
+// + the reward's id. The keys are the reward's id, sprite and amount.
 class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
     INJECTABLE(FlyingBinder, _uiTargetingSystem);
 
@@ -226,7 +226,7 @@ class RewardDooberBinderSequenceAnimation final : public ProgrammaticAnimation {
 };
 AUTHORED(RewardDooberBinderSequenceAnimation);
 
-// Lets the rewards of one type fly at the event "FireDooberInstant". Their picture and sounds come from the
+// Lets the rewards of one type fly at the event "FireDooberInstant". Their sprite and sounds come from the
 // UIDatabaseProvider.
 class DooberController final : public Larkhill::GameComponent {
     INJECTABLE(GameComponent, _gameEventManager, _uiDatabaseProvider);

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Collects flying rewards, to announce each type once with its total.
+// Adds up the rewards that are to fly. FireDoobers then broadcasts one event for each type, with its total.
 class DooberFirePayload {
   public:
     explicit DooberFirePayload(GameEventManager* gameEventManager) : _gameEventManager(gameEventManager) {}

@@ -8,8 +8,8 @@
 namespace Tallow {
 
 // Lets the rewards of one widget fly, one flight at a time. Each reward is shown by a doober, a small flying
-// picture. Ten doobers are loaded at the first flight, and kept. In a sequence, the next priority begins when
-// the first doober has landed.
+// sprite. Ten doobers are loaded at the first flight, and kept. In a sequence, the steps of the next priority
+// begin when the first doober has landed.
 class DooberManager final : public Larkhill::Object {
     INJECTABLE();
 
@@ -33,8 +33,8 @@ class DooberManager final : public Larkhill::Object {
     void CancelDoobers();
     void ReleaseDooberResources();  // also cancels the flight
 
-    // Sets the two positions to those of two target ids. If one of the ids is empty, it logs that and returns
-    // false.
+    // Sets the start and the end to the positions of two targets. If one of the ids is empty, it logs that
+    // and returns false.
     static bool Aim(DoobersConfig& config, const std::string& startUiTargetId,
                     const std::string& endUiTargetId);
 

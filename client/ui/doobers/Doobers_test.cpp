@@ -90,7 +90,7 @@ TEST_F(Doobers, AControllerFliesItsOwnTypeOneFlightAtATime) {
     EXPECT_EQ(CountFlight(), 2u);
 }
 
-TEST_F(Doobers, AFailedOrCancelledFlightDoesNotAffectTheNextOne) {
+TEST_F(Doobers, AFailedOrCancelledFlightDoesNotAffectTheNextFlight) {
     ShowWith(R"("DooberController")");
     DooberManager manager;
     auto start = [&](const char* picture, int count) {

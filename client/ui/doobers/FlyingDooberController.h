@@ -7,11 +7,12 @@
 
 namespace Tallow {
 
-// A small picture that bursts out of one place, waits a moment, and flies to another place. It is hidden by
-// disabling its graphics.
+// A small sprite that bursts out of one position, waits a moment, and flies to another position. It is hidden
+// by disabling its graphics.
 class FlyingDooberController final : public Engine::Component {
   public:
-    static constexpr float TotalDooberFlightTime = 2.5f;  // in seconds; the percentages are fractions of it
+    // In seconds. The fields named "percentage" are fractions of it.
+    static constexpr float TotalDooberFlightTime = 2.5f;
 
     struct FlyingDooberConfig {
         Engine::Vector2 StartPosition, EndPosition;  // in pixels
@@ -33,7 +34,7 @@ class FlyingDooberController final : public Engine::Component {
     }
 
     void Initialize(const FlyingDooberConfig& config);
-    void Disable();  // OnLand isn't called then
+    void Disable();  // also ends a flight, without calling OnLand
 
     void OnEnabled() override { Disable(); }
     void OnDisabled() override { Disable(); }

@@ -20,8 +20,8 @@ bool DraggableUI::MayDispatch() const {
     return Interactable && _inputGate->CanInteract(Object(), _ignoreAllowDenyList, kIgnorePanelTransitions);
 }
 
-// Things that can be dragged out of a screen, like the lawn and its tools, have been in sight all the time.
-// So a tap on them has to wait only for kTimeToSee.
+// Objects with a DraggableUI, such as the lawn and the tools, don't appear suddenly under a tapping finger:
+// the player has seen them before. So they ignore such a finger only for kTimeToSee.
 void DraggableUI::OnPointerClick(const Engine::PointerEvent& event) {
     if (!_inputGate->TakesTap(Object(), event, InputGate::kTimeToSee) || !MayDispatch()) return;
     OnClickEvent(event);

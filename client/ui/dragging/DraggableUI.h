@@ -19,7 +19,7 @@ class DraggableUI final : public Larkhill::GameComponent,
 
   public:
     bool Interactable = true;
-    bool IsButton = false;  // true: a drag that stays on the object is a tap
+    bool IsButton = false;  // true: a drag begins only when the pointer leaves the object
     OrderedListeners<const Engine::PointerEvent&> OnBeginDragEvent, OnEndDragEvent, OnClickEvent;
 
     template <class T>
@@ -40,7 +40,7 @@ class DraggableUI final : public Larkhill::GameComponent,
     bool MayDispatch() const;
 
     bool _ignoreAllowDenyList = false;
-    PointerGameEvent _beginDrag;  // with the place of the press
+    PointerGameEvent _beginDrag;  // this event has the position of the press
     PointerGameEvent _endDrag, _drag, _pointerClick, _dragDelta;
     InputGate* _inputGate = nullptr;
     GameEventManager* _gameEvents = nullptr;
@@ -59,7 +59,7 @@ class DragThresholdSetter final : public Engine::Component {
     void OnStart() override;
 
   private:
-    int _dragThreshold = 10;  // in pixels at the base density
+    int _dragThreshold = 10;  // in pixels on a screen with BaseDpi
 };
 
 }  // namespace Tallow

@@ -88,7 +88,7 @@ TEST_F(ErrorDialog, IgnoresATapAtTheMomentOfItsAppearance) {
     EXPECT_EQ(retries, 1);
 }
 
-TEST_F(ErrorDialog, TheBackKeyPressesItsLastButtonAndTheEnterKeyTheOnlyOne) {
+TEST_F(ErrorDialog, TheBackKeyPressesItsLastButtonAndTheEnterKeyItsOnlyButton) {
     int retries = 0;
     const auto retry = std::make_shared<RetryCallbackWrapper>([&](Larkhill::Callback<> onComplete) {
         ++retries;

@@ -33,7 +33,7 @@ class LocExpressionParser final : public BasicExpressionParser {
 
 class IBasicExpressionParserService {
   public:
-    virtual BasicExpressionParser& GetExpressionParser() = 0;  // the parser that all binders share
+    virtual BasicExpressionParser& GetExpressionParser() = 0;  // returns the parser that all binders share
 };
 
 class BasicExpressionParserService final : public Larkhill::Object, public IBasicExpressionParserService {

@@ -87,7 +87,7 @@ Result ExpressionResult::Number(float value) {
 
 Result ExpressionResult::String(std::string value) {
     Result result = Constant(value, false);
-    if (result._type == ExpressionResultType::Bool) result._number = 0;  // the text "true" is no number
+    if (result._type == ExpressionResultType::Bool) result._number = 0;  // as a number, the text "true" is 0
     result._type = ExpressionResultType::String;
     return result;
 }

@@ -13,7 +13,7 @@ enum class ExpressionResultType { Unknown, String, Number, Bool };
 class ExpressionResult {
   public:
     static ExpressionResult Bool(bool value);
-    static ExpressionResult Number(float value);  // true only if it is exactly 1
+    static ExpressionResult Number(float value);  // counts as true only if it is exactly 1
     static ExpressionResult String(std::string value);
     static ExpressionResult Of(const ActionParam& value);
     // Reads a constant of an expression. The only constant that is true is the word "true"; even 1 is false.
@@ -69,8 +69,8 @@ BinaryOperator BooleanAndOperator, BooleanOrOperator, BooleanEqualOperator, Bool
 BinaryOperator BooleanGreaterThanOperator, BooleanGreaterThanOrEqualOperator;
 BinaryOperator BooleanLessThanOperator, BooleanLessThanOrEqualOperator;
 BinaryOperator ConcatenationOperator;
-// "c ? a : b" is a question operator whose right operand is a colon operator. If only one of the two
-// operators is used, it returns its right operand.
+// "c ? a : b" is a question operator whose right operand is a colon operator. If a text uses only one of the
+// two operators, this operator returns its right operand.
 BinaryOperator ConditionalQuestionOperator, ConditionalColonOperator;
 
 }  // namespace Expressions

@@ -9,7 +9,8 @@ namespace {
 // Expressions are parsed and evaluated by recursion, so this limit prevents a stack overflow.
 constexpr int kMaxOperands = 500;
 
-// Returns the operator with the longest symbol with which the text begins, or null if there is none.
+// Returns the operator whose symbol the text begins with. If there are several, the longest symbol wins.
+// Returns null if there is none.
 template <class Operator>
 const Operator* OperatorAtStart(const std::vector<Operator>& operators, std::string_view text) {
     const Operator* best = nullptr;

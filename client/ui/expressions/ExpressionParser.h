@@ -26,8 +26,9 @@ struct ParsedUnaryOperator {
 // there.
 class ExpressionParser {
   public:
-    // A binary operator is ignored if its symbol begins with that of an earlier postfix operator, and vice
-    // versa.
+    // Once there is a postfix operator "!", adding a binary operator "!=" does nothing, because its symbol
+    // begins with "!". A postfix operator isn't added either if its symbol begins with that of an earlier
+    // binary operator.
     void AddOperator(const ParsedBinaryOperator& binary);
     void AddPrefixOperator(const ParsedUnaryOperator& prefix) { _prefixUnaryOperators.push_back(prefix); }
     void AddPostfixOperator(const ParsedUnaryOperator& postfix);

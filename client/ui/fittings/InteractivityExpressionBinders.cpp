@@ -29,7 +29,7 @@ class DragInteractivityExpressionBinder final : public ExpressionBinder {
         if (_draggable) _draggable->Interactable = result.AsBool();
     }
 
-    Engine::Ref<DraggableUI> _draggable;  // null: the one on its own object
+    Engine::Ref<DraggableUI> _draggable;  // null: the DraggableUI on this component's object
 };
 
 AUTHORED(InteractivityExpressionBinder);

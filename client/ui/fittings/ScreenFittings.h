@@ -10,12 +10,12 @@ namespace UIUtils {
 
 constexpr float ReferenceHeight = 1080;
 
-float GetCanvasScale();  // units of the canvas for each pixel
+float GetCanvasScale();  // returns the number of canvas units per pixel
 void SetAnchoredPosY(Engine::SceneObject& object, float y);
 
 }  // namespace UIUtils
 
-// Scrolls a list so that an item comes to lie in the middle of a mask.
+// Scrolls a list so that an item moves to the middle of a mask.
 class CenterScrollRectOnChild final : public Larkhill::GameComponent {
   public:
     Engine::Ref<Engine::ScrollRect> ScrollRect;
@@ -31,7 +31,7 @@ class CenterScrollRectOnChild final : public Larkhill::GameComponent {
     void CenterOnItem(const Engine::SceneObject& target);
 };
 
-// Sets how far a finger may move before its press becomes a drag. The distance is the same on every screen.
+// Sets how far a press may move before it becomes a drag. The distance is the same on every screen.
 class HighDPIDragCorrector final : public Larkhill::GameComponent {
   public:
     int32_t BaseThreshold = 6;

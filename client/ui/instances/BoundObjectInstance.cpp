@@ -48,7 +48,7 @@ void BoundObjectInstance::SetPrefabInstance(SceneObject& instance) {
     instance.SetParent(&Object());
     ApplyBindingKeys(instance, _mapping);
     // Binds the instance anew, because an instance from the asset cache still has the bindings of its last
-    // place.
+    // use.
     for (IBindingContainer* container : instance.GetAllBelow<IBindingContainer>(Include::Inactive))
         container->GetBindingContainerImplementation().Reorient();
     for (SmartBinderBase* binder : instance.GetAllBelow<SmartBinderBase>(Include::Inactive)) {

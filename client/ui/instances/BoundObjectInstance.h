@@ -10,11 +10,12 @@
 
 namespace Tallow {
 
-// New keys for the binder, or else for the binding container, on the object with the name BinderName.
+// Replaces the keys of the binder on the object named BinderName. If that object has no binder, this replaces
+// the key of its binding container.
 struct BinderMappingEntry {
     bool Override = false;  // false: the entry does nothing
     std::string BinderName;
-    std::vector<std::string> BinderKeys;  // a missing text keeps the old key, an empty text clears it
+    std::vector<std::string> BinderKeys;  // "" clears the old key, and a missing entry keeps it
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -25,7 +26,8 @@ struct BinderMappingEntry {
 // Shows one instance of a template below its object, with some of the keys in it replaced.
 class BoundObjectInstance : public Larkhill::GameComponent {
   public:
-    OrderedListeners<Engine::SceneObject&> PrefabInstantiated;  // it is active, and has its keys
+    // Raised when the instance is active and has its keys.
+    OrderedListeners<Engine::SceneObject&> PrefabInstantiated;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

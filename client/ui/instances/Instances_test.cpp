@@ -83,7 +83,7 @@ TEST_F(Instances, AMappingReplacesTheKeysOfBindersAndContainers) {
                   texts);
 }
 
-TEST_F(Instances, AssetsThatASceneHasReleasedAreLoadedAgainAtItsNextVisit) {
+TEST_F(Instances, AssetsThatASceneHasReleasedAreLoadedAgainWhenItIsNextShown) {
     const std::pair<std::string, const char*> cases[] = {
         {R"({"type": "RelativeListBinderAssetBundled", "DataKey": "Pots", "_prefabID": "prefab.test.Tag"})",
          "clay tin "},
@@ -101,7 +101,7 @@ TEST_F(Instances, AssetsThatASceneHasReleasedAreLoadedAgainAtItsNextVisit) {
             EXPECT_FALSE(scene.GetBelow<TestRow>(Engine::Include::Inactive));
         }
     }
-    ShowScene(cases[0].first);  // the test ends while these two are still shown
+    ShowScene(cases[0].first);  // the test ends while both scenes are still shown
     ShowScene(cases[1].first);
 }
 

@@ -13,7 +13,8 @@ class ITallowSelectable {
   public:
     virtual ~ITallowSelectable() = default;
 
-    OrderedListeners<const Engine::PointerEvent*> OnInteractAttempted;  // also if the tutorial forbids it
+    // Raised even if the tutorial forbids the press.
+    OrderedListeners<const Engine::PointerEvent*> OnInteractAttempted;
     OrderedListeners<const Engine::PointerEvent*> OnInteractSucceeded;
 };
 

@@ -10,11 +10,11 @@ namespace Tallow {
 // tutorial doesn't have this service injected, but calls FindService when it needs it.
 class ITutorialScriptManager {
   public:
-    OrderedListeners<> OnAllActiveTutorialsComplete;  // a chain of scripts has ended
-    OrderedListeners<> OnActiveStatusChanged;         // a tutorial has ended; not raised when one starts
+    OrderedListeners<> OnAllActiveTutorialsComplete;  // raised when a chain of scripts has ended
+    OrderedListeners<> OnActiveStatusChanged;         // raised when a tutorial ends, but not when one starts
 
     // Starts the scripts for this trigger, and returns whether there are any. If a script is running, the
-    // trigger is queued until that script ends, and the result means nothing.
+    // trigger is queued until that script ends, and the returned value has no meaning.
     virtual bool Trigger(std::string_view triggerId, bool clearQueue) = 0;
     virtual void NotifyNavigationStartToCancelTimers() = 0;
     virtual void HandleTutorialEvent(std::string_view eventId) = 0;
@@ -22,9 +22,9 @@ class ITutorialScriptManager {
     virtual void Enable(bool enable) = 0;  // enables only if the throttle "TutorialsEnabled" is on
     virtual bool TutorialsEnabled() const = 0;
     virtual void KillActiveTutorial() = 0;
-    virtual bool HandleBackButton() = 0;  // true if the tutorial keeps the key from the screen
+    virtual bool HandleBackButton() = 0;  // true: the screen must ignore the key
     virtual bool HasActiveTutorial() const = 0;
-    virtual bool IsActive() const = 0;  // a script or a timer is running
+    virtual bool IsActive() const = 0;  // true while a script or a timer is running
 };
 
 void NotifyTutorial(std::string_view eventId);

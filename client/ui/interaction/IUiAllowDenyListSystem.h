@@ -24,11 +24,13 @@ class IUiAllowDenyListSystem {
     Listeners<> OnAllowListUpdated, OnDenyListUpdated;
 
     virtual void AddTutorialIdToAllowList(const std::string& tutorialId) = 0;
-    virtual void AddSceneObjectToAllowList(Engine::SceneObject& object) = 0;  // until it is destroyed
+    // Allows the object until it is destroyed or the list is cleared.
+    virtual void AddSceneObjectToAllowList(Engine::SceneObject& object) = 0;
     virtual void RemoveTutorialIdFromAllowList(const std::string& tutorialId) = 0;
     virtual void RemoveSceneObjectFromAllowList(const Engine::SceneObject* object) = 0;
     virtual void ClearAllowList() = 0;
-    // A tap on a target with such an id clears the allow list, so that the tap itself is allowed.
+    // A tap on a target with this id clears the allow list before the tap is checked. So the tap itself is
+    // allowed.
     virtual void AddClearOnTapTutorialId(const std::string& tutorialId) = 0;
     virtual void RemoveClearOnTapTutorialId(const std::string& tutorialId) = 0;
     virtual void OnTutorialIdInputTapped(const std::string& tutorialId) = 0;
@@ -41,7 +43,8 @@ class IUiAllowDenyListSystem {
     virtual bool IsTutorialIdOnAllowList(const std::string& tutorialId) const = 0;
     virtual bool IsTutorialIdOnDenyList(const std::string& tutorialId) const = 0;
     virtual std::optional<std::string> GetTutorialDenyMessage(const std::string& tutorialId) const = 0;
-    virtual bool IsObjectAllowed(const Engine::SceneObject& object) const = 0;  // parents' ids don't count
+    // Ignores the target ids of the object's parents.
+    virtual bool IsObjectAllowed(const Engine::SceneObject& object) const = 0;
     virtual bool IsTutorialIdAllowed(const std::string& tutorialId) const = 0;
     virtual bool IsTutorialIdsAllowed(std::span<TutorialTargetId* const> tutorialIds) const = 0;
     virtual bool IsAllowListEmpty() const = 0;

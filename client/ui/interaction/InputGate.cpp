@@ -37,12 +37,13 @@ void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
     const auto known = std::ranges::find(_news, &place, [](const auto& each) { return each.first.Get(); });
     double& seenFrom = (known != _news.end() ? *known : _news.emplace_back(place, 0)).second;
     seenFrom = std::max(seenFrom, Engine::Time::Real() + seconds);
-    // A control in `place` counts as new, even if it is the same button: it may ask something else now.
+    // A control in `place` counts as new even if it was there before: it may now ask another question.
     if (IsIn(_tapReceiver, place)) _tapReceiver = nullptr;
     if (IsIn(_keyReceiver, place)) _keyReceiver = nullptr;
 }
 
-// A player who goes on tapping in the list means its next row, so that row need not wait for kTimeToStop.
+// If the player goes on tapping in the list, the taps are meant for the next row. So that row ignores them
+// only for kTimeToLook, and not for kTimeToStop.
 void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
     const bool isTapped = IsIn(_tapReceiver, list);
     OnNews(list, kTimeToLook);
@@ -103,7 +104,7 @@ void InputGate::OnPress(Engine::Vector2 position) {
 void InputGate::OnLateFrame() {
     const double now = Engine::Time::Real();
     for (const Engine::InputEvent& event : Engine::Input::Events()) {
-        if (event.kind == Engine::InputEvent::Kind::PointerUp)  // after a drag, the finger isn't busy
+        if (event.kind == Engine::InputEvent::Kind::PointerUp)  // a drag doesn't count as tapping
             _busyUntil = IsSamePlace(event.position, _lastTap) ? now + kTimeToSee : 0;
         // The back key (Escape) doesn't count as typing.
         if (event.kind == Engine::InputEvent::Kind::KeyDown && event.key != Engine::Key::Escape)
@@ -112,11 +113,12 @@ void InputGate::OnLateFrame() {
     if (now < _busyUntil) UpdateTapReceiver();
     if (const Engine::SceneObject* selected = Engine::Pointers::Selected(); selected != _keyReceiver) {
         _keyReceiver = selected;
-        _keyReceiverCameAt = selected == _tapReceiver ? _tapReceiverCameAt : now;  // a tap has selected it
+        // A control that was selected by a tap has been in sight since _tapReceiverCameAt.
+        _keyReceiverCameAt = selected == _tapReceiver ? _tapReceiverCameAt : now;
     }
 }
 
-// Looks up the control under the finger. A control that merely could not be touched for a moment isn't new.
+// Looks up the control under the finger. A control that was only blocked for a moment doesn't count as new.
 void InputGate::UpdateTapReceiver() {
     if (_tapReceiver && !_tapReceiver->IsActive()) _tapReceiver = nullptr;
     const Engine::SceneObject* receiver = TapReceiverAt(_lastTap);

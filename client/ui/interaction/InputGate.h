@@ -15,24 +15,24 @@ class GameEventManager;
 class INavigationService;
 class IUiAllowDenyListSystem;
 
-// The target id of a control that the tutorial has refused.
+// The target id of a control whose press the tutorial has refused.
 class DenyActionArgs {
   public:
     std::string Id;
 };
 
-// Decides whether a tap or a key counts. Every control asks it before it acts, and reports its presses to the
-// tutorial through it.
+// Decides whether a tap or a key counts. Every control asks the gate before it acts, and uses the gate to
+// report its presses to the tutorial.
 //
-// A finger that taps on without a pause is busy. A control that appears under a busy finger ignores its taps
-// until the player can have seen the control, and takes every tap after that.
+// A finger that taps on without a pause is busy. A control that appears under a busy finger ignores the
+// finger's taps until the player can have seen the control, and takes every tap after that.
 class InputGate final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
     // In seconds:
     static constexpr double kTimeToSee = 0.4;    // how long a finger stays busy after a tap
-    static constexpr double kTimeToStop = 1.1;   // how long a new control ignores a busy finger at most
+    static constexpr double kTimeToStop = 1.1;   // a new control ignores a busy finger for at most this time
     static constexpr double kTimeToLook = 0.25;  // how long a list ignores taps after its rows have moved
     // True if the taps are so close together that a hurried finger meant the same control.
     static bool IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next);
@@ -41,23 +41,24 @@ class InputGate final : public Larkhill::GameComponent {
     bool CanInteract(const Engine::SceneObject& object, bool ignoreAllowDenyList = false,
                      bool ignorePanelTransitions = false) const;
 
-    // Makes everything in `place` ignore taps and keys for so many seconds. Call it for objects that appear
-    // by themselves, and for buttons that cost something.
+    // Makes everything in `place` ignore taps and keys for this time. Call it for objects that appear by
+    // themselves, and for buttons that cost something.
     void OnNews(const Engine::SceneObject& place, double seconds);
     void OnRowsMoved(const Engine::SceneObject& list);
     // False while the object ignores input because of OnNews or OnRowsMoved. For a tap, pass the time of its
     // press.
     bool HasBeenSeen(const Engine::SceneObject& object, double time = Engine::Time::Real()) const;
     // False if HasBeenSeen was false at the press, or if the object had appeared under a busy finger less
-    // than `timeToStop` seconds before.
+    // than `timeToStop` seconds before the press.
     bool TakesTap(const Engine::SceneObject& object, const Engine::PointerEvent& tap,
                   double timeToStop = kTimeToStop) const;
-    bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;  // for a tap now
+    // True if TakesTap would accept a tap at this position now.
+    bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
     // False if HasBeenSeen is false, or if the player is typing without a pause and the object was selected
     // less than kTimeToStop ago.
     bool TakesKey(const Engine::SceneObject& object) const;
     // Both use the object's first TutorialTargetId, and do nothing if it has none.
-    void CheckIsOnDenyList(const Engine::SceneObject& object);  // broadcasts OnDenyAction if it is
+    void CheckIsOnDenyList(const Engine::SceneObject& object);  // if so, broadcasts OnDenyAction
     void ReportTargetInteract(const Engine::SceneObject& object);
 
     void OnCreated() override;
@@ -72,14 +73,14 @@ class InputGate final : public Larkhill::GameComponent {
     INavigationService* _uiNavigationService = nullptr;
     GameEventManager* _gameEventManager = nullptr;
 
-    // Places that ignore input, each with the time when that ends.
+    // Parts of the screen that ignore input, each with the time until which it does so.
     std::vector<std::pair<Engine::Ref<const Engine::SceneObject>, double>> _news;
 
     // The finger that is tapping:
     Engine::Vector2 _lastTap;
     double _busyUntil = 0;
-    Engine::Ref<const Engine::SceneObject> _tapReceiver;  // the control that gets its taps
-    double _tapReceiverCameAt = -INFINITY;  // when that appeared under the busy finger, if it did
+    Engine::Ref<const Engine::SceneObject> _tapReceiver;  // the control that gets the finger's taps
+    double _tapReceiverCameAt = -INFINITY;  // when that control appeared under the busy finger, if it did
 
     // The player's typing:
     double _typingUntil = 0;

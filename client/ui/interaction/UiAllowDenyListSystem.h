@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// Controls call the queries at every touch, and the board calls them in every frame of a drag. So no query
-// may allocate memory.
+// At every touch, and in every frame of a drag on the board, code asks this class whether something is
+// allowed. So the functions that answer must not allocate memory.
 class UiAllowDenyListSystem final : public Larkhill::Object, public IUiAllowDenyListSystem {
   public:
     void AddTutorialIdToAllowList(const std::string& tutorialId) override;

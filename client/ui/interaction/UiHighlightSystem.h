@@ -18,7 +18,8 @@ class IUiHighlightSystem {
     virtual bool HasAtLeastOneRegisteredObject(const std::string& tutorialId) const = 0;
 
     virtual void HighlightObject(const std::string& tutorialId, const std::string& animation) = 0;
-    virtual void UnhighlightObject(const std::string& tutorialId) = 0;  // back to the animation's first pose
+    // Returns the object to the animation's first pose.
+    virtual void UnhighlightObject(const std::string& tutorialId) = 0;
     virtual void ClearHighlightedObjects() = 0;
 };
 

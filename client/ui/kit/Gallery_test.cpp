@@ -127,7 +127,7 @@ TEST_F(Gallery, ControlsWriteTheirModels) {
     EXPECT_GT(Hand::Find("last").Position().y, before + 50);
 }
 
-TEST_F(Gallery, APageLooksTheSameAtItsSecondVisit) {
+TEST_F(Gallery, APageLooksTheSameWhenItIsOpenedAgain) {
     auto visit = [&] {
         Open("Controls");
         hand.Tap("tabPictures");
@@ -276,7 +276,7 @@ TEST_F(Gallery, MessageBoxesShowTheirOptionsAndClose) {
     EXPECT_FALSE(Popups().IsAnyPopupActive());
 }
 
-TEST_F(Gallery, EitherKeyPressesAMessagesOnlyButtonButNotByThePressThatOpenedIt) {
+TEST_F(Gallery, TheEnterKeyAndTheBackKeyPressTheOnlyButtonOfAMessage) {
     Show(R"({"children": [{"id": "it", "base": "ui.Button"}]})");
     std::string heard;
     Hand::Find("it").Get<Engine::Button>()->Clicked.Listen(*shown, [&] {
@@ -295,7 +295,7 @@ TEST_F(Gallery, EitherKeyPressesAMessagesOnlyButtonButNotByThePressThatOpenedIt)
     EXPECT_EQ(heard, "read read ");
 }
 
-TEST_F(Gallery, MessagesOverOneAnotherAreAnsweredByTheEnterKeyOneByOneAndOnce) {
+TEST_F(Gallery, TheEnterKeyAndTheBackKeyAnswerStackedMessagesOneByOne) {
     for (const Engine::Key key : {Engine::Key::Enter, Engine::Key::Escape}) {
         std::string heard;
         Popups().DisplayOneButtonGlobalPopup("G_WON", "G_HINT", [&] { heard += "lower "; });

@@ -18,7 +18,7 @@ namespace Tallow {
 
 namespace {
 
-bool IsLockedByLesson(const Engine::SceneObject& control) {
+bool IsLockedByTutorial(const Engine::SceneObject& control) {
     const auto* lists = Larkhill::FindService<IUiAllowDenyListSystem>();
     return lists && !lists->IsObjectAllowed(control);
 }
@@ -49,10 +49,10 @@ class PressFeel final : public Engine::Component {
             _motion = isSunk ? Engine::Tweens::Scale(*_face, 0.92f, 0.06f)
                              : Engine::Tweens::Scale(*_face, 1, 0.18f).SetEase(Engine::Ease::OutBack, 4);
         }
-        // Only the control's own switch counts. A screen that is being hidden locks its controls, too, but
-        // they should not turn grey for that.
+        // Checks only whether the control itself has been disabled. A screen that is being hidden disables
+        // its controls, too, but they should not turn grey for that.
         const bool isDull = _dullMap && (!_control->IsSwitchedInteractable() ||
-                                         (_showsLessons && IsLockedByLesson(Object())));
+                                         (_showsLessons && IsLockedByTutorial(Object())));
         if (std::exchange(_isDull, isDull) == isDull) return;
         for (Engine::UIImage* image : _face->GetAllBelow<Engine::UIImage>(Engine::Include::Inactive))
             image->SetColorMap(isDull ? _dullMap : nullptr);
@@ -76,7 +76,7 @@ class LessonVeil final : public Engine::Component {
     }
 
     // Checks in every frame, because no event tells that a control has got another target id.
-    void OnLateFrame() override { _veil->SetActive(IsLockedByLesson(Object())); }
+    void OnLateFrame() override { _veil->SetActive(IsLockedByTutorial(Object())); }
 
   private:
     Engine::Ref<Engine::SceneObject> _veil;

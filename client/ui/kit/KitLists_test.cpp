@@ -46,7 +46,7 @@ struct KitLists : KitTest, Larkhill::Object {
     Engine::Hand finger;
 };
 
-TEST_F(KitLists, EachKindShowsItsRowsAndScrolls) {
+TEST_F(KitLists, EachKindOfListShowsItsRowsAndScrolls) {
     carousel =
         &Add<CarouselModel>("Shelf", ListModelCollection::Models(pots.begin(), pots.begin() + 3), true, true);
     Show(R"({"base": "ui.Column", "children": [

@@ -9,8 +9,8 @@ class Animator;
 
 namespace Tallow {
 
-// The triggers that start a transition. The state at its end must have the script LoomAnimationEndstate, with
-// the Type Show or Hide, which tells the element that the transition has ended.
+// The triggers that start a transition. The last state of the transition must have the script
+// LoomAnimationEndstate, with the Type Show or Hide, which tells the element that the transition has ended.
 constexpr const char* PARAMETER_TRIGGER_SHOW = "show";
 constexpr const char* PARAMETER_TRIGGER_HIDE = "hide";
 

@@ -9,15 +9,16 @@ namespace Tallow {
 
 enum class MatchDimensionSelection { MatchWidth, MatchHeight };
 
-// Matches one dimension of the canvas to the reference resolution, as long as the other, flexible one stays
-// within its limits.
+// Matches one dimension of the canvas to the reference resolution, as long as the other dimension, the
+// flexible one, stays within its limits.
 class BoundedCanvasScaler final : public Engine::CanvasScaler {
   public:
     MatchDimensionSelection MatchDimension = MatchDimensionSelection::MatchHeight;
-    float MinFlexSize = 1440;  // the limits always include the reference
+    // The limits of the flexible dimension. If the reference resolution is outside of them, they are widened.
+    float MinFlexSize = 1440;
     float MaxFlexSize = 2560;
-    // Enlarges the reference resolution by the insets of the safe area. Any mode but None also raises the
-    // lower limit to the reference.
+    // With any mode but None, the reference resolution is enlarged by the insets of the safe area, and
+    // replaces MinFlexSize as the lower limit.
     SafeAreaTracking SafeAreaCompensation = SafeAreaTracking::None;
 
     template <class T>
@@ -27,7 +28,7 @@ class BoundedCanvasScaler final : public Engine::CanvasScaler {
         f("SafeAreaCompensation", &T::SafeAreaCompensation);
     }
 
-    Engine::Vector2 SafeAfeaContentScale() const;  // by how much the reference is enlarged
+    Engine::Vector2 SafeAfeaContentScale() const;  // the factor by which the reference resolution is enlarged
     float MatchedReferenceResolution() const { return MatchedAndFlex(CompensatedResolution()).x; }
     float FlexReferenceResolution() const { return MatchedAndFlex(CompensatedResolution()).y; }
 

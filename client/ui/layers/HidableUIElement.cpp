@@ -19,7 +19,7 @@ bool HidableUIElement::IsShownOrAnimatingIn() const {
 }
 
 void HidableUIElement::Show(bool skipAnimation) {
-    const Engine::Lifecycle::Scope scope;  // a listener may destroy this element
+    const Engine::Lifecycle::Scope scope;  // keeps this element's memory, since a listener may destroy it
     if (!IsShownOrAnimatingIn()) {
         SetCurrentAnimationState(UIAnimationStateBasic::AnimatingIn);
         PreAnimateIn();

@@ -23,7 +23,7 @@ class HidableUIElement : public Larkhill::GameComponent {
     bool IsInTransition() const;
     bool IsShownOrAnimatingIn() const;
 
-    // With `skipAnimation`, both also end a transition to the same state that is still going on.
+    // With `skipAnimation`, a transition that is still going on ends at once.
     virtual void Show(bool skipAnimation = false);
     void Hide(bool skipAnimation = false);
 

@@ -9,7 +9,7 @@ class IUILayerService {
   public:
     Listeners<std::string_view> LayerUnregistered;
 
-    // If another layer already has the same id, that one is kept, and `layer` isn't added.
+    // If another layer already has the same id, that layer is kept, and `layer` isn't added.
     virtual void RegisterLayer(UILayer& layer, bool isDefaultLayer = false) = 0;
     virtual void UnregisterLayer(UILayer& layer) = 0;
     virtual void UnregisterAllLayers() = 0;
@@ -19,8 +19,8 @@ class IUILayerService {
     UILayer* GetLayer(UILayerType layer) const { return GetLayer(LayerIdOf(layer)); }
     bool HasLayer(std::string_view layerId) const { return GetLayer(layerId); }
 
-    // Moves the content onto the layer, in front of what is there. Content that is on the layer already keeps
-    // its place. Returns false if there is no such layer.
+    // Moves the content onto the layer, in front of the layer's other content. Content that is on the layer
+    // already keeps its position. Returns false if there is no such layer.
     virtual bool SetContentLayer(LayerContent& content, std::string_view layerId) = 0;
     virtual bool SetContentToDefaultLayer(LayerContent& content) = 0;
 

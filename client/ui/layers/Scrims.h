@@ -14,7 +14,7 @@ namespace Tallow {
 class UIScrim : public HidableUIElement, public Engine::IClickHandler {
   public:
     Listeners<UIScrim&> AnimateOutComplete;
-    ScrimTypeId ScrimType = ScrimTypeId::None;  // the provider sets it
+    ScrimTypeId ScrimType = ScrimTypeId::None;  // set by the ScrimProvider
 
     void OnHideComplete() override;
     void OnPointerClick(const Engine::PointerEvent& event) override;  // only writes a log line

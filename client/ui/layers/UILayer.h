@@ -37,10 +37,10 @@ class LayerContent : public HidableUIElement {
 
   private:
     Engine::Ref<UILayer> _containingLayer;
-    UIHold _registration;  // counts as active content of the layer while shown
+    UIHold _registration;  // counts this as active content of the layer while it is shown
 };
 
-// A rectangle over the whole screen for one kind of content, with the scrims behind that.
+// A rectangle over the whole screen for one kind of content, and for the scrims behind this content.
 class UILayer final : public Larkhill::GameComponent {
   public:
     bool ConstrainToSafeArea = true;
@@ -54,7 +54,8 @@ class UILayer final : public Larkhill::GameComponent {
     int ActiveContentCount() const { return _activeContentCount; }
     UIHold RegisterActiveContent();
 
-    bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters);  // front to back
+    // Offers the event to the layer's content, from front to back, until one element handles it.
+    bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters);
 
     // Shows a scrim until the hold ends. All holds of one type share one scrim. If outroTime isn't above 0,
     // the scrim disappears without a transition.

@@ -83,7 +83,7 @@ int LightweightGridLayoutGroup::CellsAlong(Axis axis) const {
         ConstraintSetting.Constraint == GridConstraint::FixedColumnCount ? Axis::Horizontal : Axis::Vertical;
     float most = ConstraintSetting.ConstraintCount;
     if (ConstraintSetting.Constraint == GridConstraint::Flexible) {
-        constexpr float kRounding = 0.001f;  // so that a grid that is fitted to its cells still holds them
+        constexpr float kRounding = 0.001f;  // so that rounding can't lose a cell that just fits
         limited = StartAxis;
         const float step = Along(CellSize + Spacing, limited);
         most =
@@ -102,7 +102,7 @@ Vector2 LightweightGridLayoutGroup::GetTotalContentSize() const {
 void LightweightGridLayoutGroup::PlaceElements(Vector2 contentSize) {
     const Vector2 corner(static_cast<int>(StartCorner) % 2, 1 - static_cast<int>(StartCorner) / 2);
     const Vector2 start = AlignedRect(contentSize).Min() + corner * contentSize;
-    const Vector2 step = (CellSize + Spacing) * (Vector2{1, 1} - 2 * corner);  // away from `corner`
+    const Vector2 step = (CellSize + Spacing) * (Vector2{1, 1} - 2 * corner);  // leads away from `corner`
     const int perLine = CellsAlong(StartAxis);
     for (int index = 0; index < Count(); ++index) {
         const float line = index / perLine;

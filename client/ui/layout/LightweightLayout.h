@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// An element that is as large as its rectangle, or as a fixed value.
+// An element whose size is that of its rectangle, or a fixed value.
 class LightweightLayoutElement final : public LoomLayoutElementBase {
   public:
     enum class DimensionOption { RectSize, FixedSize };
@@ -38,7 +38,7 @@ class LightweightLayoutElement final : public LoomLayoutElementBase {
   private:
     DimensionSettings& SettingsOf(Engine::Axis axis);
 
-    float _seenRectSize[2] = {};  // by axis
+    float _seenRectSize[2] = {};  // indexed by axis
 };
 
 class LightweightLayoutGroup : public LoomLayoutGroup {

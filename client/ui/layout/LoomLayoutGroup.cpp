@@ -101,7 +101,7 @@ void LoomLayoutGroup::DetectChildElements() {
     RemoveFromIndex(index);
 }
 
-// ---- When it is laid out
+// ---- When the layout is refreshed
 
 void LoomLayoutGroup::OnCreated() {
     int index = 0;
@@ -123,7 +123,8 @@ void LoomLayoutGroup::OnRectChanged() {
 // Changes that the refresh itself causes don't make the layout dirty again.
 void LoomLayoutGroup::RefreshLayoutImmediately() {
     if (!_isLayoutDirty) return;
-    // Elements that were never active don't report that they are destroyed.
+    // Removes destroyed elements here, because an element that was never active doesn't report its
+    // destruction.
     std::erase_if(_managedElements, [](const Element* element) { return !element; });
     const LayoutSizes before[] = {Sizes(Axis::Horizontal), Sizes(Axis::Vertical)};
     RefreshLayout();
@@ -133,7 +134,7 @@ void LoomLayoutGroup::RefreshLayoutImmediately() {
         Engine::Layout::MarkDirty(Object());
 }
 
-// ---- Sizes and places
+// ---- Sizes and positions
 
 LayoutSizes LoomLayoutGroup::Sizes(Axis axis) const {
     LayoutSizes sizes = _layoutProperties[static_cast<int>(axis)];

@@ -10,12 +10,12 @@ namespace Tallow {
 
 class LoomLayoutGroup;
 
-// The base of elements that a LoomLayoutGroup places. An element reports its changes to one group, the last
-// one to which it was added.
+// The base of elements that a LoomLayoutGroup places. An element reports its changes only to the last group
+// to which it was added.
 class LoomLayoutElementBase : public Engine::Component {
   public:
     virtual float Size(Engine::Axis axis) const { return RectSize(axis); }
-    virtual Engine::LayoutSizes Sizes(Engine::Axis axis) const = 0;  // a size below 0 is not set
+    virtual Engine::LayoutSizes Sizes(Engine::Axis axis) const = 0;  // a size below 0 means "not set"
     virtual void SetSize(Engine::Axis axis, float Engine::LayoutSizes::*size, float value) = 0;
 
     void OnEnabled() override { ReportActivity(); }
@@ -36,13 +36,14 @@ class LoomLayoutElementBase : public Engine::Component {
     Engine::Ref<LoomLayoutGroup> _changeHandler;
 };
 
-// Places a list of elements in its own late frame, but only if something has changed. That is cheaper than
-// the engine's layout, to which it only reports its own sizes.
+// Places its elements in the late frame, but only if something has changed. This is cheaper than the engine's
+// layout, which only gets the sizes of the whole group.
 class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElement {
   public:
     using Element = LoomLayoutElementBase;
 
-    // If true, the list of elements follows the children. If false, code adds and removes them.
+    // If true, the list of elements is updated when the children change. If false, code adds and removes the
+    // elements.
     bool AutomaticallyDetectChildElements = false;
     std::vector<Engine::Ref<Element>> StaticElements;  // always first in the list, such as a header
     Engine::Padding Padding;
@@ -68,7 +69,7 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
     bool IsStaticElement(const Element& element) const;
 
     void SetDirty() { _isLayoutDirty = true; }
-    void RefreshLayoutImmediately();  // if it is dirty
+    void RefreshLayoutImmediately();  // does nothing unless the layout is dirty
 
     // If no preferred size is set, this returns the present size in its place.
     Engine::LayoutSizes Sizes(Engine::Axis axis) const final;
@@ -93,13 +94,13 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
 
     void FitTo(Engine::Axis axis, float contentSize);
     Engine::Rect PaddedRect() const;
-    // Returns where content of this size lies in the PaddedRect, by ChildAlignment.
+    // Returns the rectangle for content of this size. ChildAlignment says where it lies in the PaddedRect.
     Engine::Rect AlignedRect(Engine::Vector2 contentSize) const;
-    // Moves the child so that the point `itemPivot` of its rectangle lies on the position.
+    // Moves the child so that the point `itemPivot` of its rectangle lies at `position`.
     static void SetChildPosition(Engine::SceneObject& child, Engine::Vector2 itemPivot,
                                  Engine::Vector2 position);
-    // Places the active elements one after the other, in a content of this length. `sizes` has one entry for
-    // each element of the list, even if it is inactive.
+    // Places the active elements one after the other. `length` is the length of the whole line. `sizes` has
+    // one entry for each element of the list, even if it is inactive.
     void LineUp(Engine::Axis axis, std::span<const float> sizes, float length, float spacing) const;
 
   private:
@@ -109,7 +110,7 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
     void StopWatching(Element* element);
 
     std::vector<Engine::Ref<Element>> _managedElements;
-    Engine::LayoutSizes _layoutProperties[2];  // by axis
+    Engine::LayoutSizes _layoutProperties[2];  // indexed by axis
     Engine::Vector2 _cachedRectSize;
     bool _isLayoutDirty = false;
     bool _areChildrenDirty = true;

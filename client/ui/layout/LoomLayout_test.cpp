@@ -36,7 +36,7 @@ class LoomLayout : public SceneTest {
 
     // The left, bottom, width and height of an object.
     using Place = std::array<float, 4>;
-    // Runs a frame, and returns the places of the active children.
+    // Runs a frame, and returns the rectangles of the active children.
     std::vector<Place> Places() {
         Step(0.1f);
         std::vector<Place> places;

@@ -9,7 +9,8 @@ namespace Tallow {
 
 class MiddleweightLayoutElement final : public LoomLayoutElementBase {
   public:
-    bool FallbackOnEngineLayoutElement = false;  // for the sizes that are not set
+    // If true, sizes that aren't set come from the engine's LayoutElement.
+    bool FallbackOnEngineLayoutElement = false;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -34,9 +35,10 @@ class MiddleweightLayoutElement final : public LoomLayoutElementBase {
     Engine::Vector2 _sizeAtCreation;
 };
 
-// Gives all elements their minimum size, then their preferred size, and with force expand also the rest.
-// Inactive elements take no space, with one exception: if the preferred sizes don't all fit, the space above
-// the minimum is divided among the inactive elements, too, and their part stays empty.
+// Gives each element at least its minimum size. Further space is used for the preferred sizes. Space that is
+// still left is used only with ChildForceExpandWidth or ChildForceExpandHeight. Inactive elements take no
+// space, with one exception: while the preferred sizes don't all fit, inactive elements get a share of the
+// space, too, which stays empty.
 class MiddleweightHorizontalOrVerticalLayoutGroup : public LoomLayoutGroup {
   public:
     Engine::Fit HorizontalFit = Engine::Fit::None, VerticalFit = Engine::Fit::None;

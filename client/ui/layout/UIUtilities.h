@@ -20,10 +20,11 @@ void SetRendererSortingLayerRecursively(const Engine::SceneObject& object, Engin
 
 }  // namespace UIUtilities
 
-// The place of a rectangle, which can be applied to the same object later, or to another one.
+// The position and the size of a rectangle, which can be applied to the same object later, or to another
+// object.
 struct RectTransformProperties {
     Engine::Vector2 AnchoredPosition, AnchorMax, AnchorMin, Pivot, SizeDelta;
-    Engine::Vector2 OffsetMax, OffsetMin;  // for reading: they follow from the others
+    Engine::Vector2 OffsetMax, OffsetMin;  // only for reading, since they follow from the other fields
 
     void CopyFrom(const Engine::SceneObject& object);
     void ApplyTo(Engine::SceneObject& object) const;

@@ -23,7 +23,7 @@ TEST_F(UtilitiesOfObjects, ACopiedRectangleLiesWhereItsSourceDoes) {
     EXPECT_EQ(copy.Position(), source.Position());
 }
 
-TEST_F(UtilitiesOfObjects, OnlyTheRecursiveFunctionReachesChildrenEvenInactiveOnes) {
+TEST_F(UtilitiesOfObjects, OnlyTheRecursiveFunctionChangesChildrenAndEvenInactiveChildren) {
     auto& parent = Engine::SceneObject::Create("parent");
     auto& sprite = Engine::SceneObject::Create("child", &parent).Add<Engine::SpriteRenderer>();
     sprite.Object().SetActive(false);

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Clones a template as soon as its model exists, and binds the clone under the same key.
+// Clones a template as soon as the binder's model exists, and binds the clone under the same key.
 class InstantiateSceneNodeBinder final : public UIBinderBase<ModelBase> {
   public:
     template <class T>

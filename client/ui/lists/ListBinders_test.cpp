@@ -35,7 +35,7 @@ struct ListBinders : ListsTest {
     SceneObject* Row(int place) { return &screen->GetAllBelow<TestRow>().at(place)->Object(); }
 };
 
-TEST_F(ListBinders, ARelativeListFollowsItsItemsAndKeepsEachRowInItsPlace) {
+TEST_F(ListBinders, ARelativeListFollowsItsItemsAndReusesEachRowAtItsPosition) {
     ShowList(
         R"({"type": "RelativeListBinder", "DataKey": "Items", "Template": "@row", "_initialPoolSize": 1})");
     EXPECT_EQ(Texts(), "");
@@ -64,7 +64,7 @@ TEST_F(ListBinders, ADescendingListFeedsItsLayoutGroupInThatOrder) {
     EXPECT_EQ(RectOfRow(0)->y, 670);
 }
 
-TEST_F(ListBinders, RowsComeInByTheirIndexAndAnewAfterAChange) {
+TEST_F(ListBinders, RowsPlayTheirIntroInTheOrderOfTheirIndexAndAgainAfterAChange) {
     AddItems(3);
     ShowList(
         R"({"type": "RelativeListBinder", "DataKey": "Items", "Template": "@row", "_sorting": "Descending",
@@ -96,7 +96,7 @@ TEST_F(ListBinders, ListsNestByRelativeKeys) {
     EXPECT_EQ(Texts(), "c");
 }
 
-TEST_F(ListBinders, ADynamicListChoosesByTheExactClassAndAQuickOneKeepsItsRows) {
+TEST_F(ListBinders, ADynamicListChoosesTemplatesByTheExactClassAndAQuickListKeepsItsRows) {
     AddItems(1);
     items->Add(BoolModel::Create("", true));
     items->Add(StringModel::Create("", "pea"));
@@ -112,7 +112,7 @@ TEST_F(ListBinders, ADynamicListChoosesByTheExactClassAndAQuickOneKeepsItsRows) 
     EXPECT_EQ(Texts(), "0 3");
 }
 
-TEST_F(ListBinders, InstantiatedNodesComeAndGoAtTheEndAndWithTheirBinder) {
+TEST_F(ListBinders, InstantiatedNodesAreAddedAndRemovedAtTheEndOfTheList) {
     AddItems(2);
     SceneObject& list = ShowList(
         R"({"type": "InstantiateSceneNodesBinder", "DataKey": "Items", "_basePrefab": "@row", "_rootContainer": "@list"})");

@@ -74,7 +74,7 @@ class RelativeListBinder final : public RelativeListBinderBase {
     std::vector<Engine::Ref<RelativeBindingContainer>> _initialPoolObjects;
     ListIntro _intro;
     std::optional<RowPool> _itemPool;
-    std::vector<Engine::Ref<Engine::SceneObject>> _rows;  // by the index of their item
+    std::vector<Engine::Ref<Engine::SceneObject>> _rows;  // in the order of the items
 };
 
 // The template for the rows of one class of models. ModelType is the name of this class, and doesn't include
@@ -106,7 +106,7 @@ class DynamicRelativeListBinder : public RelativeListBinderBase {
 
   private:
     std::vector<ModelTemplateEntry> _templates;
-    std::map<std::string, RowPool> _itemPools;  // by class
+    std::map<std::string, RowPool> _itemPools;  // one for each class of models
 };
 
 // A DynamicRelativeListBinder for a list that mostly grows. New items get rows at the end, and the other rows

@@ -23,7 +23,7 @@ struct Collections : UIDataTest, Larkhill::Object {
     std::string trace;
 };
 
-TEST_F(Collections, ATreeShowsTheRowsOfWhatIsExpanded) {
+TEST_F(Collections, ATreeShowsTheChildrenOfExpandedNodes) {
     auto& root = provider->AddModel(NewModel<TreeModelCollection>("Tree"))->GetRoot();
     root.Comparer = [](auto& x, auto& y) {
         return x.Model()->template Cast<StringModel>()->Value() <
@@ -51,7 +51,7 @@ TEST_F(Collections, ATreeShowsTheRowsOfWhatIsExpanded) {
     EXPECT_TRUE(leaf->IsDisposed());
 }
 
-TEST_F(Collections, NoticesAreConsumedInTurnOrTimeOutAndRestInTheGraveyard) {
+TEST_F(Collections, ModelsAreConsumedInTheirOrderUnlessTheyTimeOutAndCanBeResurrected) {
     auto notices = provider->AddModel(NewModel<ConsumableModelCollection>("Notices", true, 1));
     Subscribe<&Collections::Note<'~'>>(notices->ModelTimedOut, this);
     Subscribe<&Collections::Note<'.'>>(notices->ModelConsumeEnded, this);

@@ -46,7 +46,7 @@ int Consumables::QueuedModelCount() {
 }
 
 void Consumables::ExpireQueue() {
-    Models expired;  // the last queued model first
+    Models expired;  // the model that was queued last comes first
     std::erase_if(_queuedModels, [&](const QueuedEntry& entry) {
         const bool isOver = entry.ExpiryTime && *entry.ExpiryTime < Engine::Time::Now();
         if (isOver) expired.insert(expired.begin(), entry.Model);
@@ -82,7 +82,7 @@ ModelBase* Consumables::BeginConsuming(ModelRef<ModelBase> model) {
     _modelsBeingConsumed.push_back(AddModel(model));
     Subscribe<&Consumables::OnConsumedModelAction>(model->ActionListeners, this);
     ModelConsumeBegan(*model);
-    return IsModelBeingConsumed(model) ? model.Get() : nullptr;  // a listener may have finished it
+    return IsModelBeingConsumed(model) ? model.Get() : nullptr;  // a listener may have finished the model
 }
 
 // Data actions are offered to the providers, but not to the parent of their model. So the collection listens

@@ -12,7 +12,8 @@ class ConsumableModelCollection final : public ModelBase {
     using Models = std::vector<ModelRef<ModelBase>>;
 
     Listeners<ModelBase&> ModelConsumeBegan, ModelConsumeEnded, ModelTimedOut;
-    Listeners<ModelBase&> ModelAutoRemoved;  // it timed out, was consumed, or left a full graveyard
+    // Raised when a model has timed out, or was consumed and isn't kept in the graveyard.
+    Listeners<ModelBase&> ModelAutoRemoved;
 
     ConsumableModelCollection(std::string_view collectionName, bool autoDisposeRemovedModels,
                               int graveyardSize);
@@ -20,7 +21,8 @@ class ConsumableModelCollection final : public ModelBase {
     // With a timeout of 0 or less, the models wait for ever.
     void Add(ModelRef<ModelBase> model, float timeoutSeconds = 0) { AddRange({model}, timeoutSeconds); }
     void AddRange(const Models& models, float timeoutSeconds = 0);
-    bool Remove(ModelBase* model, bool forceDisposeModel = false);  // not from the graveyard
+    // Does not remove consumed models, which wait in the graveyard.
+    bool Remove(ModelBase* model, bool forceDisposeModel = false);
     int QueuedModelCount();  // first removes the models that have timed out
 
     // These two return null if there is no such model, or if a listener has already finished consuming it.

@@ -146,8 +146,8 @@ void ListModelCollection::DisposeRemovedItems() {
     const std::vector<ModelDisposalInfo> due(_modelsToDispose.begin(), firstRecent);
     _modelsToDispose.erase(_modelsToDispose.begin(), firstRecent);
 
-    // Spares items that are in the list again, and items that were removed a second time in this frame, which
-    // are disposed later.
+    // Items that are in the list again are not disposed. Items that were removed once more in this frame are
+    // disposed later.
     std::vector<ModelBase*> spared(_indexedModels.begin(), _indexedModels.end());
     for (const ModelDisposalInfo& recent : _modelsToDispose)
         spared.push_back(recent.Model);

@@ -13,9 +13,10 @@ class IntModel;
 class IIndexedModelCollection {
   public:
     virtual int Count() const = 0;
-    virtual ModelBase* Item(int index) const = 0;  // throws outside of the list
-    virtual int FirstNewIndex() const = 0;         // of the first item added since the last change pass
-    // The index that item 0 has in keys. It isn't 0 if the list is a window into a longer one.
+    virtual ModelBase* Item(int index) const = 0;  // throws if there is no such item
+    // Items before this index were in the list already when it last reported its changes.
+    virtual int FirstNewIndex() const = 0;
+    // The index that item 0 has in keys. It isn't 0 if the list is a window into a longer list.
     virtual int FirstItemDataIndex() const = 0;
     virtual void SetFirstItemDataIndex(int index) = 0;
 };

@@ -162,7 +162,7 @@ TEST_F(Lists, ResizeInPlace) {
     EXPECT_EQ(picker->SelectedIndex(), 1);
 }
 
-TEST_F(Lists, KnowWhatTheirViewersShow) {
+TEST_F(Lists, KnowWhichItemsTheirViewersShow) {
     Send("L", "SetRange", {0, 4, 1});
     Send("L", "SetRange", {5, 6, 2});
     Send("L", "SetRange", {7, 9, 2});

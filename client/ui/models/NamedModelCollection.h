@@ -21,7 +21,7 @@ class NamedModelCollection : public ModelBase {
     void Remove(std::string_view name) { RemoveModel(name); }
     void RemoveAll() { RemoveAllModels(); }
 
-    // If the name belongs to a child of another class, that child stays, and hides the new one.
+    // If the name belongs to a child of another class, that child stays, and hides the new child.
     template <class T>
     T* GetOrCreatePrimitiveChild(std::string_view childName) {
         T* child = TryGetModel<T>(childName);

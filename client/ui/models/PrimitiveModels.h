@@ -12,7 +12,7 @@ class IPrimitiveDataModel {
     virtual int32_t AsInt() const { return 0; }
     virtual int64_t AsLong() const { return 0; }
     virtual bool AsBool() const { return false; }
-    virtual ActionParam GetValueObject() const = 0;  // in the model's own type
+    virtual ActionParam GetValueObject() const = 0;  // returns the value in the model's own type
     // True if AsString returns an id to translate.
     virtual bool DoesStringRequireLocalization() const { return false; }
 };
@@ -29,7 +29,7 @@ class IPrimitiveModel : public IPrimitiveDataModel {
 class PrimitiveModel : public ModelBase, public IPrimitiveModel {
   public:
     using ModelBase::ModelBase;
-    // Handles "Set".
+    // Handles the data action "Set".
     bool TryDefaultActionHandling(std::string_view actionName, ActionParams actionParams) override;
 };
 
@@ -52,7 +52,7 @@ class BoolModel : public PrimitiveModel {
     bool AsBool() const override { return _value; }
     ActionParam GetValueObject() const override { return _value; }
 
-    // Handles "Set" and "Toggle".
+    // Handles the data actions "Set" and "Toggle".
     bool TryDefaultActionHandling(std::string_view actionName, ActionParams actionParams) override;
     bool CompareValue(ModelBase* other) override;
 

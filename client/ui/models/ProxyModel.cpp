@@ -23,8 +23,9 @@ void ProxyModel::SetReferencedModel(ModelBase* model) {
     for (auto* link = dynamic_cast<ProxyModel*>(model); link;
          link = dynamic_cast<ProxyModel*>(link->ReferencedModel()))
         if (link == this) return Engine::Log::Error("The proxy " + Name() + " can't stand for itself");
-    const ModelRef<ProxyModel> self(this);  // its listeners may drop their references to it
-    ModelRef<ModelBase> next(model);        // the previous model may be the parent of this one
+    // Keeps this proxy alive, because its listeners may drop the last other reference to it.
+    const ModelRef<ProxyModel> self(this);
+    ModelRef<ModelBase> next(model);  // keeps `model` alive, which may be a child of the previous model
     Detach();
     _referencedModel = std::move(next);
     if (model) {

@@ -18,8 +18,10 @@ class ProxyModel final : public ModelBase, public IRebindTrigger {
     ModelBase* ReferencedModel() const { return _referencedModel; }
     // The proxy doesn't own the model, and becomes empty when the model is disposed.
     void SetReferencedModel(ModelBase* model);
-    void ChangeReferencedModel(ModelBase* model, bool disposeModel);  // can dispose the previous one
-    bool SetProxyToSubmodel(ModelBase& parent, std::string_view targetModelName);  // false: no such child
+    // With `disposeModel`, also disposes the previous model.
+    void ChangeReferencedModel(ModelBase* model, bool disposeModel);
+    // Returns false if the parent has no such child.
+    bool SetProxyToSubmodel(ModelBase& parent, std::string_view targetModelName);
 
     FoundModel FindModel(UIDataKey key, ModelCast cast, RebindTriggers* rebindTriggers) override;
     FoundModel Resolve(ModelCast cast, RebindTriggers* rebindTriggers) override;

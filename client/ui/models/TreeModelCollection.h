@@ -12,7 +12,7 @@ class TreeModelCollection final : public ModelBase, public IIndexedModelCollecti
   public:
     class Node {
       public:
-        std::function<bool(const Node&, const Node&)> Comparer;  // keeps its children in order
+        std::function<bool(const Node&, const Node&)> Comparer;  // if set, keeps the node's children sorted
 
         Node(TreeModelCollection& tree, Node* parent, ModelRef<ModelBase> model)
             : _tree(tree), _parent(parent), _model(std::move(model)) {}

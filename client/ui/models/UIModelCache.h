@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// Keeps models by key. DisposeUnreferencedModels disposes those that no binder or proxy has used for a while.
+// Keeps models by key. DisposeUnreferencedModels disposes the models that no binder or proxy has used for a
+// while.
 template <class T>
 class UIModelCache {
   public:
@@ -17,7 +18,7 @@ class UIModelCache {
         return found == _cachedModels.end() ? nullptr : found->second.Get();
     }
 
-    // A model that the new one replaces is not disposed.
+    // Replaces a model with the same key, but doesn't dispose the old model.
     void AddModel(ModelRef<T> model, const std::string& key) { _cachedModels[key] = std::move(model); }
 
     void DisposeModel(const std::string& key) {

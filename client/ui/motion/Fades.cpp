@@ -43,7 +43,7 @@ class FadeInOutCanvasGroup final : public TweenAnimation {
 };
 AUTHORED(FadeInOutCanvasGroup);
 
-// The base of animations that fade graphics between 0 and the alpha that each had at first.
+// The base of animations that fade graphics between 0 and their initial alpha.
 template <class Target>
 class GraphicsFade : public ProgrammaticAnimation {
   public:
@@ -75,7 +75,7 @@ class GraphicsFade : public ProgrammaticAnimation {
 
 enum class FadeStyle { FadeInOut, FadeIn, FadeOutIn };
 
-// Fades graphics in and out at set times. With FadeStyle::FadeOutIn it only fades them out, at
+// Fades graphics in and out at set times. FadeStyle::FadeOutIn, despite its name, only fades them out, at
 // _startFadeInTime.
 template <class Target>
 class AbstractFadeInOutGraphics : public GraphicsFade<Target> {
@@ -250,7 +250,7 @@ class TweenImageFill final : public TweenAnimation {
 };
 AUTHORED(TweenImageFill);
 
-// Activates an object while it is played, or deactivates it with _inverse.
+// Activates an object at Play, and deactivates it at Stop. If _inverse is true, it does the opposite.
 class Activation final : public ProgrammaticAnimation {
   public:
     template <class T>

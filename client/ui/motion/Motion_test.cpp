@@ -136,7 +136,7 @@ TEST_F(Motion, AnAnimatorFollowsItsModelAndTellsItsListeners) {
     EXPECT_EQ(recorder.heard, "state machine ");
 }
 
-TEST_F(Motion, TheTimeOfAFillDependsOnTheRatioOfItsEnds) {
+TEST_F(Motion, TheDurationOfAFillIsProportionalToItsEndDividedByItsStart) {
     Add<IntModel>("Value", 50);
     Add<IntModel>("Max", 100);
     Add<IntModel>("Start", 20);
@@ -156,7 +156,7 @@ TEST_F(Motion, TheTimeOfAFillDependsOnTheRatioOfItsEnds) {
     }
 }
 
-TEST_F(Motion, AMarkPlaysWhenTheFillReachesItAndIsSkippedUnderABarAtRest) {
+TEST_F(Motion, AMarkPlaysWhenTheFillReachesItAndIsSkippedIfTheFillIsAlreadyBeyondIt) {
     Add<IntModel>("Value", 100);
     Add<IntModel>("Max", 100);
     Add<IntModel>("Start", 0);
@@ -218,7 +218,7 @@ TEST_F(Motion, EndlessAnimationsCompleteOnlyWhenTheyAreSkipped) {
     }
 }
 
-TEST_F(Motion, APingPongSwellsOnItsAxesAndSurvivesACycleOfNoTime) {
+TEST_F(Motion, APingPongScalesOnlyItsAxesAndAllowsACycleTimeOfZero) {
     const std::string pingPong = R"({"type": "PingPongScale", "_changeXAxis": true, "_isEndless": true,
                                      "_minValue": [1, 5, 5], "_maxValue": [3, 5, 5], "_cycleTime": )";
     ShowImage(pingPong + "1}");
@@ -233,7 +233,7 @@ TEST_F(Motion, APingPongSwellsOnItsAxesAndSurvivesACycleOfNoTime) {
     EXPECT_FALSE(std::isnan(Scale()));
 }
 
-TEST_F(Motion, ALocalSequencePassesOverALinkThatIsGone) {
+TEST_F(Motion, ALocalSequenceSkipsADestroyedLink) {
     Show(
         R"({"components": [{"type": "LocalAnimationSequenceController", "_startOnEnable": false, "_animationSequence": ["@gone", "@kept"]}], "children": [
         {"id": "gone", "components": [{"type": "Spin"}, {"type": "AnimLink", "_programmaticAnimation": "@gone"}]},

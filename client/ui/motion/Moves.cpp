@@ -93,8 +93,8 @@ AUTHORED(Snackbar);
 
 enum class SlideType { SlideIn, SlideOut };
 
-// Slides its object in from just beyond an edge of the screen, or out to there. Stop returns the object to
-// its original position.
+// Slides its object in from a position just outside of the screen, or out to that position. Stop returns the
+// object to its original position.
 class SlideInOutAnimation final : public ProgrammaticAnimation {
   public:
     template <class T>

@@ -13,7 +13,7 @@ namespace Tallow {
 class SpinnerWheelAnimation final : public TweenAnimation {
   public:
     Listeners<> AnimationComplete;
-    Listeners<float> SpeedChanged;  // as a fraction of the top speed
+    Listeners<float> SpeedChanged;  // passes the speed as a fraction of the top speed
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -12,7 +12,7 @@ namespace Tallow {
 struct AnimatorEventArgs {
     Engine::Animator& Anim;
     std::optional<Engine::AnimatorStateInfo> StateInfo;  // nullopt for a state machine
-    int32_t Hash;                                        // of the state's name, or of the machine's path
+    int32_t Hash;  // the hash of the state's name, or of the machine's path
 
     bool IsSubState() const { return !StateInfo; }
 };
@@ -37,7 +37,7 @@ class StateHookListener final : public Larkhill::Object {
 
 class StateHookSignal final : public Engine::StateScriptOf<StateHookSignal> {
   public:
-    bool ActAsStateMachine = false;  // reports its state as the machine StateMachineName
+    bool ActAsStateMachine = false;  // true: reports its state as a state machine with the name below
     std::string StateMachineName;
     std::vector<WeakRef<StateHookListener>> Listeners;
 

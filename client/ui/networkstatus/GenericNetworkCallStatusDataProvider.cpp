@@ -11,8 +11,9 @@
 
 namespace Tallow {
 
-// Publishes a NetworkCallStatusModel for each alias, such as "StartBattleCallStatus". While such a call is in
-// progress and no binder shows that, the wait screen covers everything.
+// Publishes a NetworkCallStatusModel for each GameServerCallApiAlias, with a name such as
+// "StartBattleCallStatus". While a call is in progress and no binder shows its status, the wait screen covers
+// everything.
 class GenericNetworkCallStatusDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameEvents, _dispatcher, _waitForNetworkScreen);
     using Self = GenericNetworkCallStatusDataProvider;

@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// The status of all calls with one alias. Its children are "IsInProgress", "SucceededTrigger" and
-// "FailedTrigger". A trigger changes its value whenever a call succeeds or fails.
+// The status of all server calls with the same GameServerCallApiAlias. Its children are "IsInProgress",
+// "SucceededTrigger" and "FailedTrigger". A trigger changes its value whenever a call succeeds or fails.
 class NetworkCallStatusModel final : public ModelBase {
   public:
     explicit NetworkCallStatusModel(std::string_view name)

@@ -17,10 +17,10 @@ class NetworkConnectivityLostReporter final : public Larkhill::Object,
     INJECTABLE();
 
   public:
-    void Initialize(Larkhill::Callback<> onInitialized) override;  // does not wait for the sign
+    void Initialize(Larkhill::Callback<> onInitialized) override;  // doesn't wait until the sign is loaded
 
-    void ShowErrorsIfPossible();                   // brings the sign up to date
-    void TurnOffNoNetworkConnectivityIndicator();  // until ShowErrorsIfPossible is called again
+    void ShowErrorsIfPossible();                   // shows or hides the sign, depending on the network
+    void TurnOffNoNetworkConnectivityIndicator();  // hides the sign until ShowErrorsIfPossible is called
 
   private:
     void OnIndicatorLoaded(ResourceHandle handle);

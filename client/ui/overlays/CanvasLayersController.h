@@ -17,7 +17,7 @@ namespace Tallow {
 class IUILayerService;
 
 enum class SetCanvasLayerVisibilityType {
-    IncrementVisbility,   // ends one hold of the id
+    IncrementVisbility,   // ends one hold of the id; without holds, the layers are visible
     DecrementVisibility,  // adds a hold, which hides the layers
     ForceShow,            // ends all holds of the id
 };
@@ -42,7 +42,7 @@ class CanvasLayersController final : public Larkhill::Object, public IInitializa
     };
 
     IUILayerService* _uiLayerService = nullptr;
-    std::vector<UILayerTypeData> _uiLayerTypeData;  // back to front
+    std::vector<UILayerTypeData> _uiLayerTypeData;  // sorted from back to front
 };
 
 }  // namespace Tallow

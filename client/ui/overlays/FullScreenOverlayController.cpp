@@ -16,7 +16,7 @@ void FullScreenOverlayController::Initialize(Larkhill::Callback<> onInitialized)
         _fullScreenOverlay = overlay;
         SetShown(false);
         overlay.GO()->SetParent(&_uiLayerService->GetLayer(_layer)->Object());
-        overlay.GO()->MoveToFirst();  // behind the loading screen, which shows the waiting itself
+        overlay.GO()->MoveToFirst();  // behind the loading screen, which has its own sign for waiting
         onInitialized();
     };
     _assetManager->GetAsset(_assetId, {this, std::move(onLoaded)}, {}, false);

@@ -11,8 +11,8 @@ class IdReferenceCounter {
     using Counts = std::map<std::string, int, std::less<>>;
 
     void IncrementReference(std::string_view id) { ++_references[std::string(id)]; }
-    void DecrementReference(std::string_view id);  // does nothing if the id has none
-    int RemoveIfReferenced(std::string_view id);   // returns how many the id had
+    void DecrementReference(std::string_view id);  // does nothing if the id has no references
+    int RemoveIfReferenced(std::string_view id);   // returns how many references the id had
 
     bool IsReferenced() const { return !_references.empty(); }
     int TotalReferenceCount() const;

@@ -8,14 +8,14 @@
 namespace Tallow {
 
 // A panel whose binders are bound only while it is in use. It stays invisible until no binder has been added
-// for a whole frame, and none is still preparing, such as one that loads a picture.
+// for a whole frame, and no binder is still preparing, for example by loading an image.
 class DataBoundPanelBase : public PanelBase, public IBindingContainer {
   public:
-    static constexpr double kLongestPreparation = 3;  // seconds: a picture may have to be downloaded
+    static constexpr double kLongestPreparation = 3;  // in seconds; long enough to download an image
 
     BindingContainerImpl& GetBindingContainerImplementation() override;
     bool IsPreparingForDisplay() const { return _isPreparingForDisplay; }
-    void ResetLastBindingFrame();  // makes it wait one more frame
+    void ResetLastBindingFrame();  // makes the panel wait one more frame
 
     void PrepareForDisplay() override;
     void ReleaseResource() override;

@@ -21,7 +21,7 @@ class IUIPanelService {
   public:
     using Initializer = Larkhill::Action<PanelBase&>;
 
-    Listeners<PanelBase&> OnPanelActivated;  // the panel has been loaded
+    Listeners<PanelBase&> OnPanelActivated;  // raised when a panel has been loaded
     Listeners<std::string_view> PanelComesIntoSight, PanelAnimatedIn, PanelDeactivationComplete;
     // True: skips the transitions of panels, except when a panel has just been loaded.
     bool SkipAllAnimations = false;
@@ -50,7 +50,7 @@ class IUIPanelService {
 
     // Both remove all panels and forget all requests.
     virtual void Reset(bool skipAnimation) = 0;
-    virtual void SoftReset() = 0;   // at once, and without PanelDeactivationComplete
+    virtual void SoftReset() = 0;   // removes the panels at once, without raising PanelDeactivationComplete
     virtual void LateUpdate() = 0;  // ends hide transitions that take too long
 };
 

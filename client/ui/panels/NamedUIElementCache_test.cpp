@@ -11,7 +11,7 @@ struct PanelCache : ClientTest, Larkhill::Object {
     std::string expired;
 };
 
-TEST_F(PanelCache, LetsTheOldestExpire) {
+TEST_F(PanelCache, LetsTheOldestEntryExpireWhenItIsFull) {
     NamedUIElementCache<PanelBase> cache;
     Subscribe<&PanelCache::OnExpired>(cache.EntryExpired, this);
     cache.SetMaxCacheSize(2);

@@ -76,7 +76,7 @@ void PanelBase::TakeEnterKey() {
     Engine::Pointers::Select(answer);
 }
 
-// Belongs on a button that answers a panel, but that the panel's own template can't list.
+// Put this on a button that answers a panel, if the panel's own template can't list the button.
 class PanelAnswer final : public Engine::Component {
     void OnCreated() override {
         if (auto* panel = Object().GetAbove<PanelBase>(Engine::Include::Inactive)) panel->AddAnswer(Object());

@@ -14,8 +14,8 @@ class IPoolable {
     virtual void OnReleaseToPool() = 0;
 };
 
-// A component that loads an asset when it is shown. Whatever preloads its template must preload this asset,
-// too.
+// A component that loads an asset when it is shown. Code that preloads the component's template must preload
+// this asset, too.
 class IBoundAssetSource {
   public:
     virtual std::string BoundAssetId() const = 0;
@@ -31,8 +31,8 @@ namespace PoolableBehaviourUtils {
 void RegisterToParentPoolableRoot(const Engine::Component& component, WeakRef<IPoolable> poolable);
 }
 
-// The component on the root of a panel, which is a screen or a part of one that is loaded as one asset. Only
-// the managers show and hide panels. A released panel comes back from the asset cache as it was left.
+// The component on the root of a panel, which is a screen or a part of a screen that is loaded as one asset.
+// Only the managers show and hide panels. A released panel comes back from the asset cache as it was left.
 //
 // The template lists the buttons that answer the panel. While only one of them is shown, the enter key
 // presses it.
@@ -42,7 +42,7 @@ class PanelBase : public LayerContent, public IPoolableRoot {
 
     Listeners<PanelBase&> ReadyForDisplay, AnimateInComplete, AnimateOutComplete;
     Engine::Ref<Engine::Animator> TransitionAnimator;
-    Engine::Ref<Engine::CanvasGroup> CanvasGroup;  // not interactable while it hides
+    Engine::Ref<Engine::CanvasGroup> CanvasGroup;  // not interactable while the panel hides
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -54,8 +54,8 @@ class PanelBase : public LayerContent, public IPoolableRoot {
 
     const std::string& GetStringId() const;  // the address of its asset; until that is set, its object's name
     void SetPanelId(std::string panelId) { _panelId = std::move(panelId); }
-    virtual std::string GetLayerId() const { return {}; }  // where it goes if no request names a layer
-    // Hiding that takes longer is ended by force.
+    virtual std::string GetLayerId() const { return {}; }  // used if no request names a layer
+    // The panel manager ends a hide transition by force if it takes longer than this.
     virtual float HideTimeoutSeconds() const { return DefaultHideTimeoutSeconds; }
     virtual void PrepareForDisplay() { ReadyForDisplay(*this); }  // must raise ReadyForDisplay, now or later
 
@@ -78,7 +78,7 @@ class PanelBase : public LayerContent, public IPoolableRoot {
 
     std::vector<Engine::SceneObject*> ShownAnswers() const;
     virtual Engine::SceneObject* EnterAnswer() const;        // the button that the enter key presses, or null
-    std::vector<Engine::Ref<Engine::SceneObject>> _answers;  // the one that leads back must be the last
+    std::vector<Engine::Ref<Engine::SceneObject>> _answers;  // the answer that leads back must be the last
 
   private:
     void TakeEnterKey();

@@ -68,7 +68,7 @@ void PanelGroup::Hide(bool immediate) {
     for (const std::string& panelId : _suspensionPanelIds)
         _panelManager.UnregisterPanelRequest(_groupId, panelId, immediate);
 
-    if (_isActive) return;  // a listener has shown it again
+    if (_isActive) return;  // a listener has shown the group again
     if (immediate || _panelPlacements.empty() || AreAllPanelsHidden()) return OnHidden();
     Subscribe<&PanelGroup::OnPanelAnimatedOut>(_panelManager.PanelDeactivationComplete, this);
 }
@@ -131,7 +131,8 @@ void UIPanelGroup::Show() {
     if (IsActive()) return;
     SetupDataProviders();
     PanelGroup::Show();
-    // If the group has no panels, or if they are all shown already, no panel will animate in.
+    // If the group has no panels, or if all of them are shown already, no panel will animate in. So the late
+    // panels are requested here.
     if (IsActive() && AreAllPanelsShown()) ShowLatePanels();
 }
 

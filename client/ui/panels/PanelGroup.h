@@ -20,7 +20,7 @@ class PanelGroup : public Larkhill::Object {
 
     void AddPanels(const std::vector<PanelPlacement>& placements);
     void RemovePanels(const std::vector<PanelPlacement>& placements);
-    void RemovePanels(const std::vector<std::string>& panelIds);  // on any layer
+    void RemovePanels(const std::vector<std::string>& panelIds);  // whatever layer they are on
     void AddSuspendedPanels(const std::vector<std::string>& panelIds);
     void RemoveSuspendedPanels(const std::vector<std::string>& panelIds);
     const std::vector<PanelPlacement>& PanelPlacements() const { return _panelPlacements; }
@@ -50,7 +50,7 @@ class PanelGroup : public Larkhill::Object {
 };
 
 // Shows the panels of a screen. Late panels are requested once the first panel has appeared. Data providers
-// are added before the panels are requested, and removed when these are hidden.
+// are added before the panels are requested, and removed when the panels are hidden.
 class UIPanelGroup final : public PanelGroup {
   public:
     UIPanelGroup(int32_t groupId, IUIPanelService& panelService,
@@ -77,7 +77,7 @@ class UIPanelGroup final : public PanelGroup {
     IUIDataProvidingService* _dataProvidingService;
     std::vector<std::string> _latePanels;
     std::vector<DataProviderType> _dataProviderClasses;
-    std::vector<DataProviderType> _dataProviders;  // that this group has added to the service
+    std::vector<DataProviderType> _dataProviders;  // the providers that this group has added to the service
 };
 
 }  // namespace Tallow

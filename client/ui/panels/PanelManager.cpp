@@ -19,7 +19,7 @@ void PanelManager::RegisterPanelProvider(IPanelProvider& provider) {
     _panelProvider = &provider;
 }
 
-// ---- Coming
+// ---- Showing panels
 
 void PanelManager::ActivatePanel(const PanelPlacement& placement, bool skipAnimation,
                                  Initializer initializer) {
@@ -78,7 +78,7 @@ void PanelManager::OnPanelAnimatedIn(PanelBase& panel) {
     PanelAnimatedIn.RaiseForEach(std::string(panel.GetStringId()));
 }
 
-// ---- Going
+// ---- Hiding and releasing panels
 
 void PanelManager::DeactivatePanel(const std::string& panelId, bool skipAnimation) {
     ManagedPanelEntry* entry = Find(panelId);
@@ -95,8 +95,8 @@ void PanelManager::OnPanelAnimatedOut(PanelBase& panel) {
     if (Find(panel.GetStringId())->IsHiding) CompleteDeactivation(panel.GetStringId());
 }
 
-// Also called for a panel that was never shown, because its group waits for the event to remove its
-// providers.
+// Also called for a panel that was never shown, because the panel's group removes its data providers only
+// when PanelDeactivationComplete is raised.
 void PanelManager::CompleteDeactivation(std::string panelId) {
     Remove(panelId);
     PanelDeactivationComplete.RaiseForEach(panelId);
@@ -112,7 +112,7 @@ void PanelManager::Remove(const std::string& panelId) {
     Unsubscribe<&PanelManager::OnPanelReadyForDisplay>(panel->ReadyForDisplay, this);
     Unsubscribe<&PanelManager::OnPanelAnimatedIn>(panel->AnimateInComplete, this);
     Unsubscribe<&PanelManager::OnPanelAnimatedOut>(panel->AnimateOutComplete, this);
-    panel->Hide(true);  // so that it comes back from the cache as a hidden one
+    panel->Hide(true);  // so that it comes back from the cache as a hidden panel
     panel->Object().SetActive(false);
     _panelProvider->ReleasePanel(*panel);
 }
@@ -139,7 +139,7 @@ void PanelManager::SoftReset() {
         Remove(std::string(_managedPanels.back().Placement.PanelId));
 }
 
-// ---- Questions
+// ---- Queries
 
 const PanelManager::ManagedPanelEntry* PanelManager::Find(std::string_view panelId) const {
     for (const ManagedPanelEntry& entry : _managedPanels)

@@ -42,7 +42,7 @@ class PanelManager : public Larkhill::Object, public IUIPanelService {
         Initializer Initialize;
         PanelLifecycleState LifecycleState = PanelLifecycleState::Loading;
         Engine::Ref<PanelBase> Panel;
-        bool IsHiding = false;  // true: it is released as soon as it is hidden
+        bool IsHiding = false;  // true: the panel is released as soon as it is hidden
         double HideBeginTimestamp = 0;
     };
 

@@ -33,7 +33,7 @@ class PanelProvider final : public Larkhill::Object, public IPanelProvider {
   private:
     struct AssetRequestData {
         std::string AssetId;
-        OnPanel OnAssetReadyCallback;  // null: cancelled
+        OnPanel OnAssetReadyCallback;  // null if the request was cancelled
     };
 
     void LoadNext();

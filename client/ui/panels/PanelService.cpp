@@ -17,13 +17,15 @@ void PanelService::RequestPanelActivation(int32_t callerId, const PanelPlacement
 
 void PanelService::RequestPanelSuspension(int32_t callerId, const std::string& panelId,
                                           bool deactivateImmediately) {
-    // A panel's very first request doesn't hide it, because it may have been shown directly.
+    // If the first request for a panel is a suspension, the panel isn't hidden, because code may have shown
+    // it without a request.
     const bool hadRequests = _panelRequests.contains(panelId);
     if (File({callerId, {panelId}, false}) && hadRequests) Reconcile(panelId, deactivateImmediately);
 }
 
-// Stores a request. If its caller has one for the panel already, the new one takes that place. Returns true
-// if the request is the last one, which decides.
+// Stores a request. If its caller already has a request for the panel, the new request replaces it at the
+// same index. Returns true if the request is the last one in the list: the last request decides whether the
+// panel is shown.
 bool PanelService::File(PanelRequest request) {
     std::vector<PanelRequest>& requests = _panelRequests[request.Placement.PanelId];
     auto own = std::ranges::find(requests, request.RequesterId, &PanelRequest::RequesterId);

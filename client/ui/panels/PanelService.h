@@ -32,7 +32,7 @@ class PanelService final : public PanelManager, public Larkhill::ILifecycleAware
     bool File(PanelRequest request);
     void Reconcile(const std::string& panelId, bool immediate);
 
-    std::map<std::string, std::vector<PanelRequest>> _panelRequests;  // the oldest first
+    std::map<std::string, std::vector<PanelRequest>> _panelRequests;  // by panel id; the oldest request first
 };
 
 }  // namespace Tallow

@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// Moves an image to where it would be without the safe area, and enlarges it accordingly. Does so only once.
+// Moves and enlarges an image as if its layer filled the whole screen, and not only the safe area. Does so
+// only once.
 class SafeAreaAnchoredImage final : public Engine::Component {
   public:
     void OnEnabled() override;
@@ -17,7 +18,7 @@ class SafeAreaAnchoredImage final : public Engine::Component {
     bool _hasFoundLayer = false;
 };
 
-// An offset for one edge, which holds only on screens with certain aspect ratios.
+// An offset for one edge, which applies only on screens with certain aspect ratios.
 struct OffsetByAspectRatio {
     enum class OffsetCondition {
         IsEqualTo,
@@ -28,7 +29,8 @@ struct OffsetByAspectRatio {
     };
     enum class OffsetEdge { Top, Bottom, Left, Right };
 
-    OffsetCondition Condition = OffsetCondition::IsEqualTo;  // for the screen's height divided by its width
+    // How the screen's height, divided by its width, must compare with the ratio below.
+    OffsetCondition Condition = OffsetCondition::IsEqualTo;
     float AspectRatioHeight = 0, AspectRatioWidth = 0;
     OffsetEdge Edge = OffsetEdge::Top;
     float OffsetValue = 0;

@@ -10,7 +10,8 @@ namespace Tallow {
 
 enum class SheetLocation { Top, Bottom, Left, Right };
 
-// Slides a sheet in from the edge at which it is anchored, and out again. It can do both by itself.
+// Slides a sheet in from the edge at which it is anchored, and out again. With `_shouldShowOnEnable` and
+// `_shouldAutoHide`, it does so without a call of Show or Hide.
 class TallowSheet final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -54,8 +55,8 @@ class TallowSheet final : public Larkhill::GameComponent {
     float _overshoot = 0, _period = 0;
     bool _shouldShowOnEnable = false;
     bool _shouldAutoHide = true;
-    float _timeToAutoHide = 3;                     // from the call of Show
-    bool _shouldFireActionOnHideComplete = false;  // that of the ActionSource on its object
+    float _timeToAutoHide = 3;                     // in seconds after the call of Show
+    bool _shouldFireActionOnHideComplete = false;  // true: sends the action of the ActionSource on its object
     bool _shouldDisableOnHideComplete = true;
 
     bool _isShowing = false;

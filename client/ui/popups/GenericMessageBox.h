@@ -20,8 +20,8 @@ struct GenericMessageBoxInitData : PopupInitializationDetails {
     }
 };
 
-// The popup for all questions and notices. Its template may lack any of its parts. If there are more options
-// than buttons, the last options are not shown.
+// The popup for all questions and notices. A template may leave out any part of the popup. If there are more
+// options than buttons, the last options are not shown.
 class GenericMessageBox final : public UIPopup {
     INJECTABLE();
 
@@ -76,8 +76,8 @@ class GenericMessageBox final : public UIPopup {
 
 namespace MessageBoxAnchorPositioner {
 
-// Moves the container so that this point of it, in fractions of its size, lies on the same point of its
-// parent.
+// Moves the container so that its point (xAnchor, yAnchor) lies on the same point of its parent: (0, 0) is
+// the lower left corner, (0.5, 0.5) the middle.
 void SetAnchor(Engine::SceneObject& container, float xAnchor, float yAnchor);
 void SetPosition(Engine::SceneObject& container, Engine::Vector2 targetPosition);
 

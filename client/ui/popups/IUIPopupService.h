@@ -16,9 +16,9 @@ struct Sprite;
 namespace Tallow {
 
 enum class PopupPosition {
-    Active,      // now: the popup on the screen is pushed aside, and comes back afterwards
-    NextInLine,  // as soon as the layer is free
-    LastInLine,  // after all waiting popups
+    Active,      // shown now: the popup on the screen is pushed aside, and comes back afterwards
+    NextInLine,  // shown as soon as the layer is free
+    LastInLine,  // shown after all waiting popups
 };
 
 // The details with which a popup is opened. Popups derive classes of their own from this. The same object is
@@ -51,8 +51,8 @@ struct GenericMessageBoxOption {
     Larkhill::Action<> ButtonCallback = {};
     bool IsDefaultAction = false;
     bool LocalizeText = true;
-    bool IsLoss = false;  // can't be undone: the button is red, and ignores taps until it can have been read
-    bool IsPaid = false;  // the button ignores taps for a moment, too
+    bool IsLoss = false;  // for a choice that can't be undone: the button is red, and ignores taps at first
+    bool IsPaid = false;  // for a choice that costs something: the button ignores taps at first
 };
 
 // Shows popups, one at a time on each layer. Each request gets an id.
@@ -63,7 +63,7 @@ class IUIPopupService {
     static constexpr int32_t INVALID_ID = INT32_MIN;  // returned if there is no such layer
     static constexpr const char* DefaultButtonLabel = "txt_btn_ok";
 
-    Listeners<std::string_view> PopupActivated;  // the popup's address, once it has been loaded
+    Listeners<std::string_view> PopupActivated;  // raised with the popup's address when it has been loaded
 
     virtual int32_t ActivatePopup(const std::string& popupId, UILayerType layer,
                                   PopupDetails details = nullptr,
@@ -73,7 +73,7 @@ class IUIPopupService {
     virtual bool DeactivatePopup(UILayerType layer, int32_t instanceId) = 0;
     virtual void DeactivateAllPopups() = 0;
 
-    virtual bool IsPopupActive(int32_t instanceId) const = 0;     // displayed or waiting
+    virtual bool IsPopupActive(int32_t instanceId) const = 0;     // true while it is displayed or waiting
     virtual bool IsPopupDisplayed(int32_t instanceId) const = 0;  // true even while it is being loaded
     virtual bool IsAnyPopupActive() const = 0;
     virtual bool AreAnyPopupsInTransition() const = 0;
@@ -94,8 +94,8 @@ class IUIPopupService {
                                         const std::string& buttonOneText, const std::string& buttonTwoText,
                                         Larkhill::Action<> buttonOneCallback,
                                         Larkhill::Action<> buttonTwoCallback, bool localizeLabels = true);
-    // Shows a dialog above everything else. If there is a system dialog already, the new one waits for its
-    // end. Overwrites LayerId and InsertionPosition.
+    // Shows a dialog above everything else. If a system dialog is open already, the new one waits until that
+    // one is closed. Overwrites LayerId and InsertionPosition.
     int32_t DisplaySystemDialog(GenericMessageBoxParameters parameters, Options options);
 };
 

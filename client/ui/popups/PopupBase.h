@@ -48,13 +48,13 @@ class PopupBase : public PanelBase {
   private:
     void CloseAnimated() { CloseWithoutAction(); }
 
-    int _showing = 0;  // counts the requests that it has served
+    int _showing = 0;  // counts the requests that this popup has served
     bool _wasInitialized = false;
     bool _isClosing = false;
     bool _areActionsComplete = false;
 };
 
-// A popup whose binders hold their models while it is shown.
+// A popup whose binders are bound only while it is shown.
 class DataBoundPopupBase : public PopupBase, public IBindingContainer {
   public:
     BindingContainerImpl& GetBindingContainerImplementation() override;

@@ -83,7 +83,7 @@ void PopupLayerContentManager::HideDisplayedPopup() {
 
 void PopupLayerContentManager::OnPopupHideComplete() {
     if (!std::exchange(_isPushingAside, false) || _displayedPopup->IsClosing()) return;
-    if (_pendingPopupData.empty()) return _displayedPopup->Show();  // the urgent one was withdrawn
+    if (_pendingPopupData.empty()) return _displayedPopup->Show();  // the urgent popup was withdrawn
     _hiddenPopupData.push_back(*_displayedPopupData);
     OnPopupClosed();
 }

@@ -19,7 +19,7 @@ struct QueuedPopupData {
     int32_t PopupInstanceId;
 };
 
-// The popups of one layer: the one that is displayed, a queue of urgent ones, and a stack of the others,
+// The popups of one layer: the displayed popup, a queue of urgent popups, and a stack of the other popups,
 // which are shown when there are no urgent ones.
 class PopupLayerContentManager final : public Larkhill::Object {
   public:
@@ -51,7 +51,7 @@ class PopupLayerContentManager final : public Larkhill::Object {
     IPopupProvider* _popupProvider;
     const Listeners<std::string_view>& _popupActivated;
 
-    std::optional<QueuedPopupData> _displayedPopupData;  // set from the start of its fetch
+    std::optional<QueuedPopupData> _displayedPopupData;  // set as soon as the popup starts to load
     Engine::Ref<PopupBase> _displayedPopup;
     std::deque<QueuedPopupData> _pendingPopupData;
     std::deque<QueuedPopupData> _hiddenPopupData;  // the last comes back first

@@ -68,7 +68,7 @@ std::vector<std::string> NavigationWalk::Walk(Navspace& space) const {
     StatelyNavigator& navigator = space.Manager.Navigator();
     StatelyState& start = *navigator.CurrentState();
     auto goTo = [&](StatelyState& state) {
-        constexpr int kMaxRests = 100;  // Rest may end while a state still waits for its time-out
+        constexpr int kMaxRests = 100;  // Rest is repeated while a state still waits for its time-out
         navigator.NavigateTo(state);
         for (int rests = 0; rests < kMaxRests && navigator.IsTransitioning(); ++rests)
             Rest();

@@ -10,8 +10,8 @@ class Navspace;
 class StatelyState;
 
 // Opens every leaf of a navigation space twice, and returns a list of the errors: active binders without a
-// model, transitions that lead nowhere, and panels that a state above lists, too. Unknown texts and addresses
-// appear in the log.
+// model, transitions that lead nowhere, and panels that a parent state lists, too. Unknown texts and
+// addresses appear in the log.
 struct NavigationWalk {
     std::function<void()> Rest;                         // runs frames until the screens stand still
     std::function<void(StatelyState&)> OnShown = {};    // called for each state

@@ -240,7 +240,7 @@ TEST_F(SmallClient, TheSignForWaitingDoesNotCoverAScreenThatSlidesIn) {
     EXPECT_FALSE(IsInputBlocked());
 }
 
-TEST_F(SmallClient, TheLastRequestDecidesAlsoInMidFade) {
+TEST_F(SmallClient, TheLastRequestDecidesEvenDuringAFade) {
     Panels().RequestPanelSuspension(2, "small.Home", false);
     Settle(2);
     Panels().UnregisterPanelRequest(2, "small.Home", false);
@@ -304,7 +304,7 @@ struct EmptyProvider final : IPanelProvider, IPopupProvider {
     std::string calls;
 };
 
-TEST_F(SmallClient, OtherProvidersTakeOverAlsoOnALayerThatHasHadPopups) {
+TEST_F(SmallClient, NewProvidersAreUsedEvenOnALayerThatHasHadPopups) {
     Offer();
     Rest();
     Popups().DeactivateAllPopups();
@@ -334,7 +334,7 @@ TEST_F(SmallClient, AClickOnAScrimOnlyReachesTheConsole) {
     EXPECT_TRUE(IsShown("take"));
 }
 
-TEST_F(SmallClient, AnUrgentPopupPushesTheShownOneAsideWhichComesBackWithItsActions) {
+TEST_F(SmallClient, APopupThatWasPushedAsideByAnUrgentPopupComesBackWithItsActions) {
     const int32_t offer = Offer();
     Rest();
     EXPECT_FALSE(Hand::CanTouch("toStore")) << "the scrim";
@@ -349,7 +349,7 @@ TEST_F(SmallClient, AnUrgentPopupPushesTheShownOneAsideWhichComesBackWithItsActi
     EXPECT_TRUE(Hand::CanTouch("toStore"));
 }
 
-TEST_F(SmallClient, AMessageBoxWhoseOptionOpensAnotherDoesNotComeBack) {
+TEST_F(SmallClient, AMessageBoxWhoseOptionOpensAnotherBoxDoesNotComeBack) {
     Ask("sure?", PopupPosition::Active, [this] { Ask("really?"); });
     Rest();
     Tap("first");
@@ -358,7 +358,7 @@ TEST_F(SmallClient, AMessageBoxWhoseOptionOpensAnotherDoesNotComeBack) {
     EXPECT_FALSE(Popups().IsAnyPopupActive());
 }
 
-TEST_F(SmallClient, AMessageBoxWhoseOptionThrowsStillMakesWay) {
+TEST_F(SmallClient, AMessageBoxWhoseOptionThrowsStillMakesWayForTheNextPopup) {
     Ask("sure?", PopupPosition::Active, [] { throw std::runtime_error("broken option"); });
     Rest();
     Tap("first");
@@ -368,7 +368,7 @@ TEST_F(SmallClient, AMessageBoxWhoseOptionThrowsStillMakesWay) {
     EXPECT_THAT(std::exchange(errors, {}), testing::Contains(testing::HasSubstr("broken option")));
 }
 
-TEST_F(SmallClient, PopupsWaitInTheirOrderAndPassOverWhatIsWithdrawnOrMissing) {
+TEST_F(SmallClient, WaitingPopupsAreShownInTheirOrderUnlessTheyAreWithdrawnOrMissing) {
     const int32_t withdrawn = Offer();
     Popups().ActivatePopup("small.Nothing", kLayer);
     Ask("last", PopupPosition::LastInLine);
@@ -385,7 +385,7 @@ TEST_F(SmallClient, PopupsWaitInTheirOrderAndPassOverWhatIsWithdrawnOrMissing) {
     EXPECT_THAT(std::exchange(errors, {}), testing::Contains(testing::HasSubstr("small.Nothing")));
 }
 
-TEST_F(SmallClient, APopupStaysWhenTheUrgentOneIsWithdrawnInTime) {
+TEST_F(SmallClient, APopupStaysWhenTheUrgentPopupIsWithdrawnInTime) {
     Offer();
     Rest();
     Popups().DeactivatePopup(kLayer, Ask("never"));
@@ -410,7 +410,7 @@ TEST_F(SmallClient, ButtonsObeyTheTutorial) {
     EXPECT_EQ(Hand::Read("coins"), "9");
 }
 
-TEST_F(SmallClient, AButtonThatWaitsForItsClipBlocksInputAndDropsItsClickIfItGoes) {
+TEST_F(SmallClient, AButtonThatWaitsForItsClipBlocksInputAndDropsItsClickIfItIsHidden) {
     Engine::SceneObject& button = AddToHome("small.Patient");
     hand.Tap(Hand::PointOf(button));
     EXPECT_TRUE(IsInputBlocked());
@@ -426,7 +426,7 @@ TEST_F(SmallClient, AButtonThatWaitsForItsClipBlocksInputAndDropsItsClickIfItGoe
     EXPECT_EQ(Screen(), "store");
 }
 
-TEST_F(SmallClient, TargetsAreHighlightedWhileTheyAreThere) {
+TEST_F(SmallClient, TargetsAreHighlightedOnlyWhileTheyAreActive) {
     auto& highlights = Get<IUiHighlightSystem>();
     Engine::SceneObject& lit = AddToHome("small.Lit");
     highlights.HighlightObject("lit", "small.Slide");
@@ -437,7 +437,7 @@ TEST_F(SmallClient, TargetsAreHighlightedWhileTheyAreThere) {
     EXPECT_FALSE(highlights.HasAtLeastOneRegisteredObject("lit"));
 }
 
-TEST_F(SmallClient, AWalkFindsWhatIsWrongWithANavigationFile) {
+TEST_F(SmallClient, ANavigationWalkFindsTheErrorsOfANavigationFile) {
     const NavigationWalk walk{[&] { hand.Wait(3); }};
     EXPECT_THAT(walk.Walk(*Navigation().GetNavspace("Screens")), ElementsAre());
     StartNavigation("small.Faulty");
@@ -466,7 +466,7 @@ TEST_F(SmallClient, TheBackKeyGoesToTheBlockerThenToHandlersThenToScreens) {
     EXPECT_EQ(handler.presses, 2);
 }
 
-TEST_F(SmallClient, LayersStayHiddenWhileAnybodyHoldsThem) {
+TEST_F(SmallClient, LayersStayHiddenUntilAllHoldsHaveEnded) {
     UIHold first = Get<CanvasLayersController>().HideLayersBelow(UILayerType::HudLayer, "a");
     UIHold second = Get<CanvasLayersController>().HideLayersBelow(UILayerType::LoadingLayer, "b");
     first.Release();

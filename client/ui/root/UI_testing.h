@@ -35,8 +35,8 @@ class UITest : public LocalizationTest {
 
     // Runs frames until no navigation, panel or popup is in a transition.
     void Rest();
-    void Navigate(std::string_view transitionName);  // and calls Rest
-    void PressBack();                                // and calls Rest
+    void Navigate(std::string_view transitionName);  // also calls Rest
+    void PressBack();                                // also calls Rest
 
     static IUIPanelService& Panels() { return Get<IUIPanelService>(); }
     static IUIPopupService& Popups() { return Get<IUIPopupService>(); }

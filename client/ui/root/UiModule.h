@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// The services of the screens. The boot scene binds the components of "prefab.ui_Root", UIRootBehaviour and
-// ScrimProvider, and those of the navigation file, NavigationRoot and TallowNavigationBehaviour.
+// The services of the screens. The boot scene binds four components: UIRootBehaviour and ScrimProvider from
+// "prefab.ui_Root", and NavigationRoot and TallowNavigationBehaviour from the navigation file.
 class UiModule final : public Larkhill::Module {
     void Configure() override;
 };

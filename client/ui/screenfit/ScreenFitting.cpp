@@ -85,7 +85,7 @@ class SetFovFromAspectRatio final : public Engine::Component {
     bool _applyFovChange = true;
     Engine::Vector2 _intendedAspectRatio{9, 16};
     Engine::Ref<Engine::Camera> _camera;
-    float _halfWidth = 0;  // of the view at a distance of one unit
+    float _halfWidth = 0;  // half the width of the view at a distance of one unit
     float _currentAspect = -1;
 };
 AUTHORED(SetFovFromAspectRatio);

@@ -10,7 +10,7 @@
 namespace Tallow {
 namespace {
 
-// Both contain only enabled targets.
+// Both maps contain only enabled targets.
 std::map<std::string, std::vector<WorldToScreenUiTarget*>> worldTargets;
 std::map<std::string, WorldToScreenUiBase::TargetGroup> worldTargetGroups;
 
@@ -81,8 +81,8 @@ struct MinMaxRange {
     }
 };
 
-// Keeps its object at the left or right edge of the screen if its target is beyond that edge, and shows the
-// tail for that side.
+// Keeps its object at the left or right edge of the screen if its target is beyond that edge. Of the two
+// tails of a speech bubble, it shows the one for that side.
 class WorldToScreenUiForceOnscreenController final : public WorldToScreenUiController {
   public:
     template <class T>

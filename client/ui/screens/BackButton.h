@@ -16,12 +16,12 @@ class IUILayerService;
 
 class IBackButtonHandler {
   public:
-    virtual bool HandleBackButton() = 0;  // true: the key is handled
+    virtual bool HandleBackButton() = 0;  // true: the key goes to no other handler
 };
 
-// The back key, which is Escape. When it is released, it is offered to these until one handles it: the input
-// blocker, the tutorial, the registered handlers (the newest first), the layers (from the front), the
-// navigation.
+// The back key, which is Escape. When the key is released, it is offered to the following until one of them
+// handles it: the input blocker, the tutorial, the registered handlers (the newest first), the layers (from
+// the front), the navigation.
 class IBackButtonInputProvider {
   public:
     Listeners<> OnBackButtonDown, OnBackButtonUp;

@@ -11,7 +11,8 @@ namespace Tallow {
 class INavigationService;
 class TallowNavigationBehaviour;
 
-// The id by which links find its state. Every object above it needs one, too, up to the navigation root.
+// Holds the id by which links find the navigation state on the same object. Every object above it needs an
+// id, too, up to the navigation root.
 class NavigationIdentifier final : public Larkhill::GameComponent {
   public:
     template <class T>

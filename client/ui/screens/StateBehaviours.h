@@ -47,7 +47,8 @@ class StatelyUIAudioState final : public StatelyBehaviour {
     UIAudioState _uiAudioStateEnter, _uiAudioStateExit;
 };
 
-// Broadcasts an event when its state is entered, and again whenever the player returns to the root meanwhile.
+// Broadcasts an event when its state is entered, and again whenever the player returns to the root while the
+// state is active.
 class OnStatelyStateEntryEventTrigger : public StatelyBehaviour {
     INJECTABLE();
 
@@ -90,7 +91,7 @@ class TallowTelemetryState final : public StatelyBehaviour {
     INJECTABLE();
 
   public:
-    bool IsExitNode = false;  // true: entering it counts as going back to the screen below
+    bool IsExitNode = false;  // true: entering this state counts as going back to the screen below
     bool IsEnabled = true;
     std::string TelemetryEventType;
     std::string TelemetryId;

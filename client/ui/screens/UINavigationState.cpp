@@ -52,7 +52,7 @@ std::string_view UINavigationState::RequestedTransition() const {
     return _backButtonAction;
 }
 
-// ---- Coming
+// ---- Loading and showing
 
 void UINavigationState::CreatePanelGroup() {
     _panelGroup.emplace(Id(), *_panelService, _dataProvidingService, GetDesiredPanelsToLoad(),
@@ -74,7 +74,7 @@ void UINavigationState::ShowAhead() {
 }
 
 // Removes the sign for waiting as soon as all panels are in sight, so that it doesn't cover their
-// transitions. The transitions block touches themselves.
+// transitions. The transitions themselves block touches.
 void UINavigationState::OnPanelInSight() {
     if (IsInSight()) StopWaiting();
 }
@@ -106,7 +106,8 @@ void UINavigationState::Preload(const std::string& assetId) {
 
 void UINavigationState::OnPreloaded(ResourceHandle handle) {
     const bool isNew = _successfulPreloads.insert(handle.Name()).second;
-    if (!handle.GO()) {  // the first handle is kept, since nothing else keeps the asset loaded
+    // If the asset isn't a scene object, its first handle is kept, since nothing else keeps the asset loaded.
+    if (!handle.GO()) {
         if (!isNew) handle.Release();
         return;
     }
@@ -117,7 +118,7 @@ void UINavigationState::OnPreloaded(ResourceHandle handle) {
     handle.Release();
 }
 
-// ---- Going
+// ---- Hiding and unloading
 
 void UINavigationState::OnStateStartUnloading() {
     StopWaiting();

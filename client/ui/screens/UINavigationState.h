@@ -49,8 +49,8 @@ class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, 
   public:
     using Addresses = std::vector<Engine::AssetAddress>;
 
-    // How long it waits for its panels to be hidden, in seconds. It always waits so long for a panel that a
-    // state above it lists, too, because that panel stays.
+    // How long it waits for its panels to be hidden, in seconds. If a state above it lists one of these
+    // panels, too, that panel stays, so the wait always takes this long.
     static constexpr float UnloadTimeout = 2;
 
     template <class T>

@@ -21,7 +21,7 @@ class UISequence;
 enum class UIPanelTransitionType {
     None,
     AnimatorAnimation,  // plays nothing on a UIPanel
-    LegacyAnimation,    // a clip
+    LegacyAnimation,    // plays a clip
     CanvasFade,
 };
 

@@ -27,7 +27,7 @@ class WayBackDataProvider final : public UIDataProvider {
         Subscribe<&WayBackDataProvider::OnStateChanged>(_navigation->NavspaceStateChanged, this);
     }
 
-    // Returns the page to which a state belongs. Pages are the states directly below the one that has the
+    // Returns the page to which a state belongs. Pages are the states directly below the state that has the
     // transition "enter_home".
     static const StatelyState* PageOf(const StatelyState* state) {
         while (state && !(state->StateMachine() && state->StateMachine()->GetLocalTransition(kWayHome)))

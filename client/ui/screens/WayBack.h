@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// A dialog that is closed because the player goes to another page may put this into the global data transfer,
-// at the action "LeaveForAPage". It is opened again when the player comes back.
+// Reopens a dialog that was closed because the player went to another page. The dialog puts this into the
+// global data transfer when the action "LeaveForAPage" is sent. Reopen is called when the player comes back.
 struct DialogLeftForAPage {
     std::function<void()> Reopen;
 };

@@ -10,7 +10,7 @@ namespace Tallow {
 
 class IUIActionRegistry;
 
-// Sends the position of the scroll rect on its object whenever the position changes.
+// Sends an action with the position of the scroll rect on its object whenever that position changes.
 class ScrollViewAction final : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -51,7 +51,7 @@ class ScrollViewBinder final : public UIBinderBase<FloatModel>, public Engine::I
     bool _isScrolling = false;
 };
 
-// Glides to the row of a RelativeListBinder whose index its model holds.
+// Glides to a row of a RelativeListBinder. The model holds the index of the row.
 class RelativeListScrollRectFocusBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

@@ -28,7 +28,7 @@ AUTHORED(ProtoScrollPositionSetter);
 void ScrollRectLock::OnCreated() {
     _scrollRect = Object().Get<Engine::ScrollRect>();
     _scrollRect->ValueChanged.Listen(*this, [this](Vector2 position) {
-        // After a change of the size, this position is no longer the one that the player chose.
+        // If the size has changed, too, this position isn't the one that the player chose.
         if (_scrollRect->Content->Size() == _lastAbsoluteSize) _lastNormalizedPosition = position;
     });
     _scrollRect->SetNormalizedPosition(_lockNormalizedPosition);

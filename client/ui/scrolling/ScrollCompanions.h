@@ -31,7 +31,7 @@ class ScrollRectLock final : public Engine::Component {
     Engine::Vector2 _lastAbsoluteSize, _lastNormalizedPosition;
 };
 
-// Passes the drags on its object on to a scroll rect.
+// Forwards drags that start on this object to a scroll rect.
 class ScrollEventPropagation final : public Engine::Component, public Engine::IDragHandler {
   public:
     template <class T>
@@ -50,7 +50,7 @@ class ScrollEventPropagation final : public Engine::Component, public Engine::ID
     Engine::Ref<Engine::ScrollRect> _target;
 };
 
-// Moves its object between two places as the position of a scroll rect goes from 0 to 1.
+// Moves its object between two positions as the position of a scroll rect goes from 0 to 1.
 class ScrollControlledTransform final : public Engine::Component {
   public:
     template <class T>
@@ -65,8 +65,8 @@ class ScrollControlledTransform final : public Engine::Component {
     Engine::Vector3 _minPosition, _maxPosition;
 };
 
-// Whenever it is enabled, sends its object's position on a track, from 0 to 1, to the model of a binder or
-// container.
+// Whenever it is enabled, reports where its object lies on a track, from 0 at the beginning to 1 at the end.
+// The report is a data action for the model of a binder or container.
 class ScrollPositionReporter final : public Larkhill::GameComponent {
     INJECTABLE();
 

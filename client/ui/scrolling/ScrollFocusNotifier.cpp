@@ -60,8 +60,8 @@ Engine::Routine ScrollFocusNotifier::SetUp() {
     UpdateFocus(true);
 }
 
-// Measures the velocity if necessary: the scroll rect knows it only if it has inertia and moves the content
-// itself.
+// Measures the velocity if the scroll rect doesn't know it. The scroll rect knows the velocity only if it has
+// inertia and moves the content itself.
 void ScrollFocusNotifier::OnScrolled() {
     const Vector2 position = _scrollRect->Content->AnchoredPosition();
     const Vector2 way = position - std::exchange(_sampledPosition, position);
@@ -142,7 +142,7 @@ void ScrollFocusNotifier::SendForFocus(const std::string& actionName, bool asDat
 }
 
 SceneObject* ScrollFocusNotifier::TryGetPredictedFocus(int increment) const {
-    if (!_currentlyFocusedChild) return nullptr;  // it has not begun, or has no children
+    if (!_currentlyFocusedChild) return nullptr;  // the notifier has not begun yet, or there are no children
     const auto current = std::find(_candidates.begin(), _candidates.end(), _currentlyFocusedChild.Get());
     if (current == _candidates.end()) {
         TallowLog::Error(LogCategory::Ui, "ScrollFocusNotifier TryGetPredictedFocus current focus " +

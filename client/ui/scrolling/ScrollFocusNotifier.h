@@ -30,8 +30,8 @@ class ScrollFocusNotifier final : public Larkhill::GameComponent {
     Engine::Vector2 ApproximateVelocity() const;
     Engine::SceneObject* CurrentlyFocusedChild() const { return _currentlyFocusedChild; }
 
-    // Returns the child that comes `increment` places after the focused one in the direction of scrolling, or
-    // the last one on that way. Null if that is the focused child itself.
+    // Returns the child that comes `increment` children after the focused one in the direction of scrolling,
+    // or the last child if there are fewer. Returns null if that is the focused child itself.
     Engine::SceneObject* TryGetPredictedFocus(int increment) const;
     int GetDirectionalIncrement(int increment) const;
 
@@ -55,7 +55,7 @@ class ScrollFocusNotifier final : public Larkhill::GameComponent {
     Engine::Ref<TallowScrollRect> _scrollRect;
     bool _useFocusOffset = false;
     Engine::Vector2 _focusOffset;
-    bool _normalizedOffset = true;  // mirrors the offset when the direction of scrolling changes
+    bool _normalizedOffset = true;  // true: mirrors the offset when the direction of scrolling changes
     bool _isScrollContentDrivenByRelativeListBinder = true;
     Engine::Ref<RelativeListBinder> _contentRelativeListBinder;
     std::vector<Engine::Ref<Engine::SceneObject>> _staticScrollContent;

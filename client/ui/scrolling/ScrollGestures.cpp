@@ -33,8 +33,8 @@ void ScrollSnapWidget::OnEnabled() {
     _delayedSnap = StartRoutine(SnapWhenFocusIsKnown());
 }
 
-// If the player has left the screen in the middle of a movement, this brings a whole child into view when the
-// screen comes back.
+// Scrolls to the child in focus whenever the widget is enabled, because the player may have left the screen
+// while the content was between two children.
 Engine::Routine ScrollSnapWidget::SnapWhenFocusIsKnown() {
     co_await ScrollRectExtensions::WaitForStabilization();
     if (const Engine::SceneObject* focus = _focusNotifier->CurrentlyFocusedChild())

@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// Scrolls to the child in focus, or, after a fast drag that hasn't changed the focus, to the next child.
+// When a drag ends, scrolls to the child in focus, or, if a fast drag hasn't changed the focus, to the next
+// child.
 class ScrollSnapWidget final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -23,7 +24,8 @@ class ScrollSnapWidget final : public Larkhill::GameComponent {
         unchanged("_snapDelayForFocusUnchanged", &Rule::delay);
     }
 
-    // With a snapTime of 0, it keeps about the present speed, but takes _maxSnapTimeForOnFocusChange at most.
+    // If snapTime is 0, the scroll rect keeps about its present speed, but arrives after
+    // _maxSnapTimeForOnFocusChange at the latest.
     void TrySnapToTarget(const Engine::SceneObject* target, float snapTime);
 
     void OnEnabled() override;

@@ -12,13 +12,14 @@ constexpr int FramesForScrollStabilization = 3;
 // Returns the vector's component on the axis that the scroll rect scrolls, or 0 if it scrolls both.
 float GetDirectionalValue(const Engine::ScrollRect& scrollRect, Engine::Vector2 vector);
 
-Engine::Vector2 GetCenter(const Engine::ScrollRect& scrollRect);  // of the viewport
+Engine::Vector2 GetCenter(const Engine::ScrollRect& scrollRect);  // returns the middle of the viewport
 Engine::Vector2 GetRelativeChildPosition(const Engine::ScrollRect& scrollRect,
                                          const Engine::SceneObject& child);
 bool IsManagedContent(const Engine::ScrollRect& scrollRect, const Engine::SceneObject& child);
 
 // Returns the normalized position that brings the child as near as possible to the middle of the viewport.
-// Returns the present position if there is no child, or if it isn't in the content, which is logged.
+// Returns the present position if the child is null. Does the same, and logs an error, if the child isn't in
+// the content.
 Engine::Vector2 GetNormalizedPositionForChild(Engine::ScrollRect& scrollRect,
                                               const Engine::SceneObject* child);
 float GetNormalizedPositionForChildInUsedAxis(Engine::ScrollRect& scrollRect,

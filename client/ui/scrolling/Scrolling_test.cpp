@@ -19,7 +19,7 @@ struct Scrolling : ScrollingTest {
         return The<RelativeListBinder>().GetIndexedObjectTransform(index);
     }
     bool& IsInTransition() { return injector->Get<StandingNavigation>()->isInTransition; }
-    // Begins a drag, and moves by so many pixels more.
+    // Begins a drag, and then moves it by `way` pixels.
     void Pull(float way, int frames = 4) {
         hand.Press({500, 500});
         hand.MoveTo({500, 520});

@@ -51,7 +51,7 @@ class ScrollingTest : public ListsTest {
         Frames(4);
         return The<TallowScrollRect>();
     }
-    // Returns how far it is scrolled, in pages from the first one.
+    // Returns how many pages the scroll rect is scrolled from the first page.
     float Scrolled() { return -The<TallowScrollRect>().Content->AnchoredPosition().x / 400; }
 };
 

@@ -9,7 +9,7 @@ namespace Tallow {
 
 class InputGate;
 
-// Passes the normalized position.
+// An event that passes the normalized scroll position.
 using ScrollEvent = Engine::EventList<Engine::Vector2>;
 
 // The game's scroll rect: the player moves it only while the tutorial and the navigation allow that, and it
@@ -19,7 +19,7 @@ class TallowScrollRect : public Larkhill::GameComponentOver<Engine::ScrollRect>,
 
   public:
     bool IsSwipeEnabled = true;
-    ScrollEvent OnBeginDragEvent, OnDragEvent, OnEndDragEvent;  // only for drags that are allowed
+    ScrollEvent OnBeginDragEvent, OnDragEvent, OnEndDragEvent;  // raised only for drags that are allowed
     ScrollEvent OnFocusStart, OnFocusEnd;
 
     template <class T>
@@ -42,7 +42,7 @@ class TallowScrollRect : public Larkhill::GameComponentOver<Engine::ScrollRect>,
         return SmoothFocus(target, 0, ease);
     }
     void KillFocus() { _focusSequence.Kill(); }
-    void SetScrollValue(float scrollValue);  // on each axis that it scrolls
+    void SetScrollValue(float scrollValue);  // sets the position on each axis that can scroll
 
     void OnDisabled() override;
     void OnScroll(const Engine::PointerEvent& event) override;

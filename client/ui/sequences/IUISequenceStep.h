@@ -33,8 +33,8 @@ class IUISequenceStep {
   public:
     virtual ~IUISequenceStep() = default;
 
-    // The step must keep `onEnd`, and report to it at its end, also after Skip. IsRunning must be false by
-    // then.
+    // The step must keep `onEnd`, and call its Report when the step has ended, also after Skip. IsRunning
+    // must be false by then.
     virtual void Begin(SequenceEnd onEnd) = 0;
     virtual void Skip() = 0;  // jumps to the end state at once
     virtual bool IsRunning() const = 0;
@@ -83,7 +83,7 @@ struct SequenceEntryConfiguration {
     }
 };
 
-// Lets widgets that know nothing of each other play in a fixed order.
+// Lets widgets that know nothing of each other play their steps in a fixed order.
 class IDisparateUISequenceController {
   public:
     // Adds the step to its named sequence. An idle sequence begins in the late frame. If isSequenced is

@@ -15,8 +15,8 @@ class UISequence : public Larkhill::Object,
                    public ISequenceEnd,
                    public std::enable_shared_from_this<UISequence> {
   public:
-    void AddStep(SequenceStepRef step, int32_t priority);  // in a running sequence it begins at once
-    void RemoveStep(IUISequenceStep* step);                // and skips it
+    void AddStep(SequenceStepRef step, int32_t priority);  // a running sequence begins it at once
+    void RemoveStep(IUISequenceStep* step);                // also skips the step
     bool ContainsStep(const IUISequenceStep* step) const;
     bool IsEmpty() const { return _allSequenceEntries.empty(); }
 
@@ -39,7 +39,7 @@ class UISequence : public Larkhill::Object,
 
     virtual void EndSequence();
 
-    std::vector<UISequenceEntry> _allSequenceEntries;  // sorted
+    std::vector<UISequenceEntry> _allSequenceEntries;  // sorted by priority
 
   private:
     class Processing;

@@ -36,7 +36,7 @@ struct Sequences : testing::Test, Larkhill::Object, ISequenceEnd {
     UISequence sequence;
 };
 
-TEST_F(Sequences, PlayLevelByLevelTheLaterStepFirst) {
+TEST_F(Sequences, PlayByAscendingPriorityAndBeginWithTheLatestStepOfEachPriority) {
     sequence.AddStep(&c, 3);
     sequence.AddStep(&a, 0);
     sequence.AddStep(&b, 0);
@@ -52,7 +52,7 @@ TEST_F(Sequences, PlayLevelByLevelTheLaterStepFirst) {
     }
 }
 
-TEST_F(Sequences, BeginALateStepOnceAndMoveOnAfterARemoval) {
+TEST_F(Sequences, BeginAStepThatIsAddedLateOnceAndGoOnAfterARemoval) {
     sequence.AddStep(&a, 0);
     sequence.AddStep(&c, 9);
     sequence.Begin(this);
@@ -63,7 +63,7 @@ TEST_F(Sequences, BeginALateStepOnceAndMoveOnAfterARemoval) {
     EXPECT_FALSE(a.IsRunning());
 }
 
-TEST_F(Sequences, SkipRunsTheCallbacksThatAreLeftEvenIfOneDropsTheSequence) {
+TEST_F(Sequences, RunTheRemainingCallbacksWhenSkippedEvenIfACallbackDropsTheSequence) {
     std::shared_ptr<UISequence> built;
     built = UISequenceBuilder()
                 .AppendCallback([&] { trace += '1'; })
@@ -75,7 +75,7 @@ TEST_F(Sequences, SkipRunsTheCallbacksThatAreLeftEvenIfOneDropsTheSequence) {
     EXPECT_EQ(trace, "1a2.");
 }
 
-TEST_F(Sequences, NamedOnesBeginInTheLateFrameAndPassOverDestroyedSteps) {
+TEST_F(Sequences, WithANameBeginInTheLateFrameAndSkipDestroyedSteps) {
     Larkhill::Injector& injector = Larkhill::Boot([](Larkhill::TestModule& module) {
         module.BindInterfaceFromTo<IFrameEventNotifierSystem, LateFrames>();
         module.BindConcreteType<DisparateUISequenceController>();

@@ -34,15 +34,15 @@ class INavigationManager {
     // Passes the name of a transition, before the transition is queued. So if a listener makes a request, the
     // listener's request is handled first.
     Listeners<std::string_view> NavTransitionBegin;
-    // Passes the name of the last state. Not raised while another request waits.
+    // Passes the name of the state that was reached. Raised only if no other request is waiting.
     Listeners<std::string_view> NavTransitionComplete;
 
     virtual bool IsInTransition() const = 0;
     // Silently ignores a transition that no space knows.
     virtual bool HandleNavigationRequest(std::string_view transitionName) = 0;
-    // Closes the dialogs over a page, because another page has come or a link has led to this one. Dialogs
-    // that may be closed without an answer have the transition "make_way". If none is open, this doesn't
-    // count as a navigation.
+    // Closes the dialogs over a page, because the player has gone to another page, or because a link has led
+    // to this page. Dialogs that may be closed without an answer have the transition "make_way". If no dialog
+    // is open, this doesn't count as a navigation.
     virtual void MakeWay() = 0;
     // Offers an event to the active state of each space, from the highest priority down, until one handles
     // it.

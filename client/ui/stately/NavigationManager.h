@@ -23,7 +23,7 @@ class NavigationManager : public Larkhill::Object, public virtual INavigationMan
                                 int32_t eventPriority, bool allowsBacktracking);
     // Returns the spaces by rising priority.
     const std::vector<std::unique_ptr<Navspace>>& Navspaces() const { return _navspaces; }
-    std::string GetStatelyInfo() const;  // the path of each space's active state, one a line
+    std::string GetStatelyInfo() const;  // a line for each space: the path of its active state
 
     bool IsInTransition() const override { return _isInTransition; }
     bool HandleNavigationRequest(std::string_view transitionName) override;
@@ -41,7 +41,7 @@ class NavigationManager : public Larkhill::Object, public virtual INavigationMan
 
     std::vector<std::unique_ptr<Navspace>> _navspaces;
     std::deque<std::string> _requestQueue;
-    std::string _lastEntered;  // the name of a state
+    std::string _lastEntered;  // the name of the state that was entered last
     bool _isInTransition = false;
 };
 

@@ -52,8 +52,8 @@ class PropertyBlock {
 };
 
 // The base of states and behaviours. Fields that it marks by MarkInjectable get their values from the tree's
-// PropertyBlock whenever the state starts loading. If they no longer match when a navigation leads to a state
-// below this one, this state is entered again.
+// PropertyBlock whenever the state starts loading. If a navigation leads to a state below this one, and the
+// fields no longer match the PropertyBlock, this state is entered again.
 class InjectableBehaviour : public Larkhill::GameComponent {
   public:
     void Inject(const PropertyBlock& block);  // logs a required property that is missing

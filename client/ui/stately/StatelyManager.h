@@ -17,7 +17,8 @@ class StatelyManager final : public Larkhill::Object {
 
     StatelyNavigator& Navigator() { return _navigator; }
     StatelyState* Active() const;
-    std::vector<StatelyState*> PreviousStateArray() const;  // left by named transitions, the latest first
+    // Returns the states that were left by named transitions, the latest first.
+    std::vector<StatelyState*> PreviousStateArray() const;
 
     bool CanProcessTransition(std::string_view transitionName) const {
         return _navigator.GetTransitionDestination(transitionName);
@@ -39,7 +40,8 @@ class StatelyManager final : public Larkhill::Object {
 class StateMachineRunner final : public Larkhill::GameComponent {
   public:
     Engine::Ref<StatelyStateMachine> RootState;
-    PropertyBlock Properties;  // applied only when the root has already started loading
+    // Applied only after the root has started to load. So the root's own fields don't get these values.
+    PropertyBlock Properties;
     StatelyManager Manager;
     StatelyNavigationHistory History{Manager.Navigator()};
 

@@ -36,7 +36,8 @@ void StatelyNavigator::Initialize(StatelyStateMachine& root) {
     Advance();
 }
 
-// A screen that is shown ahead may already request a transition that only its own state knows.
+// If the next screen is shown before its state is entered, the transitions of that state count, because the
+// screen may already request one of them.
 StatelyState* StatelyNavigator::GetTransitionDestination(std::string_view transitionName) const {
     const bool isNextShown =
         !_statesAhead.empty() && _statesAhead.front() && IsInactive(_statesAhead.front());
@@ -56,10 +57,10 @@ void StatelyNavigator::NavigateToPath(std::string_view path) {
     NavigateTo(*found->second);
 }
 
-// Does as much as can be done without waiting.
+// Continues the navigation until it has to wait for something.
 void StatelyNavigator::Advance() {
     if (_isAdvancing || !IsTransitioning()) return;
-    const Engine::Lifecycle::Scope scope;  // a hook may destroy the tree
+    const Engine::Lifecycle::Scope scope;  // keeps the tree's memory, since a hook may destroy the tree
     {
         struct Advancing {
             bool& flag;
@@ -144,7 +145,7 @@ bool StatelyNavigator::HasToWait() {
     return _awaitsNext;
 }
 
-// Both take one step. They return false if they have to wait for the state.
+// StepLeaving and StepEntering take one step each. They return false if they have to wait for the state.
 
 bool StatelyNavigator::StepLeaving(StatelyState& state) {
     _currentState = state;

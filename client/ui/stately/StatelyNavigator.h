@@ -60,11 +60,13 @@ class StatelyNavigator {
         return _destination || !_statesToLeave.empty() || !_statesToEnter.empty();
     }
     const PanelMasterListProvider& PanelFilterList() const { return _panelFilterList; }
-    // For changes between main branches: no state with panels is left before the next panels are in memory.
+    // If this is set, a navigation to another main branch of the tree first loads the next panels into
+    // memory. Only then does it leave a state that has panels.
     void SetPanelsAhead(Larkhill::Owned<IPanelsAhead> panels) { _panelsAhead = std::move(panels); }
 
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;
-    void NavigateTo(StatelyState& destination);  // if it is the current state, that is left and entered again
+    // If the destination is the current state, this state is left and entered again.
+    void NavigateTo(StatelyState& destination);
     void NavigateToPath(std::string_view path);
 
   private:
@@ -82,7 +84,7 @@ class StatelyNavigator {
 
     Engine::Ref<StatelyStateMachine> _root;
     Engine::Ref<StatelyState> _currentState;
-    Engine::Ref<StatelyState> _destination;  // of a navigation that is not planned yet
+    Engine::Ref<StatelyState> _destination;  // target of a navigation that is not planned yet
     std::deque<Engine::Ref<StatelyState>> _statesToEnter, _statesToLeave;
     std::deque<Engine::Ref<StatelyState>> _statesAhead;  // states to enter whose panels are already shown
     std::map<std::string, Engine::Ref<StatelyState>, std::less<>> _paths;

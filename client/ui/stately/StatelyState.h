@@ -24,11 +24,12 @@ struct StateTransition {
     }
 };
 
-// A place in the navigation. The states form the same tree as their objects. What a state does is defined by
-// the behaviours on its object. Only the navigator changes its mode.
+// A state of the navigation, such as a screen or a group of screens. The states form the same tree as their
+// objects. What a state does is defined by the behaviours on its object. Only the navigator changes its mode.
 class StatelyState : public InjectableBehaviour {
   public:
-    // These also apply to the states below. If several have the same name, the nearest one is used.
+    // These also apply to the states below. If several transitions have the same name, the nearest one is
+    // used.
     std::vector<StateTransition> Transitions;
 
     template <class T>
@@ -48,7 +49,7 @@ class StatelyState : public InjectableBehaviour {
 
     const StateTransition* GetLocalTransition(std::string_view transitionName) const;
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;
-    std::vector<StateTransition> GetInheritedTransitions() const;  // the nearest first
+    std::vector<StateTransition> GetInheritedTransitions() const;  // those of the nearest state first
 
     // Offers the event to the behaviours of this state, then to those of the states above it.
     bool HandleStateEvent(int32_t eventId, ActionParams eventParameters = {});
@@ -79,8 +80,8 @@ class StatelyState : public InjectableBehaviour {
     StatelyStateMode _mode = StatelyStateMode::Inactive;
 };
 
-// A state that may have child states, on the objects directly below its own, of which one is active. Without
-// child states it is a leaf.
+// A state that may have child states, one of which is active. They are on the objects directly below its own.
+// Without child states, it is a leaf.
 class StatelyStateMachine : public StatelyState {
   public:
     Engine::Ref<StatelyState> DefaultState;

@@ -24,7 +24,7 @@ struct Tracer : StatelyBehaviour {
     bool isSlow = false, takesEvents = false;
 };
 
-// Writes "<A" when it is shown ahead, and ">A" when it is withdrawn.
+// Writes "<A" when its panels are shown ahead of the state, and ">A" when they are withdrawn.
 struct Screen final : StatelyBehaviour, IDesiredPanels {
     std::vector<std::string> GetDesiredPanelsToLoad() const override { return {"panel"}; }
     std::vector<std::string> GetDesiredPanelsToUnload() const override { return {}; }
@@ -92,7 +92,7 @@ TEST_F(Stately, LeavesFromTheInsideAndEntersFromTheOutside) {
     EXPECT_TRUE(manager.PreviousStateArray().empty());
 }
 
-TEST_F(Stately, AnAutomaticTransitionEndsWhereItPointsUnderASlowMachine) {
+TEST_F(Stately, AnAutomaticTransitionReachesItsTargetEvenBelowASlowMachine) {
     b.Object().Add<StatelyAutoTransition>().TransitionName = "toM2";
     TracerOf(m).isSlow = true;
     Start();
@@ -102,7 +102,7 @@ TEST_F(Stately, AnAutomaticTransitionEndsWhereItPointsUnderASlowMachine) {
     EXPECT_EQ(Frame(), " M +M2 M2 !M2");
 }
 
-TEST_F(Stately, ANavigationDuringAnotherLeavesAndLoadsNothingTwice) {
+TEST_F(Stately, ANavigationDuringAnotherNavigationLeavesAndLoadsNothingTwice) {
     StatelyNavigator& navigator = Start().Navigator();
     TracerOf(a).isSlow = true;
     Go("toB");
@@ -129,7 +129,7 @@ TEST_F(Stately, RequestsWaitForTheirTurnAndCompleteOnce) {
     EXPECT_FALSE(navigation.IsInTransition());
 }
 
-TEST_F(Stately, ARequestThatLeadsNowhereAnyMoreEndsTheNavigationBeforeIt) {
+TEST_F(Stately, ARequestThatNoLongerLeadsAnywhereStillCompletesTheNavigationBeforeIt) {
     a.Transitions.push_back({&a2, "onlyFromA"});
     Start();
     TracerOf(a1).isSlow = true;
@@ -142,7 +142,7 @@ TEST_F(Stately, ARequestThatLeadsNowhereAnyMoreEndsTheNavigationBeforeIt) {
     EXPECT_FALSE(navigation.IsInTransition());
 }
 
-TEST_F(Stately, TheOldScreenIsLeftWhenTheNextOneIsInSight) {
+TEST_F(Stately, TheOldScreenIsLeftWhenTheNextScreenIsInSight) {
     AddScreen(a1);
     Screen& next = AddScreen(a2);
     StatelyNavigator& navigator = Start().Navigator();
@@ -158,7 +158,7 @@ TEST_F(Stately, TheOldScreenIsLeftWhenTheNextOneIsInSight) {
     EXPECT_EQ(Go("toA2"), " -B /B +A A +A2 A2 !A2") << "B has no screen that could stay";
 }
 
-TEST_F(Stately, TheOldStateStaysUntilThePanelsOfTheNextAreThere) {
+TEST_F(Stately, TheOldStateStaysUntilThePanelsOfTheNextStateAreLoaded) {
     struct Panels final : Larkhill::Object, IPanelsAhead {
         explicit Panels(bool& isLoading) : isLoading(isLoading) {}
         void Load(const std::vector<std::string>&) override { isLoading = true; }

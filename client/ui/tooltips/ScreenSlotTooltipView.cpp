@@ -16,7 +16,7 @@ void ScreenSlotTooltipView::SetVisible(bool isVisible) {
 }
 
 void ScreenSlotTooltipView::SetLoc(const std::string& locId) {
-    Larkhill::Inject(*this);  // needed if it has never been active
+    Larkhill::Inject(*this);  // fills the fields of a view that was never active
     _text->SetText(_localizationManager->Translate(locId));
 }
 

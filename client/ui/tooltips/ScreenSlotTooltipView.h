@@ -17,7 +17,7 @@ class ScreenSlotTooltipView final : public Larkhill::GameComponent {
         f("_text", &T::_text)("_messageBoxContainer", &T::_messageBoxContainer);
     }
 
-    void SetVisible(bool isVisible);  // hiding it clears its text
+    void SetVisible(bool isVisible);  // hiding the view also clears its text
     void SetLoc(const std::string& locId);
     void SetNonLocalizedText(const std::string& text) { _text->SetText(text); }
     void SetTooltipPosition(float xAnchor, float yAnchor);

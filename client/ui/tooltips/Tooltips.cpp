@@ -83,11 +83,11 @@ void TooltipLayerController::OnFrame(float) {
     if (_activeTooltip && !(_target && Engine::Pointers::IsUncovered(*_target))) HideTooltips();
 }
 
-// Registers for the back key only while a tooltip is shown. So it is the newest handler then, and gets the
-// key first.
+// The controller registers for the back key only when it shows a tooltip. So it is the newest handler then,
+// and gets the key first.
 void TooltipLayerController::PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
                                                  const std::string& messageLocId) {
-    if (_activeTooltip || _targetOfPressed == &target) return;  // a second tap on the button only closes it
+    if (_activeTooltip || _targetOfPressed == &target) return;  // this tap only closes the old tooltip
     _target = target;
     _activeTooltip = Engine::Instantiate(*_tooltipDefault, &Object());
     _activeTooltip->Initialize(target, titleLocId, messageLocId);

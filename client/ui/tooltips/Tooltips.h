@@ -12,7 +12,7 @@ class LocText;
 // A bubble above its target, or below the target if there is no room above, and always within the safe area.
 class TallowTooltip final : public Engine::Component {
   public:
-    static constexpr float ScreenEdgeInset = 10;  // pixels
+    static constexpr float ScreenEdgeInset = 10;  // in pixels
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -64,7 +64,7 @@ class TooltipLayerController final : public Larkhill::GameComponent, public IBac
     IBackButtonInputProvider* _backButtonInputProvider = nullptr;
     Engine::Ref<TallowTooltip> _tooltipDefault, _activeTooltip;
     Engine::Ref<Engine::SceneObject> _target;
-    Engine::Ref<Engine::SceneObject> _targetOfPressed;  // of the tooltip that the current touch has hidden
+    Engine::Ref<Engine::SceneObject> _targetOfPressed;  // target of the tooltip that this touch has hidden
 };
 
 }  // namespace Tallow

@@ -24,7 +24,7 @@ TEST(WidgetModels, ReportOnlyNewValues) {
     EXPECT_EQ(recorder.names, "Text ");
 }
 
-TEST(WidgetModels, AProgressIsCutToItsMaximumWhenItIsSet) {
+TEST(WidgetModels, AProgressIsLimitedToItsMaximumWhenItIsSet) {
     ProgressButtonModel progress;
     progress.MaxValue.Set(10);
     progress.CurrentValue.Set(10);
@@ -37,7 +37,7 @@ TEST(WidgetModels, AProgressIsCutToItsMaximumWhenItIsSet) {
 
 using ImageTransitionTest = Engine::SceneTest;
 
-TEST_F(ImageTransitionTest, FadesToItsStateUnlessItIsToBeInstant) {
+TEST_F(ImageTransitionTest, FadesToItsStateUnlessTheTransitionIsInstant) {
     Engine::SceneObject& object = Engine::SceneObject::Create("image");
     const Engine::Graphic& graphic = object.Add<Engine::Graphic>();
     ImageTransition& transition = object.Add<ImageTransition>();

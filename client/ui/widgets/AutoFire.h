@@ -4,9 +4,9 @@
 
 namespace Tallow {
 
-// Adds a timer to Base, a component that acts when a button is clicked: it also acts by itself, once,
-// `_timeToAutoFire` seconds after it was enabled, unless the button was clicked before. Base must have a
-// `virtual void OnClick()`.
+// Adds a timer to Base, a component that acts when a button is clicked. If nobody clicks the button within
+// `_timeToAutoFire` seconds after the component was enabled, the component acts by itself, once. Base must
+// have a `virtual void OnClick()`.
 template <class Base>
 class AutoFire : public Base {
   public:

@@ -17,7 +17,7 @@ class StringModel;
 class DenyMessageLocIdArgs {
   public:
     std::string Message;
-    DateTime Until = TimeConversion::UnixEpoch;  // if set, a countdown to it follows the text
+    DateTime Until = TimeConversion::UnixEpoch;  // if set, a countdown to this time follows the text
 };
 
 // Provides the message for a refused press: its text as "DenyMessageText", and the time when the control will

@@ -70,7 +70,7 @@ class LimitedLengthInputFieldCharCountBinder final : public FieldCountBinder {
 };
 AUTHORED(LimitedLengthInputFieldCharCountBinder);
 
-// Sets one of the two limits of its fields to the model's number.
+// Sets one limit of its input fields, for characters or for code points, to the model's number.
 template <void (LimitedLengthInputField::*SetLimit)(int)>
 class FieldLimitBinder : public UIBinderBase<IntModel> {
   public:
@@ -96,7 +96,8 @@ class MaxCodePointCountBinder final
     : public FieldLimitBinder<&LimitedLengthInputField::SetMaxCodePointCount> {};
 AUTHORED(MaxCodePointCountBinder);
 
-// Sends the text with one action at each change, and with another one when the player presses the enter key.
+// Sends the text with one action at each change, and with another action when the player presses the enter
+// key.
 class Quill_InputFieldAction : public Engine::Component, public IActionSource {
   public:
     template <class T>

@@ -9,8 +9,8 @@
 namespace Tallow {
 namespace {
 
-// Returns the number of UTF-16 units of the character that starts with this byte of UTF-8, or 0 if no
-// character starts with it.
+// Returns the number of UTF-16 units of the code point that starts with this byte of UTF-8, or 0 if no code
+// point starts with it.
 int UnitsAt(unsigned char byte) { return (byte & 0xC0) == 0x80 ? 0 : byte >= 0xF0 ? 2 : 1; }
 
 constexpr std::pair<char32_t, char32_t> kUnicodeRanges[] = {

@@ -17,7 +17,7 @@ struct TextLengths {
 
     int Chars = 0;  // in UTF-16 units, as servers count
     int CodePoints = 0;
-    // Without trailing spaces and trailing characters of two UTF-16 units, such as emoji.
+    // Without trailing spaces and trailing code points of two UTF-16 units, such as emoji.
     int TrimmedCodePoints = 0;
 };
 

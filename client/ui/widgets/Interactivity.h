@@ -39,7 +39,8 @@ class InteractivityBinder final : public UIBinderBase<PrimitiveModel>, public II
   private:
     void Refresh() override;
 
-    Engine::Ref<Engine::Component> _conflictingBinder;  // an IIteractivitySettingBinder
+    // An IIteractivitySettingBinder for the same control, or null.
+    Engine::Ref<Engine::Component> _conflictingBinder;
     bool _wantsTargetInteractive = false;
 };
 

@@ -8,7 +8,7 @@ namespace {
 
 using ConditionalNavigation = UITest;
 
-TEST_F(ConditionalNavigation, GoesWhereTheFirstEntryThatHoldsLeads) {
+TEST_F(ConditionalNavigation, FollowsTheFirstEntryWhoseConditionHolds) {
     Engine::Assets::AddJson("fork.Navigation", R"({"components": [{"type": "NavigationRoot"},
         {"type": "TallowNavigationBehaviour", "_navSpaces": [["Screens", 0, "@screens"]]}], "children": [
         {"id": "screens", "base": "nav.Space", "default": "@other",

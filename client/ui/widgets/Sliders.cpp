@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Sends an action with each new value, and another one when the value reaches either end.
+// Sends an action with each new value, and another action when the value reaches either end.
 class SliderAction final : public Engine::Component, public IActionSource {
   public:
     template <class T>

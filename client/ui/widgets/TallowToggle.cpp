@@ -118,7 +118,7 @@ class TwoWayToggleBinder final : public ToggleBinder {
 };
 AUTHORED(TwoWayToggleBinder);
 
-// Switches on only the toggle whose index is the model's number. If that is too large, all toggles are off.
+// Switches on only the toggle whose index is the model's number. If there is no such toggle, all are off.
 class TallowToggleGroupBinder final : public UIBinderBase<IntModel> {
   public:
     template <class T>

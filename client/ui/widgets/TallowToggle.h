@@ -16,7 +16,7 @@ class TallowToggle final : public Larkhill::GameComponentOver<Engine::Toggle>, p
 
   public:
     TallowAudioEvent SoundOnPress, SoundOnDeactivatedPress;
-    OrderedListeners<> FlippedByPlayer;  // by a click or the enter key; IsOn() is already the new state
+    OrderedListeners<> FlippedByPlayer;  // raised after a click or the enter key has changed IsOn()
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -25,8 +25,9 @@ class TallowToggle final : public Larkhill::GameComponentOver<Engine::Toggle>, p
         f("_ignoreAllowDenyList", &T::_ignoreAllowDenyList);
     }
 
-    void OnPointerClick(const Engine::PointerEvent& event) override;  // flips before OnInteractSucceeded
-    void OnSubmit(const Engine::PointerEvent& event) override;        // flips after OnInteractSucceeded
+    // OnPointerClick flips the toggle before it raises OnInteractSucceeded, and OnSubmit flips it after that.
+    void OnPointerClick(const Engine::PointerEvent& event) override;
+    void OnSubmit(const Engine::PointerEvent& event) override;
 
   private:
     bool Admits(const Engine::PointerEvent& event, bool isClick);

@@ -81,7 +81,7 @@ TEST_F(Widgets, AToggleAsksTheTutorialAndMayRefuseToBeSwitchedOff) {
     EXPECT_EQ(provider->TakeHeard(), "Act(true)");
 }
 
-TEST_F(Widgets, AToggleSendsWhatItShowsAlsoAtTheEnterKey) {
+TEST_F(Widgets, AToggleSendsItsNewStateEvenIfTheEnterKeyFlipsIt) {
     ShowInColumn(R"({"id": "it", "base": "ui.Toggle", "action": "Act"})");
     hand.Tap("it");
     hand.PressKey(Engine::Key::Enter);
@@ -89,7 +89,7 @@ TEST_F(Widgets, AToggleSendsWhatItShowsAlsoAtTheEnterKey) {
     EXPECT_EQ(provider->TakeHeard(), "Act(true) Act(false)");
 }
 
-TEST_F(Widgets, ABoundedSliderGoesBothWaysAndTellsOfItsEnds) {
+TEST_F(Widgets, ABoundedSliderIsBoundInBothDirectionsAndReportsItsEnds) {
     BoundedNumberModel& amount = Add<BoundedNumberModel>("Amount", 10, 20, 15);
     ShowInColumn(
         R"({"id": "more", "base": "ui.Button"}, {"id": "it", "base": "ui.Slider", "bounded": "Amount", "action": "Act", "wholeNumbers": true,
@@ -140,7 +140,7 @@ TEST_F(Widgets, LimitsNeverSplitACharacter) {
     EXPECT_EQ(field.Text(), "a");
 }
 
-TEST_F(Widgets, ALatinFieldHandsItsTextOver) {
+TEST_F(Widgets, ALatinFieldPassesOnItsText) {
     Show(
         R"({"name": "it", "size": [600, 100], "components": [{"type": "Graphic"}, {"type": "TallowInputField", "label": "@label"}],
              "children": [{"id": "label", "base": "ui.parts.Label", "align": "Left"}]})");
@@ -150,7 +150,7 @@ TEST_F(Widgets, ALatinFieldHandsItsTextOver) {
     EXPECT_EQ(Get<IGlobalDataTransfer>().ReceiveData<InputFieldEntry>().value().Entry, "Zoë");
 }
 
-TEST_F(Widgets, TabsBeginWhereTheyAreToldAndLeaveLaterChoicesToThePlayer) {
+TEST_F(Widgets, TabsSelectTheInitialTabAndLeaveLaterChoicesToThePlayer) {
     BoolModel& hasNews = Add<BoolModel>("HasNews", true);
     ShowInColumn(R"({"base": "ui.Tabs", "initial": 7, "id": "tabs",
         "components": [{"type": "InitialTabBinder", "DataKey": "HasNews", "_tabController": "@tabs", "_tab": 1}], "children": [
@@ -169,7 +169,7 @@ TEST_F(Widgets, TabsBeginWhereTheyAreToldAndLeaveLaterChoicesToThePlayer) {
     EXPECT_EQ(pages(), "c");
 }
 
-TEST_F(Widgets, OnlyATapOnALinkOpensItAndNoneThatALessonForbids) {
+TEST_F(Widgets, ALinkOpensOnlyIfItIsTappedAndTheTutorialAllowsThat) {
     AddTexts({{"LINK", "<link=\"terms\">the terms of use</link>"}, {"PLAIN", "no link here"}});
     ShowInColumn(
         R"({"id": "it", "base": "ui.LinkText", "text": "LINK", "action": "Act"}, {"id": "plain", "base": "ui.LinkText", "text": "PLAIN"})");

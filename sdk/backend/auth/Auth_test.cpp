@@ -42,7 +42,8 @@ TEST(Auth, TheDeviceKeepsItsUser) {
     EXPECT_EQ(results[0].outcome, Auth::Outcome::Cancelled);
     EXPECT_EQ(IdToken::Verify(results[2].value, 100, "new key"), first.DeviceUserId());
 
-    std::filesystem::create_directory(folder + "/user~wip");  // so nothing can be written
+    // Auth writes to this path first. A folder there makes the writing fail.
+    std::filesystem::create_directory(folder + "/user~wip");
     EXPECT_THROW(second.ReplaceDeviceUserId("bob"), std::filesystem::filesystem_error);
     EXPECT_EQ(second.DeviceUserId(), first.DeviceUserId()) << "as the next start has it";
     std::filesystem::remove_all(folder);

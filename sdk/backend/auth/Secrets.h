@@ -6,7 +6,7 @@
 // Creates random values for tokens and keys, and hashes for the ids of content.
 namespace Backend::Secrets {
 
-std::string RandomHex(size_t bytes);  // cannot be guessed
+std::string RandomHex(size_t bytes);  // returns random bytes that nobody can guess, in hexadecimal
 std::string Sha256Hex(std::string_view bytes);
 
 }  // namespace Backend::Secrets

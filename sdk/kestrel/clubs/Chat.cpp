@@ -3,7 +3,8 @@
 #include "sdk/kestrel/clubs/SocialListeners.h"
 #include "sdk/kestrel/core/Values.h"
 
-// `number` identifies this object, because a subscription belongs to the channel object that made it.
+// One channel of the chat. A subscription belongs to the channel object that made it, so each object has its
+// own number.
 struct KestrelNativeChannel {
     std::string clubId;
     uint64_t number = 0;

@@ -8,7 +8,7 @@
 #include "sdk/clubs/InventedClubs.h"
 #include "sdk/kestrel/core/StateFile.h"
 
-// All clubs on this device, and what their members do. Use it with the lock held.
+// All clubs on this device, and what their members do. Use it only while you hold Lock().
 namespace Kestrel {
 
 inline constexpr int32_t kChatMessage = 0, kNotificationMessage = 1, kCustomMessage = 2;
@@ -36,7 +36,7 @@ struct Club {
     std::vector<ClubUser> members, requests;
     std::deque<ChatLine> chat;  // the oldest first
     int64_t linesWritten = 0;
-    bool isFounded = false;  // by the player
+    bool isFounded = false;  // true if the player founded the club
     int32_t driftersCome = 0;
 
     ClubUser* Member(const std::string& personaId);
@@ -64,7 +64,7 @@ class ClubWorld {
     std::shared_ptr<Club> ClubOf(const std::string& personaId) const;
 
     std::shared_ptr<Club> Found(Club club);              // founds a club that the player leads
-    void Ask(Club& club, const std::string& personaId);  // does nothing if they have asked already
+    void Ask(Club& club, const std::string& personaId);  // does nothing if the persona has asked already
     void Admit(Club& club, const std::string& personaId);
     void Dismiss(Club& club, const std::string& personaId, int32_t notice);
     void SetRole(Club& club, ClubUser& member, const std::string& role);
@@ -86,7 +86,7 @@ class ClubWorld {
     void Load();
     void Seed(const Clubs::InventedClubs::Club& model);
 
-    std::map<std::string, size_t> _answersGiven;  // by club
+    std::map<std::string, size_t> _answersGiven;  // from club id to the number of answers given
     int64_t _clubsFounded = 0;
 };
 

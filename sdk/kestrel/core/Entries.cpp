@@ -16,8 +16,8 @@ KestrelNativeError* NewNotImplementedError() {
 
 void AnswerEachCallback() {}
 
-// Frees the arguments that the SDK now owns, and answers each callback. A callback's data is the argument
-// after it.
+// Frees the arguments that the SDK now owns, and answers each callback. The argument after a callback is that
+// callback's data.
 template <class First, class... Rest>
 void AnswerEachCallback(First first, Rest... rest) {
     if constexpr (std::is_function_v<std::remove_pointer_t<First>>) {

@@ -25,7 +25,7 @@ inline constexpr int32_t kNotAvailable = 103, kNotImplemented = 104, kInvalidArg
 // The caller disposes of the error.
 KestrelNativeError* NewError(int32_t code, std::string reason, std::string domain = "KestrelError");
 
-int32_t CodeOf(const std::filesystem::filesystem_error& refusal);  // the SDK's code for it
+int32_t CodeOf(const std::filesystem::filesystem_error& refusal);  // the SDK's error code for a disk error
 
 // The error that a test has scripted for this call of the entry (pass __func__), or null.
 KestrelNativeError* TakeScriptedFailure(std::string_view entry);

@@ -8,10 +8,11 @@
 
 #include "sdk/kestrel_api.h"
 
-// What all services of the stand-in share.
+// What all services of the SDK's stand-in share.
 namespace Kestrel {
 
-// Declares all entries. Those that no service defines answer with kNotImplemented.
+// Declares all entries, which are the functions of the SDK's C interface. Entries that no service
+// defines answer with kNotImplemented.
 #define KESTREL_ENTRY(library, result, name, arguments) \
     extern "C" KESTREL_EXPORT result KestrelBridge_##name arguments;
 #include "sdk/kestrel_api.h"
@@ -30,7 +31,7 @@ struct Settings {
     void (*endProcess)() = [] {};
     void (*replaceDeviceUserId)(const char* userId) = nullptr;
 };
-const Settings& Started();  // call it with the lock held
+const Settings& Started();  // call it only while you hold Lock()
 
 // Holds the lock for as long as it exists.
 template <class State>
@@ -60,8 +61,8 @@ void Later(std::function<void()> task);
 // Calls `deed`. If that throws, the tasks that it has added with Later are dropped.
 void DoOrForget(const std::function<void()>& deed);
 
-// Every callback's data must be passed to one of these two. After DisposeAfterLastReply, the bridge still
-// delivers the replies that have been sent. After DisposeRemovedListener, it drops them.
+// Every callback's data must be passed to one of these two functions. After DisposeAfterLastReply, the bridge
+// still delivers the replies that have been sent. After DisposeRemovedListener, it drops them.
 void DisposeAfterLastReply(void* data);
 void DisposeRemovedListener(void* data);
 

@@ -10,16 +10,16 @@
 #include "sdk/kestrel/core/Errors.h"
 #include "sdk/kestrel/core/StandIn.h"
 
-// Saves a service's state across restarts, as a JSON file in the stand-in's folder. Use it with the lock
-// held.
+// Saves a service's state across restarts, as a JSON file in the stand-in's folder. Use it only while
+// you hold Lock().
 namespace Kestrel {
 
 namespace StateFile {
 
-// Passes the file's JSON to `read`, or does nothing if there is no file. If the file is no JSON, or `read`
-// throws, the file is set aside. So `read` must not change the state before it has read everything. Throws if
-// the file exists but cannot be read; then the state's constructor must fail too, because its next Save would
-// replace the file.
+// Passes the file's JSON to `read`, or does nothing if there is no file. If the JSON is invalid, or `read`
+// throws, the file is renamed and not used. So `read` must not change the state before it has read
+// everything. Throws if the file exists but cannot be read. The state's constructor must then fail, too,
+// because otherwise the next Save would replace the file.
 void Load(const std::string& name, const std::function<void(const nlohmann::json&)>& read);
 
 // Returns once the state is on the disk; throws if the disk refuses it. Call it in the Save function of the
@@ -41,8 +41,8 @@ std::optional<int32_t> TryToSave(const State& state) {
     }
 }
 
-// Calls `deed` and saves the state. If either fails, undoes the changes to the state and throws. If a
-// callback reports a change, make the change with this function, before the callback is called.
+// Calls `deed` and saves the state. If either fails, undoes the changes to the state and throws. Use this
+// function for changes that a callback reports, and call the callback afterwards.
 template <class State, class Deed>
 void Change(State& state, const Deed& deed) {
     State before = state;

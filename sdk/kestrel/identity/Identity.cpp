@@ -82,7 +82,7 @@ std::vector<std::string> Identity::CompetingPersonas() const {
     return personaIds;
 }
 
-// Moves all accounts that are logged in to the persona that is kept.
+// Makes the kept persona the owner of all accounts that are logged in.
 void Identity::Activate(const std::string& keptPersonaId) {
     const bool hasChanged = keptPersonaId != personaId;
     Change(*this, [&] {
@@ -115,7 +115,8 @@ KestrelNativeError* KestrelBridge_KeystoneDefaultService_initialize(const char*,
     if (identity->onConflict) DisposeRemovedListener(identity->conflictData);
     identity->onConflict = callback;
     identity->conflictData = data;
-    Later([] { Use<Identity>()->ReportConflict(); });  // if an earlier start has left a conflict
+    // Reports a conflict that an earlier start has left unresolved, if there is one.
+    Later([] { Use<Identity>()->ReportConflict(); });
     return TakeScriptedFailure(__func__);
 }
 
@@ -138,7 +139,7 @@ char** KestrelBridge_KeystoneService_getLoggedInAuthenticators() {
     return NewTexts(authenticators);
 }
 
-// Any text will do, because the game server does not check this token but the backend's.
+// Any text will do, because the game server checks the token of the backend and not this one.
 char* KestrelBridge_KeystoneService_getAccessToken() {
     return NewText(Use<Identity>()->status == Identity::Ready ? "local" : "");
 }

@@ -15,9 +15,10 @@ inline constexpr const char* kEmailAuthenticator = "KEELHOLD";
 inline constexpr const char* kFacebookAuthenticator = "AUTHENTICATOR_FACEBOOK";
 inline constexpr const char* kGoogleAuthenticator = "AUTHENTICATOR_GOOGLE";
 
-uintptr_t NewListenerNumber();  // never repeats, so a number of an earlier start removes no newer listener
+// Numbers never repeat, so removing a listener of an earlier start can't remove a newer one.
+uintptr_t NewListenerNumber();
 
-// The listeners to one service. Use it with the lock held.
+// The listeners to one service. Use it only while you hold Lock().
 template <class Native, class Callback>
 struct Listeners {
     Native* Add(Callback callback, void* data) {
@@ -41,8 +42,10 @@ struct Identity {
     Identity();
     void Save() const;
 
-    void LogIn(const std::string& authenticator, const std::string& account);  // throws if it can't be saved
-    void LogOut(const std::string& authenticator);  // lasts until the next start if it can't be saved
+    // Throws if the login can't be saved.
+    void LogIn(const std::string& authenticator, const std::string& account);
+    // If the log-out can't be saved, the player is logged in again after the next start.
+    void LogOut(const std::string& authenticator);
     // Notifies the listeners, later, of a new sign-in and of any persona conflict.
     void AuthenticateAgain(bool hasPersonaIdChanged = false);
     void ReportConflict() const;
@@ -53,11 +56,10 @@ struct Identity {
     std::vector<std::string> CompetingPersonas() const;
     void Activate(const std::string& keptPersonaId);
 
-    // Saved to the disk
-    std::map<std::string, std::string> names;  // by persona id
-    std::map<std::string, std::string>
-        owners;  // persona ids by account; empty if the account is not linked yet
-    std::map<std::string, std::string> logins;  // accounts by authenticator
+    // These maps are saved to the disk.
+    std::map<std::string, std::string> names;   // from persona id to name
+    std::map<std::string, std::string> owners;  // from account to persona id; "" if it is not linked yet
+    std::map<std::string, std::string> logins;  // from authenticator to account
 
     std::string personaId = Started().deviceUserId;
     std::map<std::string, std::string> inventedNames;

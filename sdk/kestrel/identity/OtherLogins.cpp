@@ -75,8 +75,8 @@ int32_t KestrelBridge_GoogleService_getState() {
     return IsLoggedInWith(kGoogleAuthenticator) ? kGoogleLoggedIn : kGoogleLoggedOut;
 }
 
-// If there is no account, reports "cancelled". Any other error would open a dialog at each of the first
-// starts, because the game tries this login by itself there.
+// If there is no account, reports "cancelled". The game tries this login by itself at each of its first
+// starts, and would open a dialog for any other error.
 void KestrelBridge_GoogleService_login(char** scopes, KestrelTextCallback callback, void* data) {
     Take(scopes);
     const auto identity = Use<Identity>();

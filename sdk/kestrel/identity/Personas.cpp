@@ -12,7 +12,8 @@ namespace Kestrel {
 
 namespace {
 
-// `text` makes the strings: either NewText, for the receiver to free, or a PersonaLender, which owns them.
+// `text` creates the strings. Pass NewText if the receiver frees them, or a PersonaLender, which frees them
+// itself.
 template <class MakeText>
 UnmanagedKeystonePersona DescribePersona(const std::string& personaId, MakeText text) {
     const std::string name = Personas::NameOf(personaId);

@@ -7,7 +7,7 @@ namespace Kestrel::Personas {
 
 std::string OwnId();
 std::string NameOf(const std::string& personaId);  // empty for a player who has not set a name yet
-// Names an invented player until the next start. NameOf makes up a name for those who have none.
+// Names an invented player until the next Kestrel_Start. Without this, NameOf makes up a name.
 void Introduce(const std::string& personaId, const std::string& name);
 
 }  // namespace Kestrel::Personas

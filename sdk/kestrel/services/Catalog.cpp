@@ -33,7 +33,7 @@ struct Products {
     }
 
     std::vector<KestrelNativeCatalogItem> items;
-    bool isFetched = false;  // nothing is listed before the first refresh
+    bool isFetched = false;  // false until the first refresh; no items are listed before that
 };
 
 }  // namespace

@@ -68,7 +68,7 @@ std::string TextMember(const nlohmann::json& object, const char* name, const std
     return object.contains(name) && object[name].is_string() ? object[name].get<std::string>() : otherwise;
 }
 
-// Adds the content server's URL to pictures whose address has no scheme.
+// Returns the row's data as JSON. Adds the content server's URL to images whose address has no scheme.
 std::string RawDataOf(const nlohmann::json& row) {
     if (!row.contains("data")) return "";
     nlohmann::json data = row["data"];
@@ -178,7 +178,7 @@ void KestrelBridge_LagoonService_RegisterProvider(const char* type, const char*,
     Use<Lagoon>()->providers[Text(type)] = {load, run, loadData, runData};
 }
 
-// Every trigger is answered, also when the request fails: the client waits for them all.
+// Answers every trigger, even if the request fails, because the client waits for all answers.
 void KestrelBridge_LagoonService_RequestTriggers(char** ids, KestrelBridge_Map variables,
                                                  const KestrelAssetResolution*, int32_t,
                                                  KestrelLagoonTriggerCallback callback, void* data) {

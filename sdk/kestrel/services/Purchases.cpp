@@ -16,7 +16,7 @@ struct KestrelNativeTransaction {
     float price = 0;
     double timestamp = 0;
     State state = Failed;
-    // True if the client no longer handles the purchase. Once it is paid, it is then listed as recovered.
+    // True if the client no longer handles the purchase. If it is paid later, it is listed as recovered.
     bool isAbandoned = false;
     std::optional<KestrelNativeError> error = std::nullopt;
 
@@ -170,7 +170,7 @@ std::vector<std::string> Control::UnfinishedTransactionIds() {
 
 extern "C" {
 
-// Never calls the receipt callback, because the client takes it for a failure.
+// Never calls the receipt callback, because the client takes such a call for a failure.
 KestrelNativeError* KestrelBridge_MTX_purchaseItem(const char* sku, KestrelTransactionCallback,
                                                    void* receiptData, KestrelTransactionCallback callback,
                                                    void* data, const char*) {

@@ -6,7 +6,8 @@ namespace Kestrel {
 
 namespace {
 
-// No server sends to this device, so it stays unregistered unless a test has given it a token.
+// No server sends push notifications to this device, so it stays unregistered unless a test has given it a
+// token.
 struct Push {
     std::string token;
     bool isRegistered = false;

@@ -1,6 +1,7 @@
 #include "sdk/kestrel/core/StandIn.h"
 
-// Listeners for events that never happen here. The callback data also serves as the pointer to its listener.
+// Listeners for events that never happen here. No listener is created: the client gets back its own `data`
+// pointer in place of one.
 namespace Kestrel {
 extern "C" {
 

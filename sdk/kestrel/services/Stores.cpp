@@ -17,14 +17,14 @@ namespace {
 constexpr int32_t kStorageAreas = 3;
 constexpr int32_t kMergeOverwrite = 0, kMergeTargetFirst = 2;
 
-// The flag is kept, but nothing is encrypted: no store holds a secret.
+// isEncrypted is saved, but nothing is encrypted, because no store holds a secret.
 struct StoreContent {
     bool isEncrypted = false;
     std::map<std::string, std::string> values;
 };
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(StoreContent, isEncrypted, values)
 
-// All stores are in one file, so that no identifier becomes a path.
+// All stores are in one file. If each store had its own, an identifier could lead out of the folder.
 struct Stores {
     Stores() {
         StateFile::Load("stores", [this](const nlohmann::json& kept) { all = kept.get<decltype(all)>(); });

@@ -22,7 +22,9 @@ struct TrackingState {
     const std::string sessionId = std::to_string(Started().unixMicroseconds());
     nlohmann::json context = nlohmann::json::object(), playerIds = nlohmann::json::object();
     Backend::CappedFile events{Started().folder + "/tracking.log", kMaxTrackingBytes};
-    std::map<std::string, int32_t> maxOperationalEvents;  // by type; the stand-in records no such events
+    // The client's limit for each type of operational events. It has no effect, because the stand-in records
+    // no such events.
+    std::map<std::string, int32_t> maxOperationalEvents;
 };
 
 // Kestrel_Start does not reset this callback.

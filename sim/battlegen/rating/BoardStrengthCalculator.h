@@ -10,7 +10,7 @@ struct BoostsUsed {
     int32_t PreBattle = 0;
 };
 
-// How much a player has left at the end of a battle, in points.
+// The board strength: points for what a player has left at the end of a battle, such as sun and plants.
 namespace BoardStrengthCalculator {
 
 int32_t CalculateBoardStrength(const TallowSimCoreLib::Game::CombatData& data,

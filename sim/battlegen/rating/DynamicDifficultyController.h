@@ -26,7 +26,7 @@ struct AbilityRatingUpdateSummary {
     bool operator==(const AbilityRatingUpdateSummary&) const = default;
 };
 
-// Rates the player by how battles end, and tells how difficult the next one should be.
+// Rates the player by how battles end, and tells how difficult the next battle should be.
 class DynamicDifficultyController {
   public:
     // Throws if the data has no range for ratings.

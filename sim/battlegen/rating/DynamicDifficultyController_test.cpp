@@ -14,9 +14,8 @@ namespace {
 using namespace TallowSimCoreLib::Game;
 
 // Battle 1 names no difficulty tier, so it gets the lowest one, tier 1. Battle 2 names tier 3, which does not
-// exist, and battle 3 names tier 4, which has no rows. The expected board strength of battle 1 is 1000: 50
-// for each of 4 suns, 10 for each of 20 suns' worth of plants, 250 for each of 2 mowers and 100 for the
-// rescue.
+// exist, and battle 3 names tier 4, which has no rows. The expected board strength of battle 1 is 1000: 200
+// for sun, 200 for its plants, 500 for its mowers, and 100 for the rescue.
 std::shared_ptr<const CombatData> MakeData(const std::string& more = "{}") {
     CombatDatabase database = MakeSoundDatabase();
     for (const std::string& json : {std::string(R"({
@@ -57,8 +56,8 @@ std::shared_ptr<const CombatData> MakeData(const std::string& more = "{}") {
     return data;
 }
 
-// Returns the end of a battle with this board strength, which must be a multiple of 50. Nothing is left on
-// the board, and the rescue has been used.
+// Returns the state at the end of a battle with this board strength, which must be a multiple of 50. Nothing
+// is left on the board, and the rescue has been used.
 GameInitState MakeEnd(int32_t boardStrength) {
     GameInitState state;
     state.MutableResources()->SetStartingSun(boardStrength / 50);
@@ -72,7 +71,7 @@ TEST(DynamicDifficulty, DependsOnTheRating) {
         {1, {.Rating = 0}, 50},                     // below the range of ratings
         {1, {.Rating = 1000}, 50},                  //
         {1, {.Rating = 1250}, 75},                  //
-        {1, {.Rating = 1999}, 199},                 // 199.8
+        {1, {.Rating = 1999}, 199},                 // 199.8, rounded down
         {1, {.Rating = 2000}, 200},                 //
         {1, {.Rating = 9000}, 200},                 //
         {1, {.Rating = 1350, .NumLosses = 2}, 75},  // two losses more than expected
@@ -101,8 +100,8 @@ TEST(DynamicDifficulty, ChangesTheRatingAfterAWin) {
         {1, 2000, {.Rating = 1000}, 20},
         {1, 2000, {.Rating = 1000, .NumBattlesCompleted = 10}, 10},
         {1, 1000, {.Rating = 1000, .NumLosses = 1}, -40},
-        {2, 0, {.Rating = 1000}, 26 - 20},                   // 26.67, because two losses were expected
-        {2, 0, {.Rating = 1000, .NumLosses = 3}, -13 - 20},  // -13.33
+        {2, 0, {.Rating = 1000}, 26 - 20},                   // 26.67 for two losses fewer than expected
+        {2, 0, {.Rating = 1000, .NumLosses = 3}, -13 - 20},  // -13.33 for one loss more than expected
         {1, 0, {.Rating = 510}, -10},
         {1, 2000, {.Rating = 9000}, -6000},
     };
@@ -131,7 +130,7 @@ TEST(DynamicDifficulty, CountsALossButKeepsTheRating) {
     EXPECT_EQ(controller.Ability(), (PlayerAbility{1000, 5, 12}));
 }
 
-TEST(DynamicDifficulty, KeepsThePlayersOwnRatingWhileAnotherIsForced) {
+TEST(DynamicDifficulty, KeepsThePlayersOwnRatingWhileAnotherRatingIsForced) {
     const PlayerAbility own{1000, 0, 3};
     DynamicDifficultyController controller(MakeData(), own);
     controller.SetPlayerAbilityRatingOverride(2000);
@@ -145,8 +144,8 @@ TEST(DynamicDifficulty, KeepsThePlayersOwnRatingWhileAnotherIsForced) {
 }
 
 TEST(DynamicDifficulty, KeepsTheRatingIfTheDataExpectsNothing) {
-    // The expected board strength of battle 5 is 0, because its mower takes away what the rescue adds. Its
-    // tier expects 0 attempts.
+    // The expected board strength of battle 5 is 0: 100 for the rescue, minus 100 for the mower. The battle's
+    // tier expects -1 losses, so 0 attempts.
     const auto data = MakeData(R"({
         "WaveDatabase": {"Battles": [
             {"Id": 5, "TargetPerceivedDifficulty": 3, "LawnMowerCharges": 1, "LawnMowerUnitId": 1}]},

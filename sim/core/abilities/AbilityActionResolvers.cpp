@@ -18,8 +18,8 @@ namespace TallowSimCoreLib::Game {
 
 void AbilityApplicationResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity&,
                                          GameEntity& target) {
-    // A copy, because AddAbility can remove an ability that holds the projectile with this action. Then the
-    // projectile is destroyed, and the action with it.
+    // AddAbility can destroy `action`: it may remove an ability that holds the projectile to which the action
+    // belongs. So copy the entry first.
     const AbilityEntry entry = action.ApplyAbility().Entry();
     AbilityApplier::AddAbility(context, target, entry);
     context.Output.Dispatch(

@@ -26,7 +26,7 @@ namespace AutoArmResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// The action unarms the payload's source, and needs no targets.
+// The payload's source is disarmed, and must arm itself again. The action needs no targets.
 namespace UnarmSelfResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }

@@ -35,7 +35,7 @@ TEST_F(AbilityActionTest, AZombieWalksUntilItHasAPlantToBiteAndThenWalksOn) {
     EXPECT_LT(PositionOf(zombie).X, 23000);
 }
 
-TEST_F(AbilityActionTest, AnAppliedAbilityWorksForItsTime) {
+TEST_F(AbilityActionTest, AnAppliedAbilityIsRemovedAfterItsDuration) {
     GameEntity& plant = AddPlant({2, 1});
     GameEntity& zombie = AddZombie({2, 5});
     const auto& added = Record<AddedAbilityEventArgs>();
@@ -85,7 +85,7 @@ TEST_F(AbilityActionTest, UnarmWorksOnTheSourceAndAutoArmOnlyOnUnitsThatAreArmin
     EXPECT_EQ(armed.size(), 2u) << "after the arming time it is armed by itself";
 }
 
-TEST_F(AbilityActionTest, ActivatesByHandWhileThereAreCharges) {
+TEST_F(AbilityActionTest, AnAbilityCanBeActivatedManuallyWhileItHasCharges) {
     GameEntity& plant = AddPlant({2, 1});
     GameEntity& zombie = AddZombie({2, 5});
     const int32_t id =
@@ -104,7 +104,7 @@ TEST_F(AbilityActionTest, ActivatesByHandWhileThereAreCharges) {
     EXPECT_EQ(restored[0].TotalCharges, 1);
 }
 
-TEST_F(AbilityActionTest, AChainHopsToNeighboursAndDrawsAfterEveryHit) {
+TEST_F(AbilityActionTest, AChainJumpsToNeighboursAndDrawsARandomNumberAfterEachHit) {
     struct Case {
         int MaxHits, Percent;
         size_t Hits;
@@ -134,7 +134,7 @@ TEST_F(AbilityActionTest, AChainHopsToNeighboursAndDrawsAfterEveryHit) {
     }
 }
 
-TEST_F(AbilityActionTest, ADeathSpotWorksOnTheFreeCellOfAKill) {
+TEST_F(AbilityActionTest, ADeathSpotTriggerActsOnTheCellOfADeathIfTheCellIsFree) {
     GameEntity& plant = AddPlant({2, 1}, R"(CustomData { key: "Damage" value { Values: 60 } })");
     GameEntity& inTheOpen = AddZombie({2, 5});
     GameEntity& onThePlant = AddZombie({2, 1});
@@ -161,7 +161,7 @@ TEST_F(AbilityActionTest, ALockedAbilityWithAPatternKeepsItsOwnUnitAsTarget) {
     EXPECT_EQ(HealthOf(plant), 94);
 }
 
-TEST_F(AbilityActionTest, CellsTakeOnlyTheActionsThatAreMadeForThem) {
+TEST_F(AbilityActionTest, CellsIgnoreActionsThatAreMeantForUnits) {
     GameEntity& plant = AddPlant({2, 1});
     const std::string cells =
         "Targeting: TARGET_TYPE_BOARD_LOCATION  MaxTargets: 9  TargetingStrategy { BoardLocation { "
@@ -190,7 +190,7 @@ TEST_F(AbilityActionTest, CellsTakeOnlyTheActionsThatAreMadeForThem) {
     EXPECT_EQ(impacts.size(), 1u);
 }
 
-TEST_F(AbilityActionTest, TagsDecideWhichUnitsAreTargetedAndAreNotCountedTwice) {
+TEST_F(AbilityActionTest, TagsDecideWhichUnitsAreTargetedAndAddingATagTwiceChangesNothing) {
     GameEntity& plant = AddPlant({2, 1});
     GameEntity& zombie = AddZombie({2, 5});
     Give(plant, {.IntervalInMs = 0});

@@ -108,7 +108,7 @@ TEST_F(UnitsAbilities, CanActAtOnceWhenTheyAreGiven) {
         EXPECT_EQ(payload.Get<TargetsComponent>().Targets()[0], IdOf(plant));
 }
 
-TEST_F(UnitsAbilities, MayComeWithACooldownAndCharges) {
+TEST_F(UnitsAbilities, CanStartWithACooldownAndCharges) {
     EventRecorder<ActionCooldownUpdatedEventArgs> cooldowns(context.Output);
     GameEntity& ability = Give(DefineAbility(R"(
         TriggerData { Trigger: ON_DEATH  HasCharges: true  NumCharges { Base: 3 } }
@@ -124,9 +124,9 @@ TEST_F(UnitsAbilities, MayComeWithACooldownAndCharges) {
     EXPECT_EQ(cooldowns.Events[1].TicksTotal, 30);
 }
 
-TEST_F(UnitsAbilities, MustBeKnown) { EXPECT_THROW(Give(99), std::runtime_error); }
+TEST_F(UnitsAbilities, MustHaveADefinition) { EXPECT_THROW(Give(99), std::runtime_error); }
 
-TEST_F(UnitsAbilities, MayTakeThePlaceOfThePrimaryOnesForAWhile) {
+TEST_F(UnitsAbilities, CanOverrideOrReplaceThePrimaryAbility) {
     EventRecorder<RemovedAbilityEventArgs> removed(context.Output);
     const GameEntity& first = Give(1);
     Give(2, "BehaviorType: SECONDARY_ABILITY_TYPE");
@@ -149,7 +149,7 @@ TEST_F(UnitsAbilities, MayTakeThePlaceOfThePrimaryOnesForAWhile) {
     EXPECT_FALSE(first.IsAlive());
 }
 
-TEST_F(UnitsAbilities, MayLastForSomeAttacks) {
+TEST_F(UnitsAbilities, CanBeLimitedToANumberOfAttacks) {
     Give(1, "DurationType: ATTACK_CYCLE_DURATION RemainingDuration: 2");
     for (int tick = 1; tick <= 62; ++tick) {
         EXPECT_EQ(Ids(plant).size(), 1u) << tick;

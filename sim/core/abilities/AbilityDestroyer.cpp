@@ -16,11 +16,11 @@ void Destroy(GameContext& context, GameEntity& ability) {
 
 }  // namespace
 
-void AbilityDestroyer::DestroyAbility(GameContext& context, GameEntity& unit, int place) {
-    GameEntity& ability = *unit.AbilityEntities[place];
+void AbilityDestroyer::DestroyAbility(GameContext& context, GameEntity& unit, int index) {
+    GameEntity& ability = *unit.AbilityEntities[index];
     AbilityLifecycleUtil::RemoveEnemyImmunityIfApplicable(context, ability);
-    unit.Get<AbilitiesComponent>().MutableAbilities()->DeleteSubrange(place, 1);
-    unit.AbilityEntities.erase(unit.AbilityEntities.begin() + place);
+    unit.Get<AbilitiesComponent>().MutableAbilities()->DeleteSubrange(index, 1);
+    unit.AbilityEntities.erase(unit.AbilityEntities.begin() + index);
     Destroy(context, ability);
 }
 

@@ -5,7 +5,7 @@
 // Functions that remove abilities from units. They raise no events.
 namespace TallowSimCoreLib::Game::AbilityDestroyer {
 
-void DestroyAbility(GameContext& context, GameEntity& unit, int place);
+void DestroyAbility(GameContext& context, GameEntity& unit, int index);
 
 // Call this only for a unit that is being destroyed.
 void DestroyAbilities(GameContext& context, GameEntity& unit);

@@ -12,8 +12,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Counts down durations in ticks. Durations in attacks are counted down when an attack ends
-// (AbilityLifecycleUtil).
+// Counts down a duration that is given in ticks. AbilityLifecycleUtil counts down durations that are given in
+// attacks.
 bool HasRunOut(AbilityEntry& entry) {
     if (entry.DurationType() == TIMED_DURATION) entry.SetRemainingDuration(entry.RemainingDuration() - 1);
     return (entry.DurationType() == TIMED_DURATION || entry.DurationType() == ATTACK_CYCLE_DURATION) &&
@@ -35,8 +35,8 @@ void AbilityDurationSystem::Update(GameEntity& unit) {
         if (!HasRunOut(entry)) continue;
 
         const RemovedAbilityEventArgs removed{.AbilityId = entry.AbilityId(), .UnitInstanceId = unit.Id()};
-        // If this ability is disabled itself, a newer one has overridden it, so the others must stay
-        // disabled.
+        // If the removed ability was enabled, enables the other primary abilities again. If it was disabled,
+        // a newer ability has overridden all of them, so they stay disabled.
         if (entry.BehaviorType() == PRIMARY_ABILITY_TYPE &&
             abilities[i].Ability.Has<EnabledAbilityComponent>())
             EnableOtherPrimaryAbilities(abilities, i);

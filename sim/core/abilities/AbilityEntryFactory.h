@@ -6,13 +6,13 @@
 
 class UnitAbilityDefinition;
 
-// The entries with which abilities are added to a unit's list.
+// Functions that create AbilityEntry messages, the elements of a unit's list of abilities.
 namespace TallowSimCoreLib::Game::AbilityEntryFactory {
 
 AbilityEntry CreateFrom(const EffectContext& effectContext, const UnitAbilityDefinition& ability);
 
-// For an ability that an effect gives to a unit. Its duration can depend on the levels of the effect's
-// source.
+// Creates the entry for an ability that an effect gives to a unit. The duration of the ability can depend on
+// the levels of the unit that the effect comes from.
 AbilityEntry CreateFrom(const EffectContext& effectContext, const AbilityEffect::ApplyAbilityEffect& effect);
 
 }  // namespace TallowSimCoreLib::Game::AbilityEntryFactory

@@ -46,8 +46,8 @@ bool CanTriggerSecondary(GameContext& context, const AbilityEntry& entry, GameEn
            (ability.Has<ActionCycleComponent>() || CanTrigger(context, ability, {}));
 }
 
-// The abilities of a unit that pass a test, in the order in which they fire. Those with a shared chance can
-// still lose their roll. Then ConstraintsAreMet is false.
+// The abilities of a unit that pass canTrigger, in the order in which they fire. Of the abilities that share
+// a chance, only one fires. ConstraintsAreMet is false for the others.
 class EvaluatedAbilities : public SharedProcChanceConstraintEvaluator {
   public:
     template <class Test>
@@ -74,8 +74,8 @@ bool AbilityEvaluator::CanTriggerPrimary(GameContext& context, const AbilityEntr
 }
 
 GameEntity* AbilityEvaluator::FindTriggerablePrimaryAbility(GameContext& context, GameEntity& unit) {
-    const std::optional<int> place = EvaluatedAbilities(context, unit, CanTriggerPrimary).LowestMetIndex();
-    return place ? unit.AbilityEntities[*place] : nullptr;
+    const std::optional<int> index = EvaluatedAbilities(context, unit, CanTriggerPrimary).LowestMetIndex();
+    return index ? unit.AbilityEntities[*index] : nullptr;
 }
 
 GameEntity* AbilityEvaluator::FindRandomTriggerablePrimaryAbility(GameContext& context, GameEntity& unit) {
@@ -88,7 +88,7 @@ GameEntity* AbilityEvaluator::FindRandomTriggerablePrimaryAbility(GameContext& c
     int32_t totalWeight = 0;
     for (const EvaluatedConstraints& each : evaluated)
         totalWeight += weightOf(each);
-    int32_t roll = context.Rng.Next(totalWeight);  // also if there is nothing to choose from
+    int32_t roll = context.Rng.Next(totalWeight);  // draws a number even if no ability may fire
     for (const EvaluatedConstraints& each : evaluated) {
         roll -= weightOf(each);
         if (roll < 0) return &abilities[each.Index].Ability;
@@ -105,7 +105,8 @@ GameEntity* AbilityEvaluator::FindAlreadyAttackingPrimary(GameEntity& unit) {
 }
 
 void AbilityEvaluator::SetSecondaryAbilitiesToAttacking(GameContext& context, GameEntity& unit) {
-    // Leaves early for speed: every unit comes here in every tick, and few have secondary abilities.
+    // Returns early for speed, because this runs for every unit in every tick, and few units have secondary
+    // abilities.
     if (!std::ranges::count(unit.Get<AbilitiesComponent>().Abilities(), SECONDARY_ABILITY_TYPE,
                             &AbilityEntry::BehaviorType))
         return;

@@ -9,14 +9,14 @@ class AbilityEntry;
 
 namespace TallowSimCoreLib::Game {
 
-// Functions that find out which of a unit's abilities may fire now. While a unit is inactive, only its
-// abilities with CanActivateOnInactiveUnit may. Every ability is checked, in the order of the unit's list,
-// even after one has been found, because the checks may draw random numbers.
+// Functions that find out which of a unit's abilities may fire now. An inactive unit can fire only abilities
+// with CanActivateOnInactiveUnit. Every ability is checked, in the order of the unit's list, even after one
+// has been found, because the checks may draw random numbers.
 namespace AbilityEvaluator {
 
-// A unit runs only one primary ability at a time. These two functions return null if none may fire.
-GameEntity* FindTriggerablePrimaryAbility(GameContext& context, GameEntity& unit);  // the first that may fire
-// Returns a random one of those that may fire, by weight.
+// A unit runs only one primary ability at a time. The first function returns the first primary ability that
+// may fire. The second chooses a random one, by weight. Both return null if no primary ability may fire.
+GameEntity* FindTriggerablePrimaryAbility(GameContext& context, GameEntity& unit);
 GameEntity* FindRandomTriggerablePrimaryAbility(GameContext& context, GameEntity& unit);
 
 bool CanTriggerPrimary(GameContext& context, const AbilityEntry& entry, GameEntity& ability);
@@ -24,10 +24,10 @@ bool CanTriggerPrimary(GameContext& context, const AbilityEntry& entry, GameEnti
 // Returns the primary ability that the unit is running, or null.
 GameEntity* FindAlreadyAttackingPrimary(GameEntity& unit);
 
-// Starts all secondary abilities that may fire. They run at the same time as the primary one.
+// Starts all secondary abilities that may fire. They run at the same time as the primary ability.
 void SetSecondaryAbilitiesToAttacking(GameContext& context, GameEntity& unit);
 
-// Returns the abilities that react to what has happened.
+// Returns the abilities that react to the event and may fire.
 std::vector<GameEntity*> FindTriggerableReactionaryAbilities(GameContext& context, GameEntity& unit,
                                                              const TriggerContext& triggerContext);
 

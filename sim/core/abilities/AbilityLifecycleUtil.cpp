@@ -61,8 +61,8 @@ void AbilityLifecycleUtil::StopAbility(GameContext& context, GameEntity& ability
     ability.Set<AttackingComponent>(false);
     ability.RemoveIfPresent<ActionCycleComponent>();
     ability.RemoveIfPresent<AbilityTimelineTrackerComponent>();
-    // If an action is still due, it needs the projectile that the ability holds. ActionSystem lets go of the
-    // projectile after that action.
+    // If an action is still due, it needs the projectile that the ability holds. In that case, ActionSystem
+    // releases the projectile after the action.
     if (!ability.Has<GenerateActionsComponent>())
         PayloadDestroyer::CleanupProjectileConsumer(context, ability);
 }

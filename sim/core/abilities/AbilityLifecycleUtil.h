@@ -19,7 +19,7 @@ void PauseAllAbilitiesForUnit(GameEntity& unit);
 void ConsumeCharge(GameContext& context, GameEntity& ability);
 void AddCooldown(GameEntity& ability, int32_t timeInMs);
 
-// Called after the last action of an ability: it cools down, and its unit is free to start another one.
+// Call this after the last action of an ability. The ability then cools down, and its unit can start another.
 void UpdateStateAfterActionsComplete(GameContext& context, GameEntity& ability);
 
 // Some abilities protect their unit from enemies while they run.

@@ -24,7 +24,8 @@ bool HasActionCycle(const GameEntity& ability) {
     return EffectContext(*ability.UnitEntity).Calculate(timeline.ActionCycle().ScalableIntervalInMs()) > 0;
 }
 
-// Stops the primary ability that is running, and starts this one. If both are the same, it starts again.
+// Starts the ability. If it is a primary ability, first stops the primary ability that the unit is running,
+// which can be the same one.
 void TriggerActionCycleReactiveAbility(GameContext& context, GameEntity& ability) {
     if (!ability.Has<PrimaryAbiltyComponent>()) return AbilityLifecycleUtil::SetAbilityToAttacking(ability);
 

@@ -34,9 +34,10 @@ InstanceId GetMainTargetId(const GameEntity& ability) {
     return targets.empty() ? InstanceId::InvalidId : InstanceId(targets[0]);
 }
 
-// Returns the index of the group to play. Chooses targets for every group, even after the right one has been
-// found, because that may draw random numbers. So the ability is left with the targets of the last group. If
-// its targets are not locked, they are chosen again with each action.
+// Returns the index of the group to play. Chooses targets for every group, even after the right group has
+// been found, because replays depend on the random numbers that this draws. So the ability ends up with the
+// targets of the last group. That matters only if its targets are locked. Otherwise, each action chooses new
+// targets.
 int ChooseTimelineGroup(GameContext& context, GameEntity& ability) {
     const auto& groups = ability.AbilityDefinition->TimelineGroups();
     const EffectContext effectContext(*ability.UnitEntity);

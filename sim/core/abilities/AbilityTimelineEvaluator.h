@@ -14,7 +14,7 @@ namespace AbilityTimelineEvaluator {
 // starts its run with the first timeline.
 void TrackTimeline(GameContext& context, GameEntity& ability);
 
-// Chooses the group and the targets of its first timeline.
+// Chooses a timeline group, and the targets of its first timeline.
 void InitializeTimelineWithTargets(GameContext& context, GameEntity& ability);
 
 // Call these two only while the ability is running.

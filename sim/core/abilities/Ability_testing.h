@@ -17,7 +17,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A plant that uses whatever abilities a test gives it.
+// A fixture with one plant, to which tests give abilities.
 class AbilityTest : public UnitTest {
   protected:
     AbilityTest() {
@@ -28,8 +28,9 @@ class AbilityTest : public UnitTest {
                    ActionSystem, ResetAllAbilityCooldownSystem>();
     }
 
-    // Takes protobuf text, such as Cooldown { CooldownInMs { Max { Base: 500 } } }. By default, the ability
-    // acts at once on its own unit, and again every second. Ids count from 1.
+    // Defines an ability and returns its id, which is counted from 1. Takes the fields as protobuf text, such
+    // as Cooldown { CooldownInMs { Max { Base: 500 } } }. By default, the ability acts at once on its own
+    // unit, and again every second.
     int32_t DefineAbility(const std::string& text = "") {
         AbilityDefinition& ability = *_abilities.Add();
         Parse(text, ability);
@@ -49,7 +50,7 @@ class AbilityTest : public UnitTest {
         return ability.Id();
     }
 
-    // The entry is written like Weight: 3.
+    // Takes further fields of the AbilityEntry as text, such as Weight: 3.
     GameEntity& Give(int32_t abilityId, const std::string& entry = "") {
         AbilityEntry unitAbility;
         Parse(entry, unitAbility);

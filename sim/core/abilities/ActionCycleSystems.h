@@ -7,13 +7,13 @@ namespace TallowSimCoreLib {
 
 namespace Game::ActionCycleUtil {
 
-// Ends the current timeline of the ability, and its run if that was the last one.
+// Ends the current timeline of the ability. After the last timeline of the group, stops the ability.
 void StopActionCycle(GameContext& context, GameEntity& ability);
 
 }  // namespace Game::ActionCycleUtil
 
-// Systems that run the abilities that have been chosen. An ability starts, acts as often as its timelines
-// say, and cools down. Paused abilities make no progress.
+// Systems that run abilities which the systems in BehaviorSystems.h have chosen. An ability starts, acts as
+// often as its timelines say, and cools down. Paused abilities make no progress.
 namespace Systems {
 
 // Some abilities wait for a random time before they start.

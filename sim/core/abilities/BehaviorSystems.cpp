@@ -13,8 +13,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Returns the ability that the unit is forced to run, or null. A unit without that ability waits until it
-// gets it.
+// Returns the ability that the unit is forced to run. If the unit does not have that ability, returns null,
+// and the unit does nothing until it gets the ability.
 GameEntity* ActivateForcedPrimaryAbility(GameContext& context, GameEntity& unit) {
     const int32_t abilityId = unit.Get<ForcePrioritizeAbilityBehaviorComponent>().AbilityId();
     for (auto [entry, ability] : UnitAbilities(unit)) {

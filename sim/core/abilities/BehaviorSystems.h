@@ -37,14 +37,14 @@ class RandomAbilityUnitBehaviorSystem final : public BehaviorSystem {
                          AbilityEvaluator::FindRandomTriggerablePrimaryAbility) {}
 };
 
-// For units that are forced to run a certain ability next. They do so even when the battle is decided.
+// Starts the abilities that units are forced to run next, even when the battle is decided.
 class ForceAbilityUnitBehaviorSystem final : public BehaviorSystem {
   public:
     explicit ForceAbilityUnitBehaviorSystem(GameContext& context);
     void Update() override { UpdatableSimSystem::Update(); }
 };
 
-// Pauses the abilities of units that cannot act, such as stunned ones. They continue afterwards.
+// Pauses the abilities of units that cannot act, such as stunned units, until the units can act again.
 class InactiveUnitBehaviorSystem final : public UpdatableSimSystem {
   public:
     explicit InactiveUnitBehaviorSystem(GameContext& context)

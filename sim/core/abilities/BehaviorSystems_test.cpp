@@ -13,7 +13,7 @@ namespace {
 
 class Behavior : public AbilityTest {
   protected:
-    // The abilities that were started, one after the other.
+    // The ids of the abilities that were started, in order.
     std::vector<int32_t> Started() {
         std::vector<int32_t> ids;
         for (const AttackCycleStartedEventArgs& event : started.Events)
@@ -97,7 +97,7 @@ TEST_F(Behavior, StopsWhenTheChargesAreUsedUp) {
     EXPECT_EQ(started.Events.size(), 3u);
 }
 
-TEST_F(Behavior, LeavesInactiveUnitsOnlyTheAbilitiesThatAreMadeForIt) {
+TEST_F(Behavior, RunsOnlyAbilitiesWithCanActivateOnInactiveUnitWhileAUnitIsInactive) {
     const int32_t usual = DefineAbility(), always = DefineAbility();
     Give(usual);
     Give(always, "CanActivateOnInactiveUnit: true");
@@ -109,7 +109,7 @@ TEST_F(Behavior, LeavesInactiveUnitsOnlyTheAbilitiesThatAreMadeForIt) {
     EXPECT_EQ(Started(), (std::vector{always, always, usual}));
 }
 
-TEST_F(Behavior, CanBeForced) {
+TEST_F(Behavior, CanBeForcedToAnAbility) {
     const int32_t usual = DefineAbility();
     const int32_t forced = DefineAbility("Cooldown { ScalableInitialCooldownInMs { Base: 99000 } }");
     Give(usual);

@@ -53,7 +53,7 @@ class Chain {
             hop.FromInstanceId = target->Id();
             hop.FromPosition = Position::FromComponent(target->Get<PositionComponent>());
             hop.ToInstanceId = ChooseNextTarget(*target);
-            roll = _context.Rng.Next(101);  // drawn even after the last hit
+            roll = _context.Rng.Next(101);  // draws a number even after the last hit
         }
     }
 

@@ -22,7 +22,8 @@ class ArmingCooldownSystem final : public CountdownSystem<ArmingComponent> {
     void OnCounterComplete(GameEntity& unit) override;
 };
 
-// Cools abilities down, at the speed of their unit.
+// Counts down the cooldowns of abilities, faster or slower depending on the unit's
+// COOLDOWN_SPEED_PERCENT_STAT.
 class ActionCooldownSystem final : public UpdatableSimSystem {
   public:
     explicit ActionCooldownSystem(GameContext& context)

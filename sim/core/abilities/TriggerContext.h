@@ -7,12 +7,12 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// The event that abilities react to. Empty if a unit chooses an ability without an event.
+// The event that abilities react to. Has its default values if a unit starts an ability by itself.
 struct TriggerContext {
     ::TriggerType TriggerType = INVALID_TRIGGER;
-    InstanceId AttackerId = InstanceId::InvalidId;  // with damage
-    const GameEntity* DeadUnit = nullptr;           // with ON_DEATH
-    const GameEntity* SourcePayload = nullptr;      // with damage: the payload that dealt it
+    InstanceId AttackerId = InstanceId::InvalidId;  // the unit that the SourcePayload comes from
+    const GameEntity* DeadUnit = nullptr;           // set for ON_DEATH
+    const GameEntity* SourcePayload = nullptr;      // the payload with the damage, or the consumed projectile
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -9,13 +9,13 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// The maximum for one tick. It stops units that react to every hit with another hit, which would go on
-// forever.
+// The maximum number of payloads that are resolved in one tick. Without it, units that react to every hit
+// with another hit would go on forever.
 constexpr int kMostPayloads = 10000;
 
 void Resolve(GameContext& context, GameEntity& payload) {
     const auto& actions = payload.Get<PayloadComponent>().Actions();
-    // An action may add others to the list, or destroy the payload.
+    // An action may add other actions to the list, or destroy the payload.
     for (int i = 0; payload.IsAlive() && i < actions.size(); ++i)
         ActionResolvers::Resolve(context, actions[i], payload);
 }

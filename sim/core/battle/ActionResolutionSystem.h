@@ -5,8 +5,8 @@
 namespace TallowSimCoreLib::Systems {
 
 // Resolves all payloads with DoActionComponent, which means that it applies their actions to their targets.
-// Then handles the consequences, such as deaths. If those create new payloads, resolves them too, until none
-// is left.
+// Then handles the consequences, such as deaths. They can create new payloads, so this repeats until no
+// payload is left.
 class ActionResolutionSystem final : public SimSystem {
   public:
     ActionResolutionSystem(GameContext& context, const GameInitMessage& init);

@@ -72,7 +72,7 @@ TEST_F(ActionResolution, StopsPayloadsThatCreateOthersWithoutEnd) {
     EXPECT_GT(HealthOf(zombie), 900'000);
 }
 
-TEST_F(ActionResolution, RollsForEveryTargetOfEveryResolver) {
+TEST_F(ActionResolution, RollsTheChanceAgainForEachTargetAndResolver) {
     GameEntity& immune = AddUnit(ZOMBIES, 100);
     AddStat(immune, ENEMY_IMMUNITY_STAT, 1);
     GameEntity& gone = AddUnit(ZOMBIES, 100);
@@ -94,7 +94,7 @@ TEST_F(ActionResolution, RollsForEveryTargetOfEveryResolver) {
     EXPECT_EQ(HealthOf(zombie), 99);
 }
 
-TEST_F(ActionResolution, ReachesNeitherStoredUnitsNorThoseImmuneToEnemies) {
+TEST_F(ActionResolution, SkipsStoredUnitsAndUnitsThatAreImmuneToEnemies) {
     GameEntity& stored = AddUnit(ZOMBIES, 100);
     stored.Add<StoredComponent>();
     AddStat(zombie, ENEMY_IMMUNITY_STAT, 1);

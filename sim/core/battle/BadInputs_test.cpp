@@ -23,7 +23,7 @@ namespace {
 
 class BadInputs : public RulesTest {};
 
-TEST_F(BadInputs, AreRefusedWithOneErrorAndCheatsWithNone) {
+TEST_F(BadInputs, AreRefusedWithOneErrorOrSilentlyIfTheyAreCheats) {
     const UnitId wide = DefinePlant("Hitbox { WidthInCentigrids: 200 }");
     const InstanceId plant = Spawn(wide, {0, 0}).Id();
     const GridCell wrapping = {9, std::numeric_limits<int32_t>::max()};
@@ -36,13 +36,13 @@ TEST_F(BadInputs, AreRefusedWithOneErrorAndCheatsWithNone) {
     ExpectRefusal<CheatModifyResourcesMessage>("", 9, 9);
 }
 
-TEST_F(BadInputs, ACheatForAStatThatNoUnitHasChangesNothing) {
+TEST_F(BadInputs, ChangeNothingIfACheatNamesAStatThatNoUnitCanHave) {
     const InstanceId plant = Spawn(DefinePlant(), {0, 0}).Id();
     for (StatType stat : {INVALID_STAT_TYPE, CONTINUOUS_ATTACK_STAT, static_cast<StatType>(999)})
         ExpectRefusal<CheatModifyUnitStatMessage>("CheatModifyUnitStat", plant, stat, 1);
 }
 
-TEST_F(BadInputs, BeforeTheStartAreIgnored) {
+TEST_F(BadInputs, AreIgnoredBeforeTheBattleStarts) {
     const auto battle = TallowSim::CreateTallowContext();
     const uint64_t empty = battle->GetStateHash();
     battle->Send(CheatEnableUnlimitedResourcesMessage());
@@ -51,7 +51,7 @@ TEST_F(BadInputs, BeforeTheStartAreIgnored) {
     EXPECT_TRUE(battle->IsActive());
 }
 
-TEST_F(BadInputs, CannotMakeAPacketWaitForEver) {
+TEST_F(BadInputs, CannotBlockASeedPacketForever) {
     const UnitId unique =
         DefinePlant("UnitProperties { Plant { CooldownInMs: 100 } }  Attributes { UniqueOnBoard {} }");
     for (int packet = 0; packet < 2; ++packet)

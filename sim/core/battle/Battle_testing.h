@@ -25,7 +25,7 @@ struct AbilityText {
     std::string ActionType = "Instant {}";
     std::string Actions = "Actions { Effects { Effect { Attack {} } } }";
     int32_t IntervalInMs = 1000;
-    std::string More = "";  // further fields of the definition
+    std::string More = "";  // further fields of the ability's definition
 
     std::string ToString() const;
 };
@@ -35,7 +35,7 @@ struct AbilityText {
 // entities stay readable, so check IsAlive.
 class BattleTest : public testing::Test {
   public:
-    // One action with these effects, each written like Heal { HealAmount { Base: 5 } }.
+    // Returns the text of one action with these effects, such as Heal { HealAmount { Base: 5 } }.
     static std::string Do(const std::vector<std::string>& effects, const std::string& constraints = "");
     // Adds the fields of the text to the message.
     static void Parse(const std::string& text, google::protobuf::Message& message);
@@ -55,7 +55,8 @@ class BattleTest : public testing::Test {
     UnitId DefineZombie(const std::string& text = "");
     UnitId DefineUnit(const std::string& text);
     int32_t DefineAbility(const std::string& text);
-    int32_t DefinePattern(int32_t rangeInCentigrids);  // a square, see GetTargetPatternForRange
+    // Defines a square target pattern with this range (TargetPatternDatabase::GetTargetPatternForRange).
+    int32_t DefinePattern(int32_t rangeInCentigrids);
 
     GameEntity& Spawn(UnitId id, GridCell cell);
     GameEntity& AddPlant(GridCell cell, const std::string& text = "") {
@@ -64,7 +65,7 @@ class BattleTest : public testing::Test {
     GameEntity& AddZombie(GridCell cell, const std::string& text = "") {
         return Spawn(DefineZombie(text), cell);
     }
-    // Returns the ability's id. The entry is written like Weight: 3.
+    // Returns the ability's id. Takes further fields of the AbilityEntry as text, such as Weight: 3.
     int32_t Give(GameEntity& unit, const AbilityText& ability, const std::string& entry = "");
 
     // Applies the effects at once, as if an ability of the source had them. Consequences, such as deaths,

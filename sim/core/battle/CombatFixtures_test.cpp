@@ -24,7 +24,7 @@ class EventNames final : public Subscriber {
     void OnEvent(const RaisedEvent& event) { Raised.emplace(event.Info.Name); }
 };
 
-TEST(CombatFixtures, TheMixedBattleHasAllThatItIsMadeFor) {
+TEST(CombatFixtures, TheMixedBattleShowsEveryKindOfAttackAndMovement) {
     const auto battle = TallowSim::CreateTallowContext();
     EventNames events(battle->Output());
     EventRecorder<UnitDamagedEventArgs> hits(battle->Output());

@@ -7,8 +7,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Start is never called for these systems, because the battle's own systems already set up everything that
-// both share, such as the instant-defence plant.
+// Does not call Start on these systems. The battle itself has systems of the same classes, and their Start
+// has already set up everything, such as the instant-defence plant.
 void ContextInitializationSystem::Start(const GameInitMessage& init) {
     auto& systems = context.PromotionSystems.Members;
     systems.push_back(std::make_unique<ActionResolutionSystem>(context, init));

@@ -12,7 +12,7 @@ class TickSystem final : public SimSystem {
     void Update() override;
 };
 
-// Sets the random generator to its state in the start state, before any number is drawn.
+// Restores the random generator from the start state, before any number is drawn.
 class RngSeedSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

@@ -10,8 +10,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// If you change battles on purpose, update these hashes. This test runs with every compiler, and all of them
-// must get the same hashes.
+// If you change battles on purpose, update these hashes. They must be the same with every compiler, so this
+// test runs with all of them.
 TEST(BattleHash, OfPlayedBattlesIsTheSameEverywhereAndInTheirReplays) {
     const struct {
         FixtureBattle Fixture;

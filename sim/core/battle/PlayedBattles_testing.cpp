@@ -48,7 +48,7 @@ namespace TallowSimCoreLib::Game {
 namespace {
 
 constexpr int32_t kShooter = 1, kWall = 2, kBomb = 5;
-constexpr int32_t kLongestBattle = 3000;  // ticks
+constexpr int32_t kLongestBattle = 3000;  // in ticks
 
 // clang-format off
 constexpr const char* kRoster = R"(
@@ -155,8 +155,7 @@ void Merge(const std::string& text, google::protobuf::Message& message) {
         throw std::invalid_argument("Not a " + message.GetTypeName() + ": " + text);
 }
 
-// Adds what the text of the roster leaves out: all units have the same size, health and damage, and zombies
-// walk.
+// Adds the units of kRoster. All of them get the same size, health and damage, and the zombies can walk.
 void AddRoster(GameSimDefinition& definition) {
     Merge(kRoster, definition);
     for (UnitDefinition& unit : *definition.MutableUnits()) {

@@ -9,8 +9,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Whole battles on a small roster of their own, played through the facade by a script that does all that a
-// player can: collects sun, plants, feeds, promotes, digs, uses boosts and answers the offer of a rescue.
+// Battles with a small set of units of their own. A script plays them and does all that a player can do:
+// collect sun, plant, feed, promote, dig, use boosts and answer the offer of a rescue.
 enum class FixtureBattle {
     Won,   // in the default game mode
     Lost,  // nothing is planted, and the rescue is declined
@@ -21,8 +21,8 @@ enum class FixtureBattle {
 
 struct PlayedBattle {
     std::shared_ptr<const GameInitMessage> Init;
-    InputMessageCollection Inputs = {};  // including the start
-    std::string Events = {};  // one line for each event, with its tick, name and text; without SimError
+    InputMessageCollection Inputs = {};  // all accepted inputs, including the GameInitMessage
+    std::string Events = {};  // one line for each event but SimError and GameInit: tick, name, text
     uint64_t FinalState = 0;
     GameInitState StageEnd = {};
 };
@@ -30,6 +30,6 @@ struct PlayedBattle {
 std::shared_ptr<const GameInitMessage> CreateFixtureBattle(FixtureBattle fixture);
 
 PlayedBattle PlayFixtureBattle(FixtureBattle fixture);
-PlayedBattle Replay(const PlayedBattle& played);  // from its inputs alone
+PlayedBattle Replay(const PlayedBattle& played);  // plays the battle again from its recorded inputs
 
 }  // namespace TallowSimCoreLib::Game

@@ -143,10 +143,11 @@ class RandomAbilitiesTest : public BattleTest, public testing::WithParamInterfac
         reflection.SetEnumValue(&message, &field, isHeldByNobody ? STUN_STAT : value);
     }
 
-    MtRandom _dice{2 * static_cast<uint64_t>(GetParam())};  // the lowest bit of a seed does not count
+    // Doubles the number, because the generator ignores the lowest bit of a seed.
+    MtRandom _dice{2 * static_cast<uint64_t>(GetParam())};
 };
 
-TEST_P(RandomAbilitiesTest, NeitherThrowNorLeaveCellsTaken) {
+TEST_P(RandomAbilitiesTest, NothingThrowsAndNoCellStaysOccupiedWithoutAUnit) {
     for (int32_t row = 0; row < BoardUtil::NumRows; ++row) {
         Spawn(2 + row % 2, {row, 1 + row});
         Spawn(4 + row % 3, {row, 7});

@@ -33,7 +33,7 @@ class RulesTest : public BattleTest {
             spawn + " } } } } }");
     }
 
-    // Text for the definition of a unit. It gives the unit this ability.
+    // Returns text for the definition of a unit that has this ability.
     std::string Has(const AbilityText& ability, const std::string& type = "DEFAULT_ABILITY_TYPE") {
         return " Behaviors { Abilities { Id: " + std::to_string(DefineAbility(ability.ToString())) +
                " Type: " + type + " } } ";

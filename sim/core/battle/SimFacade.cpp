@@ -15,8 +15,9 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// These inputs are carried out at once, even if an event handler sends them: no tick begins before a point of
-// loss is answered, and a second start must throw in the call that sends it.
+// Usually, an input that an event handler sends waits for the next tick. These two inputs are carried out at
+// once: the answer to the offer of a rescue, because no tick begins before it, and a second start, because it
+// must throw in the call that sends it.
 bool IsTakenAtOnce(const google::protobuf::Message& message) {
     return message.GetDescriptor() == LossAversionResponseMessage::descriptor() ||
            message.GetDescriptor() == GameInitMessage::descriptor();

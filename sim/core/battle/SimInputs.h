@@ -34,11 +34,11 @@ class SimInputs {
     void ProcessMessagesUntilAnswered();
 
   private:
-    bool ProcessNextMessage();  // false if none is left for the current tick
+    bool ProcessNextMessage();  // false if no input is left for the current tick
 
     GameContext& _context;
     SimState& _state;
-    // By tick.
+    // The queued inputs, by the tick in which they are due.
     std::unordered_map<int32_t, std::deque<std::shared_ptr<const google::protobuf::Message>>> _scheduled;
     std::vector<std::shared_ptr<const google::protobuf::Message>> _forNextTick;
 };

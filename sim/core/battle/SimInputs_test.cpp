@@ -34,7 +34,7 @@ GameInitMessage StartAt(int32_t tick) {
     return init;
 }
 
-// An input that changes nothing on an empty board, but is reported when it is carried out.
+// Returns an input that changes nothing on an empty board. OnInput recognises the input by its id.
 CheatDisableUnitMovementMessage Input(int32_t id) {
     CheatDisableUnitMovementMessage message;
     message.SetUnitInstanceId(id);
@@ -72,7 +72,7 @@ class SimInputsTest : public testing::Test, public Subscriber {
     std::vector<std::string> _heard;
 };
 
-TEST_F(SimInputsTest, CarriesOutWhatIsQueuedWhenItsTickBegins) {
+TEST_F(SimInputsTest, CarriesOutAQueuedInputWhenItsTickBegins) {
     Queue(StartAt(0), 0);
     Queue(Input(1), 0);
     Queue(Input(4), 2);

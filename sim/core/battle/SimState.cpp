@@ -11,7 +11,7 @@ namespace TallowSimCoreLib::Game {
 
 void SimState::Initialize(std::shared_ptr<const GameInitMessage> init) {
     if (_init != nullptr) throw std::logic_error("This battle has started already");
-    StartStateCheck::Check(*init);  // a refused start leaves this battle as it was
+    StartStateCheck::Check(*init);  // throws before anything has changed if the start is refused
     _init = std::move(init);
 
     _context.Output.Dispatch(*_init);
@@ -20,7 +20,7 @@ void SimState::Initialize(std::shared_ptr<const GameInitMessage> init) {
     SimSystems systems = SimSystemFactory::CreateSystems(_context, *_init);
     for (auto& system : systems)
         system->Start(*_init);
-    _systems = std::move(systems);  // none runs unless all have started
+    _systems = std::move(systems);  // set only now, so that no system runs if the start of another one throws
 }
 
 void SimState::Update() {

@@ -22,7 +22,7 @@ class SimState {
 
   private:
     GameContext& _context;
-    std::shared_ptr<const GameInitMessage> _init;  // entities and services point into it
+    std::shared_ptr<const GameInitMessage> _init;  // kept, because entities and services point into it
     SimSystems _systems;  // kept after the end, because a battle can end in the middle of a tick
 };
 

@@ -61,7 +61,7 @@ namespace {
 
 struct SystemRule {
     std::unique_ptr<SimSystem> (&Make)(GameContext&, const GameInitMessage&);
-    bool (*IsWanted)(const GameInitMessage&) = nullptr;  // null: always
+    bool (*IsWanted)(const GameInitMessage&) = nullptr;  // null: the system is always created
 };
 
 template <class System>
@@ -186,7 +186,7 @@ constexpr SystemRule kSystems[] = {
     {Make<ExpiredPickupCleanupSystem<OnBoardBoostComponent>>},
 };
 
-// The order of the systems that react to resolved actions, within ActionResolutionSystem.
+// The systems that ActionResolutionSystem runs to react to resolved actions, in the order in which they run.
 constexpr SystemRule kReactiveSystems[] = {
     {Make<PlantFoodGenerationSystem>},
     {Make<PlantKilledBonusSystem>},

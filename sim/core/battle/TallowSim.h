@@ -31,11 +31,12 @@ class ITallowSimContext {
     virtual ~ITallowSimContext() = default;
 
     // SendMessage carries out an input at once, and QueueMessage when the given tick begins. An input that an
-    // event handler sends waits for the next tick, unless it answers a point of loss. A refused input raises
-    // SimError and changes nothing.
+    // event handler sends waits for the next tick, unless it answers the offer of a rescue. A refused input
+    // raises SimError and changes nothing.
     //
-    // The first input must be the GameInitMessage that starts the battle. This object points to its data as
-    // long as it lives. If StartStateCheck refuses the start, SendMessage throws and changes nothing.
+    // The first input must be the GameInitMessage that starts the battle. Never change it afterwards, because
+    // this object keeps using its data. If StartStateCheck refuses the start, SendMessage throws and changes
+    // nothing.
     virtual void SendMessage(std::shared_ptr<const google::protobuf::Message> message) = 0;
     virtual void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) = 0;
 
@@ -56,7 +57,7 @@ class ITallowSimContext {
     virtual void RunUpdate(int64_t deltaTime) = 0;
 
     virtual int32_t CurrentTick() const = 0;
-    virtual bool IsActive() const = 0;  // until the battle has ended
+    virtual bool IsActive() const = 0;  // true until the battle has ended
     virtual Messaging::IMessageListener& Output() = 0;
 
     // Returns a hash of everything that decides how the battle goes on. Equal battles have equal hashes, on
@@ -67,8 +68,8 @@ class ITallowSimContext {
     // Returns all entities of the battle, in the order of their creation. For tools that inspect a battle.
     virtual std::vector<const GameEntity*> GetEntities() = 0;
 
-    // These functions save the battle as a start state. CreateFullSaveState saves it to be continued where it
-    // is now, and CreateTacoTimeSaveState saves what the next stage begins with.
+    // These functions save the battle as a start state: CreateFullSaveState to continue the battle where it
+    // is now, CreateTacoTimeSaveState to begin the next stage.
     virtual std::shared_ptr<const GameInitState> CreateFullSaveState() = 0;
     virtual std::shared_ptr<const GameInitState> CreateTacoTimeSaveState() = 0;
 

@@ -20,7 +20,8 @@ class TickDriver {
         }
     }
 
-    // The part of the next tick that has passed already. More than 1 while ticks are held back.
+    // Returns how much of the next tick has passed, from 0 to 1, or more than 1 while canAdvance holds ticks
+    // back.
     float DeltaTimeOverflowPercent() const {
         return static_cast<float>(_accumulatedTime) / static_cast<float>(TallowSimTime::TickIntervalTimeSpan);
     }

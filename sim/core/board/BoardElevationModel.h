@@ -24,7 +24,7 @@ class BoardElevationModel {
 
     int32_t GetFloorHeightAtColumnMidpoint(int32_t column) const;
     int32_t GetFloorHeightAtPosition(int32_t x) const;
-    Position GetFloorPosition(GridCell cell) const;  // of the cell's centre
+    Position GetFloorPosition(GridCell cell) const;  // the position of the cell's centre on the floor
 
   private:
     int32_t _worldUnitsPerElevation = 0;

@@ -18,7 +18,7 @@ namespace TallowSimCoreLib::Systems {
 namespace {
 
 // Saved battles name cells and edges by these ids.
-TEST(BoardInitializationSystem, MakesTheCellsThenTheTopEdgeThenTheBottomEdge) {
+TEST(BoardInitializationSystem, CreatesTheCellsThenTheTopEdgeThenTheBottomEdge) {
     GameContext context;
     BoardInitializationSystem(context).Start({});
     EXPECT_EQ(context.GridCells.FindGridCellEntity({0, 0})->CreationIndex(), 0);

@@ -16,7 +16,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Reserved places all have the same id, so they are compared by IsPlant.
+// Compares IsPlant too, because all reservations have the same id.
 auto FindOccupant(std::vector<CellOccupant>& occupants, CellOccupant occupant) {
     return std::ranges::find_if(occupants, [occupant](CellOccupant other) {
         return other.InstanceId == occupant.InstanceId &&

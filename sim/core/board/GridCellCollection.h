@@ -11,8 +11,8 @@ namespace TallowSimCoreLib::Game {
 class GameContext;
 class GameEntity;
 
-// A unit that occupies a cell. The id is InvalidId if the place is only reserved for a unit that is not there
-// yet.
+// A unit that occupies a cell, or a reservation for a unit that is not there yet. A reservation has
+// InvalidId.
 struct CellOccupant {
     Game::InstanceId InstanceId;
     bool IsPlant = false;
@@ -28,12 +28,12 @@ class GridCellCollection {
 
     void CreateAllCells();
 
-    GameEntity* FindGridCellEntity(GridCell cell) const;                     // null off the board
+    GameEntity* FindGridCellEntity(GridCell cell) const;  // null if the cell is off the board
     const std::vector<CellOccupant>& GetOccupantIdsAt(GridCell cell) const;  // oldest first
 
-    // If a place is reserved for a unit of the same kind (plants or others), the new occupant takes it.
-    // Returns the id of the cell's entity, or InvalidId if nothing has changed: the cell is off the board, or
-    // the unit occupies it already.
+    // Adds an occupant. If the cell has a reservation of the same kind (for a plant, or for another unit),
+    // replaces it. Returns the id of the cell's entity. Returns InvalidId if nothing has changed, because the
+    // cell is off the board or the unit occupies it already.
     InstanceId AddOccupant(GridCell cell, CellOccupant occupant);
     void RemoveOccupant(GridCell cell, CellOccupant occupant);
 

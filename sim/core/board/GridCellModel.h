@@ -24,16 +24,17 @@ class GridCellModel {
 
     void CreateAllCells() { _collection.CreateAllCells(); }
 
-    // The Add functions add the unit to the cells that it covers when it stands in this cell, at this
-    // position or where it is now. The Remove functions remove it from the cells that it covers now. Units
-    // that have no effect on cells are ignored. If instanceId is InvalidId, the cells are only reserved.
+    // The Add functions add the unit to the cells that it would cover in the given cell, at the given
+    // position, or where it is now. The Remove functions remove the unit from the cells that it covers now.
+    // Units that have no effect on cells are ignored. If instanceId is InvalidId, the cells are only
+    // reserved.
     void AddUnitToCell(const GameEntity& unit, GridCell cell);
     void AddUnitToPosition(const GameEntity& unit, Position targetPosition, InstanceId instanceId);
     void AddUnitFromPosition(const GameEntity& unit);
     void RemoveUnitFromPosition(const GameEntity& unit);
     void RemoveUnitFromPosition(const GameEntity& unit, InstanceId instanceId);
-    // True if the unit is listed as an occupant of its cells. Some units with CellOccupierComponent are not,
-    // such as those that another unit pushes.
+    // True if the unit is listed as an occupant of its cells. Some units with CellOccupierComponent are not
+    // listed, such as a unit that another unit pushes.
     bool IsInGrid(const GameEntity& unit) const;
     // True if IsInGrid is true, or if the unit changes the tags of its cells without occupying them.
     bool HoldsCells(const GameEntity& unit) const;
@@ -45,8 +46,8 @@ class GridCellModel {
     void SwapUnits(const GameEntity& unit1, const GameEntity& unit2, GridCell unit1Start,
                    GridCell unit2Start);
 
-    // Reserve cells for a unit that a payload will spawn where its targets stand, and release them again. The
-    // payload keeps a list of the reserved cells.
+    // AddUnitFromDefinition reserves cells for a unit that a payload will spawn where its targets stand, and
+    // lists these cells in the payload. RemoveUnitsFromDefinition releases the cells.
     void AddUnitFromDefinition(const UnitDefinition& unit, InstanceId targetInstanceId, GameEntity& payload);
     void AddUnitFromDefinition(const UnitDefinition& unit, const InstanceIds& targetInstanceIds,
                                GameEntity& payload);
@@ -58,7 +59,8 @@ class GridCellModel {
     bool ContainsCell(GridCell cell) const { return FindGridCellEntity(cell) != nullptr; }
     bool IsOccupiedCell(GridCell cell) const;
     bool IsRestrictedCell(GridCell cell) const;
-    const std::vector<CellOccupant>& GetOccupantIdsAt(GridCell cell) const {  // only for a cell on the board
+    // Call this only for a cell on the board.
+    const std::vector<CellOccupant>& GetOccupantIdsAt(GridCell cell) const {
         return _collection.GetOccupantIdsAt(cell);
     }
 
@@ -74,8 +76,8 @@ class GridCellModel {
     bool GridCellsHaveAnyTags(const UnitGridCellArea& area, const TagList& tags) const;
     bool GridCellsHaveAllTags(const UnitGridCellArea& area, const TagList& tags) const;
 
-    // Return the cell that a plant has occupied most recently. If there is no plant, the first returns row 4
-    // of the column, and the second returns the origin.
+    // Return the cell that a plant has occupied most recently. If there is no plant, the first function
+    // returns row 4 of the column, and the second returns the origin.
     GridCell GetLastOccupiedPlantCellInColumn(int32_t columnIndex) const;
     GridCell GetLastOccupiedPlantCell() const;
 
@@ -83,12 +85,12 @@ class GridCellModel {
     Group& OccupiedCells() const;
     Group& VacantCells() const;  // neither occupied nor restricted
 
-    // All these functions fill the same list, so each call overwrites the result of the last one.
+    // All these functions fill the same list, so each call overwrites the result of the previous call.
     using CellList = std::vector<GameEntity*>;
     const CellList& PlantOccupiedCells();
     const CellList& CellsOccupiedByOnlyPlants();
     const CellList& CellsOccupiedByOnlyPlantsOrVacant();
-    const CellList& CellsOccupiedByZombies();  // once for each zombie that can be targeted there
+    const CellList& CellsOccupiedByZombies();  // lists a cell once for each targetable zombie on it
     const CellList& EmptyCells();              // vacant, and no zombie is walking there
 
   private:

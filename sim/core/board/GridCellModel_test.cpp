@@ -69,7 +69,7 @@ TEST_F(GridCells, KnowTheirOccupants) {
     GameEntity& plant = MakeUnit(Cell, true);
     GameEntity& zombie = MakeUnit(Cell, false);
     cells.AddUnitFromPosition(plant);
-    cells.AddUnitFromPosition(plant);  // changes nothing
+    cells.AddUnitFromPosition(plant);  // the second call changes nothing
     cells.AddUnitFromPosition(zombie);
     EXPECT_EQ(OccupantsAt(Cell), "P1 Z2 ");
 
@@ -89,7 +89,7 @@ TEST_F(GridCells, KnowTheirOccupants) {
     EXPECT_EQ(heard, "+occupied +occupied -occupied -empty ");
 }
 
-TEST_F(GridCells, KeepAReservedPlaceForAUnitOfTheRightKind) {
+TEST_F(GridCells, KeepAReservationForAPlantWhenAZombieArrives) {
     GameEntity& plant = MakeUnit(Cell, true);
     GameEntity& zombie = MakeUnit(Cell, false);
     cells.AddUnitToPosition(plant, BoardUtil::GetPosition(Cell), InstanceId::InvalidId);
@@ -117,11 +117,11 @@ TEST_F(GridCells, AreReservedForUnitsThatAPayloadWillSpawn) {
     coming.MutableHitbox()->SetBreadthInCentigrids(100);
     GridCellModel::InstanceIds targets;
     targets.Add(cells.FindGridCellEntity(Cell)->CreationIndex());
-    targets.Add(9999);  // does not exist
+    targets.Add(9999);  // an id that does not exist
     GameEntity& payload = context.CreateEntity();
 
     cells.AddUnitFromDefinition(coming, targets, payload);
-    cells.AddUnitFromDefinition(coming, targets, payload);  // is reserved already
+    cells.AddUnitFromDefinition(coming, targets, payload);  // does nothing: the cells are reserved already
     EXPECT_TRUE(cells.IsOccupiedCell({2, 2}));
     EXPECT_TRUE(cells.IsOccupiedCell({2, 4}));
     EXPECT_EQ(payload.Get<PredictedGridCellOccupancyComponent>().GridCellInstanceIds().size(), 3);
@@ -175,7 +175,7 @@ TEST_F(GridCells, AllowAndDenyUnitsByTheirTags) {
     EXPECT_EQ(refused(), "");
 }
 
-TEST_F(GridCells, RememberWhereAPlantHasComeLast) {
+TEST_F(GridCells, RememberWhenAPlantOccupiedThem) {
     auto& tick = context.SetUnique<TickComponent>();
     EXPECT_EQ(cells.GetLastOccupiedPlantCellInColumn(3), (GridCell{4, 3}));
     EXPECT_EQ(cells.GetLastOccupiedPlantCell(), GridCell::Origin);
@@ -197,7 +197,7 @@ TEST_F(GridCells, AreListedByTheirOccupants) {
     cells.AddUnitFromPosition(MakeUnit({2, 0}, true));
     cells.AddUnitFromPosition(MakeUnit({2, 1}, true));
     cells.AddUnitFromPosition(MakeUnit({2, 1}, false));
-    for (GridCell cell : {GridCell{3, 3}, {3, 3}, {2, 12}})  // zombies walk without occupying anything
+    for (GridCell cell : {GridCell{3, 3}, {3, 3}, {2, 12}})  // walking zombies occupy no cell
         MakeUnit(cell, false).Set<ZombieComponent>();
 
     EXPECT_EQ(cells.VacantCells().Count(), 3 * BoardUtil::NumCols - 2);

@@ -6,8 +6,8 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// Cells have tags. They can also allow or deny units with certain tags. Units can change both for the cells
-// on which they stand.
+// A cell has tags, and lists of the unit tags that it allows or denies. A unit can change the tags and the
+// lists of the cells on which it stands.
 namespace GridCellTags {
 
 // Applies the unit's changes to a cell when the unit arrives, or undoes them when it leaves.

@@ -17,10 +17,10 @@ void AddPosition(GameEntity& entity, Position position);
 void AddNonCellAlignedPosition(GameEntity& entity, Position position);
 void RemovePosition(GameEntity& entity);
 
-// Leaves the previous position alone.
+// Does not change the unit's previous position.
 void ChangePositionAndBoundaries(GameEntity& entity, Position position, GameContext& context);
 
-// For a unit that something else moves. Updates the unit's cells and raises SimObjectMoved, but does not
+// Moves a unit that is thrown, shifted or pushed. Updates its cells and raises SimObjectMoved, but does not
 // change its lanes and its previous position.
 void MoveTo(GameContext& context, GameEntity& unit, Position position);
 

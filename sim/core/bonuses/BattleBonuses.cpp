@@ -44,7 +44,7 @@ int32_t PercentMilleOfNominal(const ScoringRecords& records, int32_t count, int3
                     100000);
 }
 
-// Returns nullopt if the zombie is in no lane.
+// Returns nullopt if the zombie is outside the lanes.
 std::optional<int32_t> FindLane(const GameEntity& zombie) {
     const GridCell cell = BoardUtil::GetCellAt(Position::FromComponent(zombie.Get<PositionComponent>()));
     return BoardUtil::IsRowOnBoard(cell) ? std::optional(cell.Row) : std::nullopt;

@@ -4,28 +4,28 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Bonuses that count something during a battle. At its end, they pay a percentage of the total score of its
-// zombies.
+// Bonuses that count something during a battle. When the battle ends, they pay a percentage of the total
+// score of all its zombies.
 
-// For kills by plants whose damage type is effective against the zombie.
+// Pays for kills by plants whose damage type is effective against the zombie.
 namespace ElementalBonus {
 void HandleZombieKilled(GameContext& context, const GameEntity& zombie);
 void Pay(GameContext& context);
 }  // namespace ElementalBonus
 
-// For the kills in the lane that has the most.
+// Pays for the kills in the lane with the most kills.
 namespace HerdingBonus {
 void HandleZombieKilled(GameContext& context, const GameEntity& zombie);
 void Pay(GameContext& context);
 }  // namespace HerdingBonus
 
-// For each lane through which no zombie got to the house.
+// Pays for each lane through which no zombie got to the house.
 namespace LaneDefenseBonus {
 void HandleZombieRemovedFromLane(GameContext& context, const GameEntity& zombie);
 void Pay(GameContext& context);
 }  // namespace LaneDefenseBonus
 
-// For the health that the boss loses before the first plant is damaged or dug up.
+// Pays for the health that the boss loses before the first plant is damaged or dug up.
 namespace FirstStrikeBonus {
 void HandleZombieKilled(GameContext& context, const GameEntity& zombie);
 void HandleDamageDealtToUnit(GameContext& context, const GameEntity& payload, const GameEntity& target,
@@ -35,7 +35,7 @@ void HandleEndOfStage(GameContext& context);
 void Pay(GameContext& context);
 }  // namespace FirstStrikeBonus
 
-// For damage that plants have taken, minus a penalty for plants that were killed.
+// Pays for damage that plants have taken, minus a penalty for plants that were killed.
 namespace EnduranceBonus {
 void HandleDamageDealtToUnit(GameContext& context, const GameEntity& payload, const GameEntity& target,
                              int32_t damage);
@@ -43,7 +43,7 @@ void HandlePlantKilled(GameContext& context, const GameEntity& plant);
 void Pay(GameContext& context);
 }  // namespace EnduranceBonus
 
-// For each second that the battle was shorter than its target.
+// Pays for each second by which the battle was shorter than the target time.
 namespace QuickWinBonus {
 void Pay(GameContext& context);
 }

@@ -7,9 +7,9 @@ class GameSimDefinition;
 
 namespace TallowSimCoreLib::Game::BonusController {
 
-// Informs the bonuses of the game mode about what happens, in the order in which the game mode lists them. A
-// table in BonusController.cpp says which bonus needs which information. The bonuses keep all their data in
-// the scoring records.
+// These functions tell the bonuses what happens in the battle, in the order in which the game mode lists the
+// bonuses. A table in BonusController.cpp says which bonus needs which information. The bonuses keep all
+// their data in the scoring records.
 
 void SetActiveBonuses(GameContext& context, const GameSimDefinition& definition);
 
@@ -22,7 +22,8 @@ void HandleDamageDealtToUnit(GameContext& context, const GameEntity& payload, co
 void HandleShovelUsed(GameContext& context);
 void HandleUpdateWhenUnitsMoved(GameContext& context);
 
-// Also pays the bonuses of the whole battle if its last stage was won.
+// Call this at the end of every stage. After a win in the last stage, also pays the bonuses of the whole
+// battle.
 void HandleEndOfStage(GameContext& context, GameEndType endType);
 
 }  // namespace TallowSimCoreLib::Game::BonusController

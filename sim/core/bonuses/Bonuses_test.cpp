@@ -95,18 +95,19 @@ TEST_F(Bonuses, FirstStrikeCountsTheBossDamageBeforeAPlantIsHurt) {
     EXPECT_EQ(paid.at(0).BossHealthRemoved, 60);
 }
 
-TEST_F(Bonuses, EnduranceCountsDamageTakenAgainstPlantsLost) {
+TEST_F(Bonuses, EndurancePaysForDamageTakenMinusAPenaltyForLostPlants) {
     Enable("Endurance", R"(EnduranceBonus { StartingCounter: 10  CounterScoreMultiplierPercentMille: 1000
         DamagePointsBaseForCounterBonus: 4  DamagePointsLevelMultiplierPercentForCounterBonus: 200
         HealthPointsForCounterPenalty: 50  PlantKilledAdditionalCounterPenalty: 3 })");
     const GameEntity& plant = AddPlant({0, 0});
     const GameEntity& zombie = AddZombie({0, 5});
-    Apply(zombie, plant, {"Attack {}"});  // 10 points
+    Apply(zombie, plant, {"Attack {}"});  // counts as 10 points of damage
     Apply(plant, plant, {"Attack {}"});
     Apply(plant, zombie, {"Attack {}"});
     Send<CheatSetUnitLevelMessage>(zombie.Id(), 2);
-    Apply(zombie, plant, {"Attack {}"});  // 5 points
-    Kill(zombie, plant);                  // 50 + 3 * 50 points
+    Apply(zombie, plant, {"Attack {}"});  // counts as 5 points, because the zombie has level 2 now
+    // Counts as 200 points of lost health: 50 for the plant's health, and 3 * 50 as an additional penalty.
+    Kill(zombie, plant);
 
     const auto& paid = Record<EnduranceBonusGeneratedEventArgs>();
     EXPECT_EQ(ScoreOfAWin(), 20 * (10 + 3 - 4));
@@ -119,7 +120,7 @@ class QuickWin : public Bonuses {
     QuickWin() { Enable("QuickWin", "EndOfLevel { QuickWinTimeInMs: 20000  QuickWinPercentModifier: 5 }"); }
 };
 
-TEST_F(QuickWin, PaysForWholeSecondsSavedOverAllStagesAndOnlyOnce) {
+TEST_F(QuickWin, PaysOnceForTheWholeSecondsSavedInAllStages) {
     SetState("SimState { TotalRunningTicks: 290 }");
     EXPECT_EQ(ScoreOfAWin(), 100);
     EXPECT_EQ(Send<CheatWinGameMessage>(), "CheatWinGame CheatWon");
@@ -134,7 +135,7 @@ TEST_F(QuickWin, PaysNothingForALoss) {
     EXPECT_EQ(Send<CheatLoseGameMessage>(), "CheatLoseGame CheatLost SimEnded");
 }
 
-TEST_F(Bonuses, AreAllActiveWithoutAGameModeAndNoneWithAnEmptyList) {
+TEST_F(Bonuses, AreAllActiveWithoutAGameModeAndAllInactiveIfItsListIsEmpty) {
     SetDefinition("ScoringDefinition { EndOfLevel { QuickWinTimeInMs: 5000 } }");
     GameInitMessage withoutMode = init;
     withoutMode.MutableGameDefinition()->ClearGameModeConfig();

@@ -29,7 +29,7 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Restricted areas are measured from the centre of this cell.
+// The combat data gives a boss's restricted areas relative to the centre of this cell.
 constexpr GridCell kRelativeCell = {BoardUtil::MiddleRowIndex, 0};
 
 const BattleGeneratedSpawnData* GetBossInGeneratedWaves(const UnitDatabase& units,
@@ -102,7 +102,8 @@ void CheckIfBossWasKilledSystem::Update() {
     GameEnder::EndGame(context, GameEndType::Win);
 }
 
-// Destroys the zombies at once, so that they give no score and no ability reacts to their deaths.
+// Marks the zombies and their projectiles as dead, and destroys them at once. So they give no score, and no
+// ability reacts to their deaths.
 void CheckIfBossWasKilledSystem::KillAllZombies() {
     for (GameEntity& zombie : _zombies)
         zombie.Set<DeadComponent>();

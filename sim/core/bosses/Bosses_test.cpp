@@ -55,7 +55,7 @@ TEST_F(Bosses, RestrictTheirCellsAndSpawnTheirObstacle) {
     EXPECT_TRUE(Find(spawned[0].UnitState.InstanceId).Has<BossObstacleComponent>());
 }
 
-TEST_F(Bosses, TakeAllZombiesWithThemWhenTheyDieEvenInATickInWhichSunExpires) {
+TEST_F(Bosses, KillAllZombiesByDyingEvenInATickInWhichSunExpires) {
     SetParameters("SunGenerationParameters { SunObjectLifespanInMs: 33 }");
     const GameEntity& plant = AddPlant({0, 0});
     const GameEntity& follower = AddZombie({1, 5});
@@ -75,7 +75,7 @@ TEST_F(Bosses, TakeAllZombiesWithThemWhenTheyDieEvenInATickInWhichSunExpires) {
     EXPECT_EQ(ends.size(), 1u);
 }
 
-TEST_F(Bosses, DoNotCountAsKilledIfTheBattleIsLostInThatTick) {
+TEST_F(Bosses, DoNotCountAsKilledIfTheBattleIsLostInTheSameTick) {
     Run();
     Apply(AddPlant({0, 0}), Boss(), {"Destroy {}"});
     AddZombie({1, -1});
@@ -85,7 +85,7 @@ TEST_F(Bosses, DoNotCountAsKilledIfTheBattleIsLostInThatTick) {
     EXPECT_THAT(kills, IsEmpty());
 }
 
-TEST(BossMasteryDatabase, KnowsTheLastLevelOfEachBoss) {
+TEST(BossMasteryDatabase, KeepsTheLastLevelThatIsListedForABoss) {
     BossMasteryProgression progression;
     for (int32_t level : {2, 5}) {
         auto& pair = *progression.MutableBossMasteryIdToLevelPairs()->Add();

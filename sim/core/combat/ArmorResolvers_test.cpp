@@ -68,7 +68,7 @@ TEST_F(Armor, ReportsItsCombinedValueAfterEachChange) {
     EXPECT_EQ(removed.Events[0].CombinedArmor, (StatValue{10, 10}));
 }
 
-TEST_F(Armor, StopsDamageIfTheStackAddedLastDoes) {
+TEST_F(Armor, StopsDamageIfTheLatestAddedStackStopsDamage) {
     ArmorExtensions::AddArmorStacks(zombie, {{10, 10}}, false);
     Resolve(CreatePayload(plant, {&zombie},
                           {"AddArmor { ArmorAmount { Base: 5 } NumStacks { Base: 1 } StopsDamage: true }"}));

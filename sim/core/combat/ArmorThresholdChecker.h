@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Game::ArmorThresholdChecker {
 
-// Updates the material of a unit that has one material while enough of its armor is left, and another one
-// after that.
+// Some units change their material when too little of their armor is left. Updates the material of such a
+// unit.
 void CheckThreshold(GameContext& context, GameEntity& entity);
 
 }  // namespace TallowSimCoreLib::Game::ArmorThresholdChecker

@@ -24,7 +24,7 @@ int32_t CalculateResistance(const GameEntity& target, const GameEntity& payload,
     return StatCalculator::Calculate(target, resistance);
 }
 
-// A flat resistance leaves at least 1, only a percentage can stop all damage.
+// A flat resistance leaves at least 1 damage. Only a percentage can stop all damage.
 int32_t CalculateDamageAfterResistance(const GameEntity& target, const GameEntity& payload, int32_t damage,
                                        StatType percentResistance, StatType flatResistance) {
     const int32_t percentLeft = 100 - CalculateResistance(target, payload, percentResistance);
@@ -47,7 +47,7 @@ int32_t CalculateArmorDamageAfterResistance(const GameEntity& target, const Game
                                           FLAT_ARMOR_DAMAGE_RESISTANCE);
 }
 
-// Armor that earlier damage is going to use up does not count.
+// True if the target still has armor after the earlier damage.
 bool HasArmor(const GameEntity& target, int32_t previousArmorDamage) {
     return target.Has<ArmorComponent>() &&
            (previousArmorDamage == 0 ||
@@ -77,7 +77,7 @@ CalculatedDamage CalculateDamageWithArmor(const GameEntity& target, const GameEn
         return {.ArmorDamage = std::min(armorLeft, damage + bonusArmorDamage), .BaseDamage = base};
     }
 
-    // The armor takes the bonus damage first.
+    // The bonus damage hits the armor first. Only the armor that is left after it can stop the normal damage.
     const int32_t armorLeft = ArmorExtensions::CalculateCombinedValue(armor).Current - previous.ArmorDamage;
     const int32_t overflow = std::max(damage - std::max(armorLeft - bonusArmorDamage, 0), 0);
     return {.HealthDamage =

@@ -160,7 +160,7 @@ TEST_F(DamageCalculation, IsPredictedUntilThePayloadIsCleanedUp) {
 TEST_F(DamageCalculation, IsPredictedForTheArmorFirst) {
     ArmorExtensions::AddArmorStacks(zombie, {{60, 60}}, false);
     std::vector<GameEntity*> hits;
-    for (bool willDie : {false, false, true}) {  // first the armor, then 60 and 40 of the health
+    for (bool willDie : {false, false, true}) {  // the hits take the armor, then 60 health, then 40 health
         hits.push_back(&CreateHit(plant, 60));
         DamagePredictor::PredictDamage(context, *hits.back(), IdOf(zombie));
         EXPECT_EQ(DamagePredictor::WillDieFromFutureDamage(zombie), willDie) << hits.size();

@@ -8,8 +8,8 @@ namespace TallowSimCoreLib::Game {
 // anyway.
 namespace DamagePredictor {
 
-// Counts the payload's damage as predicted until the payload is cleaned up. Does nothing if the target is not
-// a unit.
+// Adds the payload's damage to the predicted damage of the target, until the payload is cleaned up. Does
+// nothing if the target is not a unit.
 void PredictDamage(GameContext& context, GameEntity& payload, InstanceId targetId);
 
 bool WillDieFromFutureDamage(const GameEntity& target);

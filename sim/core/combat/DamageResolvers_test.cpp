@@ -68,7 +68,7 @@ TEST_F(Damage, EmptiesArmorStackByStack) {
     EXPECT_NE(unitDamaged.Events[0].PayloadId, IdOf(hit)) << "a new payload hits the health";
 }
 
-TEST_F(Damage, MeetsTheResistanceOfHealthTwiceBehindArmor) {
+TEST_F(Damage, IsReducedTwiceByTheResistanceOfHealthBehindArmor) {
     ArmorExtensions::AddArmorStacks(zombie, {{10, 10}}, false);
     AddStat(zombie, PERCENT_DAMAGE_RESISTANCE, 10);
     Resolve(CreatePayload(plant, {&zombie}, {"Attack {}"}));
@@ -119,7 +119,7 @@ TEST_F(Damage, TriggersAbilitiesOfTheTarget) {
     EXPECT_EQ(zombie.Get<AttackedComponent>().AttackerId(), IdOf(plant));
 }
 
-TEST_F(Damage, IsNegatedByImmunityToItsTypeOncePerHit) {
+TEST_F(Damage, IsNegatedByAnEnemysImmunityToItsType) {
     EventRecorder<DamageTypeAttackNegatedEventArgs> negated(context.Output);
     plant.Get<DamageTypeComponent>().SetId(3);
     zombie.Add<DamageTypeImmunityComponent>().MutableIds()->Add(3);
@@ -138,7 +138,8 @@ TEST_F(Damage, ChangesTheMaterialWhenTheArmorFallsToItsThreshold) {
     threshold.SetArmoredMaterial(MATERIAL_METAL);
     threshold.SetUnarmoredMaterial(MATERIAL_ORGANIC);
     ArmorExtensions::AddArmorStacks(zombie, {{100, 100}}, false);
-    for (UnitMaterialType material : {MATERIAL_METAL, MATERIAL_ORGANIC}) {  // 70 and 40 percent
+    // The first hit leaves 70 percent of the armor, and the second hit 40 percent.
+    for (UnitMaterialType material : {MATERIAL_METAL, MATERIAL_ORGANIC}) {
         Resolve(CreatePayload(plant, {&zombie}, {"Attack {}"}));
         EXPECT_EQ(zombie.Get<MaterialComponent>().Material(), material);
     }

@@ -23,7 +23,7 @@ class DamageTypeDatabase {
     int32_t GetPercentModifier(int32_t sourceDamageTypeId, int32_t targetDamageTypeId) const;
 
   private:
-    std::map<std::pair<int32_t, int32_t>, int32_t> _percents;  // by the types of source and target
+    std::map<std::pair<int32_t, int32_t>, int32_t> _percents;  // by the damage types of source and target
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -66,7 +66,7 @@ TEST_F(IndirectDamageTest, AnExplosionHitsAllEnemiesAroundItWhateverTheirTags) {
     EXPECT_EQ(explosions[0].VisualTag, "big");
 }
 
-TEST_F(IndirectDamageTest, AnExplosionOnDeathFollowsTheOneThatKilledInTheSameTick) {
+TEST_F(IndirectDamageTest, AUnitThatAnExplosionKillsCanExplodeInTheSameTick) {
     GameEntity& plant = AddPlant({2, 1}, R"(CustomData { key: "Damage" value { Values: 100 } })");
     GameEntity& zombie = AddZombie({2, 2});
     const std::string explode =

@@ -5,8 +5,8 @@
 
 namespace TallowSimCoreLib::Game::KilledExtensions {
 
-// Stores in a killed unit who killed it, for scores and drops. A unit that is hit again while it is dying can
-// have several killers.
+// Adds a killer to the unit: the payload's source, or killerId. The killers decide about scores and drops. A
+// unit that is hit again while it is dying can have several killers.
 void AddKiller(GameEntity& unit, const GameEntity& payload);
 void AddKiller(GameEntity& unit, InstanceId killerId, bool isKilledByOwnFaction, const GameEntity& payload);
 

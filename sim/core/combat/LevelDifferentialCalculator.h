@@ -20,7 +20,8 @@ int32_t CalculateWithStatusEffectResistance(GameContext& context, int32_t value,
 int32_t CalculateModifiedValue(int32_t value, const GameEntity& source, const GameEntity& target,
                                const LevelDifferentialPercentProvider& percents);
 
-int32_t GetLevelDifference(const GameEntity& source, const GameEntity& target);  // 0 within a faction
+// Returns 0 if both units have the same faction.
+int32_t GetLevelDifference(const GameEntity& source, const GameEntity& target);
 
 }  // namespace LevelDifferentialCalculator
 

@@ -10,7 +10,7 @@ namespace TallowSimCoreLib::Game::MetaStatMap {
 
 struct MetaStatEntry {
     StatType Stat = INVALID_STAT_TYPE;
-    bool AddStatIfNotPresent = false;  // if false, only stats that the unit has already are modified
+    bool AddStatIfNotPresent = false;  // false: modifies only stats that the unit already has
     std::span<const StatType> MappedStats = {};
 };
 

@@ -31,7 +31,7 @@ bool RemoveExpiredModifiers(Stat& stat) {
 
 }  // namespace
 
-// Skips units without timed modifiers, which are most of them.
+// Skips units without timed modifiers, because most units have none.
 void StatDurationSystem::Update(GameEntity& unit) {
     if (!std::exchange(unit.MayHaveTimedModifiers, false)) return;
 

@@ -10,7 +10,7 @@ namespace TallowSimCoreLib::Game {
 // presence alone: a unit is frozen as long as it has FREEZE_STAT, whatever its value.
 namespace StatLifecycleUtility {
 
-inline constexpr int32_t DefaultSpeed = 100;  // percent, of movement, attacks and cooldowns
+inline constexpr int32_t DefaultSpeed = 100;  // in percent; for movement, attacks and cooldowns
 
 // The entity must not have the stat yet.
 Stat& AddStat(GameContext& context, GameEntity& entity, StatType type, int32_t value);
@@ -25,7 +25,8 @@ void RemoveStatIfSpent(GameContext& context, GameEntity& entity, const Stat& sta
 void AddStatModifier(GameContext& context, GameEntity& entity, StatModifier modifier);
 
 void AddPermanentModifier(GameContext& context, GameEntity& entity, StatType type, int32_t value);
-void RemovePermanentModifier(GameContext& context, GameEntity& entity, StatType type);  // only the first one
+// Removes only the first permanent modifier of the stat.
+void RemovePermanentModifier(GameContext& context, GameEntity& entity, StatType type);
 
 bool ShouldAddMetaStat(const GameEntity& entity, const MetaStatMap::MetaStatEntry& entry, StatType stat);
 

@@ -54,7 +54,8 @@ void ApplyModifierOnTarget(GameContext& context, const GameEntity& payload, Game
                                                    .InstanceId = unit.Id()});
 }
 
-// The stats that MetaStatMap adds are modified even if the unit resists the modifier's own stat.
+// Also modifies the other stats that MetaStatMap names for the modifier's stat, even if the unit resists the
+// modifier's own stat.
 void ApplyModifier(GameContext& context, const GameEntity& payload, GameEntity& unit,
                    const StatModifier& modifier) {
     ApplyModifierOnTarget(context, payload, unit, modifier, modifier.Type());

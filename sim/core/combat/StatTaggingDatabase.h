@@ -8,8 +8,8 @@ class StatTaggingDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// While a unit has a certain stat, other units may need a certain tag to target it, or must not have one.
-// This class knows the tags for each stat.
+// While a unit has a certain stat, it can be a target only for units with a certain tag, or only for units
+// without a certain tag. This class knows the tags for each stat.
 class StatTaggingDatabase {
   public:
     // Points to the definitions, so they must outlive this object.

@@ -90,7 +90,7 @@ TEST_F(Stats, AreFoundByTypeWhateverTheirComponent) {
     EXPECT_THROW(Add(Modifier(CONTINUOUS_ATTACK_STAT, 1)), std::invalid_argument);
 }
 
-TEST_F(Stats, MergeModifiersOfOneStackWithTheDurationOfTheNewer) {
+TEST_F(Stats, MergeModifiersWithTheSameStackIdAndKeepTheNewerDuration) {
     Add(Timed(Modifier(CHILL_PERCENT_STAT, -20), 3, 4));
     Add(Timed(Modifier(CHILL_PERCENT_STAT, -15), 1, 4));
     EXPECT_EQ(Value(CHILL_PERCENT_STAT), -35);

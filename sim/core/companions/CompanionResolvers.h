@@ -12,7 +12,7 @@ namespace SpawnPushedObstacleResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Detaches the unit that the payload's source pushes. Needs no targets.
+// Detaches the unit that the payload's source pushes. The payload needs no targets.
 namespace DetachAttachedUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }

@@ -6,14 +6,14 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Companions are units that belong to another unit and move with it: the obstacle that it pushes, or the
-// members of its formation. They copy its levels and facing and occupy no cells. The companions of a preview
-// are previews too.
+// Companions are units that belong to another unit and move with it: an obstacle that the other unit pushes,
+// or the members of its formation. They copy its levels and the direction in which it faces, and occupy no
+// cells. The companions of a preview are previews too.
 
 struct SpawnPusheeArgs {
     GameEntity& Pusher;
     UnitId PusheeId;
-    int32_t DistanceX;  // ahead of the pusher
+    int32_t DistanceX;  // how far the pushee stands ahead of the pusher
     bool StaysAttachedWhenBounced;
     int32_t DelayInTicks = 0;
 };
@@ -26,7 +26,7 @@ void SpawnPushee(GameContext& context, const SpawnPusheeArgs& args);
 struct FormationSpawnArgs {
     GameEntity& Parent;
     Game::UnitId UnitId;
-    Position Offset;  // from the parent to its members, along each axis
+    Position Offset;  // how far the members stand from the parent along each axis
     int32_t NumUnits;
     bool SpawnChildren;  // if false, the slots stay empty until an ability fills them
     bool ChildrenGenerateScore;

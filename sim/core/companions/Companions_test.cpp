@@ -75,7 +75,7 @@ TEST_F(Companions, APusherComesWithItsObstacleAndCanSwapItForAnother) {
     EXPECT_FALSE(pusher.Has<UnitAttachmentTracker>());
 }
 
-TEST_F(Companions, AFormationMarchesHaltsAndIsRefilledAsOne) {
+TEST_F(Companions, AFormationWalksAndStopsTogetherAndCanBeRefilled) {
     const GameEntity& parent = AddZombie({0, 5}, kWalks + Leads(walker));
     const auto& formation = parent.Get<FormationParentComponent>();
     EXPECT_EQ(formation.CurrentChildCount(), 3) << "the fourth member would stand below the first lane";
@@ -107,7 +107,7 @@ TEST_F(Companions, AMemberWithAFormationOfItsOwnLeavesItsSlotWhenItDies) {
               InstanceId::InvalidId);
 }
 
-TEST_F(Companions, OfAPreviewArePreviewsTooAndNeitherMoveNorChangeCells) {
+TEST_F(Companions, OfAPreviewArePreviewsThatNeitherMoveNorChangeCells) {
     const UnitId tagger = DefineUnit(
         "Faction: ZOMBIES  UnitProperties { Obstacle {} }  Attributes { ChangeCellTags { RemoveTags: 7 } }");
     const UnitId kind = DefineZombie(kWalks + Pushes(tagger) + Leads(walker) + Has({}));
@@ -128,7 +128,7 @@ TEST_F(Companions, OfAPreviewArePreviewsTooAndNeitherMoveNorChangeCells) {
     EXPECT_TRUE(UnitFinder::GetZombies(context).IsEmpty());
 }
 
-TEST_F(Companions, SpawnedUnitsComeOneAfterTheOther) {
+TEST_F(Companions, UnitsOfOneSpawnEffectArriveOneAfterTheOther) {
     const GameEntity& source = AddZombie({2, 5});
     const auto& arrivals = TicksOf<UnitSummonedEventArgs>();
     Apply(source, source, {SpawnUnits(crate, 3, "DelayBetweenSpawns: 500")});
@@ -140,7 +140,7 @@ TEST_F(Companions, SpawnedUnitsComeOneAfterTheOther) {
     EXPECT_THAT(arrivals, ElementsAre(15, 30));
 }
 
-TEST_F(Companions, ASummonedPusheeKeepsNoCell) {
+TEST_F(Companions, APusheeOccupiesNoCellEvenIfItIsSpawnedWithADelay) {
     const GameEntity& source = AddZombie({2, 5});
     Apply(source, source,
           {SpawnUnits(
@@ -166,7 +166,7 @@ TEST_F(Companions, ACloneHasTheHealthOfItsOriginalAndBouncesWithIt) {
     EXPECT_EQ(PositionOf(clone), (Position{55000, 0, 25000}));
 }
 
-TEST_F(Companions, ShotsBringUnitsToFreeCellsThatAreKeptForThem) {
+TEST_F(Companions, ProjectilesBringUnitsToFreeCellsThatAreReservedForThem) {
     AddPlant({0, 0});
     const GameEntity& thrower = AddZombie({0, 0});
     Apply(thrower, thrower,
@@ -186,7 +186,7 @@ TEST_F(Companions, ShotsBringUnitsToFreeCellsThatAreKeptForThem) {
                 ElementsAre(testing::Field(&CellOccupant::InstanceId, testing::Ne(InstanceId::InvalidId))));
 }
 
-TEST_F(Companions, AUnitThatChangesItsSizeTakesAndFreesCells) {
+TEST_F(Companions, AUnitThatChangesItsSizeOccupiesAndFreesCells) {
     const GameEntity& plant = AddPlant({2, 4});
     const auto& changes = Record<HitboxChangedEventArgs>();
     auto resize = [&](int32_t size) {
@@ -236,7 +236,7 @@ TEST_F(Storage, ReleasesAroundTheStorerOntoTheFloor) {
     EXPECT_FALSE(first.Has<StoredComponent>());
 }
 
-TEST_F(Storage, APlantThatTakesNoCellHasItsTagsOnlyWhereItStands) {
+TEST_F(Storage, RemovesTheCellTagsOfAPlantUntilThePlantIsReleased) {
     const auto tags = [&] {
         std::vector<GridCell> cells;
         for (const GameEntity& cell : context.GetGroup(AllOf<GridCellTagsComponent>()))
@@ -251,7 +251,7 @@ TEST_F(Storage, APlantThatTakesNoCellHasItsTagsOnlyWhereItStands) {
         for (GridCell cell : {GridCell{2, 4}, GridCell{1, 1}}) {
             const GameEntity& storer = AddPlant(cell);
             Apply(storer, pad, {"StoreUnit {}"});
-            if (ticksInTheAir > 0)  // the pushee takes the pad along
+            if (ticksInTheAir > 0)  // throws the pushee, which takes the pad along
                 Apply(pad, PusheeOf(pad),
                       {"Bounce { DisplacementInCentigrids { Base: 100 }  TimeInMs { Base: 1000 } }"});
             Run(ticksInTheAir);
@@ -276,7 +276,7 @@ TEST_F(Storage, ThrowsAUnitThatFindsNoFreeCellOffTheBoard) {
         Apply(plant, plant, {SpawnUnits(crate, 1, "AttachFirstUnit: true  StayAttachedWhenBounced: true")});
         GameEntity& pushee = PusheeOf(plant);
         Apply(storer, plant, {"StoreUnit {}"});
-        if (isInTheAir) {  // the pushee takes the plant along
+        if (isInTheAir) {  // throws the pushee, which takes the plant along
             Apply(plant, pushee,
                   {"Bounce { DisplacementInCentigrids { Base: 100 }  TimeInMs { Base: 1000 } }"});
             Run(5);
@@ -291,7 +291,7 @@ TEST_F(Storage, ThrowsAUnitThatFindsNoFreeCellOffTheBoard) {
     }
 }
 
-TEST_F(Storage, TakesAUnitThatIsChangingLanesOffAllCells) {
+TEST_F(Storage, FreesAllCellsOfAUnitThatIsChangingLanes) {
     GameEntity& plant = AddPlant({1, 1});
     Apply(plant, plant, {"ShiftPosition { DisplacementInCentigrids { Base: 100 } TimeInMs { Base: 1000 } }"});
     Run(5);
@@ -301,7 +301,7 @@ TEST_F(Storage, TakesAUnitThatIsChangingLanesOffAllCells) {
     EXPECT_TRUE(context.GridCells.OccupiedCells().IsEmpty());
 }
 
-TEST_F(Storage, DestroysItsUnitsWithAStorerOffTheBoardAndNeverHoldsTheStorer) {
+TEST_F(Storage, DestroysItsUnitsIfTheStorerDiesOffTheBoardAndNeverHoldsTheStorer) {
     const GameEntity& storer = AddZombie({2, 9});
     const GameEntity& plant = Store(storer, {4, 4});
     Apply(plant, storer, {"StoreUnit {}"});

@@ -8,13 +8,14 @@ namespace TallowSimCoreLib::Game {
 
 // Payload actions that spawn units.
 
-// Spawns units where the target stands, one after the other. They may be clones of the payload's source, and
-// the source may get the first one to push.
+// Spawns units where the target stands, one after the other. Depending on the action, the units can be
+// clones of the payload's source, and the source can push the first of them.
 namespace SpawnUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Chooses cells and fires a projectile from the target at each. Units are spawned where projectiles land.
+// Chooses cells, and fires a projectile from the target at each cell. Units are spawned where the projectiles
+// land.
 namespace MakeSpawnUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

@@ -40,8 +40,8 @@ bool OccupiesCellOf(const GameEntity& storer, const GameEntity& unit) {
     return storer.Has<CellOccupierComponent>() && CellOf(storer) == CellOf(unit);
 }
 
-// True if the holder is the unit itself, or if it stores the unit, directly or through other units. In that
-// case, the unit must not store the holder, or else they would release each other without end.
+// True if `unit` is `holder` itself, or is stored in it, directly or through other units. Such a unit must
+// not store `holder`, or else they would release each other without end.
 bool IsWithin(GameContext& context, const GameEntity* unit, const GameEntity& holder) {
     while (unit != nullptr && unit != &holder) {
         const auto* stored = unit->Find<StoredComponent>();
@@ -95,7 +95,8 @@ void Unstore(GameContext& context, GameEntity& unit, GridCell sourceCell) {
     if (unit.Has<CellOccupierComponent>()) {
         if (!TryPlaceInAnyCell(context, unit, sourceCell)) ThrowUnitOffEdgeOfBoard(context, unit);
     } else if (context.GridCells.HoldsCells(unit)) {
-        context.GridCells.AddUnitFromPosition(unit);  // occupies no cell, but changes the tags of its cells
+        // This unit does not block the cells on which it stands, but it does change their tags.
+        context.GridCells.AddUnitFromPosition(unit);
     }
 
     context.Output.Dispatch(UnitUnstoredEventArgs{UnitStateFactory::CreateFrom(unit)});

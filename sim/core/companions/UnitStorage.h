@@ -15,7 +15,7 @@ void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payl
 
 namespace UnitUnstorer {
 
-// Puts the stored units on the storer's cell or a free one around it. A unit that finds no free cell is
+// Puts the stored units on the storer's cell or on free cells around it. A unit that finds no free cell is
 // thrown off the board. If the storer itself is off the board, its stored units are destroyed.
 void ReleaseUnitStorage(GameContext& context, GameEntity& storer);
 

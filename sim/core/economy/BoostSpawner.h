@@ -9,8 +9,8 @@ class CheatSpawnOnBoardPlantFoodBoostMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// Boosts lie on the board until the player uses them or their time is over. The battle does not store their
-// positions: only the event for a new boost contains it.
+// Boosts lie on the board until the player uses them or their time is over. The battle does not store where a
+// boost lies: only the event for a new boost contains its position.
 namespace BoostSpawner {
 
 void SpawnOnBoardPlantFoodBoost(GameContext& context, Position position);

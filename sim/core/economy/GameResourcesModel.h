@@ -15,7 +15,8 @@ namespace GameResourcesModel {
 
 inline constexpr int32_t OnePlantFood = 100;
 
-// The bank stays between 0 and its maximum. Returns by how much it has really changed.
+// The bank stays between 0 and its maximum. Returns the actual change, which can therefore be smaller than
+// `amount`.
 int32_t AddResource(GameContext& context, ResourceType type, int32_t amount);
 int32_t GetResourceValue(GameContext& context, ResourceType type);
 void AddPlantFood(GameContext& context, const AddPlantFoodMessage& message);

@@ -22,7 +22,7 @@ namespace PlantReclaimUtils {
 PercentRemainder CalculateCostToReturn(const UnitDefinition& plant, const ShovelConfig& shovel,
                                        int32_t sunIncrementValue);
 
-uint32_t CalculateCostToReturn(const UnitDefinition& plant);  // half of its cost
+uint32_t CalculateCostToReturn(const UnitDefinition& plant);  // returns half of the plant's cost
 
 }  // namespace PlantReclaimUtils
 

@@ -76,7 +76,8 @@ void CreateSunObject(GameContext& context, bool fromSky, InstanceId sourceId) {
     context.Output.Dispatch(SunSpawnedEventArgs{sun.Id(), fromSky, sourceId});
 }
 
-// True before stopTick. Raises one event as a warning and one at stopTick.
+// True if sun still falls from the sky, which it does until stopTick. Raises one event as a warning before
+// stopTick, and another at stopTick.
 bool FallsUntil(GameContext& context, WaveState& state, int32_t stopTick, int32_t warningTicks) {
     if (context.CurrentTick() >= stopTick) {
         if (!state.IsSunGenerationStopped()) context.Output.Dispatch(SunGenerationStoppedEventArgs{});

@@ -16,7 +16,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Three sun every ten ticks.
+// A battle in which 3 suns fall from the sky every 10 ticks.
 class Sun : public RulesTest {
   protected:
     Sun() { SetDefinition("Resources { SunGenerationRateInMs: 333  SunGenerationAmount: 3 }"); }
@@ -90,7 +90,7 @@ TEST_F(Sun, StopsAtAFixedTickInABossBattle) {
     EXPECT_EQ(Bank(SUN), 89 * 3);
 }
 
-TEST_F(Sun, IsMadeAndTakenByAbilities) {
+TEST_F(Sun, CanBeProducedAndTakenAwayByAbilities) {
     MakeTappable();
     const GameEntity& plant = AddPlant({0, 0});
     const auto& pieces = Record<SunSpawnedEventArgs>();
@@ -116,7 +116,7 @@ TEST_F(Sun, KeepsItsProgressWhenTheRateChanges) {
     EXPECT_THAT(falls, ElementsAre(20, 50));
 }
 
-TEST_F(Sun, IsReturnedByTheShovelAsWholeSunsAndAsTime) {
+TEST_F(Sun, IsReturnedByTheShovelAndTheRemainderShortensTheWaitForTheNextSun) {
     FallForLong();
     SetDefinition("Resources { SunGenerationAmount: 1 }");
     SetState("Shovel { Config { Enabled: true  SunPercentReturned: 50  CooldownInMs: 200 } }");
@@ -168,7 +168,7 @@ TEST_F(Drops, AreLeftByKilledZombiesAndExpire) {
     EXPECT_THAT(ends, ElementsAre(4, 33));
 }
 
-TEST_F(Drops, MayBeAPlantForOneUse) {
+TEST_F(Drops, CanBeAnInstantUsePlant) {
     const UnitId plant = DefinePlant();
     SetDefinition("GeneratedStageData { DropTables { Id: 4  Drops { OnBoardInstantUsePlantBoost { UnitId: " +
                   std::to_string(plant) + " } } } }");

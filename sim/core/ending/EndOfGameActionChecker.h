@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Game::EndOfGameActionChecker {
 
-// True if nothing is in flight and no ability is running any more. If that takes longer than the timeout,
-// stops the running abilities and returns true.
+// Returns true once nothing is in flight and no ability is running any more. If that takes longer than the
+// timeout, stops the running abilities and returns true.
 bool AllActionsAreComplete(GameContext& context);
 
 }  // namespace TallowSimCoreLib::Game::EndOfGameActionChecker

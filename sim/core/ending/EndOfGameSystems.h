@@ -11,7 +11,7 @@ class CheckIfReachedGoalSystem final : public UpdatableSimSystem {
     void Update(GameEntity& zombie) override;
 };
 
-// For game modes in which the battle is not lost when a zombie reaches the house. The zombie is removed
+// In some game modes, a battle is not lost when a zombie reaches the house. This system removes the zombie
 // instead.
 class RemoveZombieUponReachingHouseSystem final : public UpdatableSimSystem {
   public:

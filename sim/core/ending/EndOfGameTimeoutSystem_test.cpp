@@ -9,9 +9,8 @@
 namespace TallowSimCoreLib::Systems {
 namespace {
 
-// Returns the ticks, counted from 1, in which the timeout is complete. Each character of `decided` is a tick:
-// in those with a + the battle is decided, so unit behaviors are disabled. The timeout is checked before the
-// system runs.
+// Returns the ticks, counted from 1, in which the battle is decided and IsTimeoutComplete is true. Each
+// character of `decided` stands for a tick: + if the battle is decided, otherwise -.
 std::string TicksInWhichTheTimeIsUp(int32_t timeoutInTicks, std::string_view decided) {
     GameContext context;
     context.Parameters.EndOfGameTimeoutInTicks = timeoutInTicks;
@@ -28,7 +27,7 @@ std::string TicksInWhichTheTimeIsUp(int32_t timeoutInTicks, std::string_view dec
     return ticks;
 }
 
-TEST(EndOfGameTimeoutSystem, BoundsTheWaitForTheEnd) {
+TEST(EndOfGameTimeoutSystem, LimitsHowLongADecidedBattleGoesOn) {
     EXPECT_EQ(TicksInWhichTheTimeIsUp(3, "-++++-+++"), "459");
     EXPECT_EQ(TicksInWhichTheTimeIsUp(1, "-+"), "2");
     EXPECT_EQ(TicksInWhichTheTimeIsUp(0, "-+++++++"), "") << "no timeout";

@@ -14,8 +14,8 @@ namespace TallowSimCoreLib::Game {
 void GameEnder::EndGame(GameContext& context, GameEndType endType) {
     if (context.EndOfGameDataTracker.HasEnded) return;
     context.EndOfGameDataTracker.HasEnded = true;
-    // The next stage begins with the same units, but without their running abilities. So nothing would end
-    // the protection that such an ability gives to its unit.
+    // Ends the protection that running abilities give to their units. The next stage begins with the same
+    // units, but without their running abilities, so nothing would end the protection there.
     if (endType == GameEndType::Win) AbilityLifecycleUtil::StopAllProtectingAbilities(context);
     BonusController::HandleEndOfStage(context, endType);
     context.Output.Dispatch(SimEndedEventArgs{ScoreModel::GetRecords(context)});

@@ -27,7 +27,7 @@ TEST(GameEnder, KeepsTheFirstResult) {
     EXPECT_EQ(input.Send<CheatWinGameMessage>(), "CheatWinGame CheatWon");
 }
 
-TEST(GameEnder, EndsABattleBeforeTheTickOfItsInput) {
+TEST(GameEnder, StopsTheBattleBeforeTheSystemsRunIfAnInputEndsIt) {
     GameInitMessage init;
     init.MutableGameDefinition()->MutableGameModeConfig()->SetDisableWinByAllZombiesKilled(true);
     const auto battle = TallowSim::CreateTallowContext();

@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Game::GoalChecker {
 
-// The zombies that can get to the house.
+// Matches all zombies that are able to reach the house, wherever they are now.
 inline constexpr Matcher ReachedGoalMatcher =
     AllOf<PositionComponent, UnitComponent, ZombieComponent>()
         .NoneOf<ObstacleComponent, CantReachGoalComponent, DeadComponent>();

@@ -26,7 +26,8 @@ SpawnInstantDefensePlantSystem::SpawnInstantDefensePlantSystem(GameContext& cont
       _waitingPlant(context.GetGroup(AllOf<InstantDefenseUnitComponent>())) {}
 
 void SpawnInstantDefensePlantSystem::Start(const GameInitMessage&) {
-    if (_waitingPlant.IsEmpty()) TrySpawnNextInstantDefensePlant();  // a restored battle has one already
+    // A restored battle can already have a waiting plant.
+    if (_waitingPlant.IsEmpty()) TrySpawnNextInstantDefensePlant();
 }
 
 void SpawnInstantDefensePlantSystem::Update(GameEntity& zombie) {

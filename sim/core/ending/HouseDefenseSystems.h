@@ -26,8 +26,8 @@ class SpawnInstantDefensePlantSystem final : public UpdatableSimSystem {
 };
 
 // When the first zombie of a battle reaches the house, the battle waits and the player is offered a rescue
-// (LossAversionActivator). No zombie can win in this tick, but in the next one it can. So the rescue must
-// have stopped the zombies by then.
+// (LossAversionActivator). No zombie can win in this tick. But in the next tick, every zombie that the
+// rescue has not stopped can win.
 class LossAversionSystem final : public UpdatableSimSystem {
   public:
     explicit LossAversionSystem(GameContext& context);

@@ -27,7 +27,7 @@ class HouseDefense : public RulesTest {
                  " CurrentInstantUsePlant { Enabled: true  UnitId: " + std::to_string(plant) + " } }");
     }
 
-    // Returns the zombie that has just reached the house.
+    // Runs the battle until a zombie reaches the house and the rescue is offered. Returns this zombie.
     GameEntity& RunToTheOffer() {
         const UnitId rescue =
             DefinePlant(Has({.Trigger = "Trigger: ON_ACTIVATE", .Actions = Do({"Destroy {}"})}));
@@ -100,7 +100,7 @@ TEST_F(HouseDefense, WinsOnceNoZombieIsLeftAndTheLastProjectileHasLanded) {
     EXPECT_EQ(ends, wins);
 }
 
-TEST_F(HouseDefense, NoRescueIsOfferedAfterOneInAnEarlierStage) {
+TEST_F(HouseDefense, NoRescueIsOfferedAfterARescueInAnEarlierStage) {
     SetState("Resources { NumLossAversionsUsed: 1 }");
     const auto& ends = TicksOf<SimEndedEventArgs>();
     RunToTheOffer();

@@ -17,15 +17,15 @@ inline constexpr int32_t NumRows = 5;
 inline constexpr int32_t NumCols = 9;
 inline constexpr int32_t MiddleRowIndex = 2;
 
-// World units.
+// All lengths are in world units.
 inline constexpr int32_t WorldUnitsPerTile = 10000;
-inline constexpr int32_t WorldUnitsPerCentiTile = 100;  // the combat data's "centigrid"
+inline constexpr int32_t WorldUnitsPerCentiTile = 100;  // one "centigrid" of the combat data
 inline constexpr int32_t TileMidpoint = 5000;
 inline constexpr int32_t Breadth = NumCols * WorldUnitsPerTile;
 inline constexpr int32_t Depth = NumRows * WorldUnitsPerTile;
 inline constexpr int32_t FloorHeight = 0;
 
-// The bounds of the battle: one tile more than the board on every side, and no upper limit.
+// The bounds of the battle: one tile beyond the board on every side, and any height above the floor.
 inline constexpr Box InBounds = {.XMin = -WorldUnitsPerTile,
                                  .YMin = FloorHeight,
                                  .XMax = Breadth + WorldUnitsPerTile,

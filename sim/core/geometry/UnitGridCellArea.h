@@ -13,8 +13,10 @@ namespace TallowSimCoreLib::Game {
 class GameEntity;
 struct HitboxBounds;
 
-// The rectangle of cells that a unit covers when it stands at Position. It includes the four bounds, and may
-// extend beyond the board. A loop visits the cells row by row: for (GridCell cell : area) ...
+// The rectangle of cells that a unit covers when it stands at Position. The columns Left and Right and the
+// rows Top and Bottom belong to it. It may extend beyond the board. A loop visits the cells row by row:
+//
+//     for (GridCell cell : area) ...
 struct UnitGridCellArea {
     int32_t Left = 0, Right = 0, Top = 0, Bottom = 0;
     Game::Position Position = {};
@@ -30,27 +32,29 @@ struct UnitGridCellArea {
 
     static UnitGridCellArea CreateAreaForSingleCell(Game::Position position);
 
-    // Where a unit counts as standing, and the cells that it covers there. While the unit is thrown or moved
-    // by force, this is the place where it will land.
+    // The position at which a unit counts as standing, and the cells that the unit covers there. While the
+    // unit is thrown or moved by force, this is the position at which it will land.
     static Game::Position GetLogicalPosition(const GameEntity& unit);
     static UnitGridCellArea CreateTrueLogicalAreaFromPosition(const GameEntity& unit,
                                                               Game::Position position);
     static UnitGridCellArea CreateTrueLogicalAreaFromUnit(const GameEntity& unit);
     static UnitGridCellArea CreateTrueLogicalAreaFromCell(const GameEntity& unit, GridCell cell);
 
-    // The cells that a unit of this size needs, beginning with the given cell. Does not set Position.
+    // The cells that a unit of this size needs if the given cell is the one at the bottom left. Does not set
+    // Position.
     static UnitGridCellArea CreateFootprint(const GameEntity& unit, GridCell cell);
     static UnitGridCellArea CreateFootprint(const UnitDefinition& unit, GridCell cell);
 
-    // The cells that the unit needs, beginning with the cell at the position. Also sets Position: a unit that
-    // covers several rows, and a plant that covers several columns, stands in the middle of them.
+    // The cells that the unit needs if the cell at the position is the one at the bottom left. Also sets
+    // Position: a unit that covers several rows, and a plant that covers several columns, stands in the
+    // middle of them.
     static UnitGridCellArea CreateCellAlignedArea(const GameEntity& unit, Game::Position position);
 
     static UnitGridCellArea CreateFromTargetArea(const TargetArea& area, GridCell relativeTo);
 
     constexpr GridCell PlacementCell() const { return {Bottom, Left}; }
 
-    // 0 for a single cell.
+    // The number of columns and rows beyond the first, so 0 for a single cell.
     constexpr int32_t Breadth() const { return Right - Left; }
     constexpr int32_t Depth() const { return Top - Bottom; }
 

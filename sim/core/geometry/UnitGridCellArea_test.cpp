@@ -59,13 +59,13 @@ TEST(UnitGridCellArea, LetsLargeUnitsStandInTheMiddleOfTheirCells) {
     }
 }
 
-TEST(UnitGridCellArea, OfAnAbsurdHitboxIsCutAroundTheBoard) {
+TEST(UnitGridCellArea, IsLimitedForAnAbsurdlyLargeHitbox) {
     const auto area =
         UnitGridCellArea::CreateAreaFromPositions({}, -1'000'000'000, 1'000'000'000, 10000, 1'000'000'000);
     EXPECT_EQ(std::tuple(area.Left, area.Right, area.Bottom, area.Top), std::tuple(-20, 20, 1, 20));
 }
 
-TEST(UnitGridCellArea, IsWalkedRowByRow) {
+TEST(UnitGridCellArea, ListsItsCellsRowByRow) {
     auto cellsOf = [](UnitGridCellArea area) {
         std::string cells;
         for (GridCell cell : area)

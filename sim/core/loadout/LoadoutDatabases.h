@@ -13,7 +13,7 @@ class PlayerLoadoutDatabase {
     void SetLoadout(const PlantLoadoutData& loadout) { _loadout = &loadout; }
 
     const UnitInstance* FindUnit(UnitId id) const;  // the last entry with this id, or null
-    void CopyTo(PlantLoadoutData& loadout) const;   // only the last entry for each id
+    void CopyTo(PlantLoadoutData& loadout) const;   // copies only the last entry for each id
 
   private:
     const PlantLoadoutData* _loadout = &PlantLoadoutData::default_instance();

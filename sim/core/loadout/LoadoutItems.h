@@ -23,16 +23,16 @@ GameEntity* GetLoadoutEntity(GameContext& context, const Matcher& loadout, UnitI
 GameEntity* GetLoadoutEntityByIndex(GameContext& context, const Matcher& loadout, int32_t index);
 
 bool IsOnCooldown(const GameEntity& item);
-void ResetCooldown(GameContext& context, GameEntity& item);  // starts the cooldown, after a use
+void ResetCooldown(GameContext& context, GameEntity& item);  // starts the full cooldown, as after a use
 void SetCooldown(GameContext& context, GameEntity& item, int32_t ticksRemaining, int32_t ticksTotal);
 
 // If a plant may be on the board only once, the cooldown of its packet is paused while the plant is there.
 void PauseCooldownCountdown(GameContext& context, UnitId unitId, bool isPaused);
 
-// For cards that are used with charges.
+// Call these functions only for cards with a limited number of uses.
 void AddUses(GameContext& context, GameEntity& item, int32_t uses);
 void SetUses(GameContext& context, GameEntity& item, int32_t uses);
-bool SpendUse(GameContext& context, GameEntity& item);  // false if there is none left
+bool SpendUse(GameContext& context, GameEntity& item);  // false if no use is left
 
 }  // namespace LoadoutItems
 

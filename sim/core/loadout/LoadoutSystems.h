@@ -23,7 +23,7 @@ class InstantDefensePlantLoadoutInitializationSystem final : public SimSystem {
     void Start(const GameInitMessage& init) override;
 };
 
-// Leaves out the plant that defends the house, because it is always ready.
+// Counts down the cooldowns of all cards but the plant that defends the house, which is always ready.
 class LoadoutCooldownSystem final : public UpdatableSimSystem {
   public:
     explicit LoadoutCooldownSystem(GameContext& context)

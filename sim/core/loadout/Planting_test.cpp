@@ -103,7 +103,7 @@ TEST_F(Planting, ChangesNothingIfItIsRefused) {
     EXPECT_TRUE(Place(kDear, {1, 2}).starts_with("PlaceLoadoutUnit "));
 }
 
-TEST_F(Planting, PausesThePacketOfAPlantThatMayStandThereOnlyOnce) {
+TEST_F(Planting, PausesThePacketOfAPlantThatMayBeOnTheBoardOnlyOnce) {
     const EventRecorder<UnitSpawnedEventArgs> spawned(context.Output);
     Place(kUnique, {1, 2});
     RunTick<LoadoutCooldownSystem>(context);

@@ -36,7 +36,7 @@ struct ActionCooldownUpdatedEventArgs {
     float GetCooldownPercent() const { return Fraction(TicksRemaining, TicksTotal); }
 };
 
-// For an ability that has an animation but no action of its own.
+// Raised for an ability that has an animation but no action of its own.
 struct ActionlessAbilityTriggeredEventArgs {
     InstanceId SourceId;
     int32_t AbilityId;
@@ -110,8 +110,9 @@ struct ProjectileSpawnedEventArgs {
     std::vector<std::string> Tags;
     Game::Position Velocity;
     Game::InstanceId ConsumedProjectileId;  // the caught projectile that is fired again, or InvalidId
-    AttackCycleDuration FlightTime;         // both times are equal, and 0 unless the projectile is lobbed
-    Game::UnitId SourceUnitId;              // the kind of unit that the projectile comes from
+    // Both times of AttackCycleDuration are equal here, and 0 unless the projectile is lobbed.
+    AttackCycleDuration FlightTime;
+    Game::UnitId SourceUnitId;  // the kind of unit that the projectile comes from
 };
 
 struct ProjectileCollidedEventArgs {

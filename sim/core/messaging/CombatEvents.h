@@ -13,7 +13,7 @@
 namespace TallowSimCoreLib::Messaging {
 
 struct ArmorAddedEventArgs {
-    int32_t ArmorAmount;  // of each stack added
+    int32_t ArmorAmount;  // the armor of each added stack
     InstanceId UnitInstanceId;
     StatValue CombinedArmor;
 };

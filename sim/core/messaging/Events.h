@@ -17,7 +17,7 @@ namespace TallowSimCoreLib::Messaging {
 #undef EVENT
 
 struct EventInfo {
-    int Number;  // from 1
+    int Number;  // counted from 1
     std::string_view Name;
     std::string (*TextOf)(const void* argument);
 };

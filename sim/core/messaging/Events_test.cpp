@@ -22,7 +22,7 @@ std::string TextOf(const Argument& argument) {
     return Events::All()[Events::IndexOf<Argument>].TextOf(&argument);
 }
 
-TEST(Events, AreNumberedInputsFirst) {
+TEST(Events, AreNumberedAfterTheInputs) {
     int number = 0;
     for (const EventInfo& event : Events::All())
         EXPECT_EQ(event.Number, ++number) << event.Name;

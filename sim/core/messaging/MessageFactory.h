@@ -8,7 +8,7 @@ namespace TallowSimCoreLib::Messaging {
 
 namespace MessageFactory {
 
-// Fills the fields of a message one after the other, as it declares them.
+// Fills the fields of a message one after the other, in the order in which they are declared.
 class FieldWriter {
   public:
     explicit FieldWriter(google::protobuf::Message& message) : _message(message) {}
@@ -16,7 +16,7 @@ class FieldWriter {
     void Add(int32_t number);  // an id, an amount, or the value of an enumeration
     void Add(bool flag);
     void Add(GridCell cell);  // its row and its column
-    void Finish() const;      // throws if fields are left
+    void Finish() const;      // throws if not all fields are filled
 
   private:
     const google::protobuf::FieldDescriptor& NextField(bool isFlag);

@@ -119,8 +119,8 @@ class IMessageListener {
 };
 
 // The message bus of one battle. Dispatch calls all handlers before it returns. If a handler raises another
-// event, all handlers of that event are called first. If a handler throws, the remaining handlers are not
-// called.
+// event, the handlers of that event are called before the remaining handlers of the first event. If a handler
+// throws, the remaining handlers are not called.
 class MessagingSystem final : public IMessageListener {
   public:
     template <class Argument>

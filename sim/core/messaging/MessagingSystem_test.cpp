@@ -63,7 +63,7 @@ TEST_F(MessagingSystemTest, CallsHandlersInTheOrderOfSubscription) {
         Listen(*listener);
     EXPECT_THAT(RaiseTick(2), ElementsAre("b2", "a2", "b2", "c2"));
 
-    StopListening(_b);  // ends the later of its two subscriptions
+    StopListening(_b);  // ends the later one of the two subscriptions of _b
     EXPECT_THAT(RaiseTick(3), ElementsAre("b3", "a3", "c3"));
     StopListening(_b);
     StopListening(_b);
@@ -75,7 +75,7 @@ TEST_F(MessagingSystemTest, CallsHandlersInTheOrderOfSubscription) {
     EXPECT_THAT(RaiseTick(6), ElementsAre("c6"));
 }
 
-TEST_F(MessagingSystemTest, SubscriptionsMadeAndEndedDuringADispatchCountFromTheNextOne) {
+TEST_F(MessagingSystemTest, ChangesOfSubscriptionsDuringADispatchTakeEffectInTheNextDispatch) {
     Listen(_a);
     Listen(_b);
     _a.Then = [this] {
@@ -101,7 +101,7 @@ TEST_F(MessagingSystemTest, ADestroyedOwnerReceivesNothingMore) {
     EXPECT_THAT(RaiseTick(3), ElementsAre("a3", "b3"));
 }
 
-TEST_F(MessagingSystemTest, ANestedEventIsDoneBeforeTheNextHandler) {
+TEST_F(MessagingSystemTest, ANestedEventReachesAllHandlersBeforeTheOuterEventGoesOn) {
     Listen(_a);
     Listen(_b);
     _a.Then = [this] {

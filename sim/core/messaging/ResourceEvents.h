@@ -11,7 +11,7 @@ namespace TallowSimCoreLib::Messaging {
 struct SunSpawnedEventArgs {
     Game::InstanceId InstanceId;
     bool FromSky;
-    int32_t SourceId;  // the unit that made it, or -1
+    int32_t SourceId;  // the unit that produced the sun, or -1
 };
 
 struct SunExpiryWarnedEventArgs {
@@ -64,8 +64,8 @@ struct PlantFoodActivatedEventArgs {
 struct PlantReclaimedEventArgs {
     Game::InstanceId InstanceId;
     int32_t SunReclaimed;
-    // The rest of the refund that is less than a whole sun, as a percentage of the amount that falls from the
-    // sky at a time.
+    // The rest of the refund, which is less than one sun. It shortens the time until the next sun falls, so
+    // it is a percentage of the amount that falls at a time.
     int32_t SunPercentRemainderReclaimed;
 };
 

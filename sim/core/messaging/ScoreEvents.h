@@ -51,7 +51,7 @@ struct EnduranceBonusGeneratedEventArgs {
 };
 
 struct FirstStrikeBonusGeneratedEventArgs {
-    int32_t BossHealthRemoved;  // whole percent of its maximum
+    int32_t BossHealthRemoved;  // in percent of the boss's maximum health
     int32_t ScoreBonus;
 };
 

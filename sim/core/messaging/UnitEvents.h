@@ -32,7 +32,7 @@ struct UnitUnstoredEventArgs {
 };
 
 struct PlantMovedEventArgs {
-    Game::UnitState UnitState;  // on its new cell
+    Game::UnitState UnitState;  // the plant's state on its new cell
 };
 
 struct StoredUnitEventArgs {
@@ -138,7 +138,7 @@ struct CellOccupancyChangedEventArgs {
     Game::InstanceId InstanceId;
     GridCell Cell;
     bool UnitWasAdded;
-    bool IsOccupied;  // by any unit, after the change
+    bool IsOccupied;  // true if any unit occupies the cell after the change
 };
 
 struct CellRestrictionChangedEventArgs {

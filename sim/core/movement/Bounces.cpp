@@ -65,8 +65,8 @@ int32_t FindLandingX(GameContext& context, const GameEntity& unit, int32_t displ
                     context.Parameters.UnitLeftEdgePushLimit);
 }
 
-// A pusher and its pushee, one of which is the unit itself. Partner is the other one, which moves together
-// with the unit. If the unit has both a pusher and a pushee, this is the pair with its pusher.
+// The thrown unit and its partner, which moves with it. The partner is the thrown unit's pusher, or its
+// pushee if it has no pusher.
 struct PushingPair {
     GameEntity* Pusher = nullptr;
     GameEntity* Pushee = nullptr;
@@ -199,8 +199,7 @@ void Systems::BounceSystem::Update(GameEntity& unit) {
     bounce.SetVelocityY(bounce.VelocityY() + bounce.AccelerationY());
     UnitPositionUtils::MoveTo(context, unit, position);
     if (position.X != bounce.TargetX() || position.Y != bounce.TargetY()) return;
-    // Does not end the movement of a unit out of bounds, because RemoveOutOfBoundsUnitSystem only removes
-    // units that move.
+    // A unit out of bounds keeps moving, because RemoveOutOfBoundsUnitSystem removes only units that move.
     if (context.Parameters.IsOutOfBounds(position.X)) return;
 
     auto& previous = unit.Get<PreviousPositionComponent>();

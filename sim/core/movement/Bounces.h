@@ -6,7 +6,7 @@ class PayloadAction;
 
 namespace TallowSimCoreLib {
 
-// Payload actions that move units to a certain place.
+// Payload actions that move units to a certain position.
 
 namespace Game {
 
@@ -21,7 +21,7 @@ namespace ShiftPositionResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// An instant move to a place next to a random unit of a certain kind.
+// An instant move to a position next to a random unit of a certain kind.
 namespace TeleportToUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

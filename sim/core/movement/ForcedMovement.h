@@ -24,7 +24,7 @@ void StopBounce(GameContext& context, GameEntity& unit);
 void StopKnockback(GameContext& context, GameEntity& unit);
 void StopPullTowardLocation(GameContext& context, GameEntity& unit);
 
-void StopKinematicMovement(GameContext& context, GameEntity& unit);  // all movements along the lane
+void StopKinematicMovement(GameContext& context, GameEntity& unit);  // ends a bounce, a knockback or a pull
 void StopAllForcedMovement(GameContext& context, GameEntity& unit);
 
 }  // namespace ForcedUnitMovementStopper

@@ -241,7 +241,7 @@ TEST_F(ForcedMovementTest, AKnockbackLeavesItsUnitOnTheFloorOfALane) {
     }
 }
 
-TEST_F(ForcedMovementTest, AKnockbackEndsWithTheUnitThatItDestroysAndWithItsOrbiter) {
+TEST_F(ForcedMovementTest, APayloadStopsIfItsKnockbackDestroysTheUnitThatItOrbits) {
     GameEntity& plant = AddPlant({2, 8});
     Apply(source, plant, {Shift("RIGHT")});
     Run(20);
@@ -259,7 +259,7 @@ TEST_F(ForcedMovementTest, AKnockbackEndsWithTheUnitThatItDestroysAndWithItsOrbi
     EXPECT_TRUE(healed.empty());
 }
 
-TEST_F(ForcedMovementTest, ARandomLaneIsAnyOtherAndIgnoresResistance) {
+TEST_F(ForcedMovementTest, AMoveToARandomLaneChoosesAnyOtherLaneAndIgnoresResistance) {
     std::vector<int> arrivals(BoardUtil::NumRows);
     const UnitId rooted =
         DefineZombie("Attributes { InitialStatModifiers { Data { Stat: MOVE_LANES_RESISTANCE_STAT } } }");
@@ -280,7 +280,7 @@ TEST_F(ForcedMovementTest, AUnitKilledDuringALaneChangeWithoutSpeedIsDestroyedOn
     EXPECT_FALSE(zombie.IsAlive());
 }
 
-TEST_F(ForcedMovementTest, AUnitFollowsItsTargetAcrossTheLanesOnceInAWhile) {
+TEST_F(ForcedMovementTest, AUnitMovesToTheLaneOfItsTargetButNotTwiceInAShortTime) {
     GameEntity& zombie = AddZombie({1, 5});
     Apply(zombie, source, {"MoveSelfToTargetLane { OverridePullLaneSpeedZ: 150 }"});
     EXPECT_EQ(TicksToArrive(zombie), 20);
@@ -292,7 +292,7 @@ TEST_F(ForcedMovementTest, AUnitFollowsItsTargetAcrossTheLanesOnceInAWhile) {
     EXPECT_EQ(TicksToArrive(zombie), 20);
 }
 
-TEST_F(ForcedMovementTest, APusherAndItsPusheeStayTogetherAndTakeNoCells) {
+TEST_F(ForcedMovementTest, APusherAndItsPusheeStayTogetherAndOccupyNoCells) {
     const std::string effects[] = {Knockback(100, 300), Bounce(100), Pull(300), "PushAwayFromLane {}",
                                    "TeleportToUnit { UnitId: 1  OffsetXInCg { Base: 500 } }"};
     for (const std::string& effect : effects) {
@@ -309,7 +309,7 @@ TEST_F(ForcedMovementTest, APusherAndItsPusheeStayTogetherAndTakeNoCells) {
     }
 }
 
-TEST_F(ForcedMovementTest, APartnerThatMovesAlreadyTakesTheNewMovement) {
+TEST_F(ForcedMovementTest, APusheeThatIsBeingMovedTakesOverTheNewMovementOfItsPusher) {
     for (auto [first, second] : {std::pair{Shift("LEFT"), Bounce(100)}, {Shift("LEFT"), Pull(300)}}) {
         GameEntity& pusher = AddZombie({2, 5});
         GameEntity& pushee = AddPushee(pusher);
@@ -322,7 +322,7 @@ TEST_F(ForcedMovementTest, APartnerThatMovesAlreadyTakesTheNewMovement) {
     }
 }
 
-TEST_F(ForcedMovementTest, AShiftOfOnlyThePusheeEndsInTimeThoughItsPusherWalksOn) {
+TEST_F(ForcedMovementTest, AShiftedPusheeRejoinsItsWalkingPusherAfterTheShift) {
     for (const char* direction : {"LEFT", "RIGHT"}) {
         GameEntity& pusher = AddZombie({2, 5}, kWalks);
         GameEntity& pushee = AddPushee(pusher);
@@ -333,7 +333,7 @@ TEST_F(ForcedMovementTest, AShiftOfOnlyThePusheeEndsInTimeThoughItsPusherWalksOn
     }
 }
 
-TEST_F(ForcedMovementTest, ABounceAndADeathBreakALooseTie) {
+TEST_F(ForcedMovementTest, APusheeThatDoesNotStayAttachedIsDetachedByABounceOrADeath) {
     const auto& detached = Record<UnitsDetachedEventArgs>();
     for (const std::string& effect : {Bounce(100), std::string("Destroy {}")}) {
         GameEntity& pusher = AddZombie({2, 5});
@@ -351,7 +351,7 @@ TEST_F(ForcedMovementTest, ABounceAndADeathBreakALooseTie) {
 TEST_F(ForcedMovementTest, AWalkerChangesDirectionAndSpeedTogetherWithItsPushee) {
     GameEntity& pusher = AddZombie({2, 5}, kWalks);
     GameEntity& pushee = AddPushee(pusher);
-    // Does nothing, because the plant that applies it faces right already.
+    // This effect does nothing, because the plant that applies it faces right already.
     Apply(source, pusher, {"ChangeMovementDirection { Direction: DIRECTION_TYPE_RIGHT }"});
     Run(10);
     EXPECT_EQ(PositionOf(pushee).X, 49000);
@@ -365,7 +365,7 @@ TEST_F(ForcedMovementTest, AWalkerChangesDirectionAndSpeedTogetherWithItsPushee)
     EXPECT_EQ(PositionOf(pusher).X, 54100 + 499);
 }
 
-TEST_F(ForcedMovementTest, ABlockOfTenTicksKeepsAZombieFromTheHouseForNineMore) {
+TEST_F(ForcedMovementTest, PreventReachingGoalForTenTicksKeepsAZombieFromTheHouseForNineMoreTicks) {
     GameEntity& zombie = AddZombie({2, 0}, "MovementType { Linear { ScalableSpeedInCGpS { Base: 3000 } } }");
     const auto& reached = Record<GoalReachedEventArgs>();
     Apply(source, zombie,

@@ -8,7 +8,7 @@ class PayloadAction;
 namespace TallowSimCoreLib {
 
 // Payload actions that move units across the lanes. A unit counts as being in its old lane until it arrives.
-// Once it has started, it cannot be moved to another lane for a while.
+// After the start of a lane change, the unit cannot be moved to another lane for a while.
 
 namespace Game {
 

@@ -6,8 +6,8 @@
 
 namespace TallowSimCoreLib::Game::OrientationUtils {
 
-// Converts a distance ahead of a unit to a distance along X, which is negative if the unit faces left.
-// Without an orientation, ahead is right.
+// Converts a distance ahead of a unit to a distance along X, which is negative if the unit faces left. A unit
+// without an orientation counts as facing right.
 constexpr int32_t GetValueRelativeToOrientation(DirectionType orientation, int32_t value) {
     return orientation == DIRECTION_TYPE_LEFT ? -value : value;
 }

@@ -5,13 +5,14 @@
 
 namespace TallowSimCoreLib::Game::PositionUtils {
 
-// Takes one step towards the target, but not past it. If the velocity is 0, the result is the target if it is
-// higher than the current position, otherwise the current position.
+// Takes one step towards the target, but not past it. If the velocity is 0, returns the higher one of the
+// current position and the target.
 constexpr int32_t CalculateCappedPosition(int32_t current, int32_t target, int32_t velocity) {
     return velocity > 0 ? std::min(current + velocity, target) : std::max(current + velocity, target);
 }
 
-// For forced movements, which must come to an end: if the velocity is 0, they arrive at once.
+// Takes one step of a forced movement. If the velocity is 0, returns the target, because forced movements
+// must come to an end.
 constexpr int32_t Approach(int32_t current, int32_t target, int32_t velocity) {
     return velocity == 0 ? target : CalculateCappedPosition(current, target, velocity);
 }

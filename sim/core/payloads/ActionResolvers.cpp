@@ -51,9 +51,9 @@ struct Resolver {
 
 struct ActionRule {
     PayloadAction::ActionCase Action;
-    TargetValidator IsValidTarget;  // null: nothing to check but IsExposed
+    TargetValidator IsValidTarget;  // null: only IsExposed is checked
     Resolver Resolve;
-    bool TakesCells = false;  // if false, targets that are not units are skipped
+    bool TakesCells = false;  // false: the action skips targets that are not units
 };
 
 constexpr bool kCellsToo = true;

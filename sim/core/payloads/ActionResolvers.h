@@ -6,7 +6,7 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game::ActionResolvers {
 
-// Applies the action to every target of the payload that is valid for it.
+// Applies the action to all targets of the payload that are valid for this action.
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 
 }  // namespace TallowSimCoreLib::Game::ActionResolvers

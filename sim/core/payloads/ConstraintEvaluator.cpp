@@ -121,8 +121,9 @@ bool HasEnoughChargesLeft(const ConstraintCheck& check) {
                          charges.Comparison());
 }
 
-// Compares the target's health with damage that the unit would deal. So the threshold is modified like
-// damage: by the difference in levels and, if the constraint says so, by the damage types.
+// The threshold stands for damage that the unit would deal. So it is modified like damage before it is
+// compared with the target's health: by the difference in levels and, if the constraint says so, by the
+// damage types.
 bool TargetMeetsThreshold(const ConstraintCheck& check) {
     const GameEntity* target = UnitFinder::FindUnit(check.Context, check.Scope.TargetId);
     if (target == nullptr) return false;
@@ -151,7 +152,7 @@ bool HasCorrectSunAmount(const ConstraintCheck& check) {
                          sun.Comparison());
 }
 
-// Also met by a unit that has never had anything attached.
+// Also true for a unit that has never had another unit attached.
 bool HasEnoughTimeSinceObstacleDetached(const ConstraintCheck& check) {
     const auto* tracker = check.Self.Find<UnitAttachmentTracker>();
     if (tracker == nullptr)

@@ -10,24 +10,25 @@ namespace TallowSimCoreLib::Game {
 
 using ConstraintList = google::protobuf::RepeatedPtrField<EffectConstraint>;
 
-// Where a list of constraints stands in an ability. Most kinds of constraint work only in some places.
+// The part of an ability to which a list of constraints belongs. Most kinds of constraint work only in some
+// parts.
 enum class ConstraintPlace { Action = 1, Trigger = 2, TimelineGroup = 4 };
 
 // What constraints are checked against.
 struct ConstraintScope {
     GameContext& Context;
     EffectContext Self;                           // a unit, or a payload that makes another payload
-    int32_t AbilityId = 0;                        // for actions
-    GameEntity* Ability = nullptr;                // for triggers
-    TriggerContext Trigger = {};                  // for triggers
-    InstanceId TargetId = InstanceId::InvalidId;  // for timeline groups
+    int32_t AbilityId = 0;                        // set for ConstraintPlace::Action
+    GameEntity* Ability = nullptr;                // set for ConstraintPlace::Trigger
+    TriggerContext Trigger = {};                  // set for ConstraintPlace::Trigger
+    InstanceId TargetId = InstanceId::InvalidId;  // set for ConstraintPlace::TimelineGroup
 };
 
 namespace ConstraintEvaluator {
 
-// Stops at the first constraint that is not met, so those after it draw no random numbers. A constraint that
-// does not work in this place counts as not met. A shared chance counts as met here, because
-// SharedProcChanceConstraintEvaluator decides about it afterwards.
+// True if all constraints are met. Stops at the first one that is not met, so that later constraints draw no
+// random numbers. A constraint that does not work in this part of an ability counts as not met. A shared
+// chance counts as met here, because SharedProcChanceConstraintEvaluator decides about it afterwards.
 bool AllMet(const ConstraintList& constraints, ConstraintPlace place, const ConstraintScope& scope);
 
 }  // namespace ConstraintEvaluator

@@ -30,7 +30,8 @@ using testing::ElementsAre;
 
 class ConstraintTest : public BattleTest {
   protected:
-    // Where the constraint is met: in actions (A), triggers (T) and timeline groups (G).
+    // Returns the initials of the parts of an ability in which the constraint is met: A for actions, T for
+    // triggers, G for timeline groups.
     std::string PlacesMet(const std::string& text) {
         ConstraintList constraints;
         Parse(text, *constraints.Add());
@@ -67,7 +68,7 @@ class ConstraintTest : public BattleTest {
     TriggerContext trigger;
 };
 
-TEST_F(ConstraintTest, EachKindWorksInItsPlacesOnly) {
+TEST_F(ConstraintTest, EachKindWorksOnlyInCertainPartsOfAnAbility) {
     ExpectPlaces({
         {"", ""},
         {"ProcChance { PercentChance { Base: 100 } }", "AT"},
@@ -131,7 +132,7 @@ TEST_F(ConstraintTest, EachKindWorksInItsPlacesOnly) {
     });
 }
 
-TEST_F(ConstraintTest, FollowTheStateOfTheUnit) {
+TEST_F(ConstraintTest, ConstraintsDependOnTheStateOfTheUnit) {
     Give(plant, {.Trigger = kOnce, .ActionType = "OrbitingProjectile { RevolutionTimeInMs { Base: 1000 } }"});
     plant.Add<UnitAttachmentTracker>();
     Run(30);
@@ -163,7 +164,7 @@ TEST_F(ConstraintTest, FollowTheStateOfTheUnit) {
     });
 }
 
-TEST_F(ConstraintTest, TellWhoDiedAndOfWhat) {
+TEST_F(ConstraintTest, ConstraintsCheckTheDeadUnitAndTheTagsOfItsKiller) {
     plant.Get<UnitTagsComponent>().MutableTags()->Add(7);
     const GameEntity& payload = PayloadFactory::CreatePayload(context, plant, {}, {});
     KilledExtensions::AddKiller(zombie, payload);
@@ -188,7 +189,7 @@ TEST_F(ConstraintTest, ACellHasNeitherHealthNorArmor) {
     ExpectPlaces({{"TargetHealthThreshold {}", ""}, {"TargetIsUnarmored {}", "G"}});
 }
 
-TEST_F(ConstraintTest, DrawOnlyUntilOneFailsAndThenSelectTheOtherEffects) {
+TEST_F(ConstraintTest, AFailedConstraintSkipsLaterRollsAndSelectsTheAlternativeEffects) {
     const std::string chance = "Constraints { ProcChance { PercentChance { Base: 100 } } }";
     const std::string sun = "Constraints { SunAmount { Amount { Base: 100 } } }";
     const std::string otherwise =
@@ -205,7 +206,7 @@ TEST_F(ConstraintTest, DrawOnlyUntilOneFailsAndThenSelectTheOtherEffects) {
     }
 }
 
-TEST_F(ConstraintTest, OneOfTheActionsThatShareAChanceHappensAfterTheOthers) {
+TEST_F(ConstraintTest, OneActionIsChosenAmongThoseWithASharedChanceAndComesLast) {
     const auto action = [](int state, const std::string& constraints) {
         return Do({"AddTag { Tag: " + std::to_string(state) + " }"}, constraints);
     };
@@ -229,7 +230,7 @@ TEST_F(ConstraintTest, OneOfTheActionsThatShareAChanceHappensAfterTheOthers) {
     EXPECT_GT(rare, 0);
 }
 
-TEST_F(ConstraintTest, AbilitiesAndTimelineGroupsShareAChanceToo) {
+TEST_F(ConstraintTest, AbilitiesAndTimelineGroupsCanAlsoHaveASharedChance) {
     const auto& started = Record<AttackCycleStartedEventArgs>();
     for (int min : {0, 50}) {
         const std::string group = "TimelineGroups { Constraints { " +

@@ -12,7 +12,7 @@ namespace TallowSimCoreLib::Game {
 class EffectContext {
   public:
     explicit EffectContext(const GameEntity& unit) : EffectContext(unit, *unit.Definition) {}
-    // For a payload, which has the levels of its source but no definition.
+    // Use this for a payload, which has the levels of its source but no definition.
     EffectContext(const GameEntity& entity, const UnitDefinition& unitDefinition)
         : _entity(entity), _unitDefinition(unitDefinition) {}
 
@@ -25,7 +25,7 @@ class EffectContext {
 
     // These return 0 for a payload, which has no health, armor, charges or orbiters.
     int32_t GetUnitHealthPercent() const;
-    int32_t GetUnitArmorPercent() const;  // of the stack on top
+    int32_t GetUnitArmorPercent() const;  // only the stack on top counts
     int32_t GetAbilityChargesLeft(int32_t abilityId) const;
     int32_t GetUnitOrbitingProjectileCount() const;
 

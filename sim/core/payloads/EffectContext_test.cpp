@@ -27,7 +27,8 @@ TEST(EffectContext, TakesTheEntryOfTheLevelFromTheUnitsTable) {
     EXPECT_EQ(EffectContext(unit).Calculate(value), 5);
 
     value.SetIsScaled(true);
-    // For a level beyond the table, health and damage take its last entry, and all other values its first.
+    // For a level beyond the table, health and damage use the table's last entry. All other values use the
+    // first.
     for (auto [level, entry, stat] : {std::tuple{0, 10, 10}, {1, 10, 10}, {3, 30, 30}, {4, 10, 30}}) {
         levels.SetUnitLevel(level);
         EXPECT_EQ(EffectContext(unit).Calculate(value), entry) << level;

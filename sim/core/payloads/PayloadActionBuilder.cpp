@@ -63,7 +63,7 @@ int32_t CalculateFromSource(const GameEntity& source, PayloadValueType type, Sta
                               : StatCalculator::Calculate(source, stat);
 }
 
-// For effects that have no fields.
+// Adds an effect that has no fields.
 template <auto action>
 void AddPlain(const NewEffect& to) {
     (to.AddAction().*action)();
@@ -94,8 +94,8 @@ void AddAttack(const NewEffect& to) {
     to.Payload.Set<NoCascadePointsComponent>(attack.NoCascadePointsIfKill());
 }
 
-// Does not add the actions of the explosion itself, because ExplosionResolver reads them from the ability.
-// Death spots work the same way.
+// Adds only the explosion, but not the actions that it has: ExplosionResolver reads those from the ability.
+// AddDeathSpotTrigger works in the same way.
 void AddExplode(const NewEffect& to) {
     const auto& explode = to.Effect.Explode();
     auto& action = *to.AddAction().MutableExplode();
@@ -307,8 +307,8 @@ void AddPreventReachingGoal(const NewEffect& to) {
         to.Ticks(to.Effect.PreventReachingGoal().DurationInMs()));
 }
 
-// Adds an action that throws units at cells. Only this effect draws random numbers here, before its action is
-// resolved.
+// Adds an action that throws units at cells. This is the only effect that draws random numbers already when
+// its action is added, not when the action is resolved.
 void AddSpawnUnit(const NewEffect& to) {
     const auto& spawn = to.Effect.SpawnUnit();
     auto& action = *to.AddAction().MutableMakeSpawnUnit();

@@ -17,7 +17,8 @@ class PayloadActionBuilder {
                          const EffectContext& effectContext)
         : _context(context), _source(source), _payload(payload), _effectContext(effectContext) {}
 
-    // Adds the effects whose ConstraintBehavior asks for this outcome of the constraints.
+    // Adds the effects that are meant for this outcome of the constraints. The ConstraintBehavior of an
+    // effect says whether the constraints must be met or not.
     void AddAction(const AbilityActionDefintion& definition, bool constraintsAreMet);
 
   private:

@@ -28,8 +28,8 @@ class EffectTest : public BattleTest {
     GameEntity& plant = AddPlant({2, 1});
 };
 
-// Only some of the effects: the others are tested together with their resolvers.
-TEST_F(EffectTest, BecomeActionsInWorldUnitsAndTicks) {
+// Covers only some effects, because the others are tested together with their resolvers.
+TEST_F(EffectTest, EffectsBecomeActionsInWorldUnitsAndTicks) {
     const std::pair<const char*, const char*> cases[] = {
         {"SpawnUnit { UnitId: 4  NumSpawnLocations { Min { Base: 2 } Max { Base: 2 } } "
          "DelayBetweenSpawnsPerLocation: 9 "
@@ -74,7 +74,7 @@ TEST_F(EffectTest, EveryEffectOfTheSchemaHasARule) {
     for (int i = 0; i < kinds->field_count(); ++i) {
         const std::string name = kinds->field(i)->name();
         if (name == "ApplyTag" || name == "ArmorPiercing" || name == "ModifyUnitStats")
-            continue;  // when empty, these add nothing to PayloadComponent
+            continue;  // these effects add nothing to PayloadComponent if they are empty
         EXPECT_GT(Build(name + " {}").ByteSizeLong(), 0u) << name;
     }
 }

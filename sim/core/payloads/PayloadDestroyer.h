@@ -9,10 +9,11 @@ namespace Game::PayloadDestroyer {
 // Releases what other entities hold for the payload, such as reserved cells. Destroy the payload afterwards.
 void CleanupPayload(GameContext& context, GameEntity& payload);
 
-void ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload);  // a part of CleanupPayload
+// CleanupPayload calls this, too.
+void ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload);
 
-// Makes a payload or an ability let go of the consumed projectile that it holds. The last one to let go
-// destroys the projectile.
+// Makes a payload or an ability let go of the consumed projectile that it holds. When the last holder lets
+// go, the projectile is destroyed.
 void CleanupProjectileConsumer(GameContext& context, GameEntity& consumer);
 
 }  // namespace Game::PayloadDestroyer

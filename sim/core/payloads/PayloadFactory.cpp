@@ -60,8 +60,8 @@ void AddUnitTagsFrom(GameEntity& payload, const GameEntity& other) {
     AddUnitTags(payload, tags != nullptr ? tags->Tags() : UnitTagsComponent().Tags());
 }
 
-// Replays depend on the order of the random numbers: first those of all constraints, then the shared roll,
-// then those of the effects.
+// Replays depend on the order of the random numbers: first those for the constraints of all actions, then the
+// one for the shared chances, then those for the effects.
 void AddPayloadActions(GameContext& context, const GameEntity& source, GameEntity& payload,
                        const AbilityTimelineDefinition& timeline) {
     const ConstraintScope scope = {.Context = context,

@@ -22,8 +22,8 @@ GameEntity& CreatePayload(GameContext& context, const GameEntity& source, const 
 GameEntity& CreatePayloadEntity(GameContext& context, const GameEntity& source, InstanceId sourceId,
                                 const PositionComponent& position, const GameEntity& parent);
 
-// For damage that no ability deals. CreateSystemPayloadEntity creates a payload with these ids, and without
-// actions or tags.
+// The ids in payloads whose damage comes from no ability. CreateSystemPayloadEntity creates such a payload,
+// without actions or tags.
 inline constexpr int32_t SystemAbilityId = -2, SystemUnitId = -2;
 GameEntity& CreateSystemPayloadEntity(GameContext& context, const GameEntity& source);
 

@@ -56,7 +56,7 @@ TEST_F(Payloads, CarryTheDataOfTheirSource) {
     EXPECT_EQ(derived.Get<PositionComponent>().X(), 0);
 }
 
-TEST_F(Payloads, StartWhereTheAbilityOrElseTheUnitSays) {
+TEST_F(Payloads, StartAtTheSpawnPointOfTheAbilityOrElseOfTheUnit) {
     google::protobuf::RepeatedPtrField<AbilityDefinition> abilities;
     abilities.Add()->SetId(8);
     abilities.Add()->SetId(9);
@@ -84,7 +84,7 @@ TEST_F(Payloads, CarryValuesThatLaterEffectsChange) {
         CreatePayload(plant, {}, {"Attack {}", "ArmorPiercing {}"}).Has<ArmorPiercingPayloadComponent>());
 }
 
-TEST_F(Payloads, TakeTheEffectsForTheOutcomeOfTheConstraints) {
+TEST_F(Payloads, CarryOtherEffectsIfTheConstraintsAreNotMet) {
     AbilityActionDefintion action;
     action.MutableEffects()->Add()->MutableEffect()->MutableAttack();
     AbilityEffectWrapper& otherwise = *action.MutableEffects()->Add();

@@ -12,7 +12,7 @@ namespace TallowSimCoreLib::Game {
 namespace PayloadGeneratingPayloadUtils {
 
 // Returns a context that scales values by the levels of the parent, with the tables of the unit that created
-// it.
+// the parent.
 EffectContext CreateEffectContext(GameContext& context, const GameEntity& parent);
 
 // Moves the payload to the first target of its parent, if that target still exists.

@@ -20,7 +20,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A plant and a zombie, with functions that make payloads and resolve them.
+// A plant and a zombie, with functions that create payloads and resolve them.
 class PayloadTest : public testing::Test {
   protected:
     GameEntity& AddUnit(Faction faction, int32_t health) {
@@ -43,7 +43,7 @@ class PayloadTest : public testing::Test {
         StatLifecycleUtility::AddStat(context, unit, type, value);
     }
 
-    // The effects are written like Attack { RemoveTargetIfKilled: true }.
+    // Takes each effect as text, such as Attack { RemoveTargetIfKilled: true }.
     GameEntity& CreatePayload(GameEntity& source, const std::vector<GameEntity*>& targets,
                               std::initializer_list<const char*> effects) {
         AbilityTimelineDefinition timeline;

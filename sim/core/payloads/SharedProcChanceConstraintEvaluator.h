@@ -19,14 +19,14 @@ struct EvaluatedConstraints {
         int32_t Min, Max;
     };
 
-    int Index;  // in its owner's list
+    int Index;  // the index of the alternative in the list of its owner
     bool ConstraintsAreMet;
     std::optional<SharedRange> Shared;
 };
 
-// Chooses one of the alternatives that share a chance and whose other constraints are met, and sets
-// ConstraintsAreMet to false for the rest of these. An alternative with a wider range is chosen more often.
-// Iteration gives the alternatives without a shared chance first, then the others by the minimum of their
+// Chooses one of the alternatives that share a chance and whose other constraints are met. For those that are
+// not chosen, sets ConstraintsAreMet to false. An alternative with a wider range is chosen more often. A loop
+// visits the alternatives without a shared chance first, and then the others, sorted by the minimum of their
 // range.
 class SharedProcChanceConstraintEvaluator {
   public:
@@ -42,8 +42,8 @@ class SharedProcChanceConstraintEvaluator {
 
   private:
     ConstraintPlace _place;
-    // Spares most allocations: every unit uses an evaluator in every tick, and few have more alternatives
-    // than fit in here.
+    // Avoids most allocations. Every unit uses an evaluator in every tick, and few evaluators have more
+    // alternatives than fit in here.
     std::array<std::byte, 16 * sizeof(EvaluatedConstraints)> _room;
     std::pmr::monotonic_buffer_resource _memory{_room.data(), _room.size()};
     std::pmr::vector<EvaluatedConstraints> _alternatives{&_memory};

@@ -25,8 +25,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// True if plant food is about to start, or if the plant's primary ability comes from plant food. That is the
-// ability that is running. If none is running, for example between two attacks, it is the first enabled one.
+// True if plant food is about to start, or if the plant's current primary ability comes from plant food. The
+// current ability is the running one or, between two attacks, the first enabled one.
 bool IsCurrentlyExecutingPlantFoodAbility(GameEntity& plant) {
     if (plant.Has<DoPlantFoodComponent>()) return true;
     const GameEntity* running = AbilityEvaluator::FindAlreadyAttackingPrimary(plant);

@@ -15,7 +15,7 @@ namespace TallowSimCoreLib::Game {
 namespace PlantFoodSpender {
 
 // These functions spend one use of plant food from the bank: on a plant, on the next plant from a packet, or
-// for sun.
+// in exchange for sun.
 TallowSimErrorCode SpendPlantFood(GameContext& context, const SpendPlantFoodMessage& message);
 TallowSimErrorCode SpendPlantFoodOnLoadout(GameContext& context,
                                            const SpendPlantFoodOnLoadoutMessage& message);
@@ -31,7 +31,7 @@ void ActivateFirstStrike(GameContext& context, GameEntity& plant, int32_t delayI
 
 }  // namespace PlantFoodSpender
 
-// Plant food for free. The action does nothing if the target cannot take it.
+// Plant food for free. The action does nothing if the target cannot take plant food.
 namespace ApplyPlantFoodResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

@@ -16,7 +16,7 @@ class PlantFoodSystem final : public UpdatableSimSystem {
     void Update(GameEntity& plant) override;
 };
 
-// Fills the bank over time.
+// Adds plant food to the bank over time.
 class PlantFoodGeneratorSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

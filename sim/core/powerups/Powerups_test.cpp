@@ -35,7 +35,8 @@ class Powerups : public RulesTest {
         SetParameters("SunGeneratedFromPlantFood: 7  SunGeneratedFromPromotionUse: 11");
     }
 
-    // Defines a plant that makes this much sun when it gets its ability. So the sun shows when that happens.
+    // Defines a plant that produces this much sun when it gets its ability. So the sun shows whether the
+    // plant has the ability yet.
     UnitId DefinePlantWith(const std::string& abilityType, int32_t sun = 1) {
         return DefinePlant(Has({.Trigger = "Trigger: ON_ACTIVATE",
                                 .Targeting = kSelf,
@@ -43,7 +44,7 @@ class Powerups : public RulesTest {
                                abilityType));
     }
     // Text for a behavior with an attack and with plant food. The plant food lasts for this many attacks, and
-    // each makes one sun.
+    // each attack produces one sun.
     std::string Eats(int32_t behaviorId, int32_t attacks, const std::string& effect = "Heal {}") {
         const int32_t attack = DefineAbility(AbilityText{}.ToString());
         const int32_t food = DefineAbility(
@@ -62,7 +63,7 @@ class Powerups : public RulesTest {
     }
 };
 
-TEST_F(Powerups, PlantFoodHealsFreesAndActsInTheNextTick) {
+TEST_F(Powerups, PlantFoodHealsAndUnfreezesAPlantAndActsInTheNextTick) {
     SetParameters("FullHealUnitsOnPlantFood: true");
     GameEntity& plant = Spawn(DefinePlantWith("PLANT_FOOD_ABILITY_TYPE"), {0, 0});
     const GameEntity& zombie = AddZombie({0, 5});
@@ -115,7 +116,7 @@ TEST_F(Powerups, APlantInTheAirTakesOnePlantFoodAndUsesAllOfItOnTheGround) {
     ExpectRefusal<SpendPlantFoodMessage>("InvalidUnitForPlantFood", plant.Id());
 }
 
-TEST_F(Powerups, APlantWhosePlantFoodWasCutShortTakesTheNext) {
+TEST_F(Powerups, APlantCanBeFedAgainIfAnotherAbilityHasReplacedItsPlantFood) {
     SetState("Resources { CurrentPlantFood: 200 }");
     AddZombie({0, 5}, R"(CustomData { key: "Health" value { Values: 1000 } })");
     const int32_t curse = DefineAbility(AbilityText{.Targeting = kSelf, .Actions = ""}.ToString());
@@ -176,7 +177,7 @@ TEST_F(Powerups, PlantFoodAndPromotionUsesBuySun) {
     EXPECT_EQ(Bank(SUN), 18);
 }
 
-TEST_F(Powerups, OnePromotionReachesAllPlantsOfTheKindAtOnce) {
+TEST_F(Powerups, OnePromotionUsePromotesAllPlantsOfOneKindAtOnce) {
     const UnitId kind = DefinePlantWith("PROMOTION_ABILITY_TYPE");
     const GameEntity& veteran = Spawn(kind, {0, 0});
     Apply(veteran, veteran, {"PromoteUnit {}"});
@@ -193,7 +194,7 @@ TEST_F(Powerups, OnePromotionReachesAllPlantsOfTheKindAtOnce) {
     ExpectRefusal<PromoteUnitMessage>("NotEnoughPromotionsLeft", other);
 }
 
-TEST_F(Powerups, SomeBattlesPromoteOnlyTheChosenOne) {
+TEST_F(Powerups, SomeBattlesPromoteOnlyTheChosenPlant) {
     SetParameters("PromoteIndividualUnits: true");
     const UnitId kind = DefinePlant();
     const GameEntity& other = Spawn(kind, {0, 0});
@@ -203,7 +204,7 @@ TEST_F(Powerups, SomeBattlesPromoteOnlyTheChosenOne) {
     EXPECT_FALSE(other.Has<PromotedComponent>());
 }
 
-TEST_F(Powerups, ChargedPacketsGiveTheirChargesToTheNextPlantAndRollAgain) {
+TEST_F(Powerups, AChargedPacketGivesItsChargesToTheNextPlantAndRollsForNewCharges) {
     const UnitId kind = DefinePlantWith("PLANT_FOOD_ABILITY_TYPE");
     AddPacket(kind, "FirstStrikePercentMilleChance: 100000  TacoStrikePercentMilleChance: 1");
     SetParameters("FirstStrikePlantFoodDelayInMs: 500");
@@ -234,7 +235,7 @@ TEST_F(Powerups, ChargedPacketsGiveTheirChargesToTheNextPlantAndRollAgain) {
     EXPECT_EQ(Bank(SUN), 1);
 }
 
-TEST_F(Powerups, APlantThatItsPromotionDestroysKeepsThePacketSupercharged) {
+TEST_F(Powerups, APacketStaysSuperchargedIfItsPlantIsDestroyedByThePromotion) {
     const UnitId kind = DefinePlant(
         Has({.Trigger = "Trigger: ON_ACTIVATE", .Targeting = kSelf, .Actions = Do({"DestroySelf {}"})},
             "PROMOTION_ABILITY_TYPE"));

@@ -18,8 +18,7 @@ namespace UnitPromoter {
 // unit.
 TallowSimErrorCode Promote(GameContext& context, const PromoteUnitMessage& message);
 
-// Promotes the plant. Its abilities that act at once have done so when this returns, and may have destroyed
-// the plant.
+// Promotes the plant. Abilities that act at once may destroy the plant before this returns.
 void PromoteFromTacoStrike(GameContext& context, GameEntity& plant);
 
 }  // namespace UnitPromoter
@@ -28,7 +27,7 @@ namespace PromoteUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Other ways to spend a promotion use: for sun, or to promote the next plant from a packet.
+// Other ways to spend a promotion use: in exchange for sun, or to promote the next plant from a packet.
 namespace PromotionUsesSpender {
 TallowSimErrorCode SpendPromotionOnSunMeter(GameContext& context,
                                             const SpendPromotionUseOnSunMeterMessage& message);

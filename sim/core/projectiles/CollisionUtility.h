@@ -12,7 +12,7 @@ namespace CollisionUtility {
 // Returns the CollisionFlags of a projectile whose ability has this target type. If the type means neither
 // enemies nor allies, returns None, and the projectile hits no unit.
 int32_t GetCollisionFlags(TargetType targeting);
-void AddCollisionFlags(GameEntity& projectile, int32_t flags);  // keeps the flags that are set already
+void AddCollisionFlags(GameEntity& projectile, int32_t flags);  // keeps the flags that are already set
 
 // A projectile hits each unit that it passes through only once. Orbiters forget these units after each
 // revolution.

@@ -49,7 +49,7 @@ class FlightTest : public BattleTest {
     GameEntity& plant = AddPlant({2, 2}, R"(CustomData { key: "Damage" value { Values: 60 } })");
 };
 
-TEST_F(FlightTest, AStraightShotEndsAtItsRangeHoweverFastItIs) {
+TEST_F(FlightTest, ALinearProjectileEndsAtItsRangeHoweverFastItFlies) {
     for (auto [speed, x] : {std::pair{"300", 55000}, {"14100", 71999}}) {
         GameEntity& shot = Fire(
             std::string("LinearProjectile { MaxTravelDistanceXInCentigrids: 300  SpeedInCentigridsPerSec: ") +
@@ -61,7 +61,7 @@ TEST_F(FlightTest, AStraightShotEndsAtItsRangeHoweverFastItIs) {
     }
 }
 
-TEST_F(FlightTest, ATargetedShotCrossesLanesAndGoesBackwards) {
+TEST_F(FlightTest, ATargetedProjectileCanCrossLanesAndFlyBackwards) {
     for (GridCell cell : {GridCell{4, 5}, {2, 0}, {0, 2}}) {
         GameEntity& zombie = AddZombie(cell);
         Fire("TargetedProjectile { SpeedInCentigridsPerSec: 300 }");
@@ -71,7 +71,7 @@ TEST_F(FlightTest, ATargetedShotCrossesLanesAndGoesBackwards) {
     }
 }
 
-TEST_F(FlightTest, ALobLeadsEvenASlowedTargetAndLandsOneTickAfterItsFlightTime) {
+TEST_F(FlightTest, ALobbedProjectileHitsAWalkingTargetOneTickAfterItsFlightTime) {
     for (int32_t speedPercent : {100, 10}) {
         GameEntity& zombie =
             AddZombie({3, 7}, "MovementType { Linear { ScalableSpeedInCGpS { Base: 90 } } }");
@@ -86,7 +86,7 @@ TEST_F(FlightTest, ALobLeadsEvenASlowedTargetAndLandsOneTickAfterItsFlightTime) 
     }
 }
 
-TEST_F(FlightTest, ALobMissesATargetThatHasLeftAndTheNextLobGoesToTheSameSpot) {
+TEST_F(FlightTest, ALobbedProjectileMissesATargetThatHasLeftAndTheNextProjectileAimsAtTheSameSpot) {
     GameEntity& zombie = AddZombie({2, 7});
     Give(plant, {.ActionType = kLob});
     const auto& spawned = Record<ProjectileSpawnedEventArgs>();
@@ -98,7 +98,7 @@ TEST_F(FlightTest, ALobMissesATargetThatHasLeftAndTheNextLobGoesToTheSameSpot) {
     EXPECT_EQ(spawned[1].Velocity, spawned[0].Velocity);
 }
 
-TEST_F(FlightTest, AnUnaimedLobHitsWhoeverIsInTheMiddleOfTheLane) {
+TEST_F(FlightTest, ALobbedProjectileWithoutATargetHitsTheMiddleOfTheLane) {
     Fire("LobberProjectile { FlightTimeInMs: 1000  MaxHeightInCentiGrids: 300 }");
     GameEntity& under = AddZombie({2, 3});
     GameEntity& middle = AddZombie({2, 4});
@@ -107,7 +107,7 @@ TEST_F(FlightTest, AnUnaimedLobHitsWhoeverIsInTheMiddleOfTheLane) {
     EXPECT_EQ(HealthOf(middle), 40);
 }
 
-TEST_F(FlightTest, LobsCountAsPredictedDamageUntilTheyAreDestroyed) {
+TEST_F(FlightTest, LobbedProjectilesCountAsPredictedDamageUntilTheyAreDestroyed) {
     GameEntity& zombie = AddZombie({2, 7});
     GameEntity& first = Fire(kLob);
     EXPECT_EQ(Fire(kLob).Get<DamagePredictorComponent>().DamageAmount(), 40);
@@ -128,7 +128,7 @@ TEST_F(FlightTest, AnOrbiterCirclesItsUnitAndDiesWithIt) {
     EXPECT_FALSE(orbiter.IsAlive());
 }
 
-TEST_F(FlightTest, AnOrbiterSweepsAllInItsRadiusInEachRevolutionFromEveryStart) {
+TEST_F(FlightTest, AnOrbiterHitsEveryUnitInItsRadiusInEachRevolutionWhereverItStarts) {
     const UnitId thin = DefineZombie("Hitbox { WidthInCentigrids: 2 }");
     for (GridCell cell : UnitGridCellArea{.Left = 1, .Right = 3, .Top = 3, .Bottom = 1})
         if (cell != GridCell{2, 2}) Spawn(thin, cell);
@@ -194,7 +194,7 @@ TEST_F(FlightTest, ARicochetZigzagsFromUnitsAndEdges) {
     EXPECT_EQ(context.Rng.CallCount(), 1u);
 }
 
-TEST_F(FlightTest, AnImpactFiresNewShotsThatSpareTheUnitHit) {
+TEST_F(FlightTest, AnImpactFiresProjectilesThatSkipTheUnitThatWasHit) {
     GameEntity& first = AddZombie({2, 4});
     GameEntity& second = AddZombie({2, 6});
     GameEntity& third = AddZombie({2, 7});
@@ -206,7 +206,7 @@ TEST_F(FlightTest, AnImpactFiresNewShotsThatSpareTheUnitHit) {
     EXPECT_EQ(HealthOf(third), 100);
 }
 
-TEST_F(FlightTest, AnImpactWorksWhenItsSourceHasGone) {
+TEST_F(FlightTest, AnImpactWorksAfterItsSourceIsDestroyed) {
     GameEntity& zombie = AddZombie({2, 4});
     const std::string explode = Do({"Explode { TargetPatternId: " + std::to_string(DefinePattern(0)) + " }"});
     Give(plant, {.Trigger = "Trigger: ON_DEATH",
@@ -225,7 +225,7 @@ TEST_F(FlightTest, AnImpactWorksWhenItsSourceHasGone) {
     EXPECT_EQ(spawned[0].SourceUnitId, unitId);
 }
 
-TEST_F(FlightTest, ACaughtShotWaitsUntilItsLastHolderLetsGo) {
+TEST_F(FlightTest, ACaughtProjectileIsDestroyedWhenItsLastHolderLetsGo) {
     GameEntity& zombie = AddZombie({2, 4});
     Give(zombie,
          {.Trigger = kCatches,
@@ -245,7 +245,7 @@ TEST_F(FlightTest, ACaughtShotWaitsUntilItsLastHolderLetsGo) {
     EXPECT_EQ(HealthOf(plant), 90);
 }
 
-TEST_F(FlightTest, AnAbilityHoldsOneShotAtATime) {
+TEST_F(FlightTest, AnAbilityHoldsOneProjectileAtATime) {
     GameEntity& zombie = AddZombie({2, 4});
     Give(zombie, {.Trigger = kCatches, .Actions = ""});
     Fire(kStraight);
@@ -254,7 +254,7 @@ TEST_F(FlightTest, AnAbilityHoldsOneShotAtATime) {
     EXPECT_EQ(HealthOf(zombie), 40);
 }
 
-TEST_F(FlightTest, ShotsAndLobsAreDeflectedOrSwallowedAtOnce) {
+TEST_F(FlightTest, LinearAndLobbedProjectilesCanBeDeflectedOrSwallowed) {
     GameEntity& zombie = AddZombie({2, 4});
     const auto& deflected = Record<DeflectConsumedProjectileEventArgs>();
     const auto& consumed = Record<ProjectileConsumedEventArgs>();

@@ -29,7 +29,8 @@ GameEntity& FindImpactSource(GameContext& context, GameEntity& payload) {
     return source != nullptr ? *source : payload;
 }
 
-// Records the target as passed through already, and raises the limit by one so that this pass costs nothing.
+// Records that the projectile has passed through the target already, so that it does not hit the target
+// again. Raises the maximum of pass-throughs by one, so that this one does not count.
 void EnsureNewProjectileWontCollideWithTarget(GameEntity& projectile, InstanceId targetId) {
     auto& passThrough = projectile.GetOrAdd<PassThroughComponent>();
     passThrough.SetMaxPassThroughs(passThrough.MaxPassThroughs() + 1);

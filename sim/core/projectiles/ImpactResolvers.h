@@ -12,7 +12,7 @@ void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payl
 }
 
 // Creates new payloads where the target is hit. Linear projectiles fly on from there. Other payloads take
-// effect at once and have no targets, so they are of use only for actions that need none, such as Explode.
+// effect at once and have no targets, so they are of use only for actions without targets, such as Explode.
 namespace ImpactActionsResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

@@ -7,7 +7,7 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// A lobbed projectile flies in an arc to where its target will be when it lands.
+// A lobbed projectile flies in an arc to the point where its target will be at the moment of landing.
 namespace LobberProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
@@ -17,8 +17,8 @@ void AddBehavior(GameContext& context, GameEntity& projectile,
 
 namespace Systems {
 
-// Lands the lobbed projectiles that can hit only their target (OnlyHitsTarget). They miss a target that has
-// left the landing place.
+// Lands the lobbed projectiles that can hit only their target (OnlyHitsTarget). They miss the target if it is
+// not where they land.
 class TargetedProjectileSystem final : public UpdatableSimSystem {
   public:
     explicit TargetedProjectileSystem(GameContext& context)

@@ -41,7 +41,8 @@ FixedPoint ReduceToOneTurn(FixedPoint angle) {
 }
 
 bool HasSweptAngles(const OrbiterComponent& orbiter, FixedPoint first, FixedPoint second) {
-    if (orbiter.OrbitTicksTotal() == 1) return true;  // a whole turn
+    // The orbiter makes a whole revolution in each tick.
+    if (orbiter.OrbitTicksTotal() == 1) return true;
     const FixedPoint low = std::min(ReduceToOneTurn(first), ReduceToOneTurn(second));
     const FixedPoint high = std::max(ReduceToOneTurn(first), ReduceToOneTurn(second));
     const FixedPoint last = ReduceToOneTurn(FixedPoint::FromRaw(orbiter.RawLastAngle()));
@@ -90,7 +91,8 @@ void OrbitingProjectileBehaviorBuilder::AddBehavior(GameContext& context, GameEn
     orbiter.SetOrbitCenterZ(centre.Z);
 }
 
-// Checks only one line of the box: the one along the lane through its middle, clipped to the orbit.
+// Checks only the middle line of the box, which runs along the lane. Only the part of this line inside the
+// orbit counts.
 bool ProjectileRadiusCollisionStrategy::IsProjectileCollidingWith(const OrbiterComponent& orbiter,
                                                                   const Box& box) {
     const int32_t z = box.ZMin + (box.ZMax - box.ZMin) / 2 - orbiter.OrbitCenterZ();

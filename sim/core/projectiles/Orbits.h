@@ -17,8 +17,9 @@ void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
 }
 
-// Collisions of orbiters with HitTargetsInRadius, which hit everything between the orbit's centre and
-// themselves. A box is hit if the line from the centre to the orbiter swept over its middle in this tick.
+// Collisions of orbiters with HitTargetsInRadius. Such an orbiter hits everything between itself and the
+// centre of its orbit: a box is hit if the line from the centre to the orbiter has swept over its middle in
+// this tick.
 namespace ProjectileRadiusCollisionStrategy {
 bool IsProjectileCollidingWith(const OrbiterComponent& orbiter, const Box& box);
 }

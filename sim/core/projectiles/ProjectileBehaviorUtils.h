@@ -2,15 +2,15 @@
 
 #include "sim/core/projectiles/ProjectileFactory.h"
 
-// What the kinds of projectiles have in common. The structs and the Setup functions are only for those that
-// fly straight: linear and targeted projectiles.
+// Functions that several kinds of projectiles share. The structs and the Setup functions are only for
+// projectiles that fly straight: linear and targeted ones.
 namespace TallowSimCoreLib::Game {
 
 struct ProjectilePositionArgs {
     DirectionType Orientation;
     bool OrientTowardsTarget;
     Position SpawnOffset;
-    const ScalableRange* RandomHorizontalOffset;  // centigrids; null for none
+    const ScalableRange* RandomHorizontalOffset;  // centigrids; null: no offset
     const ScalableRange* RandomVerticalOffset;    // centigrids; changes what the player sees, not what is hit
 };
 
@@ -31,8 +31,8 @@ void StartFlying(GameContext& context, GameEntity& projectile, Speed speed);
 int32_t RollPassThroughs(GameContext& context, int32_t certain, int32_t additional,
                          int32_t percentChanceForAdditional);
 
-// Returns the direction that the source faces, or with orientTowardsTarget the direction from the source to
-// the target.
+// Returns the direction in which the source faces. If orientTowardsTarget is true, returns the direction from
+// the source to the target instead.
 DirectionType GetOrientation(const GameEntity& source, const GameEntity* target, bool orientTowardsTarget);
 
 void SetupProjectilePosition(GameContext& context, GameEntity& projectile,

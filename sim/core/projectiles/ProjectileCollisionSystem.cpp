@@ -19,7 +19,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Two tiles more on the right than the battle's bounds: zombies can be shot before they enter the board.
+// Extends two tiles further to the right than the battle's bounds, so that zombies can be shot before they
+// enter the board.
 constexpr Box kProjectileBounds = [] {
     Box bounds = BoardUtil::InBounds;
     bounds.XMax += 2 * BoardUtil::WorldUnitsPerTile;
@@ -66,7 +67,7 @@ void ProjectileCollisionSystem::CollideWith(GameEntity& projectile, Group& entit
         projectile.GetOrAdd<CollidingComponent>().MutableCollidingEntities()->Add(collision.Id);
 }
 
-// Returns the collisions by their distance from where the projectile is now, the nearest first.
+// Returns the collisions, sorted by their distance from the projectile's current position.
 const std::vector<ProjectileCollisionSystem::Collision>& ProjectileCollisionSystem::FindCollisions(
     const GameEntity& projectile, Group& entities) {
     _collisions.clear();

@@ -6,8 +6,8 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// Some abilities consume a projectile that touches their unit: they catch and hold it. The payloads that they
-// make can hold it too. The projectile stands still, and is destroyed when the last holder lets go of it
+// Some abilities consume a projectile that touches their unit: they catch and hold it. Payloads of such an
+// ability can hold the projectile too. It stands still, and is destroyed when the last holder lets go of it
 // (PayloadDestroyer::CleanupProjectileConsumer).
 
 namespace ProjectileConsumer {

@@ -11,11 +11,11 @@ namespace TallowSimCoreLib::Game {
 // The source, the target and the settings of a new projectile.
 struct ProjectileBehaviorContext {
     GameEntity& Source;
-    InstanceId TargetId;  // may be invalid
+    InstanceId TargetId;  // InvalidId if the projectile has no target
     const ActionTypeDefinition& ActionType;
     ::TargetType TargetType;
-    Game::EffectContext EffectContext;  // for the values in ActionType
-    GameEntity& SourceAbilityEntity;    // or the payload that makes the projectile
+    Game::EffectContext EffectContext;  // calculates the values in ActionType
+    GameEntity& SourceAbilityEntity;    // the ability, or a payload that creates the projectile
     Position SourcePosition;
 };
 

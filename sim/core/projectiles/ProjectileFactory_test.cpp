@@ -32,7 +32,7 @@ TEST_F(LinearProjectiles, StartAtTheSpawnPointAndFlyAlongTheLane) {
     EXPECT_EQ(PositionOf(shot), (Position{18500 + 2000, 6000, 25000}));
 }
 
-TEST_F(LinearProjectiles, TurnToTheirTargetOnlyIfTheyAreToldTo) {
+TEST_F(LinearProjectiles, TurnToTheirTargetOnlyIfOrientTowardsTargetIsSet) {
     const InstanceId behind = IdOf(SpawnAt(kZombie, 14999)), beneath = IdOf(SpawnAt(kZombie, 15000));
     struct {
         const char* OrientTowardsTarget;
@@ -57,8 +57,8 @@ TEST_F(LinearProjectiles, TurnToTheirTargetOnlyIfTheyAreToldTo) {
     }
 }
 
-// Replays depend on which shots cost random numbers.
-TEST_F(LinearProjectiles, DrawOnlyForWhatIsLeftToChance) {
+// Replays depend on how many random numbers each projectile draws.
+TEST_F(LinearProjectiles, DrawRandomNumbersForOffsetsAndAdditionalPassThroughs) {
     const std::pair<const char*, int> cases[] = {
         {"LinearProjectile { PassThroughTargets { Base: 2 } PercentChanceForAdditionalPassThroughTargets: 50 "
          "}",
@@ -73,7 +73,7 @@ TEST_F(LinearProjectiles, DrawOnlyForWhatIsLeftToChance) {
     }
 }
 
-TEST_F(LinearProjectiles, AreLimitedAsTheirDefinitionSays) {
+TEST_F(LinearProjectiles, HaveTheRangeAndThePassThroughsOfTheirDefinition) {
     GameEntity& piercing = Shoot(
         "LinearProjectile { PassThroughTargets { Base: 2 } AdditionalPassThroughTargets { Base: 3 }"
         " PercentChanceForAdditionalPassThroughTargets: 100  MaxTravelDistanceXInCentigrids: 300 }");

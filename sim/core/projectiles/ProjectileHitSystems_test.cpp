@@ -21,7 +21,7 @@ TEST_F(ProjectileHits, EndTheFlightAtTheFirstEnemyInTheLane) {
         Fly();
     EXPECT_FALSE(shot.Has<DeadComponent>());
 
-    Fly();  // to the edge of the hitbox
+    Fly();  // moves the shot to the edge of the zombie's hitbox
     EXPECT_EQ(PositionOf(shot).X, 30000);
     EXPECT_EQ(TargetsOf(shot), std::vector<int32_t>{IdOf(zombie)});
     EXPECT_TRUE(shot.Has<DoActionComponent>());
@@ -48,8 +48,8 @@ TEST_F(ProjectileHits, CoverTheWholeWayFromTheSource) {
     EXPECT_EQ(TargetsOf(shot), std::vector<int32_t>{IdOf(closeBy)});
 }
 
-// Nearest means nearest to where the projectile is after the tick, not to where it came from.
-TEST_F(ProjectileHits, AreLimitedToTheNearest) {
+// "Nearest" is measured from the position of the projectile after the tick, not from where it came.
+TEST_F(ProjectileHits, AreLimitedToTheNearestUnits) {
     SpawnAt(kZombie, 30000);
     const int32_t nearest = IdOf(SpawnAt(kZombie, 60000)), next = IdOf(SpawnAt(kZombie, 45000));
     GameEntity& shot =
@@ -81,7 +81,8 @@ TEST_F(ProjectileHits, FollowTheTargetTypeOfTheAbility) {
         GameEntity& shot =
             Shoot("LinearProjectile { SpeedInCentigridsPerSec: 3000  SpawnOffsetInCentigrids { X: 70 } }",
                   InstanceId::InvalidId, targeting);
-        shot.Get<SpawnPositionComponent>().SetX(25000);  // beyond the plant that fires, which is an ally too
+        // Begins the flight beyond the plant that fires. Otherwise, a shot at allies would hit this plant.
+        shot.Get<SpawnPositionComponent>().SetX(25000);
         Fly();
         EXPECT_EQ(TargetsOf(shot), targets) << TargetType_Name(targeting);
     }

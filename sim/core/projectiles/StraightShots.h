@@ -13,7 +13,7 @@ void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
 }
 
-// A targeted projectile flies to where its target is when it is fired, and does not steer.
+// A targeted projectile flies to the position that its target has at the moment of firing. It does not steer.
 namespace TargetedProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);

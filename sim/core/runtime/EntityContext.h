@@ -26,13 +26,13 @@ class EntityContext {
     void SetNextCreationIndex(int32_t index) { _nextCreationIndex = index; }
 
     Group& GetGroup(const Matcher& matcher);
-    std::vector<GameEntity*> GetEntities();  // only living ones, in the order of their creation
+    std::vector<GameEntity*> GetEntities();  // only living entities, in the order of their creation
 
     // Makes the memory of destroyed entities available to new ones. Called between two ticks, so that during
     // a tick a pointer to a destroyed entity stays valid and IsAlive tells that it is destroyed.
     void ReuseDestroyedEntities();
 
-    // Unique components: at most one entity has such a component, and usually it has no other.
+    // At most one entity has a certain unique component, and usually that entity has no other components.
     template <class Component>
     GameEntity* FindUniqueEntity() {
         return FindUniqueEntityAt(UniqueIndexOf<Component>());
@@ -52,7 +52,7 @@ class EntityContext {
             GetUniqueEntityAt(UniqueIndexOf<Component>()).template Get<Component>());
     }
     template <class Component>
-    Component& SetUnique() {  // throws if an entity has it already
+    Component& SetUnique() {  // throws if an entity already has the component
         return CreateUniqueEntityAt(UniqueIndexOf<Component>()).template Add<Component>();
     }
     template <class Component>
@@ -93,7 +93,7 @@ class EntityContext {
     using ByComponent = std::array<T, GameComponentsLookup::TotalComponents>;
 
     int32_t _nextCreationIndex = 0;
-    std::deque<GameEntity> _entities;  // by slot
+    std::deque<GameEntity> _entities;  // indexed by GameEntity::Slot
     std::vector<GameEntity*> _freeEntities;
     std::vector<GameEntity*> _destroyedEntities;
 

@@ -31,7 +31,7 @@ class Groups : public testing::Test {
     Group& _units = _context.GetGroup(AllOf<UnitComponent>());
 };
 
-TEST_F(Groups, GiveANewMemberThePlaceThatWasFreedLast) {
+TEST_F(Groups, AddANewMemberInTheLatestGap) {
     GameEntity* abcd[] = {&AddUnit(), &AddUnit(), &AddUnit(), &AddUnit()};
     _context.DestroyEntity(*abcd[1]);
     abcd[2]->Remove<UnitComponent>();
@@ -43,10 +43,10 @@ TEST_F(Groups, GiveANewMemberThePlaceThatWasFreedLast) {
         unit.Remove<UnitComponent>();
     for (int i = 0; i < 3; ++i)
         AddUnit();
-    EXPECT_EQ(Walk(_units), "HIJ") << "an emptied group starts again with its first place";
+    EXPECT_EQ(Walk(_units), "HIJ") << "an emptied group has no gaps";
 }
 
-TEST_F(Groups, AreWalkedAsTheyWereWhenTheWalkBegan) {
+TEST_F(Groups, DoNotChangeForALoopThatHasBegun) {
     GameEntity& a = AddUnit();
     GameEntity& b = AddUnit();
     GameEntity& c = AddUnit();

@@ -15,7 +15,7 @@ namespace {
 constexpr int kFineBits = 60;
 constexpr int kBitsLost = kFineBits - 32;
 
-// The angles of the steps.
+// The angles by which the steps turn the vector.
 constexpr std::array<int64_t, 24> kArcTangents = {
     0xc90fdaa22168c23, 0x76b19c1586ed3da, 0x3eb6ebf25901bac, 0x1fd5ba9aac2f6dc,  //
     0x0ffaaddb967ef4e, 0x07ff556eea5d893, 0x03ffeaab776e535, 0x01fffd555bbba97,  //

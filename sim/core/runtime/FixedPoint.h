@@ -12,8 +12,8 @@
 namespace TallowSimCoreLib::Game {
 
 // A signed number with 32 bits before the point and 32 behind it. Results are the same on every machine.
-// Products are rounded down, and quotients to nearest with halves away from zero. A result that does not fit
-// becomes the highest or lowest number.
+// Products are rounded down. Quotients are rounded to nearest, and halves away from zero. A result that does
+// not fit becomes the highest or lowest number.
 struct FixedPoint {
     int64_t Raw = 0;  // the number times 2^32
 
@@ -27,7 +27,7 @@ struct FixedPoint {
         return number;
     }
 
-    // Only for multipliers in the combat data. Truncates.
+    // Use this only for multipliers in the combat data. Truncates the number.
     static constexpr FixedPoint FromDouble(double number) {
         double raw = number * 0x1p32;
         if (raw > -0x1p63 && raw < 0x1p63) return FromRaw(static_cast<int64_t>(raw));
@@ -36,7 +36,7 @@ struct FixedPoint {
 
     constexpr int32_t Floor() const { return static_cast<int32_t>(Raw >> 32); }
 
-    // Rounds to nearest, and halves to even.
+    // Rounds to the nearest whole number. Halves are rounded to the even one.
     constexpr int32_t Round() const {
         constexpr uint32_t kHalf = 1u << 31;
         int64_t floor = Raw >> 32;

@@ -14,15 +14,15 @@
 namespace TallowSimCoreLib::Game {
 
 struct ComponentRole {
-    bool IsMark = false;     // has no fields, so it is only a bit of the entity and has no instance
-    bool IsUnique = false;   // at most one entity of a battle has it
-    bool IsCounter = false;  // has TicksRemaining, which counts down to 0
+    bool IsMark = false;     // has no fields, so it needs no instance, only a bit in GameEntity::Components
+    bool IsUnique = false;   // at most one entity of a battle has the component
+    bool IsCounter = false;  // has the field TicksRemaining, which counts down to 0
     StatType Stat = INVALID_STAT_TYPE;
 };
 
 struct ComponentInfo {
-    std::string_view Name;                       // of the message, without "Component" at the end
-    const google::protobuf::Message* Prototype;  // makes new instances
+    std::string_view Name;                       // the message's name without "Component" at the end
+    const google::protobuf::Message* Prototype;  // creates new instances
     int32_t SaveId;
     ComponentRole Role;
 };
@@ -61,8 +61,8 @@ inline constexpr ComponentRole RoleOf;
 const std::array<ComponentInfo, TotalComponents>& All();
 inline const ComponentInfo& Get(int index) { return All()[index]; }
 
-int FindBySaveId(int32_t saveId);  // -1 for an unknown one
-int FindByStat(StatType stat);     // -1 for a stat without component
+int FindBySaveId(int32_t saveId);  // -1 if no component has this id
+int FindByStat(StatType stat);     // -1 if the stat has no component
 
 }  // namespace GameComponentsLookup
 

@@ -47,7 +47,7 @@ class GameContext final : public EntityContext {
     ~GameContext();
 
     int32_t CurrentTick();        // 0 until the battle starts
-    int32_t TotalRunningTicks();  // over all stages
+    int32_t TotalRunningTicks();  // the ticks of all stages together
 
     GlobalGameParameters& Parameters;
     Game::UnitDatabase& UnitDatabase;
@@ -70,8 +70,8 @@ class GameContext final : public EntityContext {
     Game::PlayerLoadoutDatabase& PlayerLoadoutDatabase;
     Game::InstantUsePlantLoadoutDatabase& InstantUsePlantLoadoutDatabase;
     Game::InstantDefensePlantLoadoutDatabase& InstantDefensePlantLoadoutDatabase;
-    // Updated when a unit is promoted between two ticks, so that the effects of the promotion are resolved at
-    // once.
+    // UnitPromoter updates these systems when an input promotes a unit, so that the effects of the promotion
+    // are resolved at once.
     Systems::SimSystemGroup& PromotionSystems;
 };
 

@@ -49,8 +49,8 @@ class GameEntity {
         return static_cast<const Component*>(_instances[IndexOf<Component, false>()].get());
     }
 
-    // Both return a component with every field at its default. Add throws if the entity has the component
-    // already. Replace does not, and keeps the entity's place in its groups.
+    // Add and Replace return a component with every field at its default. If the entity already has the
+    // component, Add throws. Replace creates a new one, but the entity keeps its place in its groups.
     template <class Component>
     Component& Add() {
         return static_cast<Component&>(*AddAt(IndexOf<Component, false>()));
@@ -83,23 +83,23 @@ class GameEntity {
             RemoveAt(IndexOf<Mark, true>());
     }
 
-    // The same functions by component index (see GameComponentsLookup.h), for code that treats all components
-    // alike.
+    // Has, Get, Add, Replace and Remove for the index of a component (see GameComponentsLookup.h), for code
+    // that treats all components alike.
     bool HasAt(int index) const { return _components.Test(index); }
     google::protobuf::Message& GetAt(int index) const {
         if (_instances[index] == nullptr) FailToGet(index);
         return *_instances[index];
     }
-    google::protobuf::Message* AddAt(int index);  // null for a mark
+    google::protobuf::Message* AddAt(int index);  // returns null for a mark, which has no instance
     google::protobuf::Message* ReplaceAt(int index);
     void RemoveAt(int index);
 
     // Data that belongs to a component but is not saved with it.
-    const ::UnitDefinition* Definition = nullptr;            // with UnitComponent
-    const ::AbilityDefinition* AbilityDefinition = nullptr;  // with AbilityComponent
-    GameEntity* UnitEntity = nullptr;          // with AbilityComponent: the unit that has the ability
-    std::vector<GameEntity*> AbilityEntities;  // with AbilitiesComponent: one for each of its entries
-    bool MayHaveTimedModifiers = true;  // false once StatDurationSystem has found none on the unit's stats
+    const ::UnitDefinition* Definition = nullptr;            // set if the entity has UnitComponent
+    const ::AbilityDefinition* AbilityDefinition = nullptr;  // set if the entity has AbilityComponent
+    GameEntity* UnitEntity = nullptr;                        // the unit to which an ability belongs
+    std::vector<GameEntity*> AbilityEntities;                // one for each entry of AbilitiesComponent
+    bool MayHaveTimedModifiers = true;  // false after StatDurationSystem has found no timed modifier
 
   private:
     friend class EntityContext;

@@ -20,7 +20,7 @@ void Group::Remove(GameEntity& entity) {
 
 Group::Members& Group::CurrentMembers() {
     if (_hasChanged) {
-        // A list that a loop is still using must not change, so this fills one that no loop uses.
+        // A list that a loop is still using must not change, so fill a list that no loop uses.
         auto free =
             std::find_if(_members.begin(), _members.end(), [](auto& list) { return list->OpenWalks == 0; });
         if (free == _members.end())

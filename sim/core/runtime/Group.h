@@ -9,9 +9,9 @@
 
 namespace TallowSimCoreLib::Game {
 
-// All living entities that match a matcher. It is always up to date. A loop over the group visits the
-// entities that were members when the loop began, in the order of their places, except those that have been
-// destroyed since:
+// All living entities that match a matcher. The group is always up to date. A loop over it visits the
+// entities that were members when the loop began, in the order of the PlaceSet, but skips entities that have
+// been destroyed since:
 //
 //     for (GameEntity& unit : group) ...
 class Group {
@@ -57,7 +57,7 @@ class Group {
     bool IsEmpty() const { return _set.IsEmpty(); }
     bool Contains(const GameEntity& entity) const { return _set.Contains(entity); }
 
-    GameEntity* SingleEntity();  // null if there is none; throws if there are several
+    GameEntity* SingleEntity();  // null if the group is empty; throws if it has several members
 
     Walk begin() { return Walk(CurrentMembers()); }
     End end() const { return {}; }
@@ -70,8 +70,8 @@ class Group {
 
     Matcher _matcher;
     PlaceSet _set;
-    bool _hasChanged = true;                         // since _members.back() was filled
-    std::vector<std::unique_ptr<Members>> _members;  // the last is current; loops still use those before it
+    bool _hasChanged = true;                         // _set has changed since _members.back() was filled
+    std::vector<std::unique_ptr<Members>> _members;  // the last is current; loops may still use the others
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Says which entities belong to a group: those that have all components in All, at least one of those in Any
-// (unless Any is empty) and none of those in None. Example:
+// Decides which entities belong to a group. An entity matches if it has all components in All, at least one
+// component in Any (unless Any is empty) and no component in None. Example:
 // AllOf<UnitComponent, PositionComponent>().NoneOf<StoredComponent>().
 struct Matcher {
     ComponentMask All, Any, None;

@@ -39,13 +39,13 @@ constexpr int32_t GetPercent(int32_t current, int32_t max) {
     return max == 0 ? 0 : Divide(current * 100, max);
 }
 
-// Converts floating point to a whole number. Truncates, returns the nearest int32_t if the number does not
-// fit, and 0 for NaN.
+// Truncates a number to an int32_t. Returns the nearest int32_t if the number does not fit, and 0 for NaN.
 constexpr int32_t Truncate(double number) {
     return number == number ? static_cast<int32_t>(std::clamp(number, -0x1p31, 0x1p31 - 1)) : 0;
 }
 
-// For the text of events. The thousandths are written without leading zeros, so 5050 becomes "5.50".
+// Formats a percentage for the text of events. The thousandths are written without leading zeros, so 5050
+// becomes "5.50".
 inline std::string FormatAsPercent(int32_t percentMille) {
     return std::to_string(percentMille / 1000) + "." + std::to_string(percentMille % 1000);
 }

@@ -22,8 +22,8 @@ class MtRandom {
     uint64_t Seed() const { return _seed; }
     uint64_t CallCount() const { return _callCount; }
 
-    // Returns a random number that is at least min and less than max. If both are equal, returns that number,
-    // but still draws one. If max is below min, the result is at least min and less than min + (min - max).
+    // Draws a random number that is at least min and less than max. If max is equal to min, returns min, but
+    // still counts as a draw. If max is below min, the result is at least min and less than 2 * min - max.
     int32_t Next(int32_t min, int32_t max);
     int32_t Next(int32_t max) { return Next(0, max); }
 
@@ -33,7 +33,7 @@ class MtRandom {
     void MutateInternalState();
     uint32_t InternalNext();
 
-    std::array<uint32_t, N + 1> _state;  // the last one is the spare word, which only seeding writes
+    std::array<uint32_t, N + 1> _state;  // the last word is the spare one, which only seeding writes
     uint64_t _callCount;
     uint64_t _seed;
 };

@@ -21,11 +21,12 @@ std::vector<int32_t> Draw(MtRandom& random, int count, int32_t min, int32_t max)
 std::vector<int32_t> DrawWidely(MtRandom& random, int count) { return Draw(random, count, 0, kHighest); }
 
 TEST(MtRandom, GivesTheSequenceThatRecordedBattlesRelyOn) {
-    // As signed numbers, the first three draws are 0x0F61F82A, 0x844D426F and 0x292CD280. Next returns their
-    // magnitudes. The next two numbers are those of draws 624 and 625.
+    // The generator's first three words are 0x0F61F82A, 0x844D426F and 0x292CD280. Next takes them as signed
+    // numbers and returns their magnitudes, so the second result differs.
     MtRandom random(1);
     EXPECT_THAT(DrawWidely(random, 3), testing::ElementsAre(0x0F61F82A, 0x7BB2BD91, 0x292CD280));
     DrawWidely(random, 621);
+    // Draw 624 uses the last seeded word, and draw 625 the first refreshed one.
     EXPECT_THAT(DrawWidely(random, 2), testing::ElementsAre(0x1D27E7BC, 0x33B80F13));
 
     random.ResetWithNewSeed(1);

@@ -7,14 +7,13 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// A set of entities that keeps them in a fixed order, by place. A new member gets the place that was freed
-// last, or a new place at the end if none is free. When the last member is removed, the set starts again with
-// its first place. Replays depend on this order.
+// A set of entities in a fixed order, on which replays depend. A removed member leaves a gap. A new member
+// fills the latest gap, or is added at the end if there is no gap. An empty set has no gaps.
 class PlaceSet {
   public:
     bool Contains(const GameEntity& entity) const;
-    bool Add(GameEntity& entity);     // false if it was in already
-    bool Remove(GameEntity& entity);  // false if it was not in
+    bool Add(GameEntity& entity);     // false if the entity is already a member
+    bool Remove(GameEntity& entity);  // false if the entity is not a member
 
     int Count() const { return static_cast<int>(_places.size() - _freed.size()); }
     bool IsEmpty() const { return Count() == 0; }
@@ -34,9 +33,9 @@ class PlaceSet {
     void AppendTo(std::vector<GameEntity*>& list) const;
 
   private:
-    std::vector<GameEntity*> _places;  // null where a member was removed
-    std::vector<int32_t> _freed;       // the places that are null; the one that was freed last is at the end
-    std::vector<int32_t> _placeOf;     // indexed by GameEntity::Slot; -1 for an entity that is not a member
+    std::vector<GameEntity*> _places;  // null: a gap
+    std::vector<int32_t> _freed;       // the indices of the gaps in _places; the latest gap is at the end
+    std::vector<int32_t> _placeOf;     // each entity's index in _places, or -1; indexed by GameEntity::Slot
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -33,8 +33,8 @@ bool RightTriangularPrism::SlopeSurfaceIntersects(const Line& line) const {
     if (!Inersects(line)) return false;
 
     // Uses single precision and rounds after each operation. Keep the order of the operations: the last bit
-    // can decide whether a projectile hits a slope. The plane's normal has no Z, because the slope is level
-    // across the lanes.
+    // can decide whether a projectile hits a slope. The normal of the slope's surface has no Z, because the
+    // slope is level across the lanes.
     int32_t xHigh = IsSlopeUpRightToLeft ? XMin : XMax;
     int32_t xLow = IsSlopeUpRightToLeft ? XMax : XMin;
     float rise = YMax - YMin, run = xHigh - xLow, depth = ZMax - ZMin;

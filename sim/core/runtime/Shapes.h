@@ -28,8 +28,8 @@ struct Box {
     int32_t XMin = 0, YMin = 0, XMax = 0, YMax = 0, ZMin = 0, ZMax = 0;
 
     bool Contains(int32_t x, int32_t y, int32_t z) const;
-    // Inline and with the lanes first for speed: every projectile checks every enemy in every tick, and most
-    // of them are in other lanes.
+    // Inline, and compares the lanes first, for speed: every projectile checks every enemy in every tick, and
+    // most enemies are in other lanes.
     bool Inersects(const Line& line) const {
         if (ZMin > line.ZMax || line.ZMin > ZMax) return false;
         if (XMin > line.XMax || line.XMin > XMax) return false;
@@ -47,7 +47,7 @@ struct Box {
 
 // A ramp as long, high and wide as its box.
 struct RightTriangularPrism : Box {
-    bool IsSlopeUpRightToLeft = false;  // high at XMin, else high at XMax
+    bool IsSlopeUpRightToLeft = false;  // true: highest at XMin; false: highest at XMax
 
     bool SlopeSurfaceIntersects(const Line& line) const;
 };

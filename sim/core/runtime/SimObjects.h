@@ -16,7 +16,7 @@ class SimObjects {
     explicit SimObjects(EntityContext& context) : _context(context) {}
 
     GameEntity& CreateSimObject();
-    // For an entity that already has its id, because it was restored from a save.
+    // Adds an entity that already has its id, because it was restored from a save.
     void AddSimObject(GameEntity& entity);
     void DestroySimObject(GameEntity& entity);
 

@@ -7,7 +7,7 @@ class GameInitMessage;
 namespace TallowSimCoreLib::Systems {
 
 // One step of the simulation. The systems of a battle are created in the order in which they run. When all
-// exist, Start is called for each, and then Update is called for each in every tick.
+// systems exist, Start is called once for each of them. After that, Update is called for each in every tick.
 class SimSystem {
   public:
     explicit SimSystem(GameContext& context) : context(context) {}
@@ -58,7 +58,7 @@ class CountdownSystem : public UpdatableSimSystem {
     virtual void OnCounterComplete(GameEntity&) {}
 };
 
-// Removes a component that is valid for one tick only from every entity that has it.
+// Removes a component from every entity that has it, because the component is valid for one tick only.
 template <class Component>
 class CleanupSystem final : public UpdatableSimSystem {
   public:

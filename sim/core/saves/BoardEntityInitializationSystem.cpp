@@ -42,8 +42,8 @@ GameEntity& Deserialize(GameContext& context, const Instance& saved) {
     return SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
 }
 
-// The next stage begins without the projectiles of the last one, so everything that units and abilities have
-// stored about those projectiles is removed.
+// Removes everything that units and abilities have stored about projectiles, because a new stage begins
+// without the projectiles of the previous stage.
 void ForgetLostProjectiles(GameContext& context) {
     for (GameEntity& unit : context.GetGroup(AllOf<PredictedDamageComponent>()))
         unit.Remove<PredictedDamageComponent>();
@@ -75,7 +75,8 @@ void LinkToUnit(GameEntity& ability, GameEntity& unit) {
     ability.UnitEntity = &unit;
 }
 
-// Some saves contain only the time that is left of a cooldown.
+// Some saves contain only the time that is left of a cooldown. For these, calculates the time that has
+// passed.
 void AddElapsedTime(ActionCooldownComponent& cooldown) {
     const int32_t passed =
         TallowSimTime::ConvertMsToTicks(cooldown.TotalTimeInMs()) - cooldown.TicksRemaining();

@@ -10,8 +10,8 @@ class UnitBoardInstance;
 
 namespace TallowSimCoreLib::Systems {
 
-// Restores the units of a saved battle, with their abilities and projectiles. SavedBoardCheck has made sure
-// before that they fit together.
+// Restores the units of a saved battle, with their abilities and projectiles. SavedBoardCheck has already
+// made sure that these objects fit together.
 class BoardEntityInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

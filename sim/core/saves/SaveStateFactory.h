@@ -8,12 +8,12 @@ namespace TallowSimCoreLib::Game::SaveStateFactory {
 // Returns everything that the battle needs to continue where it is now.
 std::shared_ptr<const GameInitState> CreateFullSaveState(GameContext& context);
 
-// Returns what the next stage starts with: the units and all that the player has, but no attack in progress,
-// no projectiles, and neither tick nor waves.
+// Returns what the next stage starts with: the units and all that the player has. Leaves out attacks in
+// progress, projectiles, the current tick and the waves.
 std::shared_ptr<const GameInitState> CreateTacoTimeSaveState(GameContext& context);
 
 // Units with one of these components are not saved. Slopes and boss obstacles are created again at every
-// start, and a preview has ended by then.
+// start. Previews are shown only before the battle.
 inline constexpr ComponentMask UnsavedUnits =
     MaskOf<BossObstacleComponent, InclineComponent, PreviewZombie>();
 

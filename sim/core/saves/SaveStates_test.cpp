@@ -58,7 +58,7 @@ constexpr const char* kStart = R"(
       BoardDefinition { InclinesByColumn { key: 1 value: SLOPE_DOWN_RIGHT_TO_LEFT } }
     })";
 
-constexpr int32_t kActingTick = 40;  // the ability is in the middle of an action
+constexpr int32_t kActingTick = 40;  // in this tick, the ability is in the middle of an action
 
 class SaveStates : public testing::Test {
   protected:
@@ -148,8 +148,8 @@ TEST_F(SaveStates, IgnoreUnitsInOldSavesThatEveryStartCreates) {
     GameInitState saved = *Begin(start, 1)->CreateFullSaveState();
     const std::string expected = Begin(ContinueFrom(saved))->CreateFullSaveState()->DebugString();
 
-    // The slope of column 1 has the id 1, because it is created directly after the entity of the tick. It
-    // gets that id at every start.
+    // The slope of column 1 has the id 1 at every start, because it is created directly after the entity that
+    // counts the ticks.
     BoardState& board = *saved.MutableBoardState();
     UnitBoardInstance& slope = *board.MutableUnits()->Add();
     slope = board.Units()[0];
@@ -179,7 +179,7 @@ TEST_F(SaveStates, RaiseUnitsToTheLevelOfTheirPacketBetweenStages) {
     }
 }
 
-TEST_F(SaveStates, StoreHowMuchOfACooldownHasPassed) {
+TEST_F(SaveStates, RestoreTheElapsedTimeOfACooldownFromTheTimeThatIsLeft) {
     GameInitState saved = *Begin(start)->CreateFullSaveState();
     for (auto [elapsed, ticksRemaining, expected] :
          {std::tuple{0, 10, int64_t{20} * TallowSimTime::TickIntervalMs.Raw}, {0, 30, 0}, {77, 10, 77}}) {
@@ -221,7 +221,7 @@ class EventCounter final : public Subscriber {
     void OnEvent(const RaisedEvent&) { ++Count; }
 };
 
-TEST_F(SaveStates, OfTheNextStageForgetTheProjectilesOfTheLast) {
+TEST_F(SaveStates, OfTheNextStageForgetTheProjectilesOfThePreviousStage) {
     GameInitState saved = *Begin(start)->CreateTacoTimeSaveState();
     PredictedDamageComponent predicted;
     predicted.SetDamageAmount(100);
@@ -263,13 +263,13 @@ TEST_F(SaveStates, AreRefusedIfTheDefinitionLacksAUnitThatTheStartCreates) {
     }
 }
 
-TEST_F(SaveStates, MayUseEveryIdAfterTheLastOfTheBoard) {
+TEST_F(SaveStates, CanUseAllIdsAfterTheIdsOfTheBoard) {
     for (const bool isFlatBossBattle : {false, true}) {
         start.MutableGameDefinition()->MutableGameModeConfig()->SetEnableWinByBossDeath(isFlatBossBattle);
         if (isFlatBossBattle) start.MutableGameState()->ClearBoardDefinition();
         const auto battle = Begin(start);
         GameInitState saved = *battle->CreateFullSaveState();
-        // The plant has the first id after those of the board.
+        // The plant has the first id after the ids of the board.
         const int32_t plantId = ThePlant(*battle).Id();
         EXPECT_NO_THROW(Begin(ContinueFrom(saved)));
 
@@ -280,7 +280,7 @@ TEST_F(SaveStates, MayUseEveryIdAfterTheLastOfTheBoard) {
     }
 }
 
-TEST_F(SaveStates, AreRefusedAsAWholeIfTheyAreDamaged) {
+TEST_F(SaveStates, AreRefusedAndChangeNothingIfTheyAreDamaged) {
     const GameInitState saved = *Begin(start, kActingTick)->CreateFullSaveState();
     struct {
         const char* Problem;

@@ -34,10 +34,10 @@ enum class Kind { Unit, Ability, Projectile };
 
 struct KindRule {
     ComponentMask Required;
-    ComponentMask Own;  // no other kind has these
+    ComponentMask Own;  // no other kind of object has these components
 };
 
-// In the order of Kind.
+// The rules for each Kind, in the order of that enumeration.
 constexpr KindRule kKindRules[] = {
     {.Required = MaskOf<SimObjectComponent, UnitComponent, LevelsComponent, PositionComponent,
                         PreviousPositionComponent, HitboxComponent, OrientationComponent, AbilitiesComponent,
@@ -60,7 +60,8 @@ constexpr KindRule kKindRules[] = {
                    MaxTravelDistanceXComponent, DamagePredictorComponent>()},
 };
 
-// Components of objects that are never saved. Unique components are not saved with objects either.
+// Only objects that are never saved have these components. Unique components are not saved with objects
+// either.
 constexpr ComponentMask kNeverSaved =
     MaskOf<GridCellComponent, OccupiedComponent, BoardEdgeComponent, SunComponent, OnBoardBoostComponent,
            OnBoardPlantFoodBoostComponent, OnBoardInstantUsePlantBoostComponent, LoadoutItemComponent,
@@ -111,8 +112,8 @@ void CheckValues(const GameEntity& unit) {
         Refuse(unit.Id(), "is a zombie, which its definition is not");
 }
 
-// Checks that the definition still has the timeline that the ability was at. The definition may have changed
-// since the battle was saved.
+// Checks that the definition still has the timeline that the ability had reached when the battle was saved.
+// The definition may have changed since then.
 template <class Component>
 void CheckTimeline(const GameEntity& ability, const AbilityDefinition& definition) {
     const auto* place = ability.Find<Component>();
@@ -270,7 +271,7 @@ void Check(const BoardState& board, const UnitDatabase& units, const AbilityData
         check.AddProjectile(projectile);
     check.CheckTies();
 
-    constexpr int32_t kHighestId = 1'000'000'000;  // leaves room for many more
+    constexpr int32_t kHighestId = 1'000'000'000;  // leaves enough ids for new objects
     if (const int32_t highest = SavedInstanceIds::FindHighest(board); highest > kHighestId)
         throw std::invalid_argument("The saved battle has the absurd id " + std::to_string(highest));
 }

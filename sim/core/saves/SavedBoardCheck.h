@@ -9,8 +9,8 @@ namespace TallowSimCoreLib::Game {
 class AbilityDatabase;
 class UnitDatabase;
 
-// Rules about the objects of a battle on which the systems rely. They are checked at the start, so that a
-// damaged save is refused there and does not cause errors some ticks later.
+// Checks the objects of a saved battle at the start, so that a damaged save is refused there and does not
+// cause errors some ticks later.
 namespace SavedBoardCheck {
 
 // If something is wrong, throws an error that names the problem and the object. Ids below `firstFreeId`

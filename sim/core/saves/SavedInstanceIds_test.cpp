@@ -10,15 +10,15 @@
 namespace TallowSimCoreLib::Game {
 namespace {
 
-// The ids in these fields are those of definitions. If you add a component with the id of an object, add its
-// field to the list in SavedInstanceIds.cpp.
+// Names of fields that contain the id of a definition, not of an object in the battle. If a new component has
+// a field for an object's id, add that field to the list in SavedInstanceIds.cpp instead.
 const std::set<std::string> kDefinitionIds = {
     "AbilityId",          "BehaviorId",   "ChildUnitId", "DropTableId",      "Id",    "Ids", "NewBehaviorId",
     "PreviousBehaviorId", "SourceUnitId", "StateId",     "TransformationId", "UnitId"};
 
 TEST(SavedInstanceIds, AreFoundInEveryComponentThatRefersToAnObject) {
     for (const ComponentInfo& info : GameComponentsLookup::All()) {
-        if (info.Role.IsUnique) continue;  // never saved with an object
+        if (info.Role.IsUnique) continue;  // unique components are never saved with an object
         const auto* type = info.Prototype->GetDescriptor();
         for (int i = 0; i < type->field_count(); ++i) {
             const auto* field = type->field(i);

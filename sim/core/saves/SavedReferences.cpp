@@ -28,7 +28,8 @@ constexpr Reference kReferences[] = {
     {"PayloadAction.SpawnUnitAction.UnitId", Record::Unit},
     {"AbilityEntry.AbilityId", Record::Ability},
     {"StatModifier.Type", Record::Stat},
-    // For explosions and impacts, a payload contains the same effects as its ability.
+    // These fields belong to effects. The action GenerateImpactActions contains effects, so saves can contain
+    // them too.
     {"AbilityEffect.SpawnPushedObstacleEffect.ObstacleId", Record::Unit},
     {"AbilityEffect.SpawnUnitEffect.UnitId", Record::Unit},
     {"AbilityEffect.SpawnUnitsEffect.UnitId", Record::Unit},
@@ -46,8 +47,8 @@ bool IsClone(const Message& spawn) {
     return isSet("CloneSelf") && !isSet("AttachFirstUnit");
 }
 
-// True if the battle will read this part. It reads the two parts below even if they are absent, with 0 in all
-// their fields.
+// True if the battle will read this part. Even if the two parts below are absent, the battle reads them, with
+// 0 in all their fields.
 bool IsRead(const Message& holder, const FieldDescriptor* part) {
     return holder.GetReflection()->HasField(holder, part) ||
            part->full_name() == "PayloadAction.ApplyAbilityAction.Entry" ||

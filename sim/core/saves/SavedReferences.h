@@ -13,8 +13,8 @@ class UnitDatabase;
 // projectile hits.
 namespace SavedReferences {
 
-// Returns the field and the value of the first reference that the battle does not know, or an empty string if
-// it knows all.
+// Returns the field and the value of the first reference to something that the battle does not have, or an
+// empty string if there is no such reference.
 std::string FindUnknown(const google::protobuf::Message& component, const UnitDatabase& units,
                         const AbilityDatabase& abilities);
 

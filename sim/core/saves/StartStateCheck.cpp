@@ -25,8 +25,8 @@ namespace {
 [[noreturn]] void Refuse(const std::string& problem) { throw std::invalid_argument(problem); }
 
 void CheckProgress(const SimStateData& state) {
-    // As many as a battle of an hour needs with a thousand draws in each tick. The limit is needed because
-    // restoring the generator takes longer the more numbers were drawn.
+    // Enough for 55 minutes with a thousand draws in each tick. The limit is needed because restoring the
+    // generator takes longer the more numbers were drawn.
     constexpr uint64_t kMostDraws = 100'000'000;
     if (state.RngCallCount() > kMostDraws)
         Refuse("The saved battle has drawn the absurd number of " + std::to_string(state.RngCallCount()) +

@@ -4,8 +4,9 @@ class GameInitMessage;
 
 namespace TallowSimCoreLib::Game::StartStateCheck {
 
-// Throws if a battle cannot start from this state. So the systems, which start after this check, can rely on
-// it. The records of the definition were checked by DatabaseCheck already. Here they only have to exist.
+// Throws if a battle cannot start from this state. The systems start after this check, so they can rely on
+// the state. DatabaseCheck has already checked the records of the definition. This function only checks that
+// the records to which the state refers exist.
 void Check(const GameInitMessage& init);
 
 }  // namespace TallowSimCoreLib::Game::StartStateCheck

@@ -9,7 +9,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// FNV-1a.
+// Calculates an FNV-1a hash.
 class Hash {
   public:
     void Add(std::string_view bytes) {

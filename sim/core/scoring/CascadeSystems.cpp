@@ -73,7 +73,8 @@ void Systems::TimedCascadeMeterFillSystem::Update() {
     auto* timer = context.FindUnique<TimedCascadeMeterComponent>();
     if (timer == nullptr) return;
     timer->SetTicksRemaining(timer->TicksRemaining() - 1);
-    if (timer->TicksRemaining() != 0) return;  // if the interval is 0 ticks, no points are ever added
+    // If the interval is 0 ticks, TicksRemaining is below 0 here. So no points are ever added.
+    if (timer->TicksRemaining() != 0) return;
 
     AddCascadePoints(context, timer->PointsToGrant());
     timer->SetTicksRemaining(GetFillInterval(context));

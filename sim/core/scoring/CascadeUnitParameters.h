@@ -10,7 +10,8 @@ namespace TallowSimCoreLib::Game {
 // SetData is called.
 class CascadeUnitParameters {
   public:
-    void SetData(const CascadeUnitConfig& config, const CascadeMeterData& data);  // points to config
+    // Keeps a pointer to config, which must outlive this object.
+    void SetData(const CascadeUnitConfig& config, const CascadeMeterData& data);
 
     // False if nothing fills the meter, or if it spawns nothing. Also false if the meter is always full,
     // because it would spawn a unit in every tick.

@@ -38,7 +38,7 @@ TEST_F(Scoring, PaysForZombiesByTheColumnOfTheirDeath) {
     }
 }
 
-TEST_F(Scoring, CountsMissingBonusesAsOneAndEmptyOnesAsNothing) {
+TEST_F(Scoring, TakesTheValue1FromAMissingBonusDefinitionAnd0FromAnEmptyDefinition) {
     EXPECT_EQ(context.ScoringParameters.LaneDefensePercentScoreModifier, 1);
     EXPECT_EQ(context.ScoringParameters.FirstStrikePercentScoreModifier, 0);
 }

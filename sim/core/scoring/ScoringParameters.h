@@ -8,16 +8,18 @@ namespace TallowSimCoreLib::Game {
 // The scores for kills and bonuses, from the data of the battle.
 class ScoringParameters {
   public:
-    void SetData(const ScoringDefinition& definition);  // pointed to, not copied
+    // Keeps a pointer to the definition, which must outlive this object.
+    void SetData(const ScoringDefinition& definition);
 
-    std::vector<int32_t> ActiveBonuses;  // ScoreBonusTypes, in the order in which they are informed
+    // The types of the battle's bonuses (ScoreBonusType), in the order in which BonusController calls them.
+    std::vector<int32_t> ActiveBonuses;
 
     int32_t HerdingBonusPercentPerZombie = 0;
     int32_t ElementalBonusPercentMillePerZombie = 0;
     int32_t FirstStrikePercentHealthTrackAmount = 0, FirstStrikePercentScoreModifier = 0;
     int32_t LaneDefensePercentScoreModifier = 0;
 
-    // Read the other bonuses from the definition: Symmetry, EndOfLevel, EveryLoadoutUnitUsed,
+    // The values of all other bonuses are only in the definition: Symmetry, EndOfLevel, EveryLoadoutUnitUsed,
     // PlantInEveryColumn and EnduranceBonus.
     const ScoringDefinition& Definition() const { return *_definition; }
 

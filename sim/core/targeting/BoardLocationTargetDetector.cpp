@@ -82,7 +82,7 @@ Rect GetRect(const TargetArea& area, const GameEntity& source, const Strategy& s
     return rect;
 }
 
-// Calls accepts for each cell in the areas until it returns true. Returns that cell, or null.
+// Returns the first cell in the areas for which `accepts` returns true, or null.
 template <class Accept>
 const GameEntity* SearchCells(GameContext& context, const GameEntity& source,
                               const TargetingDefinition& targeting, Accept accepts) {

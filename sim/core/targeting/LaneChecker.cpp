@@ -35,7 +35,7 @@ bool IsWithin(const MinMax& reach, const GameEntity& unit) {
     return x + hitbox.XMax() >= reach.Min && reach.Max >= x + hitbox.XMin();
 }
 
-// Calls accepts for each unit within reach until it returns true. Returns that unit, or null.
+// Returns the first unit within reach for which `accepts` returns true, or null.
 template <class Accept>
 const GameEntity* SearchLanes(GameContext& context, const GameEntity& unit,
                               const TargetingDefinition& targeting, Accept accepts) {

@@ -17,27 +17,27 @@ void IncrementTagCounters(TagList& tags, TagList& tagCounters, const TagList& ad
 // Tags stay in the list, with counters that may fall below 0.
 void DecrementTagCounters(TagList& tags, TagList& tagCounters, const TagList& removedTags);
 
-int32_t GetTagCount(const TagList& tags, const TagList& tagCounters, int32_t tag);  // 0 if it is absent
+int32_t GetTagCount(const TagList& tags, const TagList& tagCounters, int32_t tag);  // 0 if the tag is absent
 
 bool Contains(const TagList& tags, int32_t tag);
-bool AddOnce(TagList& tags, int32_t tag);  // false if it is there already
+bool AddOnce(TagList& tags, int32_t tag);  // false if the list has the tag already
 
-// HasAnyTags is true if the list has at least one of tagsToCheck, HasAllTags if it has all of them.
+// HasAnyTags is true if `tags` has at least one of tagsToCheck, HasAllTags if `tags` has all of them.
 // HasAllTags is always false if the list is shorter than tagsToCheck, even if tagsToCheck contains a tag
 // several times.
 bool HasAnyTags(const TagList& tags, const TagList& tagsToCheck);
 bool HasAllTags(const TagList& tags, const TagList& tagsToCheck);
 
 // A tag is active if its counter is above 0. HasAnyActiveTags is true if at least one active tag is in
-// tagsToCheck, HasAllActiveTags if all active tags are.
+// tagsToCheck, HasAllActiveTags if all active tags are in tagsToCheck.
 bool HasAnyActiveTags(const TagList& tags, const TagList& tagCounters, const TagList& tagsToCheck);
 bool HasAllActiveTags(const TagList& tags, const TagList& tagCounters, const TagList& tagsToCheck);
 
 // Takes 1 off the counter of the tag, and removes the tag when its counter reaches 0.
 void RemoveTag(TagList& tags, TagList& tagCounters, int32_t tag);
 
-// For the tags in an entity's TargetingImmunityComponent or TargetingRequirementComponent. The entity has the
-// component only while it has such tags.
+// AddTags and RemoveTag change the tags in an entity's TargetingImmunityComponent or
+// TargetingRequirementComponent. The entity has the component only while it has such tags.
 template <class Component>
 void AddTags(GameEntity& entity, const TagList& addedTags) {
     if (addedTags.empty()) return;

@@ -22,7 +22,8 @@ using TargetAreas = google::protobuf::RepeatedPtrField<TargetArea>;
 
 constexpr int32_t kNoLimit = std::numeric_limits<int32_t>::max();
 
-// Calls visit with each area at its place on the board, cut off at xLimit.
+// Calls visit(rect) for each area. The rectangle is the area in world units, placed around the source and cut
+// off at xLimit.
 template <class Visit>
 void ForEachRect(const GameEntity& source, const TargetAreas& areas, int32_t xLimit, Visit visit) {
     const Position position = Position::FromComponent(source.Get<PositionComponent>());

@@ -16,7 +16,7 @@ class TargetPatternDatabase {
     // they must outlive this object.
     void SetPatterns(const google::protobuf::RepeatedPtrField<TargetPatternDefinition>& patterns);
 
-    const TargetPatternDefinition& GetPattern(int32_t id) const;  // an empty one if there is none
+    const TargetPatternDefinition& GetPattern(int32_t id) const;  // an empty pattern if the id is unknown
 
     // A square around the source that reaches half a cell beyond the range.
     static TargetPatternDefinition GetTargetPatternForRange(int32_t rangeInCentigrids);

@@ -48,7 +48,7 @@ class Targeting : public UnitTest {
         return unit;
     }
 
-    // The targeting is written like Targeting: TARGET_TYPE_ENEMIES MaxTargets: 1.
+    // Takes a TargetingDefinition as text, such as Targeting: TARGET_TYPE_ENEMIES MaxTargets: 1.
     static TargetingDefinition Parse(const std::string& text) {
         TargetingDefinition targeting;
         EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &targeting)) << text;
@@ -128,7 +128,7 @@ TEST_F(Targeting, FindsSomeTargetsWithoutASearch) {
     EXPECT_EQ(Choose(a, attacker), "b") << "even if it is too far away to be seen";
 }
 
-TEST_F(Targeting, LeavesOutImmuneUnitsAndThoseThatDoNotMeetTheCriteria) {
+TEST_F(Targeting, LeavesOutUnitsThatAreImmuneOrDoNotMeetTheCriteria) {
     GameEntity& a = Add(kPlant, 25000);
     GameEntity& b = Add(kZombie, 45000);
     GameEntity& c = Add(kZombie, 45000);
@@ -165,7 +165,7 @@ TEST_F(Targeting, SortsByPriority) {
     GameEntity& a = Add(kZombie, 50000);
     Add(kPlant, 20000);         // b
     Add(kPlant, 60000);         // c
-    Add(kDearPlant, 40000, 4);  // d, as near as c
+    Add(kDearPlant, 40000, 4);  // d, at the same distance from a as c
     Add(kDearPlant, 60000, 3);  // e
     const std::pair<TargetPriority, const char*> cases[] = {
         {TARGET_PRIORITIZE_ANY, "bcde"},
@@ -210,7 +210,7 @@ TEST_F(Targeting, IsLimitedToTheMaximumNumber) {
     }
 }
 
-TEST_F(Targeting, KeepsLockedTargetsAsLongAsTheyLast) {
+TEST_F(Targeting, KeepsLockedTargetsAsLongAsTheyAreValid) {
     AbilityDefinition definition;
     *definition.MutableTargetDefinition() = Parse(
         kEnemies + "IsLockedToTargets: true  TargetingStrategy { TargetPattern { TargetPatternId: 1 } }");
@@ -235,7 +235,7 @@ TEST_F(Targeting, FindsCellsOfTheBoard) {
     GameEntity& plant = Add(kPlant, 15000, 0);
     context.GridCells.AddUnitFromPosition(plant);
     const std::pair<const char*, const char*> cases[] = {
-        // The area reaches from the middle of the cell before the plant's to the middle of the one after it.
+        // The area reaches from the middle of the cell behind the plant to the middle of the cell ahead.
         {"", "00 01 02 10 11 12"},
         {"TargetType: SPAWN_TARGET_CELLS_WITH_PLANTS", "01"},
         {"TargetType: SPAWN_TARGET_VACANT_CELL", "00 02 10 11 12"},

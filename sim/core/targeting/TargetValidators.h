@@ -32,7 +32,7 @@ bool CanMoveToRandomLane(GameContext& context, const GameEntity& payload, const 
 // False for stored units, and for units that are immune to enemies. Every action checks this for each target.
 bool IsExposed(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
-// True if the target is not immune to the payload's damage type. If it is, reports the attack as negated.
+// False if the target is immune to the payload's damage type. In that case, raises DamageTypeAttackNegated.
 bool IsVulnerable(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
 template <TargetValidator first, TargetValidator second>

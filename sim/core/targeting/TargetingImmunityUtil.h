@@ -6,7 +6,7 @@
 // all of them.
 namespace TallowSimCoreLib::Game::TargetingImmunityUtil {
 
-// `tags` are those of the source's ability. All required tags must be on the ability, or all on the source.
+// `tags` are the tags of the source's ability. Either the ability or the source must have all required tags.
 bool UnitIsTargetableBy(const GameEntity& unit, const TagsUtility::TagList& tags, const GameEntity& source);
 
 // A payload has the tags of its ability and its source together.

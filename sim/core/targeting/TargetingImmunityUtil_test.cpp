@@ -17,7 +17,7 @@ struct Tags {
 };
 
 struct TagCase {
-    Tags Immunity, Requirement;  // of the unit
+    Tags Immunity, Requirement;  // of the unit that is attacked
     Tags AbilityTags, SourceTags;
     bool IsTargetable, IsTargetableByPayload;
 };
@@ -48,7 +48,7 @@ TEST(TargetingImmunity, DependsOnTheTagsOfBothSides) {
     }
 }
 
-TEST(TargetingImmunity, ProtectsTheDeadTheStoredAndTheUntouchable) {
+TEST(TargetingImmunity, ProtectsDeadUnitsStoredUnitsAndUnitsWithoutCollisions) {
     EntityContext context;
     GameEntity &dead = context.CreateEntity(), &stored = context.CreateEntity(),
                &untouchable = context.CreateEntity(), &source = context.CreateEntity();

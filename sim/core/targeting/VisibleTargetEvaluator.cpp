@@ -24,7 +24,7 @@ bool IsVisible(GameContext& context, const GameEntity& target, const TargetingDe
                context.Parameters.UnitDetectionXMax;
 }
 
-// Also stores the units that the pattern finds as the ability's targets.
+// Also sets the ability's targets to the units that the pattern finds.
 const GameEntity* FindFirstInPattern(GameContext& context, GameEntity& ability,
                                      const TargetingDefinition& targeting) {
     TargetIds& targets = *ability.Get<TargetsComponent>().MutableTargets();

@@ -7,7 +7,7 @@
 // abilities have reacted to them.
 namespace TallowSimCoreLib::Systems {
 
-// Destroys dead units. While they are thrown or moved to another lane, they stay.
+// Destroys dead units, but not while they are thrown or moved to another lane.
 class ResolveDeathSystem final : public UpdatableSimSystem {
   public:
     explicit ResolveDeathSystem(GameContext& context)

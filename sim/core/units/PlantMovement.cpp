@@ -22,7 +22,7 @@ GameEntity* FindMovablePlant(GameContext& context, InstanceId id) {
     return plant != nullptr && !plant->Has<PredictedPositionComponent>() ? plant : nullptr;
 }
 
-// The cells that the plant covers already do not stand in its way.
+// The plant may also move to cells that it covers already.
 TallowSimErrorCode GetErrorCode(const GameContext& context, const GameEntity& plant, GridCell cell) {
     const UnitGridCellArea target = UnitGridCellArea::CreateFootprint(plant, cell);
     if (!BoardUtil::AllGridCellsAreOnBoard(target)) return TallowSimErrorCode::GridCellNotOnBoard;

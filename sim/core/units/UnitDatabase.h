@@ -13,7 +13,7 @@ class UnitDatabase {
     // Replaces all definitions. Points to them instead of copying them, so they must outlive this object.
     void SetDefinitions(const google::protobuf::RepeatedPtrField<UnitDefinition>& definitions);
 
-    const UnitDefinition& GetUnitDefinition(UnitId id) const;  // throws if there is none
+    const UnitDefinition& GetUnitDefinition(UnitId id) const;  // throws if the id is unknown
     const UnitDefinition* FindUnitDefinition(UnitId id) const { return _unitDefinitions.Find(id); }
 
   private:

@@ -27,7 +27,7 @@ TEST(UnitDatabase, HoldsTheDefinitionsThatWereSetLast) {
     EXPECT_THROW(database.GetUnitDefinition(1), MissingUnitDefinitionException);
 }
 
-TEST(UnitDatabase, RefusesTwoDefinitionsWithOneId) {
+TEST(UnitDatabase, RefusesTwoDefinitionsWithTheSameId) {
     UnitDatabase database;
     EXPECT_THROW(database.SetDefinitions(DefinitionsWithIds({1, 1})), std::invalid_argument);
 }

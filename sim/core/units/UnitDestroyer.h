@@ -9,7 +9,7 @@ namespace TallowSimCoreLib::Game {
 // actions of the tick have been resolved.
 namespace UnitDestroyer {
 
-void DestroyUnit(GameContext& context, GameEntity& unit);  // the caller must raise the event
+void DestroyUnit(GameContext& context, GameEntity& unit);  // raises no event; the caller must do that
 void DestroyUnitWithRemovedMessage(GameContext& context, GameEntity& unit);
 
 }  // namespace UnitDestroyer

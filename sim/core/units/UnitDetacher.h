@@ -11,9 +11,10 @@ namespace UnitDetacher {
 void Detach(GameContext& context, GameEntity& pusher, GameEntity& pushee);
 void DetachFromPartners(GameContext& context, GameEntity& unit);  // from its pusher and its pushee
 
-// A parent releases all its children, and a child leaves its formation. Raises no event.
+// A parent releases all its children. A child that is no parent leaves its formation. Raises no event.
 void TryDetachFormation(GameContext& context, GameEntity& unit);
-// Does both if the unit is a child and also a parent.
+// Like TryDetachFormation, but a unit that is both parent and child releases its children and leaves its
+// formation.
 void DetachFromFormations(GameContext& context, GameEntity& unit);
 
 }  // namespace UnitDetacher

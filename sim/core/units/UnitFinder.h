@@ -10,7 +10,7 @@ class GameContext;
 class GameEntity;
 class Group;
 
-// Functions that find units by id or by kind. For units at a certain place, see the targeting folder.
+// Functions that find units by id or by kind. To find units by their position, see the targeting folder.
 namespace UnitFinder {
 
 // Returns null if there is no object with this id, or if it is not a unit.
@@ -21,7 +21,7 @@ GameEntity* FindPlant(GameContext& context, InstanceId id);
 Group& GetPlants(GameContext& context);
 Group& GetZombies(GameContext& context);
 Group& GetAllUnits(GameContext& context);
-bool HasRoomForUnit(GameContext& context);  // see kMostUnits
+bool HasRoomForUnit(GameContext& context);  // false if there are already kMostUnits units
 
 // For all entities except plants, the plants are the enemies and the zombies are the allies. Units that were
 // just spawned cannot be targeted for a while, so they are left out.

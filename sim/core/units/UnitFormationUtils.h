@@ -9,7 +9,7 @@ namespace TallowSimCoreLib::Game {
 namespace UnitFormationUtils {
 
 Position GetChildOffsetAt(Position spacing, int index);
-bool IsInBounds(Position position);  // true in every lane, even to the left and right of the board
+bool IsInBounds(Position position);  // true in every lane, even beyond the first and the last column
 
 // True if the unit is the parent of a formation with an empty slot in which a child could stand.
 bool CanRepopulateFormation(const GameEntity& unit);

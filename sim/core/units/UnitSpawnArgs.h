@@ -21,10 +21,10 @@ struct UnitSpawnArgs {
     UnitProgression Progression = {};
     Game::Position Position = {};
     bool IsPromoted = false;
-    std::optional<UnitState> CloneState = {};  // gives health, armor and material in place of the definition
-    bool UseExactPosition = false;             // if false, the unit is moved to the middle of its cells
+    std::optional<UnitState> CloneState = {};  // replaces health, armor and material of the definition
+    bool UseExactPosition = false;             // false: moves the unit to the middle of its cells
     bool GeneratesNoScore = false;
-    bool IsBossObstacle = false;  // not saved, because every start creates it again
+    bool IsBossObstacle = false;  // true: the unit is not saved, because every start creates it again
     int32_t AbilityId = -1;       // the ability that spawns the unit
     InstanceId SourceId = InstanceId::InvalidId;
     const GameEntity* TargetToCopy = nullptr;  // the next three fields say what is copied from it

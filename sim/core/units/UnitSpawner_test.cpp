@@ -36,7 +36,7 @@ class Spawning : public UnitTest {
     EventRecorder<UnitSpawnedEventArgs> _spawned{context.Output};
 };
 
-TEST_F(Spawning, MakesUnitsAsTheirDefinitionsSay) {
+TEST_F(Spawning, CreatesUnitsFromTheirDefinitions) {
     context.SetUnique<BossTrackerComponent>();
     GameEntity& plant = Spawn({.Id = kPlant, .Progression = {2, 3, 4}, .GeneratesNoScore = true});
     GameEntity& zombie = Spawn({.Id = kZombie, .Position = {100000, 0, 5000}, .UseExactPosition = true});

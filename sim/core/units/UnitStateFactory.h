@@ -7,7 +7,7 @@ namespace TallowSimCoreLib::Game::UnitStateFactory {
 
 UnitState CreateFrom(const GameEntity& unit);
 
-// For a unit whose event is raised before it is promoted or supercharged.
+// Use this for an event that is raised before the unit is promoted or supercharged, but must already say so.
 UnitState CreateFrom(const GameEntity& unit, bool isPromoted, bool isSuperCharged);
 
 }  // namespace TallowSimCoreLib::Game::UnitStateFactory

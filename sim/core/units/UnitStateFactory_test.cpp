@@ -9,7 +9,7 @@ namespace {
 
 using UnitStates = UnitTest;
 
-TEST_F(UnitStates, ContainEverythingThatOthersMayKnowAboutAUnit) {
+TEST_F(UnitStates, ContainEverythingThatTheClientLearnsAboutAUnit) {
     Define({R"(Faction: PLANTS UnitProperties { Plant {} } Material: MATERIAL_METAL
                Hitbox { WidthInCentigrids: 200 BreadthInCentigrids: 100 }
                CustomData { key: "Health" value { Values: 50 } })"});

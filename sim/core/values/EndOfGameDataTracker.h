@@ -13,12 +13,12 @@ class EndOfGameDataTracker {
     void SetTimeout(int32_t ticks) { _timeoutInTicks = ticks; }
     bool IsTimeoutComplete() const { return _timeoutCounter >= _timeoutInTicks; }
 
-    // The counter starts at 1, so that the check in the next tick counts as the first tick of the timeout.
+    // Sets the counter to 1 instead of 0, because each tick reads the counter before it adds 1.
     void ResetTimeout() { _timeoutCounter = 1; }
     void Update() { ++_timeoutCounter; }
 
     bool HasDisabledUnitBehaviors = false;
-    bool HasEnded = false;  // set in the middle of the last tick, whose rest still runs
+    bool HasEnded = false;  // set during the last tick, in which the remaining systems still run
 
   private:
     int32_t _timeoutInTicks = 0;

@@ -53,7 +53,7 @@ struct GlobalGameParameters {
     UnitId ElevationInclineUnitId, ElevationFlatUnitId;
     int32_t WorldUnitsPerElevation = 0;
 
-    // Units.
+    // Settings for units.
     Range ActionDelay;              // milliseconds
     Range SpawnAbilitySpawnOffset;  // centigrids
     bool PromoteIndividualUnits = false;
@@ -74,7 +74,7 @@ struct GlobalGameParameters {
     int32_t SunGeneratedFromPlantFood = 0, SunGeneratedFromPromotionUse = 0;
     int32_t OnBoardBoostLifespanInTicks = 0, OnBoardBoostExpiryWarningTimeInTicks = 0;
 
-    // Waves, scores and the end.
+    // Waves, scores and the end of the battle.
     int32_t CurrentTownLevel = 0;
     int32_t CurrentStageIndex = 0;
     int32_t MaxStandardWaveStallTicks = 0, StandardWaveStallHealthThresholdPercent = 0;
@@ -85,7 +85,7 @@ struct GlobalGameParameters {
     int32_t ZombieScoreByLevelPercentModifier = 0;
     int32_t MinLoadoutUnitsForEveryLoadoutUnitUsedBonus = 0;
     GlobalGameCascadeParameters Cascade;
-    int32_t EndOfGameTimeoutInTicks = 0;  // 0: none
+    int32_t EndOfGameTimeoutInTicks = 0;  // 0: no timeout
     UnitId DefaultLossAversionUnitId;
     static constexpr int32_t LossAversionUnitSpawnPositionX = -10000;  // a tile left of the board
 };

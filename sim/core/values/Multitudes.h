@@ -10,8 +10,8 @@ namespace TallowSimCoreLib::Game {
 // memory.
 inline constexpr int32_t kMostAtOnce = 100;
 
-// When there are this many units, units spawn no others. Otherwise, those that spawn copies of themselves
-// would multiply forever.
+// When there are this many units, abilities spawn no more units. Otherwise, units that spawn copies of
+// themselves would multiply forever.
 inline constexpr int32_t kMostUnits = 500;
 
 // The maximum width and depth of the area that a unit covers, in cells. Of a larger area, only the part near

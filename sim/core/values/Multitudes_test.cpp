@@ -11,7 +11,7 @@ namespace {
 
 using Multitudes = RulesTest;
 
-TEST_F(Multitudes, OfAbsurdDataAreCut) {
+TEST_F(Multitudes, AreLimitedForAbsurdData) {
     const std::string all = " { Base: 2147483647 } ";
     SetDefinition("GameModeConfig { EnableTappableSun: true }");
     const std::string follower = " UnitId: " + std::to_string(DefineZombie(""));
@@ -33,14 +33,14 @@ TEST_F(Multitudes, OfAbsurdDataAreCut) {
     EXPECT_LE(units, 1 + 2 * kMostAtOnce);
 }
 
-TEST_F(Multitudes, OfUnitsThatSpawnCopiesOfThemselvesStopGrowing) {
+TEST_F(Multitudes, AreLimitedForUnitsThatSpawnCopiesOfThemselves) {
     const std::string clone = "SpawnUnits { CloneSelf: true  NumUnits { Min { Base: 3 } Max { Base: 3 } } }";
     Spawn(DefineZombie(Has({.Targeting = kSelf, .Actions = Do({clone}), .IntervalInMs = 33})), {2, 5});
     Run(20);
     EXPECT_EQ(UnitFinder::GetAllUnits(context).Count(), kMostUnits);
 }
 
-TEST_F(Multitudes, OfFormationsOfFormationsAreCut) {
+TEST_F(Multitudes, AreLimitedForFormationsWhoseMembersBringFormations) {
     UnitId leader = DefineZombie("");
     for (int depth = 0; depth < 4; ++depth)
         leader = DefineZombie(

@@ -14,8 +14,8 @@ struct UnitProgression {
     // Sets all three levels to the same value.
     static constexpr UnitProgression FromLevel(int32_t level) { return {level, level, level}; }
 
-    // For messages that contain the levels of a unit: its component, a spawn action, or an entry of a
-    // loadout.
+    // Reads the levels from a message that contains them: a unit's component, a spawn action, or an entry of
+    // a loadout.
     template <class Message>
     static UnitProgression FromMessage(const Message& levels) {
         if constexpr (requires { levels.UnitLevel(); })

@@ -56,7 +56,7 @@ struct UnitState {
     bool ArmorStopsDamage = false;
     // The unit whose appearance this unit copies.
     Game::InstanceId CopyPrefabOrAltChoice = Game::InstanceId::InvalidId;
-    Game::InstanceId SourceId = Game::InstanceId::InvalidId;  // the unit that created it
+    Game::InstanceId SourceId = Game::InstanceId::InvalidId;  // the unit that created this unit
     int32_t SourceAbilityId = -1;
     int32_t DropTableId = 0;
     std::vector<StatValue> ArmorStacks = {};

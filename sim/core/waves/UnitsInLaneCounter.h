@@ -13,7 +13,7 @@ class MtRandom;
 // Counts the units in each lane, to choose a lane by their number.
 class UnitsInLaneCounter {
   public:
-    void AddUnit(const GameEntity& unit);  // once in every lane that it covers
+    void AddUnit(const GameEntity& unit);  // counts the unit in every lane that it covers
 
     // Returns a random one of the lanes with the fewest or most units. Without a sort type, chooses among the
     // lanes that have as many units as lane 0. Draws a random number even if there is only one such lane.

@@ -38,7 +38,7 @@ class WaveDatabase {
     bool IsWaveAtFinal(int32_t index) const { return index + 1 == static_cast<int32_t>(_waves.size()); }
 
     std::string BattleId;
-    int32_t ZombieLevel = 0;  // of the anti-stalling zombie; a wave's units have their own
+    int32_t ZombieLevel = 0;  // the level of the anti-stalling zombie
 
   private:
     std::vector<RuntimeWaveData> _waves;

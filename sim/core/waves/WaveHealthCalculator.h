@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Game::WaveHealthCalculator {
 
-// Returns how much is left of the health of all wave units since the last stall, in percent. Returns 0 if
-// there were none.
+// Returns the remaining health of the units that waves have spawned since the last stall (a pause between
+// waves), in percent of their full health. Returns 0 if there are no such units.
 int32_t GetWaveHealthPercent(GameContext& context);
 
 }  // namespace TallowSimCoreLib::Game::WaveHealthCalculator

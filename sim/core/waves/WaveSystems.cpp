@@ -38,7 +38,8 @@ void WaveInitializationSystem::Start(const GameInitMessage& init) {
 }
 
 void WaveActionSystem::Start(const GameInitMessage& init) {
-    // A continued battle has done this already. Doing it again would begin the next stall too early.
+    // A restored battle has called CheckWaves in this tick already, before it was saved. Another call would
+    // begin the next stall too early.
     if (!init.GameState().SimState().HasCurrentWaveState()) CheckWaves();
 }
 

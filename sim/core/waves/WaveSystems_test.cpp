@@ -36,7 +36,8 @@ class Waves : public Game::UnitTest {
         context.SetUnique<TickComponent>();
     }
 
-    // Waves as text, such as StandardWave { SpawnTimeInMs: 1000 } and StallWave {}.
+    // Plays a battle with these waves. Takes them as text, such as StandardWave { SpawnTimeInMs: 1000 } and
+    // StallWave {}.
     void Play(std::initializer_list<std::string> waves) {
         for (const std::string& wave : waves)
             EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(
@@ -101,7 +102,7 @@ TEST_F(Waves, WaitWhileEarlierWavesHaveTooMuchHealth) {
     EXPECT_EQ(State().StallWaveHealthTotal(), 100);
 }
 
-TEST_F(Waves, StallAtASlotNoLongerThanItAllows) {
+TEST_F(Waves, StallAtAStallSlotForAtMostItsMaximumTime) {
     Play({"StandardWave { " + kZombie + "}", "StallWave { MaximumStallTime: 2000 }",
           "StandardWave { " + kZombie + "}"});
     RunTo(2 * kSecond);

@@ -20,7 +20,7 @@ class DropTableDatabase {
     IdTable<UnitDropTableDefinition> _dropTables;
 };
 
-// Groups of units by which a wave chooses a lane.
+// Tags for groups of units. A wave can choose a lane by the number of units there that have a certain tag.
 class LaneSelectionTagDatabase {
   public:
     void SetData(const google::protobuf::RepeatedPtrField<LaneSelectionTagDefinition>& tags);

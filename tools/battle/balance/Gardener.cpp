@@ -26,13 +26,12 @@ using namespace TallowSimCoreLib::Messaging;
 
 enum class Role { Lamp, Attacker, Guard, Helper };
 
-// What the Gardener uses a plant for, and the columns in which it plants it, from the first choice to the
-// last.
+// What the Gardener uses a plant for, and in which columns: FromColumn is tried first, ToColumn last.
 struct Habit {
     std::string_view Alias;
     Role Job;
     int32_t FromColumn, ToColumn;
-    bool HasToGrow = false;  // planted before the first sleepwalker comes
+    bool HasToGrow = false;  // true: planted early, because it has to grow first
 };
 
 namespace {
@@ -48,10 +47,10 @@ constexpr Habit kHabits[] = {
 };
 
 constexpr int32_t kFirstLamps = 2, kMostLamps = 5;
-constexpr int32_t kLastTickForLamps = 100 * 30;  // later ones don't pay for themselves
+constexpr int32_t kLastTickForLamps = 100 * 30;  // lamps that are planted later don't pay for themselves
 constexpr int32_t kNeedForGuard = 200, kNeedForPlantFood = 350;
 constexpr int32_t kOnePlantFood = 100;
-constexpr int32_t kCrowd = 4;  // sleepwalkers on three by three cells
+constexpr int32_t kCrowd = 4;  // how many sleepwalkers on three by three cells are worth a boost
 
 const Habit* FindHabit(const UnitDefinition& unit) {
     const Habit* habit = std::ranges::find(kHabits, unit.Alias(), &Habit::Alias);
@@ -206,7 +205,7 @@ void Gardener::Plant() {
         if (PlantAttacker(lane)) return;
 }
 
-// Plants the kinds of attackers in turn.
+// Plants an attacker. Takes each kind of attacker in turn.
 bool Gardener::PlantAttacker(const Lane& lane) {
     const std::vector<Packet>& attackers = _packets[Role::Attacker];
     if (attackers.empty() || !TryPlant(attackers[_nextAttacker % attackers.size()], lane)) return false;

@@ -38,7 +38,7 @@ struct Habit;
 // uses the boosts that drop and those that the level gives, buys none, and declines the rescue.
 class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
   public:
-    // Must be constructed before the battle gets its start.
+    // Create the Gardener before `start` is sent to the battle.
     Gardener(TallowSimCoreLib::Game::ITallowSimContext& battle, const GameInitMessage& start,
              const Player& player, int32_t seed);
 
@@ -87,7 +87,7 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
     const Player _player;
     std::mt19937 _eyes;  // decides which suns are overlooked
     std::map<Role, std::vector<Packet>> _packets;
-    std::array<Lane, TallowSimCoreLib::Game::BoardUtil::NumRows> _lanes;  // the neediest first
+    std::array<Lane, TallowSimCoreLib::Game::BoardUtil::NumRows> _lanes;  // the highest Need() first
     int32_t _plantedLamps = 0;
     size_t _nextAttacker = 0;
     std::vector<InstanceId> _suns;

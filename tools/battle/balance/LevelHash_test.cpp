@@ -10,8 +10,8 @@
 namespace Balance {
 namespace {
 
-// The hashes are compared and not stored, so that tuning a level changes no test.
-TEST(LevelHash, IsTheSameAmongOtherBattlesAndReplayedAloneAndSavesLoseNothing) {
+// Compares the hashes of two runs instead of storing one, so that tuning a level changes no test.
+TEST(LevelHash, IsTheSameInAReplayWithoutTheOtherBattlesAndSavesLoseNothing) {
     constexpr int32_t kTicksBetweenSaves = 499;
     const auto data = LoadCombatContent();
     std::list<LevelRun> runs;

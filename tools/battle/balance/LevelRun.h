@@ -21,7 +21,7 @@ class LevelRun final : public TallowSimCoreLib::Messaging::Subscriber {
     LevelRun(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data, int32_t battleId, int32_t seed,
              const Player& player);
 
-    bool Step();  // one tick; false once the level has ended, or has taken far too long
+    bool Step();  // plays one tick; returns false once the level has ended or taken far too long
     void Finish();
 
     bool IsWon() const { return _isWon; }

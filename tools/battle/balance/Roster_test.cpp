@@ -29,7 +29,7 @@ struct Placed {
     int32_t Column, Row = 2;
 };
 
-// Some of the game's own units on the first level's lawn, without its waves and its falling sun.
+// Some of the game's own units on the first level's lawn, without the level's waves and falling sun.
 class Stage final : public Subscriber {
   public:
     explicit Stage(const std::vector<Placed>& units, int32_t tumbleburrs = 1) {
@@ -93,7 +93,7 @@ class Stage final : public Subscriber {
 };
 
 struct Scene {
-    std::vector<Placed> Units;  // the first is the one under test
+    std::vector<Placed> Units;  // the test is about the first one
     int32_t Seconds;
     std::string_view Event;
     int32_t Times;
@@ -133,7 +133,7 @@ TEST(Roster, EachUnitDoesWhatItIsKnownFor) {
     }
 }
 
-TEST(Roster, EachPlantAnswersPlantFood) {
+TEST(Roster, EachPlantReactsToPlantFood) {
     const std::tuple<std::string_view, std::string_view, int32_t> cases[] = {
         {"burrbow", "ProjectileSpawned", 30},
         {"barrichoke", "armor", 1},
@@ -159,7 +159,7 @@ TEST(Roster, EachPlantAnswersPlantFood) {
     }
 }
 
-TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAll) {
+TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAllLanes) {
     Stage stage({{"nodder", 0, 1}, {"duveteer", 7, 1}, {"nodder", 2, 3}, {"bolster", 8, 4}});
     stage.Run(8);
     EXPECT_EQ(stage.CountUnits("duveteer") + stage.CountUnits("tumbleburr"), 0);
@@ -173,8 +173,8 @@ TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAll) {
     EXPECT_EQ(stage.CountEvents("GoalReached"), 0);
 }
 
-// A tumbleburr has to wake the sleepwalker as soon as it starts, or else the next tumbleburr starts for the
-// same sleepwalker.
+// As soon as a tumbleburr starts, it has to wake the sleepwalker. Otherwise, the next tumbleburr starts for
+// the same sleepwalker.
 TEST(Roster, ASleepwalkerAtTheHouseCostsOneTumbleburr) {
     Stage stage({{"duveteer", 0, 1}, {"nodder", 4, 3}}, 3);
     stage.Run(30);
@@ -193,7 +193,7 @@ TEST(Roster, BoingfernAndMarshmugDoNotHoldADuveteerForEver) {
     EXPECT_EQ(stage.CountUnits("boingfern"), 0);
 }
 
-TEST(Roster, ABoingfernsPlantFoodFlingsAsFarAsTheFirstTime) {
+TEST(Roster, ABoingfernsPlantFoodAlwaysFlingsAtFullDistance) {
     Stage stage({{"boingfern", 3}, {"boingfern", 2}, {"boingfern", 1}, {"bolster", 8}});
     stage.Run(80);
     ASSERT_EQ(stage.ColumnOf("bolster"), 3) << "blows hardly move him any more";
@@ -202,7 +202,7 @@ TEST(Roster, ABoingfernsPlantFoodFlingsAsFarAsTheFirstTime) {
     EXPECT_EQ(stage.ColumnOf("bolster"), 7);
 }
 
-// A saved battle brings the fort back, so nothing may destroy it.
+// Loading a saved battle always creates the fort, so nothing may destroy it.
 TEST(Roster, TheCountsFortOutlastsFrostAndCrowAndHisGuestsWakeWithHim) {
     Stage siege({{"snorington", 7, 1}, {"chillypepper", 0, 0}, {"latecomer", 0, 4}}, 0);
     siege.Run(20);
@@ -269,7 +269,7 @@ TEST(Roster, NoLevelLeavesTheLawnEmptyForLong) {
         EXPECT_LT(MeasureLongestWait({data, id, 1, player}), 20) << id;
 }
 
-TEST(Roster, NoLevelIsWonByLookingOn) {
+TEST(Roster, NoLevelIsWonByAnIdlePlayer) {
     const auto data = LoadCombatContent();
     for (const int32_t id : ListLevels(*data)) {
         LevelRun run(data, id, 1, kIdle);

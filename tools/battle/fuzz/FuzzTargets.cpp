@@ -39,7 +39,7 @@ void RunTicks(ITallowSimContext& battle, int32_t ticks) {
     battle.RunUpdate(TallowSimTime::TickIntervalTimeSpan * ticks);
 }
 
-// Null if the start is refused, which must happen before anything has begun.
+// Returns null if the battle refuses the start. It must do so before it has created any entity.
 std::unique_ptr<ITallowSimContext> TryToStart(const Start& start) {
     auto battle = TallowSim::CreateTallowContext();
     try {
@@ -174,8 +174,8 @@ void AddNamed(const Records& all, Records& kept, std::set<int32_t>& ids) {
     }
 }
 
-// Cuts the database down to one level and the units that it names. So a run takes a fraction of the time, and
-// a mutation is likely to change something that takes part.
+// Cuts the database down to one level and the units that it names. This makes a run much faster, and a
+// mutation is more likely to change something that the battle uses.
 CombatDatabase CutDown(const CombatDatabase& whole, const BattleElementaryDefinition& level) {
     CombatDatabase part = whole;
     part.ClearTrackDatabase();

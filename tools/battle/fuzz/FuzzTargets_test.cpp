@@ -9,7 +9,7 @@
 
 namespace {
 
-TEST(FuzzTargets, StandTheirSeedsWholeCutAndChanged) {
+TEST(FuzzTargets, AcceptTheirSeedsWholeHalvedAndMutated) {
     for (const FuzzTarget& target : GetFuzzTargets()) {
         uint32_t number = 0;
         for (const std::string& seed : target.CreateSeeds()) {
@@ -22,7 +22,7 @@ TEST(FuzzTargets, StandTheirSeedsWholeCutAndChanged) {
     }
 }
 
-TEST(FuzzTargets, StandTheKeptCorpus) {
+TEST(FuzzTargets, AcceptTheKeptCorpus) {
     const std::filesystem::path corpus = "tools/battle/fuzz/corpus";
     for (const FuzzTarget& target : GetFuzzTargets()) {
         for (const auto& file : std::filesystem::directory_iterator(corpus / target.Name)) {

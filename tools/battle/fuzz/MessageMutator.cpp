@@ -102,7 +102,7 @@ std::string MutateMessage(const Message& form, std::string_view bytes, uint32_t 
     const std::unique_ptr<Message> root(form.New());
     root->ParsePartialFromArray(bytes.data(), static_cast<int>(bytes.size()));
     for (int changes = 1 + random() % 4; changes > 0; --changes) {
-        std::vector<Message*> all;  // listed again, because a change may have destroyed some
+        std::vector<Message*> all;  // listed again, because a change may have destroyed some messages
         ListMessages(*root, all);
         Message& message = *all[random() % all.size()];
         const auto& type = *message.GetDescriptor();

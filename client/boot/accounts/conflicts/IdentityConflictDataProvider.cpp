@@ -15,7 +15,7 @@
 
 namespace Tallow {
 
-// One of the profiles in a conflict.
+// One of the profiles between which the player chooses in a conflict.
 class PublicPlayerProfileModel final : public TallowModelBase {
   public:
     PublicPlayerProfileModel(const PublicPlayerInfo& info, bool isCurrent, int64_t coins, int64_t gems)
@@ -24,7 +24,7 @@ class PublicPlayerProfileModel final : public TallowModelBase {
         AddModel(BoolModel::Create("IsValidProfile", info.IsValidProfile));
         AddModel(StringModel::Create("PlayerAlias", info.Alias));
         AddModel(IntModel::Create("PlayerTownLevel", info.TownLevel));
-        AddModel(BoolModel::Create("IsCurrent", isCurrent));  // distinguishes profiles without a name
+        AddModel(BoolModel::Create("IsCurrent", isCurrent));  // true for the profile that this device uses
         AddModel(LongModel::Create("Coins", coins));
         AddModel(LongModel::Create("Gems", gems));
     }
@@ -32,7 +32,8 @@ class PublicPlayerProfileModel final : public TallowModelBase {
     const std::string PersonaId;
 };
 
-// Serves the two screens of a conflict: the list of profiles, and the confirmation of the selected profile.
+// Provides the data for the two screens of an account conflict: the list of profiles, and the confirmation of
+// the selected profile.
 class IdentityConflictDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _conflictManager, _identityProvider, _navigationService, _inventory,
                _currencies, _errorRouter);

@@ -30,7 +30,7 @@ class IdentityConflictDataModel final : public Larkhill::Object {
     IdentityConflictResolutionState ConflictResolutionState() const { return _state; }
     bool IsConflictResolved() const { return _state == IdentityConflictResolutionState::ConflictResolved; }
 
-    void ReportConflict(const PersonaConflictHandle& resolver);  // ignored with fewer than two personas
+    void ReportConflict(const PersonaConflictHandle& resolver);  // does nothing for fewer than two personas
     void SetConflictResolutionState(IdentityConflictResolutionState state);
     void Reset();
 
@@ -52,7 +52,7 @@ class IdentityConflictManager final : public Larkhill::Object, public Larkhill::
 
     void ReportConflict(const PersonaConflictHandle& resolver);
     void CacheIdentityConflictResults(const PersonaConflictHandle& resolver) { _resolver = resolver; }
-    void FetchConflictedProfilesFromSilentLogin();  // in other contexts, ReportConflict fetches them
+    void FetchConflictedProfilesFromSilentLogin();  // after other logins, ReportConflict fetches them
     bool HasConflictProfileInfo() const { return _conflictedPlayerInfos.size() > 1; }
     const std::vector<PublicPlayerInfo>& GetConflictedPlayerInfos() const { return _conflictedPlayerInfos; }
     void ResolveConflict(const std::string& identityToUse);

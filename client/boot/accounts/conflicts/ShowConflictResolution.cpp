@@ -47,7 +47,8 @@ void ConflictStep::OnProfilesFetched(bool hasEnough) {
     _eventManager->Unsubscribe(this);
     if (!hasEnough) return _onInitialized();
     Subscribe<&ConflictStep::OnIdentityChanged>(_eventManager, IdentityChanged, this);
-    _fontManager->StartBackgroundOtaFontDownload();  // names may need these fonts; their step runs later
+    // The players' names may need these fonts, and the boot step that downloads them runs later.
+    _fontManager->StartBackgroundOtaFontDownload();
     _screenOpener->Open(kShowConflictScreen);
 }
 

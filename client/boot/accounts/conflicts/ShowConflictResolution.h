@@ -53,7 +53,8 @@ class ShowConflictResolutionFromUserInitiatedLogin final : public Larkhill::Obje
     INavigationService* _navigationService = nullptr;
 };
 
-// Opens the conflict screen after an automatic login. Unused, because no placement lists this moment.
+// Opens the conflict screen after an automatic login. Never runs, because no InterstitialPlacement lists this
+// moment.
 class ShowConflictResolutionFromAutoLoginMoment final : public InterstitialMoment {
     INJECTABLE();
 

@@ -14,7 +14,7 @@ SetNameErrorStatus NameStatusOf(const IKestrelError& error) {
     using enum SetNameErrorStatus;
     if (error.IsNull()) return NoError;
     const auto status = static_cast<SetNameErrorStatus>(error.GetCode());
-    // Also returns GenericError for an error that has the code of NoError.
+    // An error with the code NoError also becomes GenericError.
     return status == Unknown || status == TooShort || status == TooLong || status == NotAllowed
                ? status
                : GenericError;

@@ -25,7 +25,8 @@ void RunWaitingAction(Larkhill::Callback<>& action) {
 
 }  // namespace
 
-// Owned by the callback of its time-out.
+// Runs the action when the identity service reaches the awaited status, or after the time-out. The callback
+// of the time-out owns this object.
 class KeystoneStatusChecker::Waiter final : public Larkhill::Object {
   public:
     Waiter(KestrelKeystoneWrapper& keystone, KeystoneStatus awaited, Larkhill::Callback<> action)
@@ -57,7 +58,8 @@ void KeystoneStatusChecker::InvokeWhen(KeystoneStatus status, Larkhill::Callback
     _routineCreator->DelayAction([waiter] { waiter->StopWaiting(); }, kTimeoutInSeconds);
 }
 
-// Owned by the callback of its time-out, which does nothing if the action has run.
+// Runs the action once the player is authenticated, or reports an error after the time-out. The callback of
+// the time-out owns this object.
 class KeystoneAuthenticatedChecker::Waiter final : public Larkhill::Object {
   public:
     Waiter(KeystoneAuthenticatedChecker& checker, Larkhill::Callback<> action)

@@ -18,8 +18,9 @@
 namespace Tallow {
 
 namespace {
-constexpr const char* kHasHadPersonaKey = "HasPersonaIdBeenCreatedKey";  // only its presence counts
-}
+// Check only whether this key exists. Its value is always 0.
+constexpr const char* kHasHadPersonaKey = "HasPersonaIdBeenCreatedKey";
+}  // namespace
 
 INJECT_FIELDS(KestrelKeystoneIdentityProviderErrorHandler, Larkhill::Object, _errorRouter, _popupService,
               _eventManager, _crashReporter, _telemetryReporter, _localPrefs)

@@ -27,7 +27,7 @@ void PersonaRequest::RequestPersonaCallback(const KestrelBridge_KeystonePersona&
     _wait.Stop();
     _onRetryComplete();
     if (error->IsNull()) {
-        Dispose();  // ignores a retry that is still under way
+        Dispose();  // ignores the response to a retry that is still running
         return _onSuccess(persona);
     }
     if (_retries >= _namedValueService->IntValue(NamedInts::PersonaRequestMaxRetries))

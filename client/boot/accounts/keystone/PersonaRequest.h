@@ -11,8 +11,8 @@ class ITimeoutUtility;
 class RoutineCreator;
 
 // Requests the player's own persona from the identity service, and retries a few times if that fails. A
-// response after a time-out is still delivered. Create it with Larkhill::New, and keep it for as long as its
-// errors may be retried.
+// response that comes after the time-out still counts. Create a PersonaRequest with Larkhill::New, and keep
+// it for as long as its errors may be retried.
 class PersonaRequest final : public Larkhill::Object, public IRetryableObject {
     INJECTABLE();
 
@@ -36,7 +36,7 @@ class PersonaRequest final : public Larkhill::Object, public IRetryableObject {
 
     const Larkhill::Action<const KestrelBridge_KeystonePersona&> _onSuccess;
     const Larkhill::Action<const TallowError&> _onError;
-    Engine::RoutineHandle _wait;  // for the answer, or for the next try
+    Engine::RoutineHandle _wait;  // the running request's time-out, or the delay before the next request
     Larkhill::Callback<> _onRetryComplete;
     int32_t _retries = 0;
     bool _isDisposed = false;

@@ -1,4 +1,4 @@
-// The linked accounts in the settings.
+// The data providers for linked accounts in the settings.
 
 #include <algorithm>
 #include <map>
@@ -91,7 +91,7 @@ class AuthenticatorDataProvider final : public UIDataProvider {
 };
 AUTHORED(AuthenticatorDataProvider, UIDataProviderBase);
 
-// Works beside SettingsDataProvider: keeps the settings open until a login and its conflict have ended.
+// Keeps the settings screen open while the player logs in to an account or resolves an account conflict.
 class SettingsAccountDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _dataManager, _conflictManager, _conflictData);
     using Self = SettingsAccountDataProvider;
@@ -125,7 +125,7 @@ class SettingsAccountDataProvider final : public UIDataProvider {
         _conflictManager->SetIdentityConflictContext(IdentityConflictContext::LoginFromSettings);
     }
 
-    // The back key works only while the close button does.
+    // The back key works only while the close button is enabled.
     void OnBack() {
         if (!ShouldDisableCloseButton()) _actionRegistry->TriggerAction("LeavePage");
     }

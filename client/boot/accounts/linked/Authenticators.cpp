@@ -70,7 +70,8 @@ bool AuthenticatorController::IsSwitchedOn(SecondaryAuthenticatorType type) cons
 INJECT_FIELDS(AuthenticatorDataManager, DataPropagator, _eventManager, _uiDatabaseProvider, _controller,
               _ageCompliance, _identityConflictData, _connectivity, _frames)
 
-// Subscribes before it calls RefreshList, which may log out of accounts, and so broadcast these events.
+// Calls RefreshList last, because that may log out of accounts, and this class must receive the events of the
+// logout.
 void AuthenticatorDataManager::OnInitialize() {
     using Self = AuthenticatorDataManager;
     using namespace GameEvents::Authenticators;

@@ -32,10 +32,10 @@ class AuthenticatorController final : public Larkhill::Object {
     bool IsLoggedIn(SecondaryAuthenticatorType type) const {
         return GetAuthenticatorState(type) == AuthenticatorState::LoggedIn;
     }
-    bool IsSwitchedOn(SecondaryAuthenticatorType type) const;  // true if its throttle is on
+    bool IsSwitchedOn(SecondaryAuthenticatorType type) const;  // true if the type's switch (throttle) is on
 
   private:
-    LinkedAccountProvider* ProviderOf(SecondaryAuthenticatorType type) const;  // may be null
+    LinkedAccountProvider* ProviderOf(SecondaryAuthenticatorType type) const;  // null if there is no provider
 
     KestrelFacebookIdentityProvider* _facebook = nullptr;
     KestrelGoogleIdentityProvider* _google = nullptr;
@@ -49,14 +49,14 @@ class AuthenticatorController final : public Larkhill::Object {
 struct AuthenticatorInfo {
     SecondaryAuthenticatorType AuthenticatorType{};
     std::string Alias, Icon, Button;
-    bool IsEnabled = false;  // set only when the list is created
+    bool IsEnabled = false;  // not updated after the list is created
 
     bool CanAccess = false;
     AuthenticatorState State{};
-    std::string DisplayString = {};  // the id of a text
+    std::string DisplayString = {};  // the translation key for State
 };
 
-// The accounts that can be linked. In the shipped boot, the list stays empty.
+// Lists the accounts that the player can link. The list is filled only in the full boot (`--full`).
 class AuthenticatorDataManager final : public BaseGameDataManager<AuthenticatorInfo> {
     INJECTABLE();
 

@@ -17,7 +17,8 @@ namespace Account = KestrelBridge_KeystoneVantorAccountService;
 
 INJECT_FIELDS(KestrelVantorAccountIdentityProvider, LinkedAccountProvider, _prefs)
 
-// Stored on the device, because the link in the mail may start the game again.
+// The preference with the e-mail address to which a code was sent. It is stored, because the player may
+// close the game before they follow the link in the mail.
 static constexpr char kEmailAwaitingCode[] = "EmailAwaitingCode";
 
 // When the error dialog of a failed step is closed, returns the screen to that step for another try.

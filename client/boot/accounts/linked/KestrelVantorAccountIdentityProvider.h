@@ -30,7 +30,7 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
                            const std::string& countryCode);
     void LoginEmailWithCode(const std::string& code);
     void ResendCode();
-    std::string GetCachedEmailId() const;  // where the last code was sent; empty after the login
+    std::string GetCachedEmailId() const;  // the address of the last code; empty after the login
     std::string GetLinkedEmail() const;    // empty while no account is linked
 
     AuthenticatorState GetState() const override;
@@ -47,7 +47,7 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
                     VantorAccountLoginState failure);
 
     ILocalPrefs* _prefs = nullptr;
-    Larkhill::HandleSource _step;  // the latest step; failures of earlier ones are ignored
+    Larkhill::HandleSource _step;  // the latest step; failures of earlier steps are ignored
 };
 
 }  // namespace Tallow

@@ -49,7 +49,8 @@ class LinkedAccountProvider : public Larkhill::Object, public IRetryableObject, 
     const SecondaryAuthenticatorType _type;
 };
 
-// Gets its logins and logouts from a listener, which Initialize registers in the full boot.
+// The player's Facebook account. Initialize registers a listener for logins and logouts. Only the full boot
+// calls Initialize.
 class KestrelFacebookIdentityProvider final : public LinkedAccountProvider,
                                               public IInitializable,
                                               public Larkhill::ILifecycleAware {

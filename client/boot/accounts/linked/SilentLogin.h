@@ -54,7 +54,7 @@ class SilentLoginManager : public Larkhill::Object, public ISilentLoginManager {
     SilentLoginAttemptCallback _callback;
 };
 
-// Stops for good after a limited number of attempts.
+// Logs in to Google without asking the player. After a limited number of attempts, it never tries again.
 class GoogleSilentLoginManager final : public SilentLoginManager {
     INJECTABLE();
 
@@ -70,7 +70,7 @@ class GoogleSilentLoginManager final : public SilentLoginManager {
     const INamedValueService* _namedValueService = nullptr;
 };
 
-// For a platform that has Game Center.
+// Logs in to Game Center without asking the player, on a platform that has Game Center.
 class GameCenterSilentLoginManager final : public SilentLoginManager {
     INJECTABLE();
 
@@ -84,11 +84,11 @@ class GameCenterSilentLoginManager final : public SilentLoginManager {
     KestrelGameCenterWrapper* _gameCenterWrapper = nullptr;
 };
 
-// For a platform that has no account of its own.
+// For a platform that has no account of its own, so there is nothing to log in to.
 class EditorSilentLoginManager final : public Larkhill::Object, public ISilentLoginManager {
   public:
     bool ShouldAttemptSilentLogin() const override { return false; }
-    void AttemptSilentLogin(SilentLoginAttemptCallback callback) override;  // throws
+    void AttemptSilentLogin(SilentLoginAttemptCallback callback) override;  // always throws
 };
 
 // A step of the full boot: attempts the silent login, unless the player is a child.

@@ -39,7 +39,7 @@ bool IsDottedAtoms(Characters local) {
            local.find(U"..") == Characters::npos && std::ranges::all_of(local, isAllowed);
 }
 
-// True if there were blanks.
+// Removes the blanks at the beginning of `rest`. Returns true if there were any.
 bool SkipBlanks(Characters& rest) {
     const size_t count = std::min(rest.find_first_not_of(U" \t"), rest.size());
     rest.remove_prefix(count);
@@ -51,7 +51,7 @@ bool IsQuotedString(Characters local) {
     Characters rest = local.substr(1, local.size() - 2);
     while (true) {
         SkipBlanks(rest);
-        if (rest.starts_with(U"\r\n")) {  // a folded line must continue with a blank
+        if (rest.starts_with(U"\r\n")) {  // the line after a line break must begin with a blank
             rest.remove_prefix(2);
             if (!SkipBlanks(rest)) return false;
         }
@@ -64,7 +64,7 @@ bool IsQuotedString(Characters local) {
     }
 }
 
-// One dot needs a letter or digit before it, and a letter after it. Other dots may stand anywhere.
+// At least one dot must have a letter or digit before it, and a letter after it.
 bool IsDomain(Characters domain) {
     if (domain.ends_with('.')) domain.remove_suffix(1);
     if (domain.empty() || !IsLetterOrDigit(domain.front()) || !IsLetter(domain.back())) return false;

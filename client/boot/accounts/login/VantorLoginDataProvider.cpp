@@ -27,7 +27,7 @@
 
 namespace Tallow {
 
-// The pages of the login screen. Invalid is the page with the log-out, for a player who is logged in.
+// The pages of the login screen. A player who is logged in sees the page Invalid, where they can log out.
 enum class VantorLoginUiState : int32_t {
     Invalid = -1,
     Initialize,
@@ -127,8 +127,8 @@ void VantorLoginDataProvider::Initialize() {
     _email = _account->GetLinkedEmail();
     SetupUIForState(IsLoggedIn() ? VantorLoginUiState::Invalid : VantorLoginUiState::LinkAccount);
 
-    // Set here too, because the link in the mail opens this screen without a tap in the settings. In another
-    // context, a conflict would not be shown, and would lock the settings.
+    // Set the context here, too, because the link in the mail opens this screen without a tap in the
+    // settings. In any other context, a conflict would not be shown, and would lock the settings.
     _conflictManager->SetIdentityConflictContext(IdentityConflictContext::LoginFromSettings);
 }
 
@@ -199,7 +199,7 @@ void VantorLoginDataProvider::OnCodeInputChanged(ActionParams params) {
     const std::string* text = TextOf(params);
     if (!text) return;
     SetCode(*text);
-    if (!text->empty()) _hasError->SetValue(false);  // clearing a refused code must not hide its error
+    if (!text->empty()) _hasError->SetValue(false);  // a refused code is cleared, but its error stays visible
 }
 
 bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
@@ -251,12 +251,13 @@ void VantorLoginDataProvider::HandleDeeplinkEvent(const std::string& eventName, 
     _email = _account->GetCachedEmailId();
     SetupUIForState(VantorLoginUiState::VerifyEmail);
     SetCode(code);
-    _isWaiting->SetValue(false);  // or OnConfirmCode does nothing while an error dialog is open
+    // While an error dialog is open, _isWaiting is still true, and OnConfirmCode would do nothing.
+    _isWaiting->SetValue(false);
     OnConfirmCode();
     onComplete(true);
 }
 
-// ---- The replies, and the ways out
+// ---- Replies, log-out and closing the screen
 
 void VantorLoginDataProvider::OnLoginStateChange(VantorAccountLoginState reply) {
     using State = VantorLoginUiState;
@@ -287,7 +288,7 @@ void VantorLoginDataProvider::OnLoginStateChange(VantorAccountLoginState reply) 
 void VantorLoginDataProvider::ShowFailure(const char* logPrefix, VantorAccountLoginState reply,
                                           VantorLoginUiState state) {
     TallowLog::Error(LogCategory::Kestrel, logPrefix + Larkhill::EnumUtil::ToString(reply));
-    if (!IsLoggedIn()) SetupUIForState(state);  // the mail's link may have logged in meanwhile
+    if (!IsLoggedIn()) SetupUIForState(state);  // the link in the mail may have logged the player in
     TrackEvent("error", "invalid_credentials");
 }
 

@@ -13,7 +13,7 @@ inline std::string GoToVantorLogin() {
     return DeeplinkNavigationUris::GoTo(DeeplinkNavigationStateIds::VantorLoginStateId);
 }
 
-// The link in the mail.
+// Returns the deeplink for the e-mail. It opens the login screen, and enters the code.
 inline std::string CreateBackToGameWithCodeNavigationAction(int32_t code) {
     return GoToVantorLogin() + DeeplinkNavigationUris::ActionSeparator +
            DeeplinkNavigationUris::CreateEventBroadcastNavigationAction(AutoVerify, std::to_string(code));

@@ -44,7 +44,7 @@ class AgeGateDataProvider final : public UIDataProvider {
                             {texts.Translate("URL_EULA_TOS"), texts.Translate("URL_PRIVACY_POLICY")})));
     }
 
-    // An age above all tiers keeps the previous tier.
+    // If the age is above all tiers, the previous tier stays selected.
     void SetAge(int32_t age) {
         _age->SetValue(age);
         const std::vector<AgeTierData>& tiers = _ageGateUiDataProvider->GetAgeTierMappingData();

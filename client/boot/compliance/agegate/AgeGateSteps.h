@@ -34,7 +34,7 @@ class BlockUntilCorvaneEnvironmentReadyInitializable final : public Larkhill::Ob
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
     void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) override;
-    void UnregisterCorvaneEnvironmentReadyListener();  // then only the time-out ends the wait
+    void UnregisterCorvaneEnvironmentReadyListener();  // after this, only the time-out ends the wait
 
   private:
     void StartWaiting();
@@ -101,7 +101,7 @@ class ShowAgeGateInitializable final : public Larkhill::Object, public IInitiali
     Larkhill::Callback<> _onInitialized;
 };
 
-// Never ends for a child who may not play: the only button of its dialog quits.
+// For a child who may not play, shows a dialog whose only button quits the game. The step then never ends.
 class ShowAgeNonComplianceErrorInitializable final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

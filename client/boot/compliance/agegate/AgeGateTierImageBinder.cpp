@@ -10,7 +10,8 @@ namespace Tallow {
 enum class UseScaleTween : int32_t { DoPunchScale, DoScale };
 ENUM_NAMES(UseScaleTween, DoPunchScale, DoScale)
 
-// An image that jiggles while it changes: by one punch, or through a list of scales.
+// Scales its object up and down while it replaces the sprite: with a punch tween, or through the scales in
+// `_sequenceFrames`.
 class AgeGateTierImageBinder final : public SpriteBinder<SimpleImageModel> {
   public:
     template <class T>
@@ -64,7 +65,7 @@ class AgeGateTierImageBinder final : public SpriteBinder<SimpleImageModel> {
             });
     }
 
-    // Keeps the old picture until the new one has loaded.
+    // Keeps the old sprite until the new one has loaded.
     void Swap() {
         if (!DataContext()) return;
         Load(kSprite, {DataContext()->GetAtlasName(), DataContext()->GetImageName()});

@@ -10,7 +10,7 @@
 
 namespace Tallow {
 
-// The picture and the sound of the age gate for ages up to TierMaxAge.
+// The sprite and the sound of the age gate for ages up to TierMaxAge.
 struct AgeTierData {
     int32_t TierMaxAge = 0;
     std::string TierImage;
@@ -24,7 +24,7 @@ struct AgeTierData {
 
 // The asset "data.AgeGateUiData".
 struct AgeGateUiData final : Engine::Asset {
-    std::vector<AgeTierData> AgeTierMappingData;  // from the youngest up
+    std::vector<AgeTierData> AgeTierMappingData;  // the tier with the lowest ages comes first
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -32,7 +32,7 @@ struct AgeGateUiData final : Engine::Asset {
     }
 };
 
-// Has no tiers if this boot did not need to show the age gate.
+// Holds the tiers of the age gate. The list is empty if this boot did not need to show the age gate.
 class AgeGateUiDataProvider final : public Larkhill::Object {
   public:
     void SetData(const AgeGateUiData& data) { _tiers = data.AgeTierMappingData; }

@@ -38,7 +38,7 @@ class CombatWaveMessageQueueBinder final : public UIBinderBase<CombatWaveMessage
 };
 AUTHORED(CombatWaveMessageQueueBinder);
 
-// Shows a banner for each event that a unit announces, for as long as its clip plays.
+// Shows a banner for each event that a unit announces, for as long as the banner's clip plays.
 class CombatEventBinder final : public UIBinderBase<CombatEventModel> {
   public:
     template <class T>
@@ -57,7 +57,7 @@ class CombatEventBinder final : public UIBinderBase<CombatEventModel> {
     void PropertyChanged(std::string_view) override {
         ShowBanner(true);
         if (_combatEventAnimation)
-            _combatEventAnimation->PlayFromStart();  // it may still be playing for the previous event
+            _combatEventAnimation->PlayFromStart();  // the clip may still be playing for the previous event
     }
 
     void ShowBanner(bool isShown) {

@@ -10,7 +10,7 @@
 namespace Tallow {
 
 // Shows the boss's health in the bar of the current stage. Keep its object inactive until there is a boss,
-// because it reads the stage and the hash marks only when it is bound.
+// because the binder reads the stage and the hash marks only when it is bound.
 class BossHealthBinder final : public UIBinderBase<BossHealthModel> {
   public:
     template <class T>
@@ -48,7 +48,7 @@ class BossHealthBinder final : public UIBinderBase<BossHealthModel> {
 };
 AUTHORED(BossHealthBinder);
 
-// Places hash marks that divide the way between two objects into equal sections. The model's value is the
+// Places hash marks that divide the line between two objects into equal sections. The model's value is the
 // number of sections.
 class HashMarkBinder final : public UIBinderBase<PrimitiveModel> {
   public:

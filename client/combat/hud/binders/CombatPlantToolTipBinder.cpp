@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// Shows the tooltip of the plant that the player has selected or points at. The tooltip stays in its own
-// place, since beside the pointer it would cover the lawn. It fades away if the plant can't be planted.
+// Shows the tooltip of the plant that the player has selected or points at. The tooltip has a fixed position,
+// because beside the pointer it would cover the lawn. It fades away if the plant can't be planted.
 class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
     INJECTABLE(SmartBinderBase, _gameEvents, _allowDenyList);
 
@@ -41,12 +41,12 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
         _gameEvents->Unsubscribe(this);
         if (state == TooltipState::UnplantablePlantSelected)
             _fadeOutLifetime->PlayThen({this, &CombatPlantToolTipBinder::Clear});
-        else if (state != TooltipState::PickupInHand)  // that tooltip ends with the input mode
+        else if (state != TooltipState::PickupInHand)  // a pickup's tooltip stays until the input mode ends
             Subscribe<&CombatPlantToolTipBinder::OnBoardTapped>(_gameEvents, GameEvents::Combat::BoardTapped,
                                                                 this);
     }
 
-    // Leaves a note open: the tap itself may have opened it, and it fades by itself.
+    // Leaves a note open, because the tap itself may have opened it. Notes fade by themselves.
     void OnBoardTapped(const Engine::Vector3&) {
         if (!IsBound() || !DataContext()->HasNote()) Clear();
     }

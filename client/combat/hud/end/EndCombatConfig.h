@@ -33,7 +33,7 @@ namespace EndCombatConfigBuilder {
 EndCombatConfig CreateEndCombatConfigData(EndCombatCause cause, const CombatSceneStateContext& context,
                                           const CombatGuiModel& combatModel);
 EndCombatResult DetermineEndCombatResult(EndCombatCause cause, bool hasNextStage);
-// For a battle that ended without being played.
+// Creates the summary of a battle that ended without being played.
 EndCombatConfig CreateEndCombatConfigFor(EndCombatResult result);
 void LogUnexpectedCause(EndCombatCause cause);
 }  // namespace EndCombatConfigBuilder

@@ -27,7 +27,7 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
         AddModel(IntModel::Create("CoinsAwarded", _rewardFlow->CoinRewards()));
         AddModel(BoolModel::Create("ShowProgressOnFailurePrompt",
                                    _trackController->ShowSkipCurrentLevelOnLossPrompt()));
-        // The label of the button that leaves the screen. It names the place to which the button leads.
+        // The label of the button that leaves the screen. It depends on where the button leads.
         AddModel(StringModel::Create(
             "LossReturnText", _gameLandingModel->ReplayedBattle ? "LEVELS_TITLE" : "LOSE_RETURN", true));
         AddModel(BoolModel::Create("CanPlayAgain", CanPlayAgain()));
@@ -38,8 +38,9 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
         AddActionListener<&Self::SkipToNextLevel>("SkipToNextLevel", this);
     }
 
-    // True only after a replayed battle: the track's next level must start from its preview, which offers
-    // boosts. False after quitting, and without a life, since the list of levels offers the refill.
+    // True if the player can start a replayed battle again from this screen. A new level must be started from
+    // its preview, which offers boosts. Without a life, the player needs the list of levels, which offers the
+    // refill.
     bool CanPlayAgain() const {
         return _gameLandingModel->ReplayedBattle && _lives->AvailableLives() > 0 &&
                !_combatModel->CombatGuiData->CombatStateGuiData.HasPlayerQuit;
@@ -73,7 +74,7 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
     const GameLandingModel* _gameLandingModel = nullptr;
     const CombatGuiModel* _combatModel = nullptr;
     const IPlayerLivesDataManager* _lives = nullptr;
-    bool _isLeaving = false;  // so that a second tap does not skip another level
+    bool _isLeaving = false;  // set by the first tap, so that a second tap does not skip another level
 };
 AUTHORED(EndCombatFlowDataProvider, UIDataProviderBase);
 

@@ -10,15 +10,15 @@
 
 namespace Tallow {
 
-// Counts the score up while the earned stars appear, or one star if none was earned. Its keys are the number
-// of stars and the score.
+// Counts up to the score while the earned stars appear. If no star was earned, one star appears. The binder's
+// first key is the number of stars, the second key is the score.
 class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE(SmartBinderBase, _localization);
 
   public:
     struct ConfigurationForStarsEarned {
         Engine::Ref<AnimLink> StarAnimation;
-        float TotalLabelRuntime = 0;  // duration of the whole count if this is the last star
+        float TotalLabelRuntime = 0;  // how long the whole count takes if this is the last star
 
         template <class T>
         static void Fields(Engine::FieldList<T>& f) {
@@ -39,7 +39,7 @@ class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveMode
         Skip();
         for (const ConfigurationForStarsEarned& star : _stars) {
             star.StarAnimation->Setup();
-            star.StarAnimation->Object().SetActive(false);  // the last win may have left it active
+            star.StarAnimation->Object().SetActive(false);  // the last win may have left the star active
         }
         _numberOfStars = std::clamp<int32_t>(DataContext(0)->AsInt(), 1, _stars.size());
         const float duration = _stars[_numberOfStars - 1].TotalLabelRuntime;

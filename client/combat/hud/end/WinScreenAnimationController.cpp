@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// Shows the reward in front of a burst of light. HandleDoober makes the reward fly into the purse. When it
-// arrives, the action sources fire their actions.
+// Shows the reward in front of a burst of light. HandleDoober makes the reward fly into the purse. When the
+// reward arrives, the action sources fire their actions.
 class WinScreenAnimationController final : public ProgrammaticAnimation {
   public:
     template <class T>
@@ -134,8 +134,8 @@ class WinScreenAnimationController final : public ProgrammaticAnimation {
     Engine::Ease _godRayScaleEaseType = Engine::Ease::Unset, _godRayFadeEaseType = Engine::Ease::Unset;
     Engine::Ref<ProgrammaticAnimation> _dooberTargetPinger;
     std::vector<Engine::Ref<ActionSource>> _actionSources;
-    // Its keys are the player's coins and the coins won. Shows the sum of both even before the actions pay
-    // the coins.
+    // Shows the sum of its keys, which are the player's coins and the coins won. So it shows the new total
+    // even before the actions pay the coins.
     Engine::Ref<TallowNumberDisplay> _purse;
 
     Engine::Tween _scalePopSequence, _godRaySequence, _dooberSequence;

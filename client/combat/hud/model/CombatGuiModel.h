@@ -61,7 +61,7 @@ class CombatGuiModel final : public Larkhill::Object {
     void Clear();
     void Update(float deltaTime) { OnUpdate(deltaTime); }
     void RefreshPersistentDataProviders() { OnRefreshPersistentDataProviders(); }
-    bool HandleBackButton();  // false if nothing handles it
+    bool HandleBackButton();  // false if nothing handles the back key
 
     // Sun
     void SetSunCount(int32_t sunCount);
@@ -167,7 +167,7 @@ class CombatGuiModel final : public Larkhill::Object {
     void SetShovelCooldownData(float percent, bool disabled);
     void SetShovelCooldownDisabled(bool disabled);
 
-    // Starts and ends
+    // The starts and ends of battles and stages
     void SetStageLoaded(const BattleEventArgs& args) { OnStageLoaded(args); }
     void SetBattleStarted(const BattleEventArgs& args) { OnBattleStarted(args); }
     void SetRealTimeCombatStarted(const RealTimeCombatStartedEventArgs& args) {
@@ -215,7 +215,7 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<> OnPlantFoodInputViewDataChanged;
     Event<> OnMoveInputViewDataChanged;
     Event<> OnReclaimInputViewDataChanged;
-    Event<float, bool> OnTurboViewDataChanged;  // the speed, and whether turbo is on
+    Event<float, bool> OnTurboViewDataChanged;  // the arguments are the speed, and whether turbo is on
     Event<> OnInstantUseLoadoutInputViewDataChanged;
     Event<int32_t> OnReclaimedPlant;
     Event<const PlantFoodUsedArgs&> OnPlantFoodUsed;
@@ -251,7 +251,7 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<ScoreBonusType, int32_t> OnScoreBonusGenerated;
     Event<> OnKillStreakValuesChanged;
     Event<> OnUnitBecamePlantable;
-    Event<int32_t> OnLoadoutItemSelected;  // the loadout index
+    Event<int32_t> OnLoadoutItemSelected;  // the argument is the loadout index
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPlantFood;
     Event<const CombatUnitSelectionData&> OnPlantTappedForPlantFood;
     // Arguments: the unit to feed or to place, or -1; the key of the tool's name; the key of the note, which
@@ -263,7 +263,7 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<const CombatUnitSelectionData&> OnPlantTappedForPromotion;
     CountedEvent OnBackButtonPressed;
     Event<> CombatEventChanged;
-    Event<float> OnUpdate;  // seconds
+    Event<float> OnUpdate;  // the argument is the frame's length in seconds
     Event<> OnHugeWaveSpawned;
     Event<> OnFinalWaveSpawned;
     Event<> OnShovelCooldownUpdated;

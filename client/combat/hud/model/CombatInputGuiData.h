@@ -18,7 +18,8 @@ struct PlantFoodInputViewData {
 struct ReclaimInputViewData {
     bool IsShowingReclaimDrag = false, IsReclaimModeActive = false, IsHoveringOverPlant = false;
     Engine::Vector3 ReclaimDragPosition, ReclaimPreviewPlantPosition;
-    int32_t ReclaimPreviewValue = 0, ReclaimRemainderPercent = 0;  // the sun that the shovel gives back
+    // Whole suns and hundredths that the shovel gives back.
+    int32_t ReclaimPreviewValue = 0, ReclaimRemainderPercent = 0;
 };
 
 struct InstantUsePlantDraggableGuiData {
@@ -39,7 +40,7 @@ struct CombatInputGuiData {
 
 // A plant on the board that the player points at.
 struct CombatUnitSelectionData {
-    static const CombatUnitSelectionData Default;  // no plant
+    static const CombatUnitSelectionData Default;  // stands for no plant
 
     int32_t UnitId = -1;
     std::string Alias;

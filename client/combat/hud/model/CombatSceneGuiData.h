@@ -13,12 +13,13 @@ struct CombatDefinitionData;
 class CombatScoreData;
 
 struct SunGuiData {
-    float CalculateSunProgress() const;  // from 0 to 1: the wait for the next sun from the sky
+    // Returns how much of the wait for the next sun from the sky is over, from 0 to 1.
+    float CalculateSunProgress() const;
 
     int32_t CurrentTick = 0, SunCount = 0;
     int32_t SunGeneratorLastTick = 0, SunGeneratorNextTick = 0;
     bool IsSunUnlimited = false;
-    // The place in the world of the last sun that was collected or taken away.
+    // The world position of the last sun that was collected, or of the unit that last took sun away.
     Engine::Vector3 SunRemovedTargetLocation;
     uint32_t SunSpent = 0;
 };
@@ -34,12 +35,12 @@ struct PlantFoodGuiData {
 
 struct CombatStateGuiData {
     bool IsFirstEntry = false, IsWaveBreakActive = false, IsEstablishingShots = false, IsGameRunning = false;
-    bool IsAtPointOfLoss = false;  // IsGamePaused is true then, too
+    bool IsAtPointOfLoss = false;  // if this is true, IsGamePaused is true, too
     bool IsGamePaused = false, IsPausedForFtue = false, IsCelebrationMoment = false;
     bool IsUnlimitedResourcesMode = false, IsQuitGameUiHidden = false, IsTurboActive = false;
     bool HasSpawnedAntiStallingZopmbie = false, HasPlayerQuit = false;
     std::string WaveName;
-    int32_t StageNumber = 0;  // starts at 1
+    int32_t StageNumber = 0;  // 1 for the first stage
     int32_t ZombiesToBeSpawnedInWavesCount = 0;
     float CascadeMeterPercent = 0;
 };

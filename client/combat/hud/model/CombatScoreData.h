@@ -9,14 +9,14 @@
 
 namespace Tallow {
 
-// The score of a stage, from the simulation's records at its start and at its end.
+// The score of a stage, calculated from the simulation's records at the start and at the end of the stage.
 class CombatScoreData {
   public:
     void StoreInitialScoreRecords(const ScoringRecords& records) { InitialScoringRecords = records; }
     void StoreCombatEndedScoreRecords(const ScoringRecords& records);
     int32_t GetScoreBonusBreakdownByType(ScoreBonusType type) const;
 
-    // For the scoring cheat: a line for each bonus, with the time of day.
+    // The log that the scoring cheat shows. It has a line for each bonus, with the time of day.
     void AddToLog(ScoreBonusType type, int32_t delta);
     std::string GenerateLog() const;
 

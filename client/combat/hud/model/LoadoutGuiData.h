@@ -25,7 +25,7 @@ class LoadoutGuiData {
     struct LoadoutUnitGuiData {
         int32_t UnitId = -1;
         uint32_t SunCost = 0;
-        float CooldownPercent = 0;  // the part of the cooldown that is left
+        float CooldownPercent = 0;  // the part of the cooldown that is left, from 0 to 1
         bool IsSupercharged = false, IsTacoCharged = false, IsPlantable = false, IsSelected = false;
     };
 
@@ -40,12 +40,13 @@ class LoadoutGuiData {
     bool IsSupercharged(int32_t index) const { return At(index).IsSupercharged; }
     bool IsTacoCharged(int32_t index) const { return At(index).IsTacoCharged; }
     bool IsSelected(int32_t index) const { return At(index).IsSelected; }
-    bool TakesPlantFood() const;  // true if a packet has no plant food yet
+    bool TakesPlantFood() const;  // true if at least one packet has no plant food yet
 
     void SetCooldownPercent(int32_t index, float cooldownPercent);
     void SetSelected(int32_t index, bool isSelected);
     void SetAllDeselected();
-    // The simulation charges a kind of plant and not a packet, so these mark every packet with that plant.
+    // The simulation charges a kind of plant and not a packet, so these two functions mark every packet with
+    // that plant.
     void SetSupercharge(UnitId unitId, bool isSuperCharged);
     void SetTacoCharge(UnitId unitId, bool isCharged);
 

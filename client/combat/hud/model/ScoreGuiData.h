@@ -12,7 +12,7 @@ namespace Tallow {
 struct StarGuiData {
     static constexpr int MaxStars = 5;
 
-    float GetMaxPercentage() const;                          // 0 until all stars have a share
+    float GetMaxPercentage() const;                          // returns 0 until all stars have a share
     std::vector<float> GetNormalizedPercentageList() const;  // scaled so that the last star is at 1
 
     std::vector<float> PercentageOfNtsNeededForStars;
@@ -42,7 +42,7 @@ class ScoreBonusGuiDataMap {
 
 struct ScoreGuiData {
     int32_t TotalScore = 0;
-    int32_t CombinedNominalTotalScore = 0;  // the score to which the stars' shares refer
+    int32_t CombinedNominalTotalScore = 0;  // the stars' shares are parts of this score
     Tallow::ScoreBonusGuiDataMap ScoreBonusGuiDataMap;
     StarGuiData StarData;
 };

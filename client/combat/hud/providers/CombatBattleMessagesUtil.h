@@ -9,7 +9,7 @@ namespace Tallow::CombatBattleMessagesUtil {
 
 struct Message {
     std::string KeyAtIndex(int32_t index) const { return LocKey + std::to_string(index); }
-    std::string GetMessageKey(uint32_t battlesWon) const;  // a new player always gets the first
+    std::string GetMessageKey(uint32_t battlesWon) const;  // always the first variant for a new player
 
     const char* LocKey;
     int32_t TotalOptions;

@@ -75,7 +75,7 @@ void CombatSceneDataProvider::AddLoadoutModels() {
     auto slots = AddModel(
         ListModelCollection::CreateProxyList("Loadout", _namedValues->IntValue(NamedInts::MaxTeamSize)));
     for (int index = 0; index < std::min(slots->Count(), team.size()); ++index) {
-        // A proxy does not own its model, so this provider owns the packet, as a child without a name.
+        // Add the packet to this provider as a child without a name, because a proxy does not own its model.
         _packets.push_back(
             AddModel(NewModel<LoadoutUnitModel>(GameData().GetUnit(team[index].UnitId()), index)));
         static_cast<ProxyModel*>(slots->Item(index))->SetReferencedModel(_packets.back());

@@ -32,14 +32,15 @@ class BossHealthModel final : public TallowModelBase {
     ModelRef<IntModel> _stageIndex = AddModel(IntModel::Create("StageIndex"));
 };
 
-// The world positions of suns that still have to fly, either from there or to there.
+// Has one world position for each sun that still has to fly: the position where the flight starts, or where
+// it ends.
 class SunRemovedDataModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
 
     void AddSunRemovedData(Engine::Vector3 worldPosition);
     bool HasData() const { return !_targetLocations.empty(); }
-    Engine::Vector3 Pop();  // returns the newest position
+    Engine::Vector3 Pop();  // removes and returns the newest position
 
   private:
     std::vector<Engine::Vector3> _targetLocations;
@@ -79,7 +80,7 @@ class CombatEventModel final : public TallowModelBase {
     ModelRef<StringModel> _text = AddModel(StringModel::Create("CombatEventText", "", true));
 };
 
-// Counts down to the next trick in a list. After the last trick it keeps its values.
+// Counts down to the next trick in a list. After the last trick, only HasEventsRemaining changes.
 class CombatEventIndicatorModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;

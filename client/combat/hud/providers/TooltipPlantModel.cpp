@@ -9,7 +9,7 @@ namespace Tallow {
 
 void TooltipPlantModel::SetSelectedPlantValue(const CombatUnitSelectionData& plant,
                                               const std::string& nameLocKey, TooltipState state) {
-    _unitId = -1;  // so that SetValue sets new texts: the old ones may be about plant food
+    _unitId = -1;  // makes SetValue set new texts, because the old ones may be about plant food
     SetValue(plant, plant.Progression.Level, nameLocKey, "UNIT_TOOLTIP_", state);
 }
 

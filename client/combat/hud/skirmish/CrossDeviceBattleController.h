@@ -20,7 +20,7 @@ class CrossDeviceBattleController final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    using Abandoned = Larkhill::Action<const std::string&>;  // with the battle's id
+    using Abandoned = Larkhill::Action<const std::string&>;  // the argument is the battle's id
 
     bool WasStartedOnAnotherDevice(const SkirmishInfo& skirmish) const;
     void AskToAbandon(const SkirmishInfo& skirmish, Abandoned onAbandoned, Larkhill::Action<> onCancel = {});

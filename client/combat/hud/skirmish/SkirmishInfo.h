@@ -12,13 +12,13 @@ namespace Tallow {
 struct SkirmishInfo {
     std::string InstanceId;
     int32_t ZombieLevel = 0, PlayerFacingDifficultyValue = 0;
-    int32_t CurrentStage = 1;  // starts at 1
+    int32_t CurrentStage = 1;  // 1 for the first stage
     int32_t StagesComplete = 0;
     bool IsInProgress = false, IsOnTheRoad = false, IsWeeklyBossBattle = false, IsMiniBossBattle = false;
     ::BattleGenerationParameters BattleGenerationParameters;
     std::vector<int32_t> ZombiePoolIds;
     int32_t WeeklyBossUnitId = 0, MiniBossUnitId = 0;
-    // These three are the skirmish's place in the town.
+    // These three are the skirmish's position in the town.
     std::string TileId;
     int32_t PositionInBlock = 0, BlockId = 0;
 

@@ -60,7 +60,7 @@ void PveBattleStarter::StartStage(const SkirmishInfo& skirmish, Larkhill::Callba
     _battleApi->StartBattle(skirmish.InstanceId, std::move(completed), std::move(error));
 }
 
-// Only a later stage continues from its saved state. Otherwise the state is reset, except for its metrics.
+// Returns the saved state for a stage after the first. Otherwise resets the state, except for its metrics.
 const GameInitState& PveBattleStarter::GetOrResetSavedState(const std::string& battleId, int32_t stageIndex) {
     const GameInitState* saved = _battleDataManager->GetBattleState(battleId);
     if (saved && stageIndex > 0 && stageIndex >= saved->BattleData().CurrentStageIndex()) return *saved;

@@ -31,7 +31,7 @@ class BattleDataManager final : public Larkhill::Object {
     void SaveBattleState(const GameInitState& state);                        // saves a copy
     const GameInitState* GetBattleState(const std::string& battleId) const;  // null if none is saved
     std::vector<const GameInitState*> GetSavedBattleStates() const;
-    int32_t GetCurrentStageIndex() const;  // of the active battle's saved state
+    int32_t GetCurrentStageIndex() const;  // returns the stage of the active battle's saved state
     void ClearBattleState(const std::string& battleId);
     void ClearBattleStates(const std::vector<std::string>& battleIds);
     void ClearAllSavedBattlesCheat();

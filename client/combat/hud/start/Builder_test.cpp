@@ -27,7 +27,7 @@ struct StartOfCombat : testing::Test {
     GroveNovaBattleGen::TrackBattleExtras extras;
 };
 
-TEST_F(StartOfCombat, BoostUsesAreThoseOnHandPlusTheFirstFreeSlot) {
+TEST_F(StartOfCombat, ABoostHasTheUsesOnHandPlusTheUsesOfItsFirstFreeSlot) {
     for (int32_t unitId : {120, 121, 122})
         database.MutableGlobalParameters()->MutableDefaultInCombatBoosts()->Add(unitId);
     for (auto [unitId, uses] : {std::pair{120, 1}, {120, 5}, {122, 1}}) {
@@ -44,7 +44,7 @@ TEST_F(StartOfCombat, BoostUsesAreThoseOnHandPlusTheFirstFreeSlot) {
     EXPECT_EQ(uses, (std::vector{3, 0, std::numeric_limits<int32_t>::max()}));
 }
 
-TEST_F(StartOfCombat, TheBattlesCascadeWinsOverTheTracks) {
+TEST_F(StartOfCombat, TheBattlesCascadeUnitOverridesThatOfTheTrack) {
     EXPECT_EQ(Build().CascadeMeterData().CascadeUnitId(), 1);
     extras.CascadeUnitId = 2;
     EXPECT_EQ(Build().CascadeMeterData().CascadeUnitId(), 2);

@@ -27,7 +27,7 @@ class BattleDefinitionProvider final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    const BattleElementaryDefinition* GetBattle(int32_t battleId) const;  // null if unknown
+    const BattleElementaryDefinition* GetBattle(int32_t battleId) const;  // null if the battle is unknown
     std::string GetBattleName(int32_t battleId) const;
     std::string GetBattleName(const std::string& battleId) const;
 

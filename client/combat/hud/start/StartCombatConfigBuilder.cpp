@@ -79,7 +79,7 @@ void StartCombatConfig::Builder::SetBattleType(::BattleType type) {
     _config->GameModeConfig = CreateGameModeConfig(type);
 }
 
-// Does nothing in a later stage, which has all bonuses of its battle type.
+// Does nothing after the first stage, because later stages have all bonuses of their battle type.
 void StartCombatConfig::Builder::SetDisabledBonuses(const INamedValueService& namedValues) {
     if (StageIndex() != 0) return;
     const std::pair<std::string_view, ScoreBonusType> throttles[] = {

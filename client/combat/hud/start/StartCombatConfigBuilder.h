@@ -31,7 +31,7 @@ class StartCombatConfig::Builder : public GroveNovaBattleGen::StartStateBuilder 
     void SetIntroNarrative(const TrackLevelIntroNarrative* narrative) { _config->IntroNarrative = narrative; }
     void SetBoard(Tallow::BoardAssetInfo board) { _config->BoardAssetInfo = std::move(board); }
     void SetDisabledBonuses(const INamedValueService& namedValues);
-    // The plants get the player's levels.
+    // Each plant gets the levels that the player has upgraded it to.
     void SetPlantTeam(const std::vector<const PlantInfo*>& team, int32_t teamIndex);
 
     void SetTownLevelForSandbox(int32_t level) { _state.MutableBattleData()->SetCurrentTownLevel(level); }

@@ -9,7 +9,7 @@ namespace Tallow {
 class IKestrelTracking;
 class INamedValueService;
 
-// Tells the tracking service of a battle whose generation went wrong, or took too long.
+// Reports to the tracking service if the generation of a battle had too many errors, or took too long.
 class BattleGenErrorReporter final : public Larkhill::Object {
     INJECTABLE();
 

@@ -38,7 +38,7 @@ class CombatStatsProvider final : public Larkhill::Object, public IInitializable
     void SetEnabled(bool isEnabled) { _isEnabled = isEnabled; }
 
     const std::string& BattleId() const { return _battleId; }
-    TeamBattleStatsData GetTeamBattleStats(int32_t plantId) const;  // zeros for a plant outside of the team
+    TeamBattleStatsData GetTeamBattleStats(int32_t plantId) const;  // zeros if the plant is not in the team
     const std::vector<TeamBattleStatsData>& GetTeamStats() const { return _teamStats; }
     // In the order in which each kind of zombie was first killed.
     const std::vector<ZombieBattleStatsData>& GetZombieStats() const { return _zombieStats; }
@@ -63,8 +63,7 @@ class CombatStatsProvider final : public Larkhill::Object, public IInitializable
     std::vector<ZombieBattleStatsData> _zombieStats;
 };
 
-// Logs each stage and the number of plants used in it, so that a tampered battle can be told from a played
-// one.
+// Logs each stage and the number of plants used in it, so that battles with forged results can be found.
 class CombatStatsMonitor final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -43,8 +43,8 @@ class DamageTypeTapDataProvider final : public UIDataProvider {
 };
 AUTHORED(DamageTypeTapDataProvider, UIDataProviderBase);
 
-// Provides the data of the damage type screen. The model that it receives belongs to a unit, so it uses a
-// model of its own for browsing.
+// Provides the data of the damage type screen. The screen opens with the DamageTypeModel that was tapped. If
+// the player then selects another damage type, the model _browsed shows it.
 class DamageTypeDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _dataTransfer, _gameData);
 

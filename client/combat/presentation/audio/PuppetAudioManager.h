@@ -14,7 +14,7 @@ class PuppetAudioManager final : public IPuppetAudioManager {
         : _soundManager(soundManager), _soundIds(soundIds) {}
 
     void PlayAudioEvent(int32_t eventId, Vector3 position, SceneObject& emitter);
-    float GetPanningLocationRtpcValue(Vector3 position) const;  // from 0 at the left to 100
+    float GetPanningLocationRtpcValue(Vector3 position) const;  // from 0 (left) to 100 (right)
     void SetMiniBossSwitch(const IPuppetAvatarView& puppet);
 
     void PlayPuppetAudioEvent(int32_t eventId, const IPuppetAvatarView& puppet) override;

@@ -12,7 +12,7 @@ using Avatars = PresentationTest;
 
 // If the environment variable PICTURES names a folder, saves four pictures of all units in each of their
 // actions.
-TEST_F(Avatars, EveryShippedUnitDoesAllThatItCanAndDies) {
+TEST_F(Avatars, EveryShippedUnitPlaysAllActionsAndFinishesItsDeath) {
     objects.Create("prefab.Board_LawnDemo");
     for (const std::string& figure : Engine::Assets::Addresses()) {
         if (!figure.starts_with("figure.")) continue;
@@ -65,7 +65,7 @@ TEST_F(Avatars, EveryShippedUnitDoesAllThatItCanAndDies) {
 }
 
 // The plant lunges at a target in the next lane, at an uneven frame rate.
-TEST_F(Avatars, ALungingPlantStandsInItsOwnCellAgainWhateverBreaksItOff) {
+TEST_F(Avatars, ALungingPlantReturnsToItsCellEvenIfTheLungeIsInterrupted) {
     UnitPuppet& plant = Spawn("prefab.gourdling", PLANTS, {2, 3});
     IUnitPuppetAvatarView& body = plant.UnitAvatar();
     body.Transform(1);
@@ -103,7 +103,7 @@ TEST_F(Avatars, ALungingPlantStandsInItsOwnCellAgainWhateverBreaksItOff) {
         }
 }
 
-TEST_F(Avatars, TheBarsOfALungingPlantGoAlong) {
+TEST_F(Avatars, TheBarsFollowALungingPlant) {
     UnitPuppet& plant = Spawn("prefab.gourdling", PLANTS, {2, 3});
     IUnitPuppetAvatarView& body = plant.UnitAvatar();
     body.Transform(1);
@@ -151,7 +151,7 @@ TEST_F(Avatars, AFlatUnitSwapsItsSpriteDropsItsEffectAndIsRemovedAtOnce) {
     EXPECT_TRUE(shows("disc"));
 }
 
-TEST_F(Avatars, AHostTakesTimePauseAndTurboFromTheBattleUntilItIsGone) {
+TEST_F(Avatars, AHostFollowsTheBattlesTimePauseAndTurboUntilItIsDestroyed) {
     auto& battle = Get<CombatGuiModel>();
     battle.CombatGuiData = std::make_shared<CombatSceneGuiData>();
     auto& host = *objects.Create("unit.Hosts_mabel").Get<UnitPuppetAvatarView>();

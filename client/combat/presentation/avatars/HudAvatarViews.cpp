@@ -1,4 +1,4 @@
-// The bodies that belong to the HUD rather than to the board. Only templates name them.
+// The bodies that belong to the HUD rather than to the board. Only templates use them.
 
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"

@@ -18,14 +18,15 @@ class IPuppetAvatarView : public Larkhill::GameComponent,
                           public ICombatManagedObject,
                           public IPuppetResourceSource {
   public:
-    Larkhill::Event<IPuppetAvatarView&> OnDied;  // when its death has been shown
+    Larkhill::Event<IPuppetAvatarView&> OnDied;  // raised when the avatar's death has been shown
 
     SceneObject& GetSceneNode() const { return Object(); }
     virtual void MoveTo(Vector3 position) { Object().SetPosition(position); }
-    virtual Vector3 GetPosition() const { return Object().Position(); }       // where it was last moved to
-    Vector3 GetPositionWithoutOffset() const { return Object().Position(); }  // where it is drawn
+    virtual Vector3 GetPosition() const { return Object().Position(); }       // the last target of MoveTo
+    Vector3 GetPositionWithoutOffset() const { return Object().Position(); }  // where the avatar is drawn
 
-    virtual Vector3 GetAttackVisualOffset() const { return {}; }  // where its projectiles start
+    // Returns the offset from the avatar to the start of its projectiles.
+    virtual Vector3 GetAttackVisualOffset() const { return {}; }
     virtual std::string GetProjectilePrefab([[maybe_unused]] const std::vector<std::string>& tags) const {
         return {};
     }

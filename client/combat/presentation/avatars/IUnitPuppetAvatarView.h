@@ -16,7 +16,7 @@ class TerrainTileView;
 using TallowSimCoreLib::Messaging::AttackCycleDuration;
 
 struct UnitDamageArgs {
-    float CurrentPercent = 1;  // what is left, from 0 to 1
+    float CurrentPercent = 1;  // the share of the health or armor that is left, from 0 to 1
     bool IsSelfDamage = false;
     DamageTypeMatchup Matchup = DamageTypeMatchup::Neutral;
 };
@@ -41,7 +41,7 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual void ResetVisuals() {}
     virtual void CleanupVfx() {}
     virtual void CleanupVisualNoiseForCelebration() { CleanupVfx(); }
-    virtual void CleanUp() {}  // called when its puppet releases it
+    virtual void CleanUp() {}  // called when the puppet releases the avatar
 
     // ---- What it does
 
@@ -66,7 +66,8 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual void Celebrate() {}
     virtual void CelebrateForever() {}
     virtual void PlayMood(HostMood) {}
-    virtual bool FollowsBattleTime() const { return false; }  // true: the owner must not update it
+    // If true, the avatar updates itself, and its owner must not update it.
+    virtual bool FollowsBattleTime() const { return false; }
     virtual void Transform([[maybe_unused]] int32_t transformationId) {}
     virtual void SetAnimationState([[maybe_unused]] int32_t stateId) {}
     virtual void TriggerVisualEvent([[maybe_unused]] int32_t eventId) {}
@@ -101,7 +102,7 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     // ---- Colours and effects
 
     virtual void AddGenericVisualModifier(VisualModifierType) {}
-    // For a modifier that the unit already had when it appeared.
+    // Called for a modifier that the unit already had when it appeared.
     virtual void InitializeGenericVisualModifier(VisualModifierType) {}
     virtual void RemoveGenericVisualModifier(VisualModifierType) {}
     virtual void AddStatusVisualModifier(VisualStatusType) {}
@@ -122,7 +123,7 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual TargetPatternViewConfig GetTargetPatternViewConfig(AbilityAnimationType) const { return {}; }
     virtual TargetPatternViewConfig GetTargetPatternViewConfigForDrag() const { return {}; }
 
-    // ---- Facing, size and places
+    // ---- Facing, size and positions
 
     virtual void SetOrientation(DirectionType) {}
     virtual DirectionType GetOrientation() const { return DIRECTION_TYPE_NONE; }
@@ -132,17 +133,17 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual void SetScaleImmediate(float) {}
     virtual float GetScale() const { return 1; }
     virtual PuppetSize GetSize() const { return PuppetSize::None; }
-    virtual void SetVisualOffset(Vector3) {}  // from the next move on
+    virtual void SetVisualOffset(Vector3) {}  // takes effect at the next move
     virtual Vector3 GetVisualOffset() const { return {}; }
-    virtual void SetHeightAboveFloor(float) {}  // in a jump; the shadow stays on the floor
+    virtual void SetHeightAboveFloor(float) {}  // lifts a jumping unit, but not its shadow
     virtual Vector3 GetCoveredOffset() const { return {}; }
     virtual Vector3 GetImpactVfxOffset() const { return {}; }
-    // True if the line of sight hits the unit's picture.
+    // True if the line of sight hits one of the unit's sprites.
     virtual bool IsSeenAlong(const Engine::Ray&) const { return false; }
     virtual Vector3 GetUiPosition() const { return GetPosition(); }
     virtual Vector3 GetPositionForMoveUI() const { return GetPosition(); }
     virtual bool IsHealthBarHidden() const { return true; }
-    // Returns null unless the unit is a piece of terrain. Updates the tile's cell.
+    // Returns null unless the unit is a piece of terrain. Also updates the cell that is stored in the tile.
     virtual TerrainTileView* TryGetTerrainTileView() { return nullptr; }
 };
 

@@ -35,8 +35,8 @@ void SunPuppetAvatarView::SpawnFromUnit(Vector3 place, const CombatCameraUtils& 
     _move = Engine::Tweens::Jump(Object(), _landing, kHeight, 1, kSeconds).SetEase(Engine::Ease::OutBounce);
 }
 
-// Finds a place on the lawn where the sun does not overlap others, so that each can be seen and tapped by
-// itself. If the lane is full, looks behind it. The given place may be left of the lawn, where plants can
+// Finds a position on the lawn where the sun does not overlap others, so that each sun can be seen and tapped
+// by itself. If the lane is full, searches behind it. `place` may be left of the lawn, where plants can
 // stand, too.
 Vector3 SunPuppetAvatarView::FreePlaceNear(Vector3 place, const CombatCameraUtils& ground) const {
     constexpr float kWidth = 0.65f, kTooNear = 0.64f, kStep = 0.05f;

@@ -31,8 +31,8 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
 
   private:
     struct SunLayeringProperties {
-        float YStart = 0;             // below this height it is drawn over the units
-        float CameraZAxisOffset = 0;  // how far its sprite is shifted to draw it over the units
+        float YStart = 0;             // below this height the sun is drawn over the units
+        float CameraZAxisOffset = 0;  // how far the sprite is shifted to draw it over the units
         Ref<SceneObject> SpriteObject;
 
         template <class T>
@@ -50,7 +50,7 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
     SunLayeringProperties _sunLayeringProperties;
     Ref<ProgrammaticAnimation> _sunFadeInOutAnimation, _rotationAnimation;
 
-    Engine::Tween _move;  // its fall or its hop
+    Engine::Tween _move;  // the sun's fall or hop
     Vector3 _landing;     // where _move ends
     bool _isLayeredAboveUnits = false;
 };

@@ -33,7 +33,8 @@ void ProjectilePuppetAvatarView::Initialize(IVfxSystem& vfxSystem, IPuppetAudioM
     _vfxSystem = &vfxSystem;
     _puppetAudioManager = &puppetAudioManager;
     _programmaticAnimations.Play();
-    // The last flight may have been in turbo, and nothing else sets the speed of a deflected projectile.
+    // Reset the speed, because the last flight may have been in turbo, and nothing else sets the speed of a
+    // deflected projectile.
     SetGlobalAnimationSpeed(1);
     Resume();
     SetIsConsumedProjectile(false);

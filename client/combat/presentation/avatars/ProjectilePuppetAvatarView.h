@@ -39,7 +39,7 @@ class ProjectilePuppetAvatarView final : public IPuppetAvatarView {
         f("_ignoreSpeedChanges", &T::_ignoreSpeedChanges);
     }
 
-    static ProjectilePuppetAvatarView& Of(SceneObject& object);  // adds one if the template has none
+    static ProjectilePuppetAvatarView& Of(SceneObject& object);  // adds the view if the template has none
 
     void Initialize(IVfxSystem& vfxSystem, IPuppetAudioManager& puppetAudioManager);
     void SetVisualOffset(Vector3 offset) { _visualOffset = offset; }
@@ -93,7 +93,7 @@ class ProjectilePuppetAvatarView final : public IPuppetAvatarView {
     PuppetPositionTweener _positionTweener;
     IVfxSystem* _vfxSystem = nullptr;
     IPuppetAudioManager* _puppetAudioManager = nullptr;
-    std::vector<Vector3> _defaultScales;  // of the mirrored parts
+    std::vector<Vector3> _defaultScales;  // the scales of the parts before they are mirrored
     Vector3 _visualOffset;
     Ref<IUnitPuppetAvatarView> _target;
 };

@@ -219,7 +219,7 @@ void UnitPuppetAvatarView::OnStartMoveToTarget(const MoveToTargetArgs& args) {
 }
 
 void UnitPuppetAvatarView::OnAnimationWillPlay() {
-    constexpr float kSecondsHome = 0.15f;  // shorter than the crouch before the next lunge
+    constexpr float kSecondsHome = 0.15f;  // must be shorter than the crouch before the next lunge
     _scaleController.FlipQueuedRequest();
     if (_lungesFrom)
         _positionTweener.SetTargetPosition(*std::exchange(_lungesFrom, std::nullopt), kSecondsHome, 0);

@@ -126,7 +126,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
 
     void FlipMovementDirection(bool queueUntilNextAnimation) override;
     void MoveTo(Vector3 position) override;
-    // Returns the unit's own place, even while it lunges.
+    // While the unit lunges, returns the position from which it started.
     Vector3 GetPosition() const override {
         return _lungesFrom.value_or(_positionTweener.Destination()) - _visualOffset;
     }
@@ -135,7 +135,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
     void SetHeightAboveFloor(float height) override;
     Vector3 GetAttackVisualOffset() const override { return _shootOrigin + _visualOffset; }
     Vector3 GetCoveredOffset() const override { return _coveredOffset; }
-    // Returns a place that follows the unit when it lunges.
+    // Returns a position that follows the unit when it lunges.
     Vector3 GetUiPosition() const override { return Object().Position() - _visualOffset + _uiOffset; }
     Vector3 GetPositionForMoveUI() const override { return GetPosition() + _positionForMoveUI; }
     bool IsSeenAlong(const Engine::Ray& sight) const override;

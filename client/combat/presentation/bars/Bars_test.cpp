@@ -47,7 +47,7 @@ TEST_F(Bars, MarksStandForHealth) {
     }
 }
 
-TEST_F(Bars, ShowOnlyForAReason) {
+TEST_F(Bars, HealthArmorDialAndBadgeShowOnlyWhenNeeded) {
     UnitPuppet& walker = Spawn("prefab.bolster", ZOMBIES, {2, 6}, {.CombinedArmor = {200, 200}});
     auto shown = [&] {
         std::string parts;
@@ -70,7 +70,7 @@ TEST_F(Bars, ShowOnlyForAReason) {
     EXPECT_EQ(shown(), "health armor badge ");
 }
 
-TEST_F(Bars, TheIconAnswersEachKindOfHitAndComesToRest) {
+TEST_F(Bars, TheDamageTypeIconMovesDifferentlyForEachKindOfHit) {
     using enum DamageTypeMatchup;
     UnitPuppet& walker = Spawn("prefab.bolster", ZOMBIES, {2, 6});
     const SceneObject& icon = *walker.UiView()->GetSceneNode()->Find("shake");

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// The keys of a damage type's pictures and texts.
+// The keys of a damage type's images and texts.
 struct DamageTypeStringKeys {
     std::string IconPath, FlatIconPath, NameLocKey, DescriptionLocKey, IconImageName, FlatIconImageName,
         NavActionName;

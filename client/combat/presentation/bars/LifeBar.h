@@ -21,8 +21,8 @@ class LifeBar {
         f("_majorHashMarks", &T::_majorHashMarks)("_minorHashMarks", &T::_minorHashMarks);
     }
 
-    // Each mark stands for hashMarkValue points, and every majorHashMarkInterval-th is major. Above
-    // visibleMinorHashMarkLimit marks, only the major ones show.
+    // Each mark stands for hashMarkValue points, and every majorHashMarkInterval-th mark is major. If there
+    // are more than visibleMinorHashMarkLimit marks, only the major ones show.
     void Initialize(int32_t hashMarkValue, int32_t majorHashMarkInterval, int32_t maxHashMarks,
                     int32_t visibleMinorHashMarkLimit);
     void SetActive(bool isActive);
@@ -41,7 +41,7 @@ class LifeBar {
     Ref<Engine::UIImage> _fill;
     Engine::Color _baseFillColor, _effectiveDamageFlashColor, _ineffectiveDamageFlashColor;
     float _flashTime = 0;
-    Marks _majorHashMarks, _minorHashMarks;  // the first mark of each list is copied for more
+    Marks _majorHashMarks, _minorHashMarks;  // the first mark of each list is the template for more marks
 
     int32_t _hashMarkValue = 0, _majorHashMarkInterval = 0, _maxHashMarks = 0, _visibleMinorHashMarkLimit = 0;
     Engine::Tween _flash;

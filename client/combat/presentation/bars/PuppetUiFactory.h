@@ -12,7 +12,7 @@ namespace UiContainerFactory {
 SceneObject& CreateWorldSpaceUiContainer(ICombatObjectLifeCycleManager& objectSpawner);
 }  // namespace UiContainerFactory
 
-// A boss has no bars over it: its health goes to the HUD.
+// Shows a boss's health in the HUD, because a boss has no bars over it.
 class BossPuppetUiView final : public IPuppetUiView {
   public:
     void SetUnit(const UnitDefinition& boss);

@@ -37,7 +37,7 @@ void PuppetUiView::Initialize(const GenericVisualConfig& config, int32_t playerL
     if (!_damageTypeIcon) return;
     _damageTypeIcon->SetSprite(config.GetDamageTypeIcon(
         DamageTypeStringKeyLookup::GetStringKeys(damageTypeAlias).FlatIconImageName));
-    // Treat a type without a picture as normal, or else its icon would be a white square.
+    // Treat a type without an icon as normal, or else a white square would be shown.
     _isNormalDamageType =
         damageTypeAlias == DamageTypeStringKeyLookup::NoneDamageTypeAlias || !_damageTypeIcon->Sprite();
 }

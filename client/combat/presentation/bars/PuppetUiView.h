@@ -85,7 +85,7 @@ class PuppetUiView final : public Engine::Component, public IPuppetUiView {
     void UpdateHasTakenDamage();
 
     LifeBar _healthBar, _armorBar;
-    Vector3 _offset;  // along the camera's axes
+    Vector3 _offset;  // from the unit to the bars, along the camera's axes
     RenderSpace _renderSpace = RenderSpace::WorldSpace;
     Ref<SceneObject> _promotionIconRoot;
     std::vector<GrowthTimerId> _growthTimers;

@@ -1,4 +1,4 @@
-// Components for the cameras of screens and scenes. Only templates name them.
+// Components for the cameras of screens and scenes. Only templates use them.
 
 #include <cmath>
 
@@ -46,7 +46,7 @@ class CameraTrackFollower final : public Engine::Component {
 };
 AUTHORED(CameraTrackFollower);
 
-// Sets the position of the CameraTrackFollower on its object.
+// Passes the model's value to the CameraTrackFollower on the same object, as its position on the track.
 class CameraTrackBinder final : public UIBinderBase<FloatModel> {
     void Refresh() override {
         if (const float position = DataContext()->AsFloat(); !std::isnan(position))
@@ -55,8 +55,8 @@ class CameraTrackBinder final : public UIBinderBase<FloatModel> {
 };
 AUTHORED(CameraTrackBinder);
 
-// Sits on an object along the track. When its first key becomes true, moves its second key, the camera's
-// position on the track, to that object.
+// Moves the camera along its track to the object that has this binder, when the binder's first key becomes
+// true. Writes the camera's position on the track, from 0 to 1, to the second key.
 class CameraFocusBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -94,7 +94,7 @@ class CameraFocusBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(CameraFocusBinder);
 
-// Saves what the main camera sees when S is pressed.
+// When S is pressed, saves what the main camera sees.
 class CameraCapture final : public Engine::Component {
   public:
     template <class T>

@@ -60,7 +60,7 @@ TEST_F(Cameras, ShotsCompleteWithoutAnAdjuster) {
     EXPECT_EQ(completions, 1);
 }
 
-TEST_F(Cameras, EveryCellGoesToTheScreenAndBackInAnyWindow) {
+TEST_F(Cameras, ConvertEveryCellToTheScreenAndBackInAnyWindow) {
     BoardInclineMap::InclinesByColumn inclines;
     inclines[3] = SLOPE_UP_RIGHT_TO_LEFT;
     BoardInclineMap ground;

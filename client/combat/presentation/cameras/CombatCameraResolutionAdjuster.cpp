@@ -7,7 +7,8 @@ namespace Tallow {
 
 AUTHORED(CombatCameraResolutionAdjuster);
 
-static constexpr float kMostOffCentre = 0.75f;  // the same as on a 4:3 screen
+// How far the camera may stand left of the lawn's centre: as far as on a 4:3 screen.
+static constexpr float kMostOffCentre = 0.75f;
 
 CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjustedProperties(
     const Engine::Camera& camera, float xRotation, float yPosition) {
@@ -17,7 +18,7 @@ CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjus
     const float wantedWidth =
         BoardWorldSize.x + _desiredRightEdgeOffsetInTiles + _desiredLeftEdgeOffsetInTiles;
     const float tilt = xRotation * Engine::kRadiansPerDegree;
-    // The top of a hill comes no nearer to the screen's upper edge than a flat lawn does.
+    // Zoom out for a hill, so that its top is no nearer to the screen's upper edge than a flat lawn is.
     const float hill = HighestFloor / (BoardWorldSize.z * std::tan(tilt));
     const float size = std::max(wantedWidth / _aspect / 2, _minimumZoom * (1 + hill));
 

@@ -17,7 +17,7 @@ class CombatCameraResolutionAdjuster final : public Engine::Component {
 
     float HighestFloor = 0;  // the height of the board's highest cells
 
-    Larkhill::Event<> OnReapply;  // the window has changed its shape: frame the camera again
+    Larkhill::Event<> OnReapply;  // raised when the window has changed its shape: frame the camera again
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -43,7 +43,7 @@ class CombatCameraResolutionAdjuster final : public Engine::Component {
     OffsetByAspectRatio _bottomUiOffsetByAspectRatio;
 
     Ref<const Engine::Camera> _camera;
-    float _aspect = 0;  // for which the camera was last framed
+    float _aspect = 0;  // the aspect ratio for which the camera was last framed
 };
 
 }  // namespace Tallow

@@ -14,19 +14,19 @@ namespace Tallow {
 
 class ScreenShakeController;
 
-// Converts between the screen and the board. Points of the screen are pixels from its lower left.
+// Converts between the screen and the board. Screen positions are in pixels from the lower left corner.
 class CombatCameraUtils {
   public:
     explicit CombatCameraUtils(Engine::Camera* camera) : _mainCamera(camera) {}
 
-    Engine::Camera* MainCamera() const;  // the engine's main camera if the battle's is destroyed
+    Engine::Camera* MainCamera() const;  // returns the engine's main camera if the battle's is destroyed
     Tallow::ScreenShakeController* ScreenShakeController() const;
     void SetElevation(const TallowSimCoreLib::Game::BoardElevationModel* inclineMap);
 
     float GetFloorHeight(Vector3 worldPosition) const;
 
     // These return 0, 0, 0 without a camera.
-    Vector3 ScreenToWorldPosition(Vector3 screenPosition) const;  // on the floor, also of a raised column
+    Vector3 ScreenToWorldPosition(Vector3 screenPosition) const;  // returns a position on the floor or a hill
     Vector3 WorldToScreenPosition(Vector3 worldPosition) const;
     Vector3 RayCast(Vector3 screenPosition, const Engine::Plane& plane) const;
 

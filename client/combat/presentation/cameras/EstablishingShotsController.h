@@ -13,8 +13,8 @@ struct EstablishingShotsConfig;
 class EstablishingShotsPlayer;
 class INamedValueService;
 
-// Plays the camera shots of a garden: the opening, which ends at the camera's place for the battle, and the
-// celebration of a win.
+// Plays the camera shots of a garden: the opening, which ends at the camera's position for the battle, and
+// the celebration of a win.
 class EstablishingShotsController final : public Larkhill::Object {
   public:
     EstablishingShotsController(BoardView& boardView, const CombatCameraUtils& cameraUtils,
@@ -29,7 +29,7 @@ class EstablishingShotsController final : public Larkhill::Object {
     void PlayCelebrationMoment();
     void SkipShot();
     void Stop();
-    void AdjustCamera();  // moves the camera at once to its place for the battle
+    void AdjustCamera();  // moves the camera at once to its position for the battle
 
   private:
     void MakePlayer(std::shared_ptr<const EstablishingShotsConfig> config);

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// Flies the camera's rig, which is its parent, through a list of shots.
+// Moves the camera's rig, which is the parent of the camera, through a list of shots.
 class EstablishingShotsPlayer final : public Larkhill::Object {
   public:
     // setHinged: called with true for an orthographic shot, and with false for a perspective one.
@@ -16,11 +16,12 @@ class EstablishingShotsPlayer final : public Larkhill::Object {
                             std::function<void(bool)> setHinged);
     ~EstablishingShotsPlayer() override { Stop(); }
 
-    // adjustLastShot: adds a shot that ends at the camera's place for the battle.
+    // adjustLastShot: adds a shot that ends at the camera's position for the battle.
     void Play(bool adjustLastShot, Larkhill::Callback<> onComplete);
     void SkipShot();
-    void Stop() { _coroutine.Stop(); }  // without calling onComplete
-    void AdjustCamera();                // at once, and again whenever the window changes its shape
+    void Stop() { _coroutine.Stop(); }  // does not call onComplete
+    // Moves the camera to its position for the battle, at once and whenever the window changes its shape.
+    void AdjustCamera();
 
   private:
     using Framing = CombatCameraResolutionAdjuster::Framing;

@@ -9,7 +9,7 @@ namespace Tallow {
 
 class GameEventManager;
 
-// Sits on the camera's own object, and moves it around its place in the rig by the sum of all shakes.
+// Sits on the camera's own object, and shifts it within the rig by the sum of all running shakes.
 class ScreenShakeController final : public Larkhill::GameComponent {
     INJECTABLE();
 

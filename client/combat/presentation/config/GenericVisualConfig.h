@@ -23,7 +23,7 @@ enum class ScreenShakeLevel : int32_t { Small, Medium, Large };
 class ScreenShakeConfig {
   public:
     float LengthInSeconds = 0, MaxIntensity = 0;
-    Engine::Curve IntensityCurve;  // its time is in seconds, not from 0 to 1
+    Engine::Curve IntensityCurve;  // the curve's time is in seconds, not from 0 to 1
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -54,7 +54,7 @@ struct GenericVisualConfig final : public Engine::Asset,
     template <class T>
     static void Fields(Engine::FieldList<T>& f);
 
-    // How far units stand from the middle of their lane
+    // How far units stand from the middle of their lane.
     float DefaultPlantZOffset = 0, DefaultZombieZOffset = 0, RandomDefaultZombieOffset = 0,
           BossZombieZOffset = 0;
     std::vector<float> AlternatingPlantZOffsets;
@@ -123,7 +123,7 @@ struct GenericVisualConfig final : public Engine::Asset,
 
     std::shared_ptr<const Engine::SpriteAtlas> _damageTypeAtlas;
     UnitStateColorConfig _chillStateColorConfig, _freezeStateColorConfig, _cheatEnemyImmunityStateColorConfig;
-    std::vector<PlayerLevelToHashMarkValue> _playerLevelToHashMarkValues;  // by ascending level
+    std::vector<PlayerLevelToHashMarkValue> _playerLevelToHashMarkValues;  // sorted by ascending level
     std::string _freezeVFXId, _stunVFXId, _butterVfxId, _snotVfxId, _promotionPersistentVFXId, _stealthVfxId;
     std::string _speedUpVFXId, _speedUpStatusVFXId, _speedDownVFXId, _speedDownStatusVFXId;
     std::string _damageResistanceUpVFXId, _damageResistanceUpStatusVFXId;

@@ -11,7 +11,7 @@ namespace Tallow {
 // The part of GenericVisualConfig that avatars need. This base class is neutral: no effects, and no colours.
 class IGenericVisualConfig {
   public:
-    static const IGenericVisualConfig& Null();  // for avatars outside of a battle
+    static const IGenericVisualConfig& Null();  // used by avatars outside of a battle
 
     virtual ~IGenericVisualConfig() = default;
 

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// Turns one colour into another, channel by channel and without clamping. By default it adds white.
+// Adds a colour to the base colour, or multiplies the two, channel by channel and without clamping. By
+// default it adds white.
 struct UnitColorMultiplierConfig {
     Engine::Color ColorAdd;
     int32_t ColorAddMultiplier = 1;

@@ -32,7 +32,7 @@ struct CutSceneTalkingHead {
 class ICutSceneTalkingHeads {
   public:
     virtual void ShowMessage(const CutSceneTalkingHead& speech, Larkhill::Callback<> onTapped) = 0;
-    virtual void ClearViews() = 0;  // without calling back
+    virtual void ClearViews() = 0;  // removes the speech without calling onTapped
 };
 
 // Sits on the root of a cut scene's template. Each clip event with the text "ShowTalkingHead" starts the next

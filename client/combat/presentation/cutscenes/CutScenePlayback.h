@@ -19,7 +19,7 @@ class CutScenePlayback final : public Larkhill::Object {
     bool IsShowingTalkingHead() const { return _isShowingTalkingHead; }
 
   private:
-    // A clip, and the times at which it starts speeches. It may keep playing during a speech.
+    // A clip, and the times at which it starts speeches. The clip may keep playing during a speech.
     struct TalkingHeadAnimation {
         Ref<Engine::ClipPlayer> Player;
         float Length = 0, RunTime = 0;

@@ -43,7 +43,7 @@ void CutSceneService::Load(const std::string& address, IAssetManager::OnHandle o
     auto fail = [onFailed = std::move(onFailed)](const ResourceError&) mutable { onFailed(); };
     ResourceLoadRequest request =
         _assetManager->GetAsset(address, std::move(onLoaded), std::move(fail), false);
-    // Don't replace the active request if this one is done: its callback may have started the next request.
+    // Don't store a request that is done already, because its callback may have stored the next request here.
     if (!request.IsDone()) _activeLoadRequest = request;
 }
 
@@ -138,7 +138,7 @@ void CutSceneService::PlayNextCutScene() {
 }
 
 void CutSceneService::PlayTransition() {
-    // Load the next cut scene meanwhile, so that it waits in the cache.
+    // Load the next cut scene into the cache during the transition.
     const std::vector<std::string>& scenes = _sequence->Config->CutsceneSequenceInOrder;
     if (_sequence->NextIndex < scenes.size() && _assetManager->DoesAssetExist(scenes[_sequence->NextIndex]))
         _sequence->Preload = _assetManager->GetAsset(

@@ -79,7 +79,7 @@ class CutSceneService final : public Larkhill::Object,
     std::optional<Sequence> _sequence;
     ResourceLoadRequest _activeLoadRequest;
     ResourceHandle _resourceHandle;
-    std::optional<CutScenePlayback> _playback;  // of a cut scene, or of a transition
+    std::optional<CutScenePlayback> _playback;  // plays a cut scene or a transition
     std::optional<float> _transitionTimeLeft;
     Larkhill::Callback<> _onPlaybackFinished;
     Ref<SceneObject> _cutToBlackBackground;

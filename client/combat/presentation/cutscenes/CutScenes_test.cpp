@@ -69,7 +69,7 @@ TEST_F(CutScenes, ASingleSceneWaitsForItsSpeechesAndLeavesTheInputFree) {
     EXPECT_FALSE(IsInputBlocked());
 }
 
-TEST_F(CutScenes, AClipThatKeepsPlayingDuringASpeechStillStartsTheNextOne) {
+TEST_F(CutScenes, AClipThatKeepsPlayingDuringASpeechStillStartsTheNextSpeech) {
     Engine::Assets::AddJson("test.talksClip", R"({"type": "Clip", "length": 2, "events": [
         {"time": 0.5, "call": "Cue", "text": "ShowTalkingHead"},
         {"time": 1.5, "call": "Cue", "text": "ShowTalkingHead"}]})");
@@ -114,7 +114,7 @@ TEST_F(CutScenes, EveryWayOutOfASequenceCallsBackOnceAndFreesTheInput) {
     EXPECT_EQ(finishes, 4);
 }
 
-TEST_F(CutScenes, NothingThatIsLoadingAtAResetBegins) {
+TEST_F(CutScenes, ASequenceThatIsLoadingAtAResetNeverStarts) {
     for (int frames : {0, 1, 2}) {
         Service().PlayCutSceneSequence("test.twice", Count());
         Settle(frames);

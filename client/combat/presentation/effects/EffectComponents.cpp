@@ -1,4 +1,4 @@
-// Components for the templates of effects and scenes. Only templates name them.
+// Components for the templates of effects and scenes. Only templates use them.
 
 #include "client/combat/presentation/Names.h"
 #include "client/content/audio/GameSoundManager.h"
@@ -137,7 +137,7 @@ AUTHORED(SimpleVfxController);
 class PinataVfxController final : public SimpleVfxController {};
 AUTHORED(PinataVfxController);
 
-// Sets global shader variables to its values in each frame.
+// Copies its values to the global shader variables in each frame.
 class GlobalShaderVariables final : public Engine::Component {
   public:
     template <class T>

@@ -28,7 +28,7 @@ TEST_F(Effects, LastAsLongAsTheirParticlesAndMayStartLater) {
     }
 }
 
-TEST_F(Effects, TilesStayOnTheBoardAndGiveTheirDelayBack) {
+TEST_F(Effects, TiledCopiesStayOnTheBoardAndLoseTheirDelayInThePool) {
     VFXSpawnParameters lane{"vfx.test", {1.5f, 0, 0}};
     lane.Tiling = {.TileLeft = true,
                    .TileRight = true,
@@ -66,7 +66,7 @@ TEST_F(Effects, TilesFollowTheGroundOfAHill) {
     EXPECT_GT(highest, lane.SpawnRoot.y);
 }
 
-TEST_F(Effects, AUnitCannotDestroyTheNextUserOfItsEffect) {
+TEST_F(Effects, AnOldHandleCannotMoveOrDestroyAReusedEffect) {
     IUnitPuppetAvatarView& unit = Spawn("prefab.nodder", ZOMBIES, {}).UnitAvatar();
     unit.AttachPermanentVfx("vfx.test", VisualModifierType::TerrainEffect);
     effects.DestroyAllVfx();

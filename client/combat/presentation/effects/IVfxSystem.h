@@ -12,11 +12,12 @@ namespace Tallow {
 class ICombatObjectLifeCycleManager;
 class VFXController;
 
-// Repeats an effect in rows that start at its spawn position and end at the edge of the board.
+// Repeats an effect in rows that start at its spawn position, and end at MaxTileDistance or at the edge of
+// the board.
 struct VfxTilingParameters {
     bool TileLeft = false, TileRight = false, TileUp = false, TileDown = false;
     float TileStep = 0, MaxTileDistance = 0;
-    float SpawnDelayIncrement = 0;  // seconds for each step
+    float SpawnDelayIncrement = 0;  // seconds by which each copy starts later than the one before
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -29,7 +30,7 @@ struct VfxTilingParameters {
     bool IsTiled() const { return (TileLeft || TileRight || TileUp || TileDown) && TileStep > 0; }
 };
 
-// Most callers give the first two: SpawnVfx({id, position}).
+// Most callers set only the first two members: SpawnVfx({id, position}).
 struct VFXSpawnParameters {
     std::string VFXId;
     Vector3 SpawnRoot;
@@ -40,11 +41,12 @@ struct VFXSpawnParameters {
     Vector3 SourceSceneObjectWorldPosition = {};
     float Scale = 1;
     VfxTilingParameters Tiling = {};
-    PuppetEvent VisualEventId = PuppetEvent::ResetVisuals;  // ResetVisuals: for no event
+    // The event that spawned the effect, or ResetVisuals if there is none.
+    PuppetEvent VisualEventId = PuppetEvent::ResetVisuals;
 };
 
-// One spawned effect: a pooled object, or all copies of a tiled one. Destroy forgets these objects, so that a
-// handle that is still kept cannot harm their next user.
+// One spawned effect: a pooled object, or all copies of a tiled effect. After Destroy, this controller no
+// longer affects these objects, which may belong to another effect by then.
 class CompositeVfxController {
   public:
     explicit CompositeVfxController(PuppetEvent visualEventId = PuppetEvent::ResetVisuals)
@@ -53,7 +55,7 @@ class CompositeVfxController {
     const PuppetEvent VisualEventId;
 
     void AddVfx(VFXController& vfx);
-    SceneObject* GetSceneNode() const;  // null unless it is a single object
+    SceneObject* GetSceneNode() const;  // null unless the effect is a single object
     bool IsComplete() const;
 
     void UpdateFromGameTimer(float deltaTime);
@@ -71,12 +73,12 @@ class CompositeVfxController {
     std::vector<Ref<VFXController>> _vfxInstances;
 };
 
-using VfxHandle = std::shared_ptr<CompositeVfxController>;  // an IVfxSystem never returns an empty one
+using VfxHandle = std::shared_ptr<CompositeVfxController>;  // an IVfxSystem never returns a null handle
 
 // Spawns effects. This base class spawns nothing.
 class IVfxSystem {
   public:
-    static IVfxSystem& Null();  // for avatars outside of a battle
+    static IVfxSystem& Null();  // used by avatars outside of a battle
 
     virtual ~IVfxSystem() = default;
 
@@ -89,7 +91,7 @@ class IVfxSystem {
         return std::make_shared<CompositeVfxController>();
     }
     virtual void DestroyPermanentVfx(VfxHandle) {}
-    virtual void DestroyPermanentVfx(PuppetEvent) {}  // all effects that were spawned for that event
+    virtual void DestroyPermanentVfx(PuppetEvent) {}  // destroys all effects that the event has spawned
 };
 
 }  // namespace Tallow

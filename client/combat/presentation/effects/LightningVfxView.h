@@ -28,13 +28,14 @@ class LightningVfxView final : public Engine::Component {
   private:
     struct LightningArc {
         Engine::LineRenderer* Line;
-        float LifeSpanTime = 0;  // until the arc gets a new shape
+        float LifeSpanTime = 0;  // seconds until the arc gets a new shape
     };
 
     void GenerateArc(LightningArc& arc) const;
 
-    Vector3 _offset;                     // of both ends, along the camera's axes
-    int32_t _minArcs = 4, _maxArcs = 5;  // shows one fewer than a random number from this range
+    Vector3 _offset;  // shifts both ends of the arcs along the camera's axes
+    // The number of arcs is random, from _minArcs - 1 to _maxArcs - 2.
+    int32_t _minArcs = 4, _maxArcs = 5;
     int32_t _minSegments = 10, _maxSegments = 50;
     float _minDisplacementFrac = 0, _maxDisplacementFrac = 0.5f;
     float _minArcWidth = 0.1f, _maxArcWidth = 0.5f, _minArcTime = 0.1f, _maxArcTime = 0.3f;

@@ -17,7 +17,8 @@ float ParticleSystemController::GetMaxDuration() const {
     return duration;
 }
 
-// Pauses by a speed of 0, because an emitter that is played again would repeat its burst.
+// Sets the speed to 0 instead of stopping the emitters: an emitter that is played again would repeat its
+// burst.
 void ParticleSystemController::Pause() {
     _isPaused = true;
     UpdateSpeed();

@@ -26,7 +26,7 @@ class VFXController final : public Larkhill::GameComponent,
         f("_soundBank", &T::_soundBank)("_shouldApplySubEmitterHackFix", &T::_shouldApplySubEmitterHackFix);
     }
 
-    void Initialize(const VFXSpawnParameters& parameters, Vector3 visualOffset);  // call at each spawn
+    void Initialize(const VFXSpawnParameters& parameters, Vector3 visualOffset);  // call this at each spawn
     void Destroy(ICombatObjectLifeCycleManager& lifeCycleManager);
 
     void UpdateFromGameTimer(float deltaTime);
@@ -38,7 +38,7 @@ class VFXController final : public Larkhill::GameComponent,
     void SetScale(float scale);
     void AddToParticleSpawnDelay(float delay);
     void MoveTo(Vector3 position);
-    void AddToVisualOffset(Vector3 offset) { _visualOffset += offset; }  // from the next move on
+    void AddToVisualOffset(Vector3 offset) { _visualOffset += offset; }  // takes effect at the next move
 
     void AddResourceIds(std::set<std::string>& resourceIds) const override;
     void OnReturnToPool() override { _programmaticAnimations.Stop(); }
@@ -48,8 +48,10 @@ class VFXController final : public Larkhill::GameComponent,
     void Place(Vector3 position);
     void ColorUnitParts(Engine::Color color);
 
-    float _selfDestructTime = 0;                                   // 0: the longest life of its particles
-    std::vector<Ref<Engine::ParticleEmitter>> _unitPartParticles;  // they take the unit's colour and size
+    // If 0, the effect lives as long as its longest-lived particle.
+    float _selfDestructTime = 0;
+    // These emitters take the unit's colour and size.
+    std::vector<Ref<Engine::ParticleEmitter>> _unitPartParticles;
     bool _scalePartsToUnitSize = false;
     std::vector<Ref<SceneObject>> _spawnPartsToHideWhenInitialized;
     TallowAudioEvent _audioId, _audioExitId;

@@ -1,4 +1,4 @@
-// The components with which a unit's template plays its sounds. Only templates name them.
+// The components with which a unit's template plays its sounds. Only templates use them.
 
 #include "client/combat/presentation/audio/IPuppetAudioManager.h"
 #include "client/combat/presentation/handlers/PuppetStateChangeController.h"
@@ -56,7 +56,7 @@ class PuppetAudioPlayer final : public Engine::Component,
 };
 AUTHORED(PuppetAudioPlayer);
 
-// Sets switches of the unit's sounds as its look changes.
+// Sets an audio switch for each visual event that has one, so that the unit's sounds fit its new look.
 class PuppetAudioSwitchSetter final : public Engine::Component,
                                       public IPuppetVisualEventHandler,
                                       public IPuppetAudioHandler {

@@ -35,7 +35,7 @@ TEST_F(Handlers, EachThresholdRaisesItsEventOnce) {
     }
 }
 
-TEST_F(Handlers, ATileShowsTheFirstEdgeThatFitsAndComesBackWhole) {
+TEST_F(Handlers, ATerrainTileShowsTheFirstFittingEdgeAndHasAllEdgesWhenReused) {
     Engine::Assets::AddJson("test.tile",
                             R"({"components": [{"type": "TerrainTileView", "_terrainEdgeSelectors": ["@"]},
         {"type": "TerrainEdgeSelector", "Edges": [{"Image": "@corner", "Top": true, "Left": true}, {"Image": "@top", "Top": true}]}],
@@ -52,7 +52,7 @@ TEST_F(Handlers, ATileShowsTheFirstEdgeThatFitsAndComesBackWhole) {
     EXPECT_EQ(shown(), std::pair(true, false));
 }
 
-TEST_F(Handlers, AWaderSinksOnceAndLeavesItsShadowOnTheGround) {
+TEST_F(Handlers, ASubmergedUnitSinksOnceAndItsShadowStaysOnTheGround) {
     Engine::Assets::AddJson(
         "test.wader",
         R"({"components": [{"type": "SubmersibleUnitView", "_unit": "@body", "_shadow": "@shadow"}],

@@ -25,7 +25,8 @@ class IPuppetAudioEventHandler {
     virtual void StopAudio() = 0;
 };
 
-// These two are for components on or below an avatar that need its effects or its sounds.
+// IPuppetVisualModifier and IPuppetAudioHandler are for components on or below an avatar's object that need
+// the avatar's effects or sounds.
 class IPuppetVisualModifier {
   public:
     virtual void SetVfxSystem(IVfxSystem& vfxSystem) = 0;
@@ -45,7 +46,7 @@ class IPuppetAudioHandler {
     const IPuppetAvatarView* _puppet = nullptr;
 };
 
-// Passes an avatar's events to the handlers on its own object, in their order.
+// Passes an avatar's events to the handlers on the avatar's object, in the order of these components.
 class PuppetStateChangeController {
   public:
     void Initialize(const SceneObject& object);

@@ -38,7 +38,7 @@ class PuppetThresholdComponent : public Engine::Component {
     PuppetEvent GetStateId(float percentage) const;
 
     bool _resetsOnHeal = false;
-    std::vector<ThresholdStateChangeConfig> _thresholds;  // the highest first
+    std::vector<ThresholdStateChangeConfig> _thresholds;  // sorted from the highest to the lowest
 
     const PuppetEvent _fullValueState;
     PuppetEvent _lastState;

@@ -1,4 +1,4 @@
-// The components with which a unit's template shows its events. Only templates name them.
+// The components with which a unit's template shows its events. Only templates use them.
 
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/effects/IVfxSystem.h"
@@ -34,12 +34,12 @@ class VfxPlayer final : public Engine::Component,
   private:
     struct VFXSpawnConfig {
         PuppetEvent VisualEvent = PuppetEvent::ResetVisuals;
-        Engine::AssetAddress Vfx;  // empty: only destroys the effects of VisualEventReplacement
+        Engine::AssetAddress Vfx;  // if empty, no effect is spawned
         Ref<SceneObject> SpawnRoot;
         bool PermanentAttach = false, ParentToSpawnRoot = false, RespectUnitsAttackSpeed = false,
              IgnoreSelfDamage = false;
         VfxTilingParameters Tiling;
-        // The event whose permanent effects are destroyed first.
+        // The permanent effects of this event are destroyed first, even if Vfx is empty.
         PuppetEvent VisualEventReplacement = PuppetEvent::ResetVisuals;
 
         template <class T>
@@ -102,7 +102,7 @@ class ShaderValueSetter final : public Engine::Component, public IPuppetVisualEv
     }
 
   private:
-    enum class Property { State };  // a renderer's only property that is a number
+    enum class Property { State };  // the only property that this component can set
 
     struct ShaderValueParameters {
         PuppetEvent SimulationState = PuppetEvent::ResetVisuals;

@@ -1,4 +1,4 @@
-// Components that move a part of a template by themselves. Only templates name them.
+// Components that move a part of a model without a clip. Only templates use them.
 
 #include <numbers>
 #include <optional>
@@ -34,12 +34,12 @@ class PuppetRotator final : public Engine::Component {
 
   private:
     Ref<SceneObject> _rotationTransform;
-    float _radius = 1;  // below 0 it turns the other way
+    float _radius = 1;  // a negative radius turns the wheel the other way
     std::optional<float> _previousX;
 };
 AUTHORED(PuppetRotator);
 
-// Sinks until it rests on the board.
+// Lowers its object until the object rests on the board.
 class MoveToBoardFloorComponent final : public Engine::Component {
   public:
     template <class T>
@@ -59,7 +59,7 @@ class MoveToBoardFloorComponent final : public Engine::Component {
 };
 AUTHORED(MoveToBoardFloorComponent);
 
-// Keeps its object at the camera's rotation.
+// Gives its object the same rotation as the camera in each frame.
 class Billboard final : public Engine::Component {
   public:
     template <class T>

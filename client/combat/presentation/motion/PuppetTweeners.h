@@ -5,17 +5,17 @@
 
 namespace Tallow {
 
-// Hops an object to a place along a parabola, by the battle's time.
+// Moves an object to a position along a parabola, by the battle's time.
 class PuppetPositionTweener {
   public:
     void SetObject(SceneObject& object) { _object = &object; }
 
-    // height: where the top of the arc is, but at least a little above the start.
+    // height: the height of the arc's top, which is always at least a little above the start.
     void SetTargetPosition(Vector3 position, float moveDuration, float height);
     void Stop() { _shouldMove = false; }
-    void Arrive();  // at once, if it is still on its way
+    void Arrive();  // ends a running move at once, at its target
     Vector3 Destination() const { return _shouldMove ? _targetPosition : _object->Position(); }
-    bool UpdateFromGameTimer(float deltaTime);  // true in the update in which it arrives
+    bool UpdateFromGameTimer(float deltaTime);  // true in the update in which the object arrives
 
   private:
     SceneObject* _object = nullptr;
@@ -24,12 +24,12 @@ class PuppetPositionTweener {
     Vector3 _initialPosition, _targetPosition;
 };
 
-// Grows an object smoothly, and mirrors it. The two do not disturb each other.
+// Grows an object smoothly, and mirrors it. Either can happen during the other.
 class PuppetScaleController {
   public:
     void SetObject(SceneObject& object);
 
-    float GetScale() const { return _scale; }  // the scale to which it grows
+    float GetScale() const { return _scale; }  // the scale to which the object grows
     void SetScale(float scale);
     void SetScaleImmediate(float scale);
     void Flip();

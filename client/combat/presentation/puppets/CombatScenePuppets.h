@@ -24,11 +24,11 @@ class BossObstaclePuppets {
     explicit BossObstaclePuppets(const GenericVisualConfig& presentationConfig)
         : _presentationConfig(presentationConfig) {}
 
-    // These ignore units that are no boss's obstacle.
+    // These two ignore all units but the obstacles of a boss.
     void AddPuppet(const UnitPuppet& puppet);
     void RemovePuppet(const UnitPuppet& puppet);
 
-    void ShowRestrictedArea(bool isVisible);  // ends any timer
+    void ShowRestrictedArea(bool isVisible);  // also cancels the timer of ShowRestrictedAreaOnTimer
     void ShowRestrictedAreaOnTimer();
     void HideRestrictedAreaIfNotOnTimer();
     void UpdateFromGameTimer(float deltaTime);
@@ -39,7 +39,7 @@ class BossObstaclePuppets {
     std::optional<float> _visibilityTimer;
 };
 
-// The puppets of a battle, by the ids of the simulation, in the order in which they were added. Dying ones
+// The puppets of a battle, by the ids of the simulation, in the order in which they were added. Dying puppets
 // are still included.
 class CombatScenePuppets {
   public:
@@ -76,8 +76,8 @@ class CombatScenePuppets {
     SunPuppet* FindClosestSun(Vector3 worldPosition, float threshold) const;
     OnBoardBoostPuppet* FindClosestInstantUsePlantBoost(Vector3 worldPosition, float threshold) const;
     OnBoardBoostPuppet* FindClosestPlantFoodBoost(Vector3 worldPosition, float threshold) const;
-    // Returns the place of the plant whose picture covers the point (a tall plant's head is seen in the cell
-    // behind its own), or else the point itself.
+    // Returns the position of the plant whose sprites cover the point (a tall plant's head is seen in the
+    // cell behind its own), or else the point itself.
     Vector3 FindPlaceOfSeenPlant(Vector3 worldPosition) const;
 
     // ---- Each frame
@@ -87,7 +87,7 @@ class CombatScenePuppets {
     void UpdateFromGameTimer(float deltaTime);
     void Pause();
     void Resume();
-    void SetGlobalSpeed(float speed);  // also for puppets that are added later
+    void SetGlobalSpeed(float speed);  // also applies to puppets that are added later
 
     // ---- Occupied cells
 

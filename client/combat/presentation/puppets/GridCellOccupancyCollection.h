@@ -26,22 +26,23 @@ class GridCellOccupancyCollection {
     // puppet: null if the unit has none yet.
     void SetOccupied(GridCell cell, UnitPuppet* puppet, bool unitAdded, bool occupied);
     void SetRestricted(const TallowSimCoreLib::Game::UnitGridCellArea& area);
-    void RemovePuppet(const UnitPuppet& puppet);  // its cells stay occupied
+    void RemovePuppet(const UnitPuppet& puppet);  // the puppet's cells stay occupied
 
     // True if at least one cell of the area is occupied, or restricted.
     bool IsOccupied(const GridArea& area) const { return Any(area, &Occupancy::IsOccupied); }
     bool IsRestricted(const GridArea& area) const { return Any(area, &Occupancy::IsRestricted); }
     bool CanPlaceCellOccupier(const GridArea& area) const { return !IsOccupied(area) && !IsRestricted(area); }
 
-    // Returns the plant with the highest priority or, without plants, the latest unit. Ignores stored units.
+    // Returns the plant with the highest priority or, if there is no plant, the unit that was added last.
+    // Ignores units that are stored in another unit.
     UnitPuppet* GetPuppet(GridCell cell) const;
-    // Copies the board as it would be without that unit.
+    // Copies this record into `copy`, but leaves out the unit `exclude`.
     void CopyExcluding(GridCellOccupancyCollection& copy, const UnitPuppet* exclude) const;
 
   private:
     struct Occupancy {
         bool IsOccupied = false, IsRestricted = false;
-        std::vector<UnitPuppet*> Puppets;  // the top one last
+        std::vector<UnitPuppet*> Puppets;  // the topmost puppet is the last
     };
     using Row = std::array<Occupancy, TallowSimCoreLib::Game::BoardUtil::NumCols>;
 

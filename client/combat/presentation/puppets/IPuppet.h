@@ -10,7 +10,7 @@ class IPuppetUiView;
 // battle, but stands for that object only until CombatScenePuppets has removed it.
 class IPuppet : public Larkhill::Object {
   public:
-    Larkhill::Event<IPuppet&> OnDied;  // when its avatar's death has been shown
+    Larkhill::Event<IPuppet&> OnDied;  // raised when the avatar's death has been shown
 
     IPuppetAvatarView& Avatar() const { return *_avatar; }  // throws after CleanUp
     bool HasAvatar() const { return _avatar; }

@@ -24,22 +24,24 @@ class LastMoves {
     const std::vector<Move>& OfThisTick() const { return _ticks[0]; }
 
     void GoOnAlone();
-    const std::vector<Move>& Advance(float seconds);  // returns the moved objects
+    const std::vector<Move>& Advance(float seconds);  // moves the objects, and returns them
 
   private:
-    using Ground = std::complex<double>;  // x and z
+    using Ground = std::complex<double>;  // holds x and z
 
     struct Course {
         Ground Place, Step;
         double Turn = 0;                         // radians per tick
-        double Height = 0, Climb = 0, Fall = 0;  // Climb and Fall: only if it was thrown
+        double Height = 0, Climb = 0, Fall = 0;  // Climb and Fall: 0 unless the object was thrown
     };
 
     const Move* Find(size_t ticksAgo, InstanceId id) const;
 
-    std::array<std::vector<Move>, 3> _ticks;  // the latest first; reused, so that filling does not allocate
+    // The moves of the last three ticks, the latest tick first. The vectors are reused, so that filling them
+    // does not allocate.
+    std::array<std::vector<Move>, 3> _ticks;
     std::vector<Move> _alone;
-    std::vector<Course> _courses;  // one for each of _alone
+    std::vector<Course> _courses;  // one for each element of _alone
 };
 
 }  // namespace Tallow

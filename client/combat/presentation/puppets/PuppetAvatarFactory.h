@@ -24,7 +24,7 @@ class PuppetAvatarFactory {
                         IPuppetAudioManager& audioManager);
 
     // Leaves the avatar uninitialized, which suits previews. Throws MissingPuppetAvatarAssetException, as do
-    // the next two.
+    // the next two functions.
     static IUnitPuppetAvatarView& CreateUnitAvatarObject(const UnitDefinition& unit,
                                                          ICombatObjectLifeCycleManager& objectManager,
                                                          bool shouldUseAltPrefab = false);

@@ -24,7 +24,7 @@ class PuppetLifecycleController final : public Larkhill::Object {
     std::function<void(UnitPuppet&, const UnitState&)> OnUnitAudioStarting;
     std::function<void(UnitPuppet&)> OnUnitAudioStopped;
 
-    // The caller moves the new puppet to its place.
+    // The caller moves the new puppet to its position.
     UnitPuppet& CreateUnitPuppet(const UnitDefinition& unit, const UnitState& state);
     void CreateProjectilePuppet(const ProjectilePuppetCreationArgs& args);
     SunPuppet& CreateSunPuppet(InstanceId id);

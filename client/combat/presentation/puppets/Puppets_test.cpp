@@ -24,7 +24,7 @@ struct Puppets : PresentationTest {
     }
 };
 
-TEST_F(Puppets, AFrozenWalkerPlaysItsWholeDeathAndThenGoes) {
+TEST_F(Puppets, AFrozenZombiePlaysItsWholeDeathAndIsThenRemoved) {
     UnitPuppet& walker = Walker();
     const InstanceId id = walker.InstanceId;
     Run(2);
@@ -44,7 +44,7 @@ TEST_F(Puppets, AFrozenWalkerPlaysItsWholeDeathAndThenGoes) {
     EXPECT_EQ(effects.Count(), 0u);
 }
 
-TEST_F(Puppets, RemovingAllGivesEverythingBack) {
+TEST_F(Puppets, RemoveAllPuppetsReturnsAllObjectsToTheirPools) {
     Plant().UnitAvatar().SetAsPromoted();
     lifecycle.KillPuppet(Walker().InstanceId);
     lifecycle.CreateSunPuppet(50).SunAvatar().FallFromSky({});
@@ -96,7 +96,7 @@ TEST_F(Puppets, ACopyLooksLikeItsOriginal) {
     EXPECT_THAT(looks, ElementsAre("prefab.ambler", "prefab.nodder"));
 }
 
-TEST_F(Puppets, AMissingTemplateRegistersNothing) {
+TEST_F(Puppets, AMissingTemplateThrowsAndRegistersNoPuppet) {
     EXPECT_THROW(Spawn("prefab.nobody", PLANTS, {}), MissingPuppetAvatarAssetException);
     EXPECT_THROW(lifecycle.CreateProjectilePuppet({7, "prefab.nothing"}), MissingPuppetAvatarAssetException);
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(testing::HasSubstr("prefab:prefab.nobody"),
@@ -104,7 +104,7 @@ TEST_F(Puppets, AMissingTemplateRegistersNothing) {
     EXPECT_THAT(puppets.CreateAllActivePuppetIdsList(), testing::IsEmpty());
 }
 
-TEST_F(Puppets, TheHighestStateColoursAUnitAndAHitBlinksOverIt) {
+TEST_F(Puppets, TheStateWithTheHighestPriorityColoursAUnitUntilAHitMakesItBlink) {
     UnitPuppet& walker = Walker();
     IUnitPuppetAvatarView& avatar = walker.UnitAvatar();
     auto colorOf = [&](VisualModifierType type) {
@@ -160,7 +160,7 @@ TEST_F(Puppets, SunsOfOnePlantLieApartOnTheLawnAndEachIsTappedByItself) {
     RaiseHill();
     constexpr float kOffsets[] = {0.1f, -0.3f, 0.25f, -0.05f, 0.3f, -0.2f, 0, 0.15f, -0.25f, 0.2f};
     constexpr int kMoreThanALaneHolds = 18;
-    for (float plant : {-6.0f, -4.6f, 0.5f, 3.5f}) {  // the first stands left of the lawn
+    for (float plant : {-6.0f, -4.6f, 0.5f, 3.5f}) {  // the first plant stands left of the lawn
         std::vector<SunPuppet*> suns;
         for (int i = 0; i < kMoreThanALaneHolds; ++i) {
             suns.push_back(&lifecycle.CreateSunPuppet(i + 1));
@@ -181,7 +181,7 @@ TEST_F(Puppets, SunsOfOnePlantLieApartOnTheLawnAndEachIsTappedByItself) {
     }
 }
 
-TEST_F(Puppets, ASunThatExpiredComesBackOpaque) {
+TEST_F(Puppets, AReusedSunIsOpaqueAfterAnExpiryWarning) {
     SunPuppet& sun = lifecycle.CreateSunPuppet(1);
     const auto& sprite = *sun.Avatar().Object().GetBelow<Engine::SpriteRenderer>();
     sun.SunAvatar().StartExpiryWarning();
@@ -243,7 +243,7 @@ TEST_F(Puppets, ADeflectedProjectileForgetsTheTurboOfItsLastFlight) {
     EXPECT_EQ(shot.Get<Engine::ParticleEmitter>()->SimulationSpeed, 1);
 }
 
-TEST_F(Puppets, ACellGivesItsFirstPlantThatIsNotStored) {
+TEST_F(Puppets, GetPlantOnCellReturnsTheTopPlantThatIsNotStored) {
     constexpr GridCell cell{1, 1};
     UnitPuppet &high = Plant(), &low = Spawn("prefab.barrichoke", PLANTS, cell), &walker = Walker();
     units[0].MutableUnitProperties()->MutablePlant()->SetTargetPriority(2);
@@ -258,7 +258,7 @@ TEST_F(Puppets, ACellGivesItsFirstPlantThatIsNotStored) {
     EXPECT_EQ(puppets.OccupiedCells().GetPuppet(cell), &walker);
 }
 
-TEST_F(Puppets, ALiftedPlantFreesItsCellInTheCopyAlone) {
+TEST_F(Puppets, ACopyOfTheOccupiedCellsLeavesOutALiftedPlant) {
     UnitPuppet& plant = Plant({0, 0});
     puppets.ChangeCellOccupancy(&plant, {0, 0}, true, true);
     puppets.ChangeCellOccupancy(&plant, {5, 9}, true, true);
@@ -271,7 +271,7 @@ TEST_F(Puppets, ALiftedPlantFreesItsCellInTheCopyAlone) {
     EXPECT_TRUE(copy.IsRestricted({7, 8, 0, 0}));
 }
 
-TEST_F(Puppets, AWalkerShowsItsBarForAWhileAsItComesNear) {
+TEST_F(Puppets, AZombieShowsItsBarForAWhileWhenItComesNear) {
     ZombieSpawnDamageTypePreviewController previews(*config);
     UnitPuppet& walker = Walker({2, 10});
     auto showsBar = [&] { return walker.UiView()->GetSceneNode()->Find("health") != nullptr; };

@@ -9,7 +9,7 @@ namespace Tallow {
 struct ProjectilePuppetCreationArgs {
     Tallow::InstanceId InstanceId = InstanceId::InvalidId;
     std::string PrefabId;
-    bool IsConsumedProjectile = false;  // a unit caught it, and fires it again
+    bool IsConsumedProjectile = false;  // true if a unit caught the projectile and fires it again
     AttackCycleDuration FlightTime = {};
     Vector3 VisualOffset = {}, Velocity = {}, InitialPosition = {};
 };

@@ -24,7 +24,7 @@ class UnitPuppet final : public IPuppet {
     int32_t CurrentHealth = 0, MaxHealth = 0;
     int32_t CurrentCombinedArmor = 0, VisualMaxCombinedArmor = 0;
     TallowSimCoreLib::Game::UnitProgression Progression;
-    bool IsStored = false;  // within another unit
+    bool IsStored = false;  // true while the unit is stored in another unit
 
     BuffableStatModifierController SpeedModifierController, DamageModifierController,
         DamageResistanceController;
@@ -37,7 +37,7 @@ class UnitPuppet final : public IPuppet {
     IPuppetUiView* UiView() const override { return _uiView; }  // null once the unit is dying
     bool IsPlantUnit() const { return Faction == PLANTS && UnitType == UNIT_TYPE_UNIT; }
 
-    // Each takes the new value, not the change.
+    // These functions take the new value, not the change.
     void TakeHealthDamage(int32_t currentHealth, bool isSelfDamage, DamageTypeMatchup matchup);
     void HealHealthDamage(int32_t currentHealth, bool hasAbilityId, int32_t abilityId);
     void UpdateMaxHealth(int32_t maxHealth);
@@ -61,7 +61,8 @@ class UnitPuppet final : public IPuppet {
     void CleanUp() override;
 
   private:
-    float SetHealth(int32_t current);  // these two return the new fraction
+    // Both return the new value as a fraction of its maximum.
+    float SetHealth(int32_t current);
     float SetArmor(int32_t current);
     void EnterTerrain(const TerrainTileView& tile);
     void LeaveTerrain();

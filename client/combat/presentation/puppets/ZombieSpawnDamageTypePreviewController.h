@@ -9,7 +9,7 @@ namespace Tallow {
 struct GenericVisualConfig;
 class UnitPuppet;
 
-// Shows each zombie's damage type for a while, once it has come near enough to the house.
+// Shows each zombie's damage type for a while when the zombie has come near enough to the house.
 class ZombieSpawnDamageTypePreviewController {
   public:
     explicit ZombieSpawnDamageTypePreviewController(const GenericVisualConfig& presentationConfig)

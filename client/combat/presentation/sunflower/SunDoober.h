@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// A sun that flies over the HUD: first a little way, and after a rest to its goal.
+// A sun that flies over the HUD: first a little way and then, after a pause, to its goal.
 class SunDoober final : public ProgrammaticAnimation {
   public:
     Larkhill::Event<SunDoober&> OnComplete;

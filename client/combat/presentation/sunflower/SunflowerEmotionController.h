@@ -17,7 +17,7 @@ namespace Tallow {
 struct SunflowerEmotionMapping {
     HostMood Emotion = HostMood::Default;
     UnitAnimationType Animation = UnitAnimationType::None;
-    int32_t Priority = 0;  // the smallest wins
+    int32_t Priority = 0;  // the mood with the smallest value is shown
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -45,7 +45,7 @@ class SunflowerEmotionController {
   private:
     struct RuntimeSunflowerEmotion {
         HostMood Emotion;
-        float RemainingDuration;  // infinite for a permanent one
+        float RemainingDuration;  // infinite for a permanent mood
     };
 
     std::map<int32_t, RuntimeSunflowerEmotion> _prioritizedEmotions;

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-TEST(SunflowerEmotions, TheMostUrgentShowsForItsLongestDuration) {
+TEST(SunflowerEmotions, TheMostUrgentMoodShowsForItsLongestDuration) {
     const SunflowerEmotionMapping scared{HostMood::Scared, {}, 1}, happy{HostMood::Happy, {}, 2};
     SunflowerEmotionController moods;
     auto after = [&](float seconds) {

@@ -13,12 +13,12 @@ class SubmersibleUnitView final : public Engine::Component {
         f("_unit", &T::_unit)("_shadow", &T::_shadow);
     }
 
-    void ApplySubmersion(Vector3 unitOffset);  // along _unit's own axes; replaces the last offset
+    void ApplySubmersion(Vector3 unitOffset);  // moves _unit along its own axes; replaces the last offset
     void ClearSubmersion();
 
   private:
     Ref<SceneObject> _unit, _shadow;
-    Vector3 _appliedUnitOffset, _appliedShadowOffset;  // each relative to its parent
+    Vector3 _appliedUnitOffset, _appliedShadowOffset;  // each in the space of the object's parent
 };
 
 }  // namespace Tallow

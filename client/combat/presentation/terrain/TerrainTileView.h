@@ -21,7 +21,7 @@ enum class TerrainEdge : uint32_t {
     All = 510,
 };
 
-// Shows the first of its pictures that fits the open edges of a tile.
+// Shows the first of its images that fits the open edges of a tile.
 class TerrainEdgeSelector final : public Engine::Component {
   public:
     template <class T>
@@ -65,7 +65,7 @@ class TerrainTileView final : public Engine::Component, public IPuppetResourceSo
     }
 
     const std::string& TerrainType() const { return _terrainType; }
-    Vector3 UnitOffset() const { return _unitOffset; }  // how far units sink into it
+    Vector3 UnitOffset() const { return _unitOffset; }  // how far units sink into the tile
     GridCell Cell() const { return _cell; }
     const std::string& TerrainVfxEnterAssetId() const { return _terrainEffectEnter.value; }
     const std::string& TerrainVfxContinuousAssetId() const { return _terrainEffectContinuous.value; }
@@ -76,7 +76,7 @@ class TerrainTileView final : public Engine::Component, public IPuppetResourceSo
     void RemoveEdge(TerrainEdge edge) { SetOpenEdges(_openEdges & ~static_cast<uint32_t>(edge)); }
 
     void AddResourceIds(std::set<std::string>& resourceIds) const override;
-    void OnEnabled() override { AddEdge(TerrainEdge::All); }  // it leaves its pool without neighbours
+    void OnEnabled() override { AddEdge(TerrainEdge::All); }  // a new tile has no neighbours yet
 
   private:
     void SetOpenEdges(uint32_t openEdges);

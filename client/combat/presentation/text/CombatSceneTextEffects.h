@@ -45,7 +45,8 @@ class CombatSceneTextEffects {
         int32_t Column, Score;
         std::string Text;
     };
-    // Timed here, because the bonus's text object may be back in its pool earlier.
+    // The times of a bonus. The bonus's text object can't hold them, because it may be back in its pool
+    // earlier.
     struct ShownBonus {
         float RunningTime = 0, Lifetime = 0, TimeBeforeNext = 0;
     };
@@ -67,7 +68,7 @@ class CombatSceneTextEffects {
 
     std::deque<BonusEffectConfig> _waitingEffects;
     std::optional<ShownBonus> _lastEffect;
-    std::array<Column, Sim::BoardUtil::NumCols> _columns;  // lit by a bonus for symmetry
+    std::array<Column, Sim::BoardUtil::NumCols> _columns;  // a symmetry bonus lights its column
 };
 
 }  // namespace Tallow

@@ -35,7 +35,8 @@ class TextEffectController : public Engine::Component, public ICombatManagedObje
     ProgrammaticAnimationController _programmaticAnimations;
 };
 
-// A score, or a bonus with its name. Its _selfDestructTime must be no shorter than those of its bonuses.
+// A score, or a bonus with its name. Its _selfDestructTime must be no shorter than the SelfDestructTime of
+// any bonus.
 class ScoreEffectController final : public TextEffectController {
   public:
     float MinX = 0;
@@ -52,7 +53,7 @@ class ScoreEffectController final : public TextEffectController {
                                                                                         &T::_bonusAnimations);
     }
 
-    void Initialize() override;  // it shows nothing yet
+    void Initialize() override;  // shows no text yet
     void SetScoreText(int32_t score, int32_t column);
     // Returns how long the bonus shows.
     float SetBonusText(ScoreBonusType type, const std::string& bonusText, int32_t score);

@@ -45,7 +45,7 @@ void GameOverState::OnEnter() {
         RecordLoss();
 }
 
-// Hides an event's reward that is still open over the win screen. The loading picture covers it by now.
+// Hides an event's reward that is still open over the win screen. The loading screen covers it by now.
 void GameOverState::OnExit() { _context.Navigation.HandleNavigationRequest("hide_event_rewards"); }
 
 int32_t GameOverState::BattleId() const {
@@ -87,8 +87,8 @@ void GameOverState::ReturnToHub() {
                                                          : TallowGameStateId::GameHub);
 }
 
-// Goes through the level select hub, because only that can start a replay. The loading picture covers the hub
-// meanwhile.
+// Goes through the level select hub, because only that hub can start a replay. The loading screen covers the
+// hub meanwhile.
 void GameOverState::PlayAgain() {
     auto& events = Service<GameEventManager>();
     const int32_t battle = Service<GameLandingModel>().ReplayedBattle.value();

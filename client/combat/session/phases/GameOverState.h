@@ -40,7 +40,7 @@ class GameOverState final : public IGameOverState {
     int32_t BattleId() const;
 };
 
-// A lesson ends its battle without a result.
+// The tutorial ends its battle without showing a result.
 class FtueSilentlyAbandonCombatState final : public CombatPhase {
   public:
     explicit FtueSilentlyAbandonCombatState(CombatSceneState& scene);

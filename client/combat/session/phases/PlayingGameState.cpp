@@ -71,7 +71,7 @@ void RunningGameState::OnEnter() { _combatModel.SetIsGameRunning(true); }
 void RunningGameState::OnExit() { _combatModel.SetIsGameRunning(false); }
 
 void RunningGameState::OnUpdate(float deltaTime) {
-    // Make the offer again: the back key or a lesson may have closed it without an answer.
+    // Offer again to continue for coins, because the back key or a tutorial may have closed the offer.
     if (_scene.IsAtPointOfLoss) return _scene.LossAversionPause();
 
     if (_scene.AiUpdateHook) _scene.AiUpdateHook->Update(deltaTime);
@@ -119,7 +119,7 @@ void PausedForLossAversionGameState::OnEnter() {
 }
 
 void PausedForLossAversionGameState::OnExit() {
-    // When the battle ends, the result's window replaces the offer by itself.
+    // Close the offer to continue. If the battle ends, the result's window replaces the offer anyway.
     if (!_scene.IsEnding()) _context.Navigation.HandleNavigationRequest("back");
     _combatModel.CombatGuiData->CombatStateGuiData.IsAtPointOfLoss = false;
     _combatModel.SetIsPaused(false);

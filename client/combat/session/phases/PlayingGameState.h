@@ -17,7 +17,7 @@ class RunningGameState final : public CombatPhase {
     void OnUpdate(float deltaTime) override;
     void UpdateEntryInterstitialTrigger(float deltaTime);
 
-    int32_t _interstitialDelayMs;  // 0: no countdown is to come
+    int32_t _interstitialDelayMs;  // 0 if no countdown is to come
     float _elapsedTime = 0;
 };
 
@@ -41,7 +41,7 @@ class PausedCombatState final : public CombatPhase {
     void OnExit() override { _context.ResumeVisualSystems(); }
 };
 
-// Paused by a lesson: the simulation stands still, and the garden goes on swaying.
+// Paused by a tutorial: the simulation stands still, and the garden goes on swaying.
 class PausedForFtueGameState final : public CombatPhase {
   public:
     explicit PausedForFtueGameState(CombatSceneState& scene) : CombatPhase(scene, "PausedForFtue") {}

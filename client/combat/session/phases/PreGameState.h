@@ -30,7 +30,7 @@ class PreGameNarrativeState final : public CombatPhase {
     std::optional<NonLocalizedTextOverlayAction> _overlay;
 };
 
-// The lessons that come before the battle.
+// Runs the tutorials that come before the battle.
 class PreGameTutorialState final : public CombatPhase, public ITutorialCallbacks {
   public:
     explicit PreGameTutorialState(CombatSceneState& scene) : CombatPhase(scene, "PreGameTutorialState") {}

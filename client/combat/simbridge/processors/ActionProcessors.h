@@ -67,7 +67,7 @@ struct TransformProcessor : CoreSimMessageProcessor {
             Avatar(e.InstanceId).SetAnimationState(e.TransformationId);
         else
             Avatar(e.InstanceId).Transform(e.TransformationId);
-        Unit(e.InstanceId).SetGrowthTimerPercent(1);  // its growth has ended, or was cut short
+        Unit(e.InstanceId).SetGrowthTimerPercent(1);  // the unit's growth has ended, or was cut short
     }
 };
 
@@ -82,8 +82,8 @@ struct StatModifierProcessor : CoreSimMessageProcessor {
     }
     void On(const RemovedStatEventArgs& e) { Show(e.InstanceId, e.Stat, Change::Removed, 0, 0); }
 
-    // Skips units without a puppet: a unit's first modifiers are reported before its spawn event, which shows
-    // them, too.
+    // Skips units without a puppet: a unit's first modifiers are reported before its spawn event, and are
+    // shown at that event.
     void Show(InstanceId id, StatType stat, Change change, int32_t baseValue, int32_t currentValue) {
         if (Puppets().IsUnit(id))
             StatModifierVisualProcessor::Show(Unit(id), stat, change, baseValue, currentValue);
@@ -149,7 +149,7 @@ struct ActionlessAbilityProcessor : CoreSimMessageProcessor {
     void On(const ActionlessAbilityTriggeredEventArgs& e) {
         IUnitPuppetAvatarView& avatar = Avatar(e.SourceId);
         Context().TargetPatternViewer->ShowTargetPattern(avatar, e.AbilityId, e.AnimLinkId);
-        // There is no attack cycle to animate, so only special abilities play a clip.
+        // Only special abilities play a clip, at the clip's own speed, because the event has no attack times.
         if (e.AnimLinkId >= SPECIAL_ABILITY) avatar.Attack(e.AnimLinkId, AttackCycleDuration{});
     }
 };

@@ -23,7 +23,7 @@ inline void PositionStorer(const IUnitPuppetAvatarView& stored, UnitPuppet& stor
 }
 
 struct UnitCreatingProcessor : CoreSimMessageProcessor {
-    static constexpr Vector3 OffScreenVector{999, 999, 999};  // where a unit waits until it is summoned
+    static constexpr Vector3 OffScreenVector{999, 999, 999};  // where a unit with a delayed spawn waits
 
     UnitPuppet& SpawnUnitPuppet(const UnitState& state) {
         UnitPuppet& puppet =
@@ -263,7 +263,7 @@ struct ZombiePreviewProcessor : CoreSimMessageProcessor {
     }
 
   private:
-    // How far the last zombie stands from its reported place. An object that the zombie pushes is reported
+    // How far the last zombie stands from its reported position. An object that the zombie pushes is reported
     // next, and is shifted just as far.
     Vector3 _shift;
 };

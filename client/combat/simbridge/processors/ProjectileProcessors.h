@@ -89,7 +89,7 @@ struct ExplosionProcessor : CoreSimMessageProcessor {
 
 struct ChainAttackProcessor : CoreSimMessageProcessor {
     void On(const ChainActionGeneratedEventArgs& e) {
-        if (!Puppets().IsUnit(e.ToInstanceId)) return;  // aimed at a cell
+        if (!Puppets().IsUnit(e.ToInstanceId)) return;  // the action is aimed at a cell, not at a unit
         const IUnitPuppetAvatarView& source = Avatar(e.SourceInstanceId);
         Vector3 from = SimToWorldPosition(e.FromPosition);
         if (e.SourceInstanceId == e.FromInstanceId) from += source.GetAttackVisualOffset();

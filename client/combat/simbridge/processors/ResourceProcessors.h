@@ -56,12 +56,13 @@ struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
     }
     void On(const SunSpawnedEventArgs& e) {
         SunPuppetAvatarView& sun = Lifecycle().CreateSunPuppet(e.InstanceId).SunAvatar();
-        if (!e.FromSky && Puppets().HasPuppet(e.SourceId))  // a projectile may outlive its unit
+        // The source unit may be removed already, because its projectile can outlive it.
+        if (!e.FromSky && Puppets().HasPuppet(e.SourceId))
             return sun.SpawnFromUnit(
                 LandingSpot(Puppets().GetPuppet(e.SourceId).Avatar().GetPosition(), 0.3f),
                 Context().CameraUtils);
-        // A lesson explains the first sun to a new player. Its speaker covers the lower lanes, so the sun
-        // lands higher.
+        // The tutorial explains the first sun to a new player. Its speaker covers the lower lanes, so the sun
+        // lands in a higher lane.
         const int32_t lowest = std::exchange(IsFirstFromSky, false) ? 2 : 0;
         const GridCell cell{Engine::Random::Range(lowest, BoardUtil::NumRows),
                             Engine::Random::Range(1, BoardUtil::NumCols - 1)};
@@ -154,15 +155,16 @@ struct InstantUsePlantStateChangedProcessor : CoreSimMessageProcessor {
     IPlayerInventoryDataManager& Inventory = Larkhill::Service<IPlayerInventoryDataManager>();
 
     void On(const InstantUsePlantChargesChangedEventArgs& e) {
-        // Take only the boosts that were used. The battle's count does not include boosts that the player got
-        // while the battle was loading.
+        // Remove only the boosts that were used. Don't set the player's boosts to the battle's count, because
+        // it lacks the boosts that the player got while the battle was loading.
         const int64_t owned = Inventory.BoostsOnHand(e.UnitId);
         const auto used =
             static_cast<int32_t>(std::clamp<int64_t>(owned - e.Value, 0, std::max(0, -e.Delta)));
         const auto premium = static_cast<int32_t>(std::min<int64_t>(owned - used, e.Value));
         Model().SetPremiumInstantUseCharges(e.UnitId, premium);
         Model().SetFreeInstantUseCharges(e.UnitId, e.Value - premium);
-        if (used > 0) Inventory.TryConsumeBoost(e.UnitId, used);  // last, because it may set the charges
+        // Call this last, because CombatInputRootState then calculates the charges from the values above.
+        if (used > 0) Inventory.TryConsumeBoost(e.UnitId, used);
     }
 };
 
@@ -208,7 +210,7 @@ struct InstantDefensePlantStateChangedProcessor : CoreSimMessageProcessor, Larkh
     }
 
     Ref<IUnitPuppetAvatarView> TripWire;
-    bool IsExplained = false;  // in this battle
+    bool IsExplained = false;  // true once Explain was called in this battle
 };
 
 }  // namespace Tallow::Processors

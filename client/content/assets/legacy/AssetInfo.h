@@ -10,7 +10,7 @@ namespace Larkhill::AssetInfo {
 
 inline constexpr size_t BUNDLE_HASH_LENGTH = 32;
 
-inline std::string ManifestHash;  // of the manifest in use; empty without one
+inline std::string ManifestHash;  // empty if no manifest is in use
 void WriteManifestHash(const std::string& hash, const std::string& folder);
 
 // If the hash is empty, these functions use ManifestHash.

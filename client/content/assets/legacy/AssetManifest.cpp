@@ -85,7 +85,7 @@ void AssetManifest::AddBundle(const AssetManifestRecord& record) {
                                 "', ignoring asset. Package names must be globally unique.");
 
     AssetManifestRecord& added = *_raw.add_records() = record;
-    // Clears the entries, which are added below if they are valid, and two fields that are no longer read.
+    // Clears two fields that are no longer read, and the entries. The valid entries are added again below.
     for (const char* field : {"entries", "shared", "packageType"})
         added.GetReflection()->ClearField(&added, added.GetDescriptor()->FindFieldByName(field));
     std::set<std::string> names;

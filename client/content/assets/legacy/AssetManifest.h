@@ -18,7 +18,7 @@ class AssetManifest {
     using Records = std::vector<const AssetManifestRecord*>;
 
     AssetManifest() = default;
-    explicit AssetManifest(const RawAssetManifest& raw);  // throws if two sets have one id
+    explicit AssetManifest(const RawAssetManifest& raw);  // throws if two asset sets have the same id
 
     // If the manifest can't be read, these log the reason and return nullopt. Empty data throws.
     static std::optional<AssetManifest> FromBytes(const std::string& bytes);
@@ -29,7 +29,7 @@ class AssetManifest {
     const RawAssetManifest& AsRaw() const { return _raw; }
 
     void AddBundle(const AssetManifestRecord& record);  // logs and ignores a second bundle of the same name
-    void Clear() { _raw.clear_records(); }              // keeps the sets and the names of the assets
+    void Clear() { _raw.clear_records(); }              // keeps the asset sets and the assets' names
     void SortPackagesByLoadOrder();
     void SortPackagesByName();
 
@@ -40,10 +40,11 @@ class AssetManifest {
     Records FindPackageRecords(const std::function<bool(const AssetManifestRecord&)>& predicate) const;
     Records FindPackagesThatStartWith(std::string_view prefix) const;
 
-    // A package's name that ends in "*" stands for all names that begin with the rest.
+    // A name that ends in "*" stands for several packages: "town*" finds "town_day" and "town_night".
     Records GetPackageRecords(const std::vector<std::string>& packageNames) const;
-    Records GetNonEnginePackageRecords(const std::vector<std::string>& packageNames) const;  // no repeats
-    Records FilterPackageList(const std::vector<ResourceName>& resourceNames) const;         // no repeats
+    // These two functions return each record only once.
+    Records GetNonEnginePackageRecords(const std::vector<std::string>& packageNames) const;
+    Records FilterPackageList(const std::vector<ResourceName>& resourceNames) const;
     std::string GetPackageURLForAssetBundle(const std::string& name, const std::string& root) const;
 
     int PackageCount() const { return _raw.records_size(); }

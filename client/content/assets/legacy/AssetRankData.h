@@ -7,8 +7,8 @@
 
 namespace Larkhill {
 
-// A file in the data folder that lists the names of bundles in the order of their first use. A bundle's rank
-// is its line.
+// A file in the data folder that lists the names of bundles in the order of their first use. The number of a
+// bundle's line is the bundle's rank.
 class AssetRankData {
   public:
     AssetRankData();  // continues an existing file; logs an error if it can't be written

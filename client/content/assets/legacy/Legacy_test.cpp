@@ -64,7 +64,7 @@ TEST_F(LegacyAssets, AManifestIsLoadedByItsAddress) {
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("result data is null")));
 }
 
-TEST_F(LegacyAssets, Names) {
+TEST_F(LegacyAssets, NamesAreParsedAndComparedInAnyLetterCase) {
     EXPECT_EQ(TexFormatUtil::ParseToTexFormat("ETC2", TexFormat::UNKNOWN), TexFormat::ETC2);
     EXPECT_EQ(TexFormatUtil::ParseToTexFormat("PNG", TexFormat::Generic), TexFormat::Generic);
     EXPECT_EQ(ResourceName::ParseResourceName("a.b.c.d").FullName, "a.b.c");

@@ -12,12 +12,12 @@ struct ResourceName {
     static ResourceName ParseResourceName(const std::string& name);
     static bool FollowsNamingConvention(bool isEngineBundle, std::string_view name);
 
-    bool operator==(const ResourceName& other) const;  // in any letter case
+    bool operator==(const ResourceName& other) const;  // ignores the letter case
 };
 
 namespace AssetPathUtility {
 
-// "town-HASH.bundle" gives "town.bundle"; a folder before it stays.
+// Removes the hash from the file's name: "folder/town-HASH.bundle" becomes "folder/town.bundle".
 std::string StripBundleHashFromFilePath(std::string path);
 
 }  // namespace AssetPathUtility

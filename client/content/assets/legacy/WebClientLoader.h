@@ -10,6 +10,7 @@ std::optional<std::string> LoadBytesFromURL(std::string uri);  // "http", "https
 inline std::optional<std::string> LoadBytesFromPath(const std::string& path) {
     return LoadBytesFromURL("file://" + path);
 }
-std::optional<std::string> LoadBytesFromAppPath(const std::string& relativePath);  // in the game's folder
+// The path is relative to the game's folder.
+std::optional<std::string> LoadBytesFromAppPath(const std::string& relativePath);
 
 }  // namespace Larkhill::WebClientLoader

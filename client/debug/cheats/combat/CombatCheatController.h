@@ -18,7 +18,8 @@ struct CheatedStage {
     CombatInputRootState& Input;
 };
 
-// Owns the commands of one theme, for one stage. After Cleanup, it must not touch anything of that stage.
+// Owns the debug commands of one theme, such as scoring, for one stage. After Cleanup, it must not touch
+// anything of that stage.
 class CombatCheatController : public Larkhill::Object {
   public:
     explicit CombatCheatController(CheatedStage stage)

@@ -11,7 +11,7 @@ struct BattleMessageGuiData;
 struct CheatedStage;
 class CombatCheatController;
 
-// The cheats of one stage. Their commands, loads and routines end with Disable.
+// Owns the cheats of one stage. Disable ends their commands, loads and routines.
 class CombatCheatManager {
   public:
     CombatCheatManager(CheatedStage stage, BattleMessageGuiData& messageChoices);

@@ -13,7 +13,7 @@ namespace Tallow {
 
 namespace {
 
-constexpr int32_t kPowerUpFrequency = 60;  // in updates
+constexpr int32_t kPowerUpFrequency = 60;  // the number of updates between two power-ups
 
 GridCell RandomCell() {
     return {Engine::Random::Range(0, Sim::BoardUtil::NumRows),

@@ -20,7 +20,7 @@ class CombatInfiniteAutoPlayer {
     struct Side {
         bool (*CanUse)(const UnitDefinition&);
         int32_t Max;
-        std::set<int32_t> Overrides = {};  // if not empty: uses only these units
+        std::set<int32_t> Overrides = {};  // if not empty, only these units are used
         std::vector<int32_t> Candidates = {};
     };
 
@@ -30,7 +30,7 @@ class CombatInfiniteAutoPlayer {
     static bool CanUseZombie(const UnitDefinition& unit);
 
     void ClearOverrides();                                // also resets Max
-    void RandomlySelectUnits(Side& side, int32_t count);  // selects at least one
+    void RandomlySelectUnits(Side& side, int32_t count);  // selects at least one unit
     void StartAutoPlay();                                 // begins once all candidates are loaded
     void StopAutoPlay();
     void Update();

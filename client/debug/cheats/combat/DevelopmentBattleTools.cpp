@@ -13,7 +13,7 @@ namespace Tallow {
 ResourceIds DevelopmentBattleTools::AddCheatResources(CombatDefinitionData& definition) {
     ResourceIds ids{UnitPuppetHitboxDebugView::kBoxId, UnitPuppetHitboxDebugView::kOriginId};
     CombatResourceListBuilder::AddCheatResources(ids);
-    // The preview shows only units that are known to spawn. A sandbox has no waves, so add them here.
+    // The preview shows only units that are known to spawn. A sandbox has no waves, so add its units here.
     if (definition.BattleProperties->BattleType() == BATTLE_TYPE_SANDBOX)
         for (int32_t unitId : definition.InitState().PreviewZombies().UnitIds())
             definition.AddSpawnedZombie(unitId);

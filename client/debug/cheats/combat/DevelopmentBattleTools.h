@@ -22,12 +22,12 @@ class DevelopmentBattleTools final : public Larkhill::Object, public IBattleTool
 
   private:
     BattleMessageGuiData _messageChoices;
-    std::vector<int32_t> _preBattleUnitIds;  // as they were when the stage was loaded
+    std::vector<int32_t> _preBattleUnitIds;  // the units that were chosen when the stage was loaded
     // Kept until the next stage, because one of its commands may have ended this stage, and still be running.
     std::unique_ptr<CombatCheatManager> _manager;
 };
 
-// Switches whether the AI plays the next battles.
+// Chooses whether the AI plays the next battles.
 class CombatAiDebugManager final : public DebugManager {
     void SetUp() override;
 };

@@ -9,7 +9,7 @@ namespace Tallow {
 
 // The units that each battle loads, and spawns before it begins.
 struct PreBattleUnitSpawnController final : Larkhill::Object {
-    int32_t SpawnCount = 1;  // per unit
+    int32_t SpawnCount = 1;  // how often each of the units is spawned
     std::vector<int32_t> UnitIds;
 };
 

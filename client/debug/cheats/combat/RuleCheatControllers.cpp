@@ -138,7 +138,7 @@ void CombatGameStateCheatController::RegisterCheatsToDebugMenu() {
     Register(this, GameplayPaths::ResumeGame, [this] { _scene.Resume(); });
 }
 
-// The simulation continues, but without listeners.
+// Removes all puppets, and all listeners to the simulation. The simulation itself continues.
 void CombatGameStateCheatController::DisableCombatPuppets() {
     _context.PuppetLifecycleController->RemoveAllPuppets();
     _context.ZombieSpawnDamageTypePreviewController->Reset();

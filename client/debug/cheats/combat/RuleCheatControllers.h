@@ -68,7 +68,7 @@ class CombatGameOverFlowCheatController final : public CombatCheatController {
     CombatScoreData _reportedScore;
 };
 
-// Changes the battle's speed, pauses it, and toggles what tutorials hide.
+// Changes the battle's speed, pauses it, and shows or hides the buttons that tutorials hide.
 class CombatGameStateCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;

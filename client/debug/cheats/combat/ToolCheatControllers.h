@@ -27,7 +27,7 @@ class CombatVisualsCheatController final : public CombatCheatController {
     bool _showsStates = false;
 };
 
-// Fixes the battle's messages to chosen entries.
+// Makes the battle show chosen messages instead of random ones.
 class CombatBattleMessagingCheatController final : public CombatCheatController {
   public:
     // `choices` outlives the battle, so that the next battles use the same messages.
@@ -56,7 +56,7 @@ class CombatLogCheatController final : public CombatCheatController {
     std::unique_ptr<Sim::MessageAggregator> _messageAggregator;
 };
 
-// Fills the board for a measurement, once, by running other commands.
+// Fills the board once, by running other debug commands, so that the battle's performance can be measured.
 class CombatPerformanceCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;

@@ -22,7 +22,8 @@ class CombatSpawnUnitCheatController final : public CombatCheatController {
     void SpawnOnBoardInstantUsePlantBoost(int32_t unitId);
 
     int32_t _unitLevel = 1;
-    std::vector<std::pair<int32_t, std::function<void()>>> _waitingForLoad;  // with their unit ids
+    // Actions that wait until the assets of a unit are loaded, each with that unit's id.
+    std::vector<std::pair<int32_t, std::function<void()>>> _waitingForLoad;
 };
 
 // Acts on the units that are on the board.

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The cheats outside battles.
+// Binds the cheats that work outside battles.
 class MetaCheatModule final : public DevelopmentModule {
     using DevelopmentModule::DevelopmentModule;
     void Configure() override;

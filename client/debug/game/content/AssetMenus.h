@@ -17,7 +17,8 @@ class AssetBundleDebugManager final : public DebugManager {
     const AssetBundleNetworkStatTracker* _assetBundleNetworkStats = nullptr;
 };
 
-// A developer's settings for the asset system. This starts before that system, and may empty its cache.
+// Stores a developer's settings for the asset system. This manager starts before that system, so it can also
+// empty the system's cache.
 class AssetManagerDebugPref final : public DebugManager {
     INJECTABLE();
 
@@ -34,7 +35,7 @@ class AssetManagerDebugPref final : public DebugManager {
     ILocalPrefs* _localPrefs = nullptr;
 };
 
-// Shows the catalog in use, and those that can be forced instead.
+// Shows the asset catalog in use, and the catalogs that can be forced instead.
 class ContentUpdateDebugManager final : public DebugManager {
     INJECTABLE();
 

@@ -18,7 +18,8 @@ class LocalizationDebugConfiguration final : public Larkhill::Object, public ILo
                                                      Language language) const override;
     void SetLanguage(Language language) override;
     void ToggleShowStringId() override;
-    void PadStringWithCharacters(int32_t padding) override;  // half on each side; throws below -1
+    // Adds half of the padding on each side of every text. Throws if `padding` is below -1.
+    void PadStringWithCharacters(int32_t padding) override;
 
   private:
     Larkhill::Provider<ILocalizationManager> _localizationManager;
@@ -26,7 +27,7 @@ class LocalizationDebugConfiguration final : public Larkhill::Object, public ILo
     std::string _padding;
 };
 
-// The commands for the texts.
+// The debug commands for localized texts.
 class LocalizationDebugManager final : public DebugManager {
     INJECTABLE();
 

@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Also treats each new value of the named string "DebugDeeplinkLaunchURL" as a launch link, at the next
-// change of the focus.
+// Lets a developer test launch links: when the game gains or loses the focus, it also follows the link in the
+// named string "DebugDeeplinkLaunchURL", if that has changed.
 class DeeplinkWrapperEditor final : public DeeplinkNativeWrapper {
     void ConsumeLaunchURIFromNative(bool hasFocus) override;
 

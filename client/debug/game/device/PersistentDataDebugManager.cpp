@@ -61,7 +61,8 @@ void PersistentDataDebugManager::DeletePersona() {
     }
 }
 
-// For AllData, also deletes the data folder, in which the SDK's stand-in keeps its data.
+// Deletes the preferences. For AllData, also deletes the data folder, in which the SDK's stand-in keeps its
+// data.
 void PersistentDataDebugManager::DeleteWhatWasConfirmed() {
     const Reset what = std::exchange(_confirmed, Reset::Nothing);
     if (what != Reset::Nothing) LocalPrefs().DeleteAll();
@@ -71,7 +72,7 @@ void PersistentDataDebugManager::DeleteWhatWasConfirmed() {
     if (error) TallowLog::Error(LogCategory::System, "The data folder can't be deleted: " + error.message());
 }
 
-// Clears the lists of a running tutorial, which would block taps on the message box.
+// Clears the allow and deny lists of a running tutorial, which would block taps on the message box.
 IUIPopupService* PersistentDataDebugManager::PreparePopups() {
     IUIPopupService* popups = Larkhill::FindService<IUIPopupService>();
     if (auto* lists = Larkhill::FindService<IUiAllowDenyListSystem>(); lists && popups) {

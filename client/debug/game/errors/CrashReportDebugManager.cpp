@@ -11,7 +11,7 @@ namespace Tallow {
 
 namespace {
 
-// Shared by all players of the device, because it is read before the player is known.
+// All players of the device share this preference, because it is read before the player is known.
 constexpr const char* kOverrideCrashReportingKey = "OVERRIDE_CRASHREPORT_REPORTING";
 
 void ViolateAccess() {

@@ -19,7 +19,8 @@ class DebugExceptionPopup final : public Engine::Component {
         f("Hide", &T::Hide);
     }
 
-    void ShowPopup(const std::string& message, const std::string& stackTrace);  // ignored while one is shown
+    // Does nothing if the popup is visible already.
+    void ShowPopup(const std::string& message, const std::string& stackTrace);
     void Hide() { Object().SetActive(false); }
 
   private:

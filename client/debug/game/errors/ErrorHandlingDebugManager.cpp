@@ -27,7 +27,7 @@ constexpr int32_t kHttpErrors[] = {400, 401, 403, 404, 408, 412, 500, 501, 502, 
     throw Larkhill::Exception("This fatal error was forced from the debug menu");
 }
 
-// Makes the stack trace longer by the frames of the action.
+// Throws from within an Action, so that the stack trace also contains the frames of the Action.
 void ThrowWithinAnAction() {
     const Larkhill::Action<> action = ThrowFatalError;
     action();

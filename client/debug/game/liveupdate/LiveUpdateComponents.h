@@ -2,10 +2,12 @@
 
 #include "engine/core/SceneObject.h"
 
-// Components of the live-update tools. They remove themselves, because the engine doesn't report textures.
+// Components of the live-update tools. These tools need reports of the engine's textures, which the engine
+// doesn't give, so the components only remove themselves.
 namespace VantorLiveUpdate {
 
-// Replaces itself with an AutomaticMergeTexture, and with a camera that shows nothing.
+// Adds two components to its object, an AutomaticMergeTexture and a camera that shows nothing, and then
+// removes itself.
 class VantorLiveUpdateServerFactory final : public Engine::Component {
   public:
     template <class T>
@@ -18,13 +20,13 @@ class VantorLiveUpdateServerFactory final : public Engine::Component {
     bool MergeSameNameTextures = true;
 };
 
-// Would run a TextureMerger.
+// Would run a TextureMerger if the engine reported its textures.
 class AutomaticMergeTexture final : public Engine::Component {
   public:
     void OnStart() override { Engine::Destroy(*this); }
 };
 
-// Would start the memory spy.
+// Would start the memory spy if the engine reported its textures.
 class MemorySpyInstanciator final : public Engine::Component {
   public:
     void OnStart() override { Engine::Destroy(*this); }

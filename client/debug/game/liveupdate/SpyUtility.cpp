@@ -45,10 +45,10 @@ std::string MemSizeToString(int64_t size) {
 
 int32_t MemStringToSize(const std::string& text) {
     for (const auto& [unit, factor] : kUnits) {
-        const size_t place = text.find(unit);
-        if (place == text.npos || place == 0) continue;
+        const size_t position = text.find(unit);
+        if (position == text.npos || position == 0) continue;
         float number = 0;
-        std::from_chars(text.data(), text.data() + place, number, std::chars_format::fixed);
+        std::from_chars(text.data(), text.data() + position, number, std::chars_format::fixed);
         return number > 0 ? int32_t(std::min<double>(number * factor, INT32_MAX)) : 0;
     }
     return 0;

@@ -26,9 +26,9 @@ class TextureMerger {
   public:
     explicit TextureMerger(ITextureLookup& textures) : _textures(textures) {}
 
-    static std::string GetTextureNameNoHash(const std::string& name);  // without a "-0123abcd" at its end
+    static std::string GetTextureNameNoHash(const std::string& name);  // cuts off a hash such as "-0123abcd"
 
-    // Can be called from any thread. An instance id of 0 reports a release.
+    // Can be called from any thread. An instance id of 0 means that the texture was released.
     void OnTexture2dAllocated(int32_t instanceId, const std::string& name, int32_t textureId);
     // Call this once per frame. It merges in the third frame after the last allocation.
     void OnPostRender();

@@ -53,7 +53,8 @@ class DebugMenuNamedValueLayer final : public Larkhill::Object,
     ILocalPrefs* _localPrefs = nullptr;
 };
 
-// The values of the asset "LocalNamedValueOverrides", which a developer can add. No lookup uses them.
+// The values of the asset "LocalNamedValueOverrides", which a developer can add. They have no effect, because
+// no lookup uses them.
 class LocalNamedValueLayer final : public Larkhill::Object, public NamedValueOverrideSet {
   public:
     LocalNamedValueLayer() : NamedValueOverrideSet(NamedValueLayerType::Local) {}

@@ -24,8 +24,8 @@ class NamedValuesDebugMenu final : public DebugManager {
     const NamedValueLayers* _layers = nullptr;
     DebugMenuNamedValueLayer* _debugLayer = nullptr;
     LocalNamedValueLayer* _localLayer = nullptr;
-    // The values that the commands offer, by the addresses of the defaults. If a value has changed, its
-    // commands are registered again.
+    // For each named value, the value that its commands "Add" and "Update" offer. If it has changed, the
+    // commands are registered again. The key is the address of the named value's default.
     std::map<const void*, Brindle::DebugMenu::DebugValue> _offeredValues;
 };
 

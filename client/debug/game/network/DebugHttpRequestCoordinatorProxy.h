@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// A coordinator that can answer one request itself. A new response replaces one that has not been used.
+// An HTTP request coordinator that can answer one request itself instead of sending it. A new response
+// replaces one that has not been used.
 class DebugHttpRequestCoordinatorProxy final : public HttpKitRequestCoordinator {
     INJECTABLE();
 

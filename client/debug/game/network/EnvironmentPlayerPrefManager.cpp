@@ -7,7 +7,8 @@ namespace Tallow::EnvironmentPlayerPrefManager {
 
 namespace {
 
-// An address, and the flag that enables it.
+// An address that a developer can set. It has two preferences, the address and whether it is used, and a
+// setting that contains the default address.
 struct CustomUrl {
     const char *useKey, *urlKey;
     std::string IAppSettingsModel::*setting;

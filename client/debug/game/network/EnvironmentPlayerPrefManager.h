@@ -2,7 +2,7 @@
 
 #include <string>
 
-// The addresses of the game server and of the content that a developer has set on this device.
+// The addresses that a developer has set on this device for the game server and for downloads.
 namespace Tallow::EnvironmentPlayerPrefManager {
 
 bool UseCustomServerUrl();

@@ -7,7 +7,7 @@ namespace Tallow {
 
 class RoutineCreator;
 
-// Reads a line from the keyboard, whatever is on the screen.
+// Reads a line that the player types. This needs no text field on the screen.
 class AsciiKeyboardInputProvider final : public Larkhill::Object {
     INJECTABLE();
 

@@ -28,7 +28,7 @@ class NetworkStatsDebugManager final : public DebugManager {
     bool _shouldFormatBytes = false;
 };
 
-// The simplest call that the server has.
+// Calls the server's simplest endpoint, to test the connection.
 class TestApi final : public BaseServerApi {
   public:
     void Test(Larkhill::Action<const std::string&> onAnswer);

@@ -16,7 +16,7 @@ namespace Tallow {
 
 namespace {
 
-// Starts a process with empty input, and ignores its error output. Returns an error number.
+// Starts a process with empty input, and ignores its error output. Returns 0 or an errno value.
 int Spawn(pid_t& process, std::vector<std::string>& command, const std::string& workingDir, int output) {
     std::vector<char*> words;
     for (std::string& word : command)

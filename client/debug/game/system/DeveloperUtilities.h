@@ -6,7 +6,7 @@
 namespace Tallow {
 
 namespace DebugNameGenerator {
-std::string Generate();  // "Tallow 260105010509", with the hour on a 12-hour clock
+std::string Generate();  // for example "Tallow 260105010509"; the hour is on a 12-hour clock
 }
 
 namespace GitUtility {

@@ -24,7 +24,7 @@ class MetricsDebugManager final : public DebugManager {
     void SetUp() override;
 };
 
-// Fetches the server's overrides again, or marks those in use as outdated.
+// Fetches the server's overrides again, or marks the current overrides as outdated.
 class ConfigDebugManager final : public DebugManager {
     void SetUp() override;
 };

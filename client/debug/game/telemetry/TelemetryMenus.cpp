@@ -13,7 +13,7 @@ namespace Tallow {
 
 namespace {
 
-// Shared by all players of the device, because it is read before the player is known.
+// All players of the device share this preference, because it is read before the player is known.
 constexpr const char* kOverrideAnalyticsKey = "OVERRIDE_BACKEND_ANALYTICS_REPORTING";
 
 Tracking::BeaconSurveyEvent TestSurveyEvent() {

@@ -31,7 +31,7 @@ class AttributionSdkDebugManager final : public DebugManager {
     AttributionSdkWrapper* _attributionSdkWrapper = nullptr;
 };
 
-// Sends a test event to the backend's analytics, and can force them to send events.
+// Sends a test event to the backend's analytics, and can enable these analytics on this device for good.
 class BackendAnalyticsDebugManager final : public DebugManager {
     INJECTABLE();
 

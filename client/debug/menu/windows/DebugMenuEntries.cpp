@@ -62,7 +62,8 @@ class EntryLayout {
     }
 
   private:
-    // If a function of the game throws, only its own entry is affected.
+    // Calls a function of the command. If it throws, logs the exception and returns an empty value, so that
+    // the other entries are still drawn.
     template <class Function>
     auto Ask(const Function& function) const -> decltype(function()) {
         try {
@@ -123,7 +124,7 @@ class EntryLayout {
         Record("input", _state.Field);
         if (!hasSlider) return DrawApply();
 
-        // ImGui's 32-bit sliders accept only half of the range.
+        // Use a 64-bit slider, because ImGui's 32-bit sliders accept only half of the range.
         const int64_t min = NumberInput::MinOf(options), max = NumberInput::MaxOf(options);
         int64_t position = value;
         ImGui::SameLine();
@@ -156,7 +157,7 @@ class EntryLayout {
             _state.CachedText = Ask([this] { return _command->Read(); });
             _state.ShownText = Engine::ReadMarkup(_state.CachedText, {});
         }
-        // The two buttons stand in a column of their own, so that they hide no text.
+        // The pause button and the copy button stand in a column of their own, so that they hide no text.
         Widgets::Paragraph(_state.ShownText,
                            std::max(_side, ImGui::GetContentRegionAvail().x - 2.3f * _side));
         Record("text", _state.CachedText);

@@ -10,10 +10,10 @@ namespace Brindle::DebugMenu {
 struct EntryState {
     bool IsExpanded = false;
 
-    std::optional<DebugValue> Value;  // of an input: typed, and not yet applied
+    std::optional<DebugValue> Value;  // what was typed into an input, but not applied yet
     std::string Field;
 
-    bool IsUpdating = true;  // of a label
+    bool IsUpdating = true;  // false while a label is paused
     std::optional<double> LastUpdateTime;
     std::string CachedText;
     Engine::MarkedText ShownText;

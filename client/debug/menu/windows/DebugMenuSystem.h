@@ -10,7 +10,7 @@ class DebugGui;
 
 namespace Brindle::DebugMenu {
 
-// The main menu and the pinned windows, over all screens and through all boots.
+// Draws the debug menu and its pinned windows above all screens. Survives soft reboots.
 class DebugMenuSystem final : public Engine::Component {
   public:
     using Window = StickyDebugWindowManager::Window;

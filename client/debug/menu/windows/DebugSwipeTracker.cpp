@@ -15,7 +15,8 @@ bool DebugSwipeTracker::EndsGesture(const Engine::InputEvent& event) {
     return event.kind == InputEvent::Kind::PointerUp && IsDebugSwipe(event.position);
 }
 
-// The swipe must begin in the top tenth, and move more than 30 % across and less than 20 % up or down.
+// The swipe must begin in the top tenth of the screen, and move by more than 30 % of the screen's width and
+// less than 20 % of its height.
 bool DebugSwipeTracker::IsDebugSwipe(Engine::Vector2 end) const {
     if (!_firstTouchPosition) return false;
     const Engine::Vector2 way = end - *_firstTouchPosition;

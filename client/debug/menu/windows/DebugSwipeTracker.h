@@ -6,7 +6,7 @@
 
 namespace Brindle::DebugMenu {
 
-// Recognises the two gestures that open and close the menu: a swipe along the top edge, and a right click.
+// Recognizes the two gestures that open and close the menu: a swipe along the top edge, and a right click.
 class DebugSwipeTracker {
   public:
     bool EndsGesture(const Engine::InputEvent& event);

@@ -149,7 +149,8 @@ void ImGuiDebugWindowView::DrawEntries(EntryRequests& requests) {
         Record("text", "Unavailable");
     }
     for (Entry& entry : _entries) {
-        if (Model.Tree().Revision() != _entriesOf->second) break;  // a label has changed the menu
+        // Stop if a label's function has changed the menu, because the nodes in _entries may no longer exist.
+        if (Model.Tree().Revision() != _entriesOf->second) break;
         DrawEntry(*entry.node, _windowOptions & DebugWindowOptions::AllowStickyCreation, entry.state,
                   requests, _drawn);
     }
@@ -173,11 +174,13 @@ void ImGuiDebugWindowView::DrawGrip() {
     ImGui::EndChild();
 }
 
-// Returns the corner's new place in whole units while the last item is dragged, else nullopt.
+// While the item that was drawn last is dragged, returns the corner's new position in whole units, else
+// nullopt.
 std::optional<Vector2> ImGuiDebugWindowView::DraggedTo(Vector2 corner) {
     if (!ImGui::IsItemActive() || !ImGui::IsMousePosValid()) return std::nullopt;
     Vector2 pointer = Vector2{ImGui::GetMousePos().x, ImGui::GetMousePos().y} / GetGuiScale();
-    // Keeps the strip within reach: the pointer may leave the screen only on the right, to close the window.
+    // Keep the title strip within reach: the pointer may leave the screen only on the right, to close the
+    // window.
     constexpr float kMargin = 5;
     pointer = {std::max(pointer.x, kMargin),
                std::clamp(pointer.y, kMargin, ImGuiDebugMenuScaler::SourceScreenHeight - kMargin)};

@@ -14,7 +14,8 @@ class ImGuiDebugWindowView {
   public:
     static constexpr float DragAreaHeight = 25;
 
-    // `options`: DebugWindowOptions. `bounds`: in units of ImGuiDebugMenuScaler; empty for the default place.
+    // `options`: DebugWindowOptions. `bounds`: in units of ImGuiDebugMenuScaler; empty for the default
+    // position.
     ImGuiDebugWindowView(DebugMenuViewModel model, int32_t options, Engine::Rect bounds,
                          Engine::SceneObject& backings);
     ImGuiDebugWindowView(const ImGuiDebugWindowView&) = delete;
@@ -22,11 +23,11 @@ class ImGuiDebugWindowView {
 
     // Call this within a GUI frame, while the window is open. If a level was pressed, the next call shows it.
     EntryRequests Draw();
-    void Run(const EntryRequests& requests);  // call this after that frame; logs exceptions
+    void Run(const EntryRequests& requests);  // call this after the GUI frame; logs exceptions
     void PlaceBacking();
 
     Engine::Rect Bounds() const { return _position; }
-    bool IsMarkedForRemoval() const;  // it is pushed too far beyond the right edge of the screen
+    bool IsMarkedForRemoval() const;  // true if the window is too far beyond the right edge of the screen
     const std::string& Title() const { return _title; }
     // Items that belong to no entry have the path RootPath, and the parts "back", "strip", "list" and "grip".
     const std::vector<DrawnItem>& Drawn() const { return _drawn; }
@@ -54,7 +55,8 @@ class ImGuiDebugWindowView {
 
     std::string _title;
     std::vector<Entry> _entries;
-    std::optional<std::pair<PathString, uint64_t>> _entriesOf;  // the level, and the revision of the tree
+    // The level of the menu, and the revision of the tree, from which _entries were made.
+    std::optional<std::pair<PathString, uint64_t>> _entriesOf;
     std::vector<DrawnItem> _drawn;
 };
 

@@ -13,7 +13,7 @@ enum : int32_t {
     Resizeable = 4,
     AllowStickyCreation = 8,  // each entry has a pushpin
     CloseOnAction = 16,
-    OptionsExpandedByDefault = 32,  // only labels are expanded
+    OptionsExpandedByDefault = 32,  // expands all labels, but no other entries
     CloseOnOutOfBounds = 64,
 
     MainMenu = Resizeable | AllowStickyCreation | CloseOnOutOfBounds,

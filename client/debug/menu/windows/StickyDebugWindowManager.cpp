@@ -57,7 +57,7 @@ void StickyDebugWindowManager::AddWindow(const PathString& path, Engine::Rect bo
     if (std::ranges::any_of(_stickyMenuViews,
                             [&](const Window& window) { return window->Model.RootPath == path; }))
         return;
-    // Keeps the strip on the screen, or else the window could be neither moved nor closed.
+    // Keep the title strip on the screen, or else the window could be neither moved nor closed.
     bounds.y = std::clamp(bounds.y, 0.0f,
                           ImGuiDebugMenuScaler::SourceScreenHeight - ImGuiDebugWindowView::DragAreaHeight);
     _stickyMenuViews.push_back(std::make_shared<ImGuiDebugWindowView>(DebugMenuViewModel(_tree, path, true),

@@ -15,7 +15,7 @@ class StickyDebugWindowManager {
 
     std::vector<Window> StickyMenus() const { return _stickyMenuViews; }
 
-    void CreateStickyDebugWindow(const PathString& path);  // at a random place
+    void CreateStickyDebugWindow(const PathString& path);  // at a random position
     void CreateStickyDebugWindow(const PathString& path, Engine::Rect bounds, int32_t options);
     void DestroyStickyDebugWindow(const PathString& path);
     void Save() const;

@@ -23,7 +23,8 @@ class ErrorDialogDisplayManager final : public Larkhill::Object {
     const std::vector<ErrorActionInfo>& Actions() const { return _current.actions; }
 
     void ShowDialog(ErrorDisplayInfo displayInfo, std::vector<ErrorActionInfo> actions);
-    // Shows a dialog that never closes. Other dialogs may replace it, but then it comes back.
+    // Shows a dialog that never closes. Another dialog may replace it, but when that one closes, it comes
+    // back.
     void ShowStandingDialog(ErrorDisplayInfo displayInfo, ErrorActionInfo action);
     void CloseCurrentDialog();
 

@@ -13,7 +13,7 @@ class IErrorTranslations;
 // The texts of an error dialog, translated.
 struct ErrorDisplayInfo {
     std::string Title, Message;
-    std::string ErrorCode;          // "4:1100"
+    std::string ErrorCode;          // for example "4:1100"
     std::string DiagnosticMessage;  // for the support: all codes, the player's key and the time
 
     ErrorDisplayInfo WithOverrides(std::string newTitle, std::string newMessage) const;

@@ -32,7 +32,7 @@ void NavigationActionProcessor::Process(NavigationActions actions, Larkhill::Cal
     }
     for (auto& action : actions)
         _navActionQueue.push_back(std::move(action));
-    // Don't make this a member: the callback may start the next deeplink, which would overwrite it.
+    // Don't make `hasFailed` a member: the callback may start the next deeplink, which would overwrite it.
     const auto hasFailed = std::make_shared<bool>(false);
     _onProcessed = [hasFailed, onProcessed = std::move(onProcessed)](bool succeeded) mutable {
         *hasFailed = !succeeded;

@@ -45,7 +45,7 @@ class NavigationActionProcessor final : public Larkhill::Object {
     RoutineCreator* _routines = nullptr;
 
     std::deque<Larkhill::Owned<NavigationAction>> _navActionQueue;  // the first one is running
-    NavigationActions _ended;                                       // destroyed in the next frame
+    NavigationActions _ended;  // actions that have ended; they are destroyed in the next frame
     Larkhill::Callback<bool> _onProcessed;
 };
 

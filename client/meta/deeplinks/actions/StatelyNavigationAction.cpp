@@ -15,8 +15,8 @@ INJECT_FIELDS(StatelyNavigationAction, NavigationAction, _navigationService, _ga
               _inputBlockerController)
 
 void StatelyNavigationAction::Process() {
-    // If the player has already begun a navigation, wait until it ends. It would lead away from the target
-    // again, and its end would be mistaken for the end of this action's navigation.
+    // If the player has already begun a navigation, wait until it ends. That navigation would lead away from
+    // the target again, and its end would be mistaken for the end of this action's navigation.
     if (_navigationService->IsInTransition())
         return Subscribe<&StatelyNavigationAction::OnEarlierNavigationComplete>(
             _navigationService->NavTransitionComplete, this);
@@ -31,8 +31,8 @@ void StatelyNavigationAction::Process() {
     if (!required || required->GetFluentTransitionId() == _gameStateController->ActiveLeafStateId())
         return StartStatelyTransition();
 
-    // Entering a game state opens a screen, too. If the target itself requires the game state, that screen is
-    // the target.
+    // Entering the required game state also opens that state's screen. If this screen is the target, the
+    // navigation to it completes this action. Otherwise, navigate on from there.
     auto& completed = _navigationService->NavTransitionComplete;
     if (_transitions.back()->Object->Get<RequireGameStateTransition>()) {
         Subscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(completed, this);

@@ -17,7 +17,8 @@ ENUM_NAMES(NavigationActionType, Invalid, State, Scroll, EventBroadcast, MapFocu
 struct NavigationActionData {
     std::string Type, Id, Param;
 
-    NavigationActionType ActionType() const;  // Invalid unless Type is one of the four names in lower case
+    // Returns Invalid unless Type is "state", "scroll", "eventbroadcast" or "mapfocus".
+    NavigationActionType ActionType() const;
     bool operator==(const NavigationActionData&) const = default;
 };
 

@@ -50,7 +50,7 @@ TEST(DeeplinkParser, HidesTheCodeOfAnEmailAndNothingElse) {
         EXPECT_EQ(DeeplinkParser::WithoutSecrets(link), shown);
 }
 
-TEST(DeeplinkOperation, ListsAFailureUnderItsOwnNameWithItsLastText) {
+TEST(DeeplinkOperation, ListsEachFailureOnceWithItsLastDebugInfo) {
     DeeplinkOperation operation("link");
     operation.AddFailure(DeeplinkFailureReasons::NvsGatePassFailure, "A");
     operation.AddFailure(DeeplinkFailureReasons::NvsGatePassFailure, "B");
@@ -60,7 +60,7 @@ TEST(DeeplinkOperation, ListsAFailureUnderItsOwnNameWithItsLastText) {
               "Uri : link\n\nThe game area you are trying to access is disabled via NVS. | B\n");
 }
 
-TEST(DeeplinkOperation, TellsAReasonWithoutASentenceFromAnUnknownOne) {
+TEST(DeeplinkOperation, HasNoSentenceForGeneralReasonsAndReportsUnknownReasons) {
     const auto sentenceOf = [](int32_t value) {
         return DeeplinkOperation::GetDebugInfoForForFailureType(DeeplinkFailureReasons(value));
     };

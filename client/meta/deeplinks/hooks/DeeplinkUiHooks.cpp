@@ -66,9 +66,9 @@ class BaseDeeplinkUiHook : public Larkhill::GameComponent, public IDeeplinkUiHoo
   protected:
     virtual void StartReadyBehavior() = 0;  // finds the element's position, and triggers the ready event
 
-    void TriggerHookReadyEvent(decltype(Info::Data) place) {
+    void TriggerHookReadyEvent(decltype(Info::Data) position) {
         if (!IsValid()) return;
-        _hookData.Data = place;
+        _hookData.Data = position;
         if (_readyEventIds.contains(_hookData.Id)) return;
         TriggerHookActivatedEvent(false);
         _readyEventIds.insert(_hookData.Id);
@@ -167,7 +167,7 @@ class PanelScrollUiHook final : public BaseDeeplinkUiHook<DeeplinkUiScrollInfo> 
 };
 AUTHORED(PanelScrollUiHook);
 
-// Sets the id of the hook on its object to the model's text.
+// Gives the deeplink hook on the same object its id, which is the text of the model.
 class DeeplinkIdBinder final : public UIBinderBase<PrimitiveModel> {
     void Refresh() override {
         if (auto* hook = Object().Get<IDeeplinkUiHookIdentifier>())

@@ -8,14 +8,14 @@
 
 namespace Tallow {
 
-enum class DeeplinkDomain : int32_t { Invalid, Store, Map };  // the kind of screen that a target is on
+enum class DeeplinkDomain : int32_t { Invalid, Store, Map };  // the screen to which a deeplink leads
 
 // An element that a deeplink can point at, and where it is.
-template <class Place>
+template <class Position>
 struct DeeplinkUiInfo {
     std::string Id;
     DeeplinkDomain Domain = DeeplinkDomain::Invalid;
-    Place Data{};
+    Position Data{};
     Engine::Ref<const Engine::Component> Hook;  // the hook that has announced the element
 
     template <class T>
@@ -24,7 +24,7 @@ struct DeeplinkUiInfo {
     }
 };
 
-// The data is a normalised scroll position.
+// An element of a scrolling list. Data is its normalized scroll position.
 class DeeplinkUiScrollInfo : public DeeplinkUiInfo<float> {
   public:
     static constexpr NavigationActionType Type = NavigationActionType::Scroll;
@@ -33,7 +33,7 @@ class DeeplinkUiScrollInfo : public DeeplinkUiInfo<float> {
     static constexpr auto& InvokedEvent = GameEvents::Deeplink::UiScroll::HookInvoked;
 };
 
-// The data is a position in the world.
+// A block on the map. Data is its position in the world.
 class RoamlyMapsUiNavigationInfo : public DeeplinkUiInfo<Engine::Vector3> {
   public:
     static constexpr NavigationActionType Type = NavigationActionType::MapFocus;

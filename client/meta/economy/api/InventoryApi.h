@@ -11,8 +11,8 @@ namespace Tallow {
 class InventoryResponseParser;
 class OfferDataSource;
 
-// Fetches the whole inventory, and the upgrade offers. Each event is raised when the response has been
-// propagated through the whole client.
+// Fetches the whole inventory, and the upgrade offers. Its events are raised when the client's data contains
+// the response.
 class InventoryApi final : public BaseServerApi {
     INJECTABLE();
 

@@ -8,7 +8,8 @@ namespace Tallow {
 
 class OfferDataSource;
 
-// For responses that don't contain the player's state: passes their inventory to the data sources.
+// Updates the data sources with the inventory from a response. Only for responses that don't contain the
+// player's state.
 class InventoryResponseParser final : public Larkhill::Object {
     INJECTABLE();
 
@@ -22,7 +23,7 @@ class InventoryResponseParser final : public Larkhill::Object {
     InventoryDataSource* _inventoryDataSource = nullptr;
 };
 
-// Passes the inventory in the player's state to its data sources.
+// Updates the data sources with the inventory from the player's state.
 class InventoryGameStateParser final : public Larkhill::Object, public IGameStateParser {
     INJECTABLE();
 

@@ -21,7 +21,7 @@ class CostInfo {
     CostType Type() const { return _type; }
     float Value() const { return _value; }
     virtual void SetValue(float value) { _value = value; }
-    int64_t WholeValue() const;  // rounded to the nearest integer; halves go to the even one
+    int64_t WholeValue() const;  // rounded to the nearest integer; halves go to the even integer
     const std::string& CurrencyAlias() const { return _currencyAlias; }
     const std::string& Icon() const { return _icon; }
     const std::string& DisplayString() const { return _displayString; }
@@ -29,13 +29,13 @@ class CostInfo {
     bool CanAfford() const { return _canAfford; }
     Tallow::OfferStatus OfferStatus() const { return _offerStatus; }
 
-    // Other types than Currency and Energy are always affordable.
+    // Only costs of the types Currency and Energy can be too high. All others are always affordable.
     void UpdateCanAffordPurchase(int64_t currencyBalance);
     void UpdateStatus(Tallow::OfferStatus offerStatus);  // does nothing if the status is the same
     std::string ToString() const;
 
   protected:
-    // Without a database the label stays black.
+    // If `uiDatabaseProvider` is null, the label stays black.
     CostInfo(CostType type, float costValue, std::string currencyAlias, std::string displayString,
              const UIDatabaseProvider* uiDatabaseProvider, std::string icon = {});
 
@@ -69,7 +69,7 @@ class FreeCostInfo final : public CostInfo {
     const ILocalizationManager& _localizationManager;
 };
 
-// Paid by watching an ad.
+// A price that is paid by watching an ad.
 class AdCostInfo final : public CostInfo {
   public:
     AdCostInfo(float costValue, const std::string& currencyAlias,

@@ -14,7 +14,7 @@ class CostModel final : public ModelBase {
     CostModel(std::string_view modelName, std::shared_ptr<const CostInfo> costInfo);
 
     const std::shared_ptr<const CostInfo>& Info() const { return _costInfo; }  // may be null
-    void SetValue(std::shared_ptr<const CostInfo> costInfo);  // null: reads the current one again
+    void SetValue(std::shared_ptr<const CostInfo> costInfo);                   // null: reads Info() again
 
   private:
     template <class Model>

@@ -47,7 +47,7 @@ TEST_F(Costs, TheLabelFollowsTheStatus) {
     EXPECT_EQ(AdCostInfo(1, "AdCost", nullptr, currencies, Texts()).ToString(), "AdCost [Video]");
 }
 
-TEST_F(Costs, OnlyAPriceThatIsTooHighLooksSo) {
+TEST_F(Costs, OnlyAPriceAboveTheBalanceGetsTheColorForNotEnoughBalance) {
     for (const auto& [value, balance, canAfford] :
          {std::tuple{100.f, 100, true}, {-100.f, 99, false}, {12.5f, 12, true}, {13.5f, 13, false}}) {
         const CostInfoPtr cost = Price(value, "Gems");
@@ -59,7 +59,7 @@ TEST_F(Costs, OnlyAPriceThatIsTooHighLooksSo) {
     }
 }
 
-TEST_F(Costs, TheModelReadsItsCostAnew) {
+TEST_F(Costs, AreReadAgainWhenAModelIsSetToNull) {
     const CostInfoPtr cost = Price(20, "Gems");
     const auto model = NewModel<CostModel>("Price", cost);
     EXPECT_EQ(Child<StringModel>(*model, "Icon").Value(), "atlas.currencies.icon_gems");
@@ -70,7 +70,7 @@ TEST_F(Costs, TheModelReadsItsCostAnew) {
     EXPECT_EQ(Child<ColorModel>(*NewModel<CostModel>("None", nullptr), "CostTextColor").ColorValue().a, 0);
 }
 
-TEST_F(Costs, ACurrencysModelSaysWhetherItIsEnough) {
+TEST_F(Costs, AModelTellsWhetherTheBalanceIsSufficient) {
     const auto model = NewModel<CurrencyCostModel>("Gems", "Gems", 100, 100);
     EXPECT_TRUE(Child<BoolModel>(*model, "SufficientFunds").AsBool());
     model->SetValue("Coins", 100, 101);
@@ -90,7 +90,7 @@ TEST_F(Costs, EveryCurrencyHasItsIconAndItsTexts) {
     }
 }
 
-TEST_F(Costs, TheStoresThrottlesAreFoundBothWays) {
+TEST_F(Costs, AnOfferTypeIsFoundByItsThrottleAndAThrottleByItsOfferType) {
     const std::string& gems = database.OfferTypes().GemsOfferType;
     EXPECT_EQ(database.GetNvsKeyForOfferType(gems), "StoreGemsSectionEnabled");
     EXPECT_EQ(database.GetOfferTypeForNvsKey("StoreGemsSectionEnabled"), gems);

@@ -7,7 +7,7 @@
 namespace Tallow {
 
 // Provides a model for each currency that the player has when the screen opens, under the currency's alias.
-// The balances don't change while a pinata is being opened, so that they don't give away what is in it.
+// The balances don't change while a pinata is being opened, because new balances would reveal its contents.
 class CurrencyDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _currencyDataManager, _pinataOpeningStateTracker);
 

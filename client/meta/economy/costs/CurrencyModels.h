@@ -52,8 +52,8 @@ struct CurrencyRangeInfo {
     int64_t MinAmount = 0, MaxAmount = 0;
 };
 
-// The model of a range: "Icon", "MinAmount", "MaxAmount", and "IsRange", which is false if both amounts are
-// the same.
+// The model of an amount of a currency that lies between two limits: "Icon", "MinAmount", "MaxAmount", and
+// "IsRange", which is false if both limits are the same.
 class CurrencyRangeModel final : public ModelBase {
   public:
     CurrencyRangeModel(std::string_view name, const CurrencyRangeInfo& range);

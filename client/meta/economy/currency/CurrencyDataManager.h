@@ -14,11 +14,11 @@ class CurrencyDataManager final : public BaseGameDataManager<CurrencyInfo> {
     INJECTABLE();
 
   public:
-    // Updated only in the late frame.
+    // Changes only in the late frame. For the current balances call GetCurrencyBalance.
     const std::vector<CurrencyInfo>& Currencies() const { return _currencyInfos; }
     const CurrencyInfo* TryGetCurrencyInfoById(std::string_view currencyDefinitionId) const;
 
-    // Always up to date.
+    // Always up to date, unlike Currencies().
     int64_t GetCurrencyBalance(std::string_view currencyAlias) const;
     bool CanAfford(std::string_view currencyAlias, int64_t amount) const {
         return GetCurrencyBalance(currencyAlias) >= amount;

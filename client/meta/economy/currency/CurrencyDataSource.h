@@ -12,7 +12,7 @@ class CurrencyDataSource final : public BaseGameDataSource<CurrencyBalance>,
                                  public IDataSource<CurrencyBalanceList, CurrencyBalance> {
   public:
     const std::vector<CurrencyBalance>& CurrencyBalances() const { return _currencies; }
-    int64_t GetCurrencyBalance(std::string_view currencyAlias) const;  // 0 if there is none
+    int64_t GetCurrencyBalance(std::string_view currencyAlias) const;  // 0 if the server has reported none
 
     void Override(const CurrencyBalanceList& balances) override;
     void Update(const CurrencyBalanceList& balances) override;

@@ -10,10 +10,10 @@ namespace Tallow {
 namespace CurrencyDatabaseUtils {
 
 using Definitions = google::protobuf::RepeatedPtrField<CurrencyDefinition>;
-const Definitions& GameDefinitions();  // from the shared game data
+const Definitions& GameDefinitions();  // returns the definitions in the shared game data
 
-// Returns the first definition with this alias. If there is none, returns one with the icon for unknown
-// currencies.
+// Returns the first definition with this alias. For an unknown alias, returns a definition that has only the
+// icon for unknown currencies.
 const CurrencyDefinition& FindCurrencyDefinition(std::string_view currencyAlias,
                                                  const Definitions& currencyList = GameDefinitions());
 std::string GetCurrencyIcon(std::string_view currencyAlias,
@@ -30,7 +30,7 @@ std::string GetCurrencyDescriptionLocId(std::string_view currencyAlias);
 namespace CurrencyBalanceUtils {
 
 CurrencyBalance BuildCurrency(const std::string& alias, int64_t balance);
-// Replaces the list by the currencies of the price, in the order in which currencies are shown.
+// Fills the list with the currencies of the price, in the order in which currencies are shown.
 void SetCurrenciesFromPrice(const google::protobuf::RepeatedPtrField<InventoryResource>& priceList,
                             std::vector<CurrencyInfo>& balanceList);
 

@@ -24,7 +24,7 @@ struct Currencies : PropagationTest {
     }
 };
 
-TEST_F(Currencies, TheManagerAnnouncesAllWhenOneChanges) {
+TEST_F(Currencies, AreAllAnnouncedWhenOneBalanceChanges) {
     Begin<CurrencyDataSource, CurrencyDataManager>();
     auto& source = Get<CurrencyDataSource>();
     auto& manager = Get<CurrencyDataManager>();
@@ -46,7 +46,7 @@ TEST_F(Currencies, TheManagerAnnouncesAllWhenOneChanges) {
     EXPECT_EQ(manager.GetCurrencyBalance("Gems"), 0);
 }
 
-TEST_F(Currencies, TheIconIsThatOfTheFirstRangeWithTheAmount) {
+TEST_F(Currencies, HaveTheIconOfTheFirstRangeThatIncludesTheAmount) {
     const auto list =
         FromText<CurrencyDefinitionList>(R"(Currencies { Alias: "Gems" IconName: "one" ScaledIcon {
         IconList { IconName: "few" MinLimit: 2 MaxLimit: 9 } IconList { IconName: "many" MinLimit: 5 MaxLimit: 20 } } })");
@@ -60,7 +60,7 @@ TEST_F(Currencies, TheIconIsThatOfTheFirstRangeWithTheAmount) {
     EXPECT_EQ(CurrencyDatabaseUtils::GetCurrencyDooberType("gems"), DooberType::Unknown);
 }
 
-TEST_F(Currencies, APriceShowsItsCurrenciesInTheirOrder) {
+TEST_F(Currencies, OfAPriceAreShownInAFixedOrder) {
     std::vector<CurrencyInfo> shown = {{"Old", 1}};
     CurrencyBalanceUtils::SetCurrenciesFromPrice(FromText<PriceList>(R"(
         Price { Type: CurrencyAlias Value: "Laurels" Quantity: 1 } Price { Type: ItemAlias Value: "x_seed" Quantity: 2 }

@@ -8,9 +8,9 @@ class CurrencyDataSource;
 class EnergyDataSource;
 class GameApiResponseParser;
 
-// Buys energy from the server. The callback is called once, when the response has been propagated through the
-// whole client. If the purchase fails and the player then retries it from the error dialog, the data is
-// updated, but the callback is not called again.
+// Buys energy from the server. The callback is called once, when the client's data contains the result. If
+// the purchase fails and the player then retries it from the error dialog, the data is updated, but the
+// callback is not called again.
 class IEnergyApi {
   public:
     virtual void BuyEnergyWithAd(const std::string& energyType, Larkhill::Callback<bool> onComplete) = 0;
@@ -18,7 +18,7 @@ class IEnergyApi {
                                    Larkhill::Callback<bool> onComplete) = 0;
 };
 
-// The common base of both versions of the API.
+// The common base of both versions of the energy API.
 class EnergyApiBase : public BaseServerApi, public IEnergyApi {
   protected:
     template <class Response, class Request, class Parse>
@@ -26,7 +26,7 @@ class EnergyApiBase : public BaseServerApi, public IEnergyApi {
              Larkhill::Callback<bool> onComplete);
 };
 
-// The second version: the responses contain the player's state.
+// The second version of the energy API: its responses contain the player's state.
 class EnergyApiV2 final : public EnergyApiBase {
     INJECTABLE();
 
@@ -39,7 +39,7 @@ class EnergyApiV2 final : public EnergyApiBase {
     GameApiResponseParser* _gameApiResponseParser = nullptr;
 };
 
-// The first version: the responses contain only the energy pools and one balance.
+// The first version of the energy API: its responses contain only the energy pools and one balance.
 class EnergyApi final : public EnergyApiBase {
     INJECTABLE();
 

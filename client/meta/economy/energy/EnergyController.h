@@ -26,7 +26,8 @@ class EnergyController final : public Larkhill::Object, public IInitializable {
     static constexpr char PvpEnergyAlias[] = "PVP";
     static constexpr char BossmawTowerEnergyAlias[] = "BossmawTower";
 
-    Larkhill::Event<EnergyInfo&> EnergyUpdated;  // after a response of the server, or a tick of the refill
+    // Raised after a response of the server, and whenever the pool refills by itself.
+    Larkhill::Event<EnergyInfo&> EnergyUpdated;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
@@ -34,7 +35,8 @@ class EnergyController final : public Larkhill::Object, public IInitializable {
     EnergyInfo* TryGetEnergyByEnergyTypeString(std::string_view energyType);
     EnergyInfo* TryGetEnergyByCommonType(CommonEnergyType commonType);
 
-    // Sets `amountNeeded` to what is missing: a number of gems, or 1 if no ad can be watched.
+    // Sets `amountNeeded` to the number of gems that the player lacks. For AdWatch, sets it to 1 if no ad is
+    // left to watch, and otherwise to 0.
     bool CanPurchaseEnergy(std::string_view energyType, EnergyPurchaseMethod method,
                            int32_t* amountNeeded = nullptr) const;
     // Calls back with false at once if CanPurchaseEnergy is false.

@@ -20,7 +20,7 @@ class EnergyDataSource final : public Larkhill::Object, public IInitializable {
     const std::vector<EnergyServerDataModel>& EnergyList() const { return _pools; }
     const EnergyServerDataModel* TryGetEnergyByEnergyType(std::string_view energyType) const;
 
-    void ParseEnergyDto(const EnergyDTO& energy);  // ignores an empty one
+    void ParseEnergyDto(const EnergyDTO& energy);  // ignores an empty message
     void ParseEnergyStatuses(const google::protobuf::RepeatedPtrField<EnergyStatus>& statuses);
 
   private:

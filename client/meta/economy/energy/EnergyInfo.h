@@ -10,7 +10,7 @@ class ITimeProvider;
 
 enum class CommonEnergyType : int32_t { Invalid = 0, BossmawTower = 1, UncommonType = 9999 };
 
-// The current state of an energy pool, for the rest of the game.
+// The current state of an energy pool, as the rest of the game sees it.
 class EnergyInfo {
   public:
     EnergyInfo(Tallow::CommonEnergyType commonEnergyType, const EnergyServerDataModel& model,
@@ -33,7 +33,7 @@ class EnergyInfo {
     std::optional<DateTime> TryCalculateTimeForNextTick() const;
     std::optional<DateTime> TryCalculateTimeForFull() const;
 
-    // Both are created when they are first asked for, and kept up to date from then on.
+    // Both prices are created when they are first asked for, and kept up to date from then on.
     const CostInfoPtr& GetEnergyPurchaseCostInfo(const UIDatabaseProvider* uiDatabaseProvider,
                                                  const CurrencyDataManager& currencyDataManager,
                                                  const ILocalizationManager& localizationManager);

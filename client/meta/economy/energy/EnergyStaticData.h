@@ -25,7 +25,7 @@ class EnergyStaticDataProvider final : public Larkhill::Object, public IInitiali
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Empty until it is initialized.
+    // Returns an empty list before Initialize.
     const std::vector<EnergyStaticData>& StaticEnergyData() const { return _pools; }
 
   private:

@@ -154,7 +154,7 @@ void EnergyAcquisitionDataProvider::FireNetworkStatusEvent(GameServerCallApiAlia
     _gameEventManager->Broadcast(GameEvents::Network::GameServerCallStatusChanged, {alias, status, false});
 }
 
-// Called even if the purchase has failed.
+// Broadcasts the player's choice, even if the purchase has failed.
 void EnergyAcquisitionDataProvider::TellChoice(const GameEvent<std::string_view>& outcome) {
     if (_config.FromOutOfEnergy) _gameEventManager->Broadcast(outcome, _config.EnergyType);
 }

@@ -64,7 +64,7 @@ void InventoryDataSource::ApplyDelta(const InventoryItemList& deltas) {
     }
 }
 
-// Without an instance id, finds the first item with this alias.
+// Finds the stored item by its id. If `itemId` is empty, finds the first item with this alias.
 InventoryItemPtr InventoryDataSource::FindStored(std::string_view itemId, std::string_view alias) const {
     if (!itemId.empty()) return GetItem(itemId);
     for (const InventoryItemPtr& item : _allItems)

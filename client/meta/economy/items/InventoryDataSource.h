@@ -45,7 +45,8 @@ class InventoryDataSource final : public BaseGameDataSource<InventoryItemPtr>,
 
     Items _allItems;
     StringMap<InventoryItemPtr> _itemsById, _itemsByMarketplaceDefinitionId;
-    std::map<InventoryItemType, Items> _itemsByType;  // an item stays under the type with which it first came
+    // An item stays under its first type, even if the type changes.
+    std::map<InventoryItemType, Items> _itemsByType;
 };
 
 }  // namespace Tallow

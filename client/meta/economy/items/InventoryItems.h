@@ -22,7 +22,7 @@ struct BaseInventoryItem {
 };
 using InventoryItemPtr = std::shared_ptr<const BaseInventoryItem>;
 
-// A plant, owned or not.
+// A plant, whether the player owns it or not.
 struct IPlantInventoryItem : BaseInventoryItem {
     using BaseInventoryItem::BaseInventoryItem;
 
@@ -54,7 +54,7 @@ struct TrackedInventoryItem final : BaseInventoryItem {
 
     std::string OfferAlias;
     int32_t PurchaseCount;
-    int64_t ExpiresAt;  // seconds since 1970; 0 is never
+    int64_t ExpiresAt;  // seconds since 1970; 0: never
 };
 
 // The client does not read the attributes of tiles, so the fields of these classes are never filled in.
@@ -74,7 +74,8 @@ struct GeneratorTileInventoryItem final : TileInventoryItem {
 };
 
 namespace InventoryItemFactory {
-InventoryItemPtr CreateFromProto(const InventoryItem& message);  // creates the class for the item's type
-}
+// The item's type decides the class of the result.
+InventoryItemPtr CreateFromProto(const InventoryItem& message);
+}  // namespace InventoryItemFactory
 
 }  // namespace Tallow

@@ -14,13 +14,13 @@ int32_t ParseTacoAbilityLevel(const InventoryItem& item);
 UnlockStatus ParseUnlockStatus(const InventoryItem& item);
 }  // namespace PlantAttributeParser
 
-// Seeds have the same attributes for their plant as the plant itself.
+// Reads the attributes of seeds. They name the plant and its rarity just as the plant's own attributes do.
 namespace SeedAttributeParser {
 using PlantAttributeParser::ParsePlantId;
 using PlantAttributeParser::ParseRarity;
 }  // namespace SeedAttributeParser
 
-// The attributes of store offers. A missing one is not logged, but has a default.
+// Reads the attributes of store offers. A missing attribute is not logged, but has a default.
 namespace StoreOfferAttributeParser {
 
 std::string GetStoreAttributeValue(const AttributeList& list, std::string_view key,
@@ -31,7 +31,7 @@ std::string ParseOfferPoolId(const AttributeList& offer);
 InventoryItemType ParseItemType(const AttributeList& offer);
 int32_t ParsePurchaseLimit(const AttributeList& offer);  // 1 by default
 bool ParseHideItemName(const AttributeList& offer);
-int32_t ParsePlantId(const AttributeList& offer);  // has no default: logs an error
+int32_t ParsePlantId(const AttributeList& offer);  // logs an error if there is no plant id
 std::string ParseSku(const AttributeList& offer);
 std::string ParseTitle(const AttributeList& offer);
 std::string ParseDescription(const AttributeList& offer);

@@ -58,7 +58,7 @@ TEST_F(Items, APlantReadsItsAttributesAndLogsWhatIsWrong) {
             R"(Failed to parse attribute with string value "Open" as type UnlockStatus.)"));
 }
 
-TEST_F(Items, TheTypeIsItsExactNameOrItsNumber) {
+TEST_F(Items, HaveATypeGivenByItsExactNameOrNumber) {
     using enum InventoryItemType;
     for (const auto& [text, type] : {std::pair{"plant", INVALID},
                                      {"TILE", TILE},
@@ -125,7 +125,7 @@ TEST_F(Items, AnUpdateReplacesInPlaceAndAlsoAnnouncesRemovedItems) {
     EXPECT_FALSE(Source().GetItem("1"));
 }
 
-TEST_F(Items, AnItemWithoutAnIdIsTheFirstWithItsAlias) {
+TEST_F(Items, AnUpdateWithoutAnIdChangesTheFirstItemWithTheAlias) {
     Source().Update(List({"- a TILE 1", "- b TILE 2", "3 c TILE 3"}));
     EXPECT_EQ(Text(Source().GetAllItems()), "a1 b2 c3 ");
     Source().Update(List({"- b TILE 5", "- c TILE 0"}));
@@ -133,7 +133,7 @@ TEST_F(Items, AnItemWithoutAnIdIsTheFirstWithItsAlias) {
     EXPECT_FALSE(Source().GetItem("3"));
 }
 
-TEST_F(Items, ADeltaCountsDownToNone) {
+TEST_F(Items, ADeltaRemovesAnItemWhoseCountFallsBelowOne) {
     Source().Update(List({"1 a TILE 5", "2 b TILE 5"}));
     Source().ApplyDelta(List({"1 a TILE -7", "2 b TILE 2", "3 c TILE 3", "4 d TILE -2"}));
     EXPECT_EQ(Text(Source().GetAllItems()), "b7 c3 ");

@@ -26,7 +26,8 @@ struct Announcements : Larkhill::Object {
     std::vector<std::vector<Item>> lists;
 };
 
-// For tests of data sources and managers. Propagate stands in for the late frame.
+// The base of tests for data sources and data managers. These announce their changes only when the test calls
+// Propagate.
 class PropagationTest : public ClientTest {
   protected:
     template <class... Services>

@@ -14,7 +14,7 @@ class OfferDataSource final : public BaseGameDataSource<::Offer>, public IDataSo
 
     void Override(const OfferList& offers) override;
     void Update(const OfferList& offers) override { Override(offers); }
-    void ApplyDelta(const OfferList&) override;  // throws
+    void ApplyDelta(const OfferList&) override;  // throws, because the server always sends the whole list
     // Removes the first offer with this alias, and announces the rest.
     void Remove(std::string_view offerAlias);
 

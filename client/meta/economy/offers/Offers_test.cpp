@@ -84,7 +84,7 @@ TEST_F(Offers, AnUpgradeNeedsThePlantItsLevelItsSeedsAndTheCurrencies) {
     EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre("plant Id required for plant level upgrade"));
 }
 
-TEST_F(Offers, ATileNeedsOnlyItsCurrencies) {
+TEST_F(Offers, ATileUpgradeNeedsOnlyCurrencies) {
     const TileUpgradeOfferPtr offer = Manager().TryGetTileUpgradeOffer("t", 2);
     EXPECT_FALSE(Manager().TryGetTileUpgradeOffer("t", 3));
     EXPECT_FALSE(Manager().HaveResourcesForUpgrade(*offer));
@@ -92,7 +92,7 @@ TEST_F(Offers, ATileNeedsOnlyItsCurrencies) {
     EXPECT_TRUE(Manager().HaveResourcesForUpgrade(*offer));
 }
 
-TEST_F(Offers, TheIndexesFollowTheWholeList) {
+TEST_F(Offers, AreFoundByPlantAndTileOnlyWhileTheServerListsThem) {
     Announcements<::Offer> heard(Manager());
     Get<OfferDataSource>().Remove("Level");
     Propagate();

@@ -58,7 +58,7 @@ struct TileUpgradeOffer final : BaseOffer {
 };
 using TileUpgradeOfferPtr = std::shared_ptr<const TileUpgradeOffer>;
 
-// In the price of an upgrade, every item stands for the plant's own seeds.
+// True if the entry stands for the plant's own seeds, which are the only items in the price of an upgrade.
 bool IsSeedEntry(const InventoryResource& priceEntry);
 
 }  // namespace Tallow

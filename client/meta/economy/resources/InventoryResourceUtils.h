@@ -37,7 +37,7 @@ std::optional<std::string> GetPlantAliasFromSeedItemAlias(std::string_view seedI
 
 Resources ConvertToInventoryResources(const google::protobuf::RepeatedPtrField<CurrencyBalance>& balances);
 Resources ConvertToInventoryResources(const google::protobuf::RepeatedPtrField<InventoryItem>& items);
-Resources ConvertToInventoryResources(const std::vector<CostInfoPtr>& costs);  // except free ones
+Resources ConvertToInventoryResources(const std::vector<CostInfoPtr>& costs);  // leaves out free costs
 
 // For "pinata_rare_level12" these return "pinata_rare_" and 12. Without a level they return "" and -1.
 std::string GetPinataAliasFromPackDefinition(std::string_view packDefinition);

@@ -37,7 +37,7 @@ TEST_F(ResourceNames, TellWhatARewardIs) {
     EXPECT_EQ(Utils::GetPlantAliasFromSeedItemAlias("seed_burrbow"), std::nullopt);
 }
 
-TEST_F(ResourceNames, APackIsCutAtItsLastLevel) {
+TEST_F(ResourceNames, SplitAPackAtTheLastLevelInItsName) {
     for (const auto& [pack, alias, level] : {std::tuple{"pinata_rare_level12", "pinata_rare_", 12},
                                              {"level_LEVEL 3", "level_", 3},
                                              {"a_level", "a_", -1},
@@ -57,7 +57,7 @@ TEST_F(ResourceNames, APaymentLeavesOutWhatIsFree) {
     EXPECT_EQ(payment[0].ShortDebugString(), R"(Type: CurrencyAlias Value: "Gems" Quantity: 12)");
 }
 
-TEST_F(ResourceNames, RewardsStandByKindAndThenByQuantity) {
+TEST_F(ResourceNames, RewardsAreSortedByKindAndThenByQuantity) {
     using enum RewardType;
     const RewardInfo pinata({::ItemAlias, "p"}, 1, Pinata), many({::ItemAlias, "s"}, 5, Seed),
         few({::ItemAlias, "s"}, 2, Seed), gems({::CurrencyAlias, "g"}, 100), pool({}, 1, Pool);

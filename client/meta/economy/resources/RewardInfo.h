@@ -10,7 +10,7 @@ enum class RewardType : int32_t { Unknown, Currency, Seed, Pinata, Pool };
 
 // A resource that was granted, as it is shown to the player.
 struct RewardInfo {
-    RewardInfo(InventoryResourceId id, int64_t quantity);  // both balances are 0
+    RewardInfo(InventoryResourceId id, int64_t quantity);  // InitialBalance and FinalBalance stay 0
     RewardInfo(InventoryResourceId id, int64_t quantity, int64_t finalBalance);
     RewardInfo(InventoryResourceId id, int64_t quantity, RewardType type)
         : Id(std::move(id)), Quantity(quantity), Type(type) {}
@@ -33,7 +33,7 @@ int Compare(const RewardInfo* left, const RewardInfo* right);
 enum class RewardViewType : int32_t { Currency, Seed, Pinata, Pool };
 ENUM_NAMES(RewardViewType, Currency, Seed, Pinata, Pool)
 
-// The tile of a reward: "Icon", "Amount" and "ViewType".
+// The model of a reward's tile: "Icon", "Amount" and "ViewType".
 class RewardModel final : public ModelBase {
   public:
     RewardModel(std::string_view modelName, std::string_view atlas, int64_t amount, RewardViewType type);

@@ -10,7 +10,7 @@
 
 namespace Tallow {
 
-// The player's balance of one boost.
+// The model of the player's balance of one boost.
 class BoostInventoryModel final : public TallowModelBase {
   public:
     BoostInventoryModel(std::string_view name, int32_t unitId, int64_t balance)
@@ -26,8 +26,8 @@ class BoostInventoryModel final : public TallowModelBase {
     ModelRef<LongModel> _balanceModel;
 };
 
-// Provides "CoinBalance", a "Boost_ALIAS" for each boost, and the action "BuyCoins". That gives the player as
-// many coins as "FreeCoins" says, without a payment.
+// Provides "CoinBalance", a "Boost_ALIAS" for each boost, and the action "BuyCoins", which adds as many coins
+// as "FreeCoins" says, without a payment.
 class PlayerInventoryDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _inventory, _coinConfig, _gameData);
 

@@ -66,7 +66,7 @@ class AdControllerBase : public Larkhill::Object {
     LagoonOfferData _currentOfferData;
 };
 
-// Serves actions that show nothing. Running such an action only makes it count as seen.
+// Serves live-ops actions that show nothing. Running such an action only makes it count as seen.
 class LagoonTrackingEventController final : public AdControllerBase {
   public:
     void LoadAd(LoadCallbackWrapper loadCallback, AdStateChangedDelegate onAdStateChanged) override;

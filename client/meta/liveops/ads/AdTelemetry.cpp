@@ -73,11 +73,11 @@ void ThirdPartyAdTelemetryDispatcher::Initialize(Larkhill::Callback<> onInitiali
     onInitialized();
 }
 
-// Sends one event for each action that names the ad unit.
+// Sends one event for each live-ops action that uses this ad unit.
 void ThirdPartyAdTelemetryDispatcher::OnCacheStatusChanged(const VideoAdCacheStatusEventParams& params) {
     constexpr const char* kStatusTexts[] = {"requested", "failed", "filled"};
-    const auto place = static_cast<size_t>(params.Status);
-    const char* status = place < std::size(kStatusTexts) ? kStatusTexts[place] : "";
+    const auto index = static_cast<size_t>(params.Status);
+    const char* status = index < std::size(kStatusTexts) ? kStatusTexts[index] : "";
     const std::string id = _requestTelemetryProvider->GetAdRequestMessageId(params.AdUnitId);
     for (const LagoonTriggerInfo& trigger : _lagoonDataManager->LagoonTriggers()) {
         for (const LagoonAction& action : trigger.Actions) {

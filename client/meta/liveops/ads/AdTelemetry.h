@@ -29,7 +29,7 @@ class SharedAdsSystemTelemetryProvider final : public Larkhill::Object {
 // The id of the last request to the ad network, for each ad unit.
 class ThirdPartyVideoAdRequestTelemetryProvider final : public Larkhill::Object {
   public:
-    std::string GetAdRequestMessageId(const std::string& adUnitId) const;  // empty if there was none
+    std::string GetAdRequestMessageId(const std::string& adUnitId) const;  // empty if there was no request
     void GenerateAdRequestMessageId(const std::string& adUnitId);
 
   private:
@@ -40,7 +40,7 @@ struct FirstPartyAdTelemetryData {
     std::string ContentType, Content, Status, Media, Format;
 };
 
-// Reports what happens to the pictures that the live-ops service shows.
+// Reports what happens to the images that the live-ops service shows.
 class FirstPartyAdTelemetryDispatcher final : public BaseTelemetryDispatcher {
     INJECTABLE();
 

@@ -15,7 +15,7 @@ constexpr bool IsPlatformSupportsVideoAds() { return true; }
 
 }  // namespace AdUtils
 
-// For testing an ad network: the ad states that it has not reported yet.
+// For testing an ad network: the ad states that the network should report, but has not reported yet.
 class ExpectedAdSequence {
   public:
     void PopulateExpectedSequence();

@@ -18,7 +18,7 @@ struct PicturePopupDetails : PopupInitializationDetails {
     std::shared_ptr<const Engine::Texture> Picture;
 };
 
-// Shows a picture from the web, as large as its frame allows.
+// Shows an image from the web, as large as its frame allows.
 class PicturePopup final : public UIPopup {
   public:
     template <class T>
@@ -40,7 +40,7 @@ class PicturePopup final : public UIPopup {
         UIPopup::CleanUp();
     }
 
-    // The back key must not run the default action, which is for a tap on the picture.
+    // The back key must not run the default action, which is for a tap on the image.
     bool HandleLayerEvent(int32_t eventId, ActionParams) override {
         if (eventId != LayerEventId::BackButtonPressed) return false;
         CloseWithoutAction();

@@ -13,8 +13,8 @@ class UriHelper;
 class WebImageCacheController;
 struct WebImage;
 
-// Serves an action by showing its picture in a popup. LoadAd only downloads the picture, and Show opens the
-// popup: so there is no popup if the download fails.
+// Serves a live-ops action by showing its image in a popup. LoadAd only downloads the image, and Show opens
+// the popup: so there is no popup if the download fails.
 class PictureAdController : public AdControllerBase {
     INJECTABLE();
 
@@ -41,7 +41,7 @@ class PictureAdController : public AdControllerBase {
     int32_t _popupInstanceId = 0;
 };
 
-// Shows a picture. A tap on it opens the link of the offer.
+// Shows an image. A tap on the image opens the link of the offer.
 class StaticInterstitialController final : public PictureAdController {
     INJECTABLE();
 
@@ -59,14 +59,14 @@ class StaticInterstitialController final : public PictureAdController {
     Larkhill::Provider<UriHelper> _uriHelper;
 };
 
-// A picture of an offer of the store, with a button that buys it.
+// Shows the image of a store offer, with a button that buys the offer.
 class OneClickPurchaseController final : public PictureAdController {
     INJECTABLE();
 
   public:
     void Show(RunCallbackWrapper runCallback) override;
 
-    // Called by the popup's data provider.
+    // These are called by the data provider of the popup.
     const LagoonOfferData& CurrentOfferData() const { return _currentOfferData; }
     void OneClickPopupClosed() { ClosePopup(); }
 

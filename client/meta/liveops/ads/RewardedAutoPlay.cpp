@@ -34,8 +34,8 @@ void RewardedAutoPlayNavigationHandler::NavigateToRewardedAutoPlay(std::string_v
     _navigationService->HandleNavigationRequest("open_rewarded_autoplay");
 }
 
-// Provides the countdown to a video ad, which the player can cancel. When the video was watched to its end,
-// it buys the offer that the video pays for.
+// Provides the countdown to a video ad, which the player can cancel. When the player has watched the video to
+// its end, this provider buys the offer that the video pays for.
 class RewardedAutoPlayDataProvider final : public OfferPurchaseDataProvider {
     INJECTABLE(OfferPurchaseDataProvider, _adControllerFactory, _namedValueService, _popupService,
                _serverClock, _frames);
@@ -103,8 +103,8 @@ void RewardedAutoPlayDataProvider::OnApplicationPaused(bool isPaused) {
 }
 
 void RewardedAutoPlayDataProvider::OnCountDownTimerExpired() {
-    // Ignore the first frame after a pause of the app, because the timer still uses the end from before the
-    // pause.
+    // Just after a pause of the app, the timer may expire too early, because it doesn't know the new end of
+    // the countdown yet. Ignore that.
     if (_countDownEnd->AsDateTime() - _serverClock->Now() > TimeSpan::FromSeconds(1)) return;
     _isCountDownTimerExpired->SetValue(true);
     if (_controller->IsLoadedAdUnitCached()) Answer(true);

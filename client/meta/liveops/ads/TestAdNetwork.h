@@ -10,7 +10,7 @@ namespace Tallow {
 class IUIPopupService;
 class RoutineCreator;
 
-// Stands in for a network of video ads: each of its videos is five seconds of a picture marked as a test.
+// Stands in for a network of video ads: each of its videos shows a test image for five seconds.
 class TestAdNetwork final : public Larkhill::Object {
     INJECTABLE();
 

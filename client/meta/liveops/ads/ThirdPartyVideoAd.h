@@ -22,7 +22,7 @@ class ThirdPartyVideoAd final : public Larkhill::Object {
     bool AdAvailable() const { return _adAvailable; }
     bool PreCacheRunning() const { return _preCacheRunning; }
 
-    void PreCacheAd();  // does nothing if the throttle "VideoAdsPreCachingEnabled" is off
+    void PreCacheAd();  // does nothing if the switch "VideoAdsPreCachingEnabled" is off
     void LoadAd(LoadCallbackWrapper loadCallback, AdStateChangedDelegate onAdStateChanged);
     void Show(RunCallbackWrapper runCallback);  // call only if AdAvailable() is true
 

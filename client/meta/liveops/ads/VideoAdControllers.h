@@ -56,7 +56,7 @@ class ThirdPartyRewardedAutoPlayController final : public ThirdPartyRewardedVide
     Larkhill::Event<AdState> RewardedAdStateChanged;
 
     bool AreRewardedAutoPlayVideosEnabled() const;
-    // For the countdown screen, which may open after the load has ended.
+    // The countdown screen calls these, because it may open after the load has ended.
     bool IsLoadedAdUnitCached() const;
     bool HasFailed() const { return _hasFailed; }
 

@@ -19,8 +19,8 @@ class BadgeDataManager final : public BaseGameDataManager<BadgeInfo> {
     std::optional<BadgeInfo> TryGetBadgeBySource(BadgeSource source) const;
     std::optional<BadgeInfo> TryGetBadgeByCondition(BadgeKey key) const;
 
-    // Adds `delta` to the badge's count, and returns the new badge. If the badge of this source is shown for
-    // another condition, it does nothing and returns nullopt.
+    // Adds `delta` to the badge's count, and returns the new badge. Does nothing and returns nullopt if the
+    // source shows its badge for another condition, or has no badge.
     std::optional<BadgeInfo> TryIncrementBadgeForCondition(BadgeKey key, int32_t delta = 1);
     std::optional<BadgeInfo> TryDecrementBadgeForCondition(BadgeKey key, int32_t delta = 1) {
         return TryIncrementBadgeForCondition(key, -delta);

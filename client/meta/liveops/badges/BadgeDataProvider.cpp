@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// The model of a badge. It has the name of the badge's source, so a key is "Club.BadgeCount", for example.
+// The model of a badge. It is named after the badge's source, so binders find its count as "Club.BadgeCount",
+// for example.
 class BadgeModel final : public TallowModelBase {
   public:
     explicit BadgeModel(BadgeSource source) : TallowModelBase(Larkhill::EnumUtil::ToString(source)) {}

@@ -7,7 +7,7 @@ namespace Tallow {
 
 class UIDatabaseProvider;
 
-// Creates badges. The UI database says what a badge with this key may show, such as a count.
+// Creates badges. For each badge key, the UI database defines what the badge may show, such as a count.
 class BadgeInfoUtil final : public Larkhill::Object {
     INJECTABLE();
 

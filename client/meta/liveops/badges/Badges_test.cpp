@@ -43,7 +43,7 @@ TEST_F(Badges, MergeByPriority) {
     EXPECT_EQ(Merge(kLimited, 4), (BadgeInfo{kLimited, 0, true, false, BadgePriority::Medium}));
 }
 
-TEST_F(Badges, CountOnlyUnderTheConditionThatShows) {
+TEST_F(Badges, CountOnlyForTheConditionThatIsShown) {
     BadgeDataManager& badges = Get<BadgeDataManager>();
     Merge(kFree, 1);
     EXPECT_FALSE(badges.TryIncrementBadgeForCondition(kLimited));

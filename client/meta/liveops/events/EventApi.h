@@ -18,14 +18,13 @@ class TrackController;
 class UnclaimedRewardsDataSource;
 
 // Does on the device what an event server would do: knows which events run, counts their progress, and turns
-// milestones into unclaimed rewards. While the throttle "Events" is off, no events run and no progress
-// changes.
+// milestones into unclaimed rewards. While the switch "Events" is off, no events run and no progress changes.
 class EventApi final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     void FetchActiveEvents(Larkhill::Callback<> onComplete = {});
-    // Also registers the won level with the TrackController, even while "Events" is off.
+    // Also registers the won level with the TrackController, even while the switch "Events" is off.
     void FakeServerHandleBattleWon();
     void CheatIncrementEventProgress(const std::string& eventInstanceId, int32_t delta);
 

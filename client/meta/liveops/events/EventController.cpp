@@ -31,9 +31,9 @@ void EventController::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
-std::optional<FullEventInfo> EventController::FindEvent(EventType, size_t place) const {
-    if (place >= _eventDataSource->ActiveEvents().size()) return std::nullopt;
-    const EventInfo& info = _eventDataSource->ActiveEvents()[place];
+std::optional<FullEventInfo> EventController::FindEvent(EventType, size_t index) const {
+    if (index >= _eventDataSource->ActiveEvents().size()) return std::nullopt;
+    const EventInfo& info = _eventDataSource->ActiveEvents()[index];
     const EventProgressState* state = _persister->TryGetClientEventState(info.EventInstanceId);
     if (!state) return std::nullopt;
     return FullEventInfo{info, state->HasSeenEvent(), HasUnclaimedRewards(info.EventDefinition->Id())};
@@ -59,7 +59,8 @@ void EventController::RefreshActiveEvents() {
     if (_namedValues->IsEnabled(NamedThrottles::Events)) _eventApi->FetchActiveEvents();
 }
 
-// Stores the texts of the end popup while the event runs, because its definition may be gone by the end.
+// Stores the texts of the end popup while the event runs, because the game data may no longer contain the
+// event's definition when the event has ended.
 void EventController::UpdateEventPersistence() {
     for (const EventInfo& info : _eventDataSource->ActiveEvents()) {
         if (_persister->TryGetClientEventState(info.EventInstanceId)) continue;

@@ -30,13 +30,16 @@ class EventController final : public Larkhill::Object, public IInitializable {
   public:
     static constexpr int EventPollFrequencyMinutes = 30;
 
-    Larkhill::Event<> EventInfoUpdated;  // the events, the client's record or the rewards have changed
+    // Raised when the running events, the unclaimed rewards, or what this device has stored about an event
+    // has changed.
+    Larkhill::Event<> EventInfoUpdated;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // `place` is the event's index among the running events.
-    std::optional<FullEventInfo> FindEvent(EventType, size_t place = 0) const;
-    bool HasUnclaimedRewards(int32_t eventDefinitionId) const;  // also from earlier instances
+    // Ignores the type of the event: `index` is the event's index among all running events.
+    std::optional<FullEventInfo> FindEvent(EventType, size_t index = 0) const;
+    // Also true if the rewards are from an earlier instance of the event.
+    bool HasUnclaimedRewards(int32_t eventDefinitionId) const;
     bool HasEventRewards() const { return !GetEventRewards().empty(); }
     const std::vector<RewardMomentInfo>& GetEventRewards() const {
         return _unclaimedRewards->EventRewardMoments();

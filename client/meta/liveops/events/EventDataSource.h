@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// A running event as the fake server reports it.
+// A running event as the EventApi reports it.
 struct ActiveEventDto {
     EventInstance Instance;
     int32_t Progress = 0;
@@ -17,7 +17,7 @@ struct EventsGameState {
     std::vector<ActiveEventDto> ActiveEvents;
 };
 
-// A running event as the client sees it. Its texts are those of the definition's presentation.
+// A running event as the client sees it. Screens take its texts from the EventDefinition.
 struct EventInfo {
     explicit EventInfo(const ActiveEventDto& dto);
 

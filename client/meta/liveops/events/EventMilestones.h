@@ -9,7 +9,7 @@ namespace grovenova {
 class Reward;
 }
 
-// Converts the rewards of events into the form in which the fake server stores them.
+// Converts the rewards of events into the form in which the RewardsApi stores them.
 namespace Tallow::EventMilestones {
 
 // Returns nullopt if the reward is neither coins nor a boost.

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int64_t kSecondsPerDay = 24 * 60 * 60;
 
-// A timestamp of the configuration may be in milliseconds.
+// Returns the timestamp in seconds. In the configuration it may be in seconds or in milliseconds.
 int64_t ToSeconds(int64_t timestamp) {
     return TimeConversion::FromDateTimeToTimestamp(TimeConversion::FromTimestampToDateTime(timestamp));
 }

@@ -25,7 +25,7 @@ std::string Weekly(int day, int weeks, int64_t last = 1800000000) {
            " EndDateTimestampSeconds: " + std::to_string(last) + " } }";
 }
 
-TEST(EventSchedules, FindTheWindowThatRuns) {
+TEST(EventSchedules, FindTheActiveInstance) {
     const std::string once =
         "Schedule { Once { StartDateTimestampSeconds: 86400 StartTimeOfDaySeconds: 60 DurationSeconds: 10 } "
         "}";
@@ -61,7 +61,7 @@ TEST(EventSchedules, FindTheWindowThatRuns) {
     }
 }
 
-TEST(EventMilestones, EachOneThatIsPassedBecomesAMoment) {
+TEST(EventMilestones, BecomeRewardMomentsWhenTheirProgressIsReached) {
     const grovenova::EventDefinition definition = Event12(R"(Contents {
         Rewards { Progress: 4 }
         Rewards { Progress: 5 Rewards { Boost { BoostId: 120 Quantity: 2 } } Rewards {} Rewards { Coins { Quantity: 9 } } }

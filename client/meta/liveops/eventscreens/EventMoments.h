@@ -8,8 +8,8 @@ namespace Tallow {
 class EventDataSource;
 class EventProgressPersister;
 
-// The base of the two moments that show a popup about an event. ShouldTrigger chooses the event, and Execute
-// shows its popup.
+// The base of the two InterstitialMoments that show a popup about an event. ShouldTrigger chooses the event,
+// and Execute shows its popup.
 class EventPopupMoment : public InterstitialMoment {
     INJECTABLE();
 

@@ -12,7 +12,7 @@ class INavigationService;
 class Navspace;
 class StatelyState;
 
-// Something short that may happen when the player arrives at a screen: a popup, a claim, a lesson. Moments
+// Something short that may happen when the player arrives at a screen: a popup, a claim, a tutorial. Moments
 // are created by Larkhill::New before the game data is loaded, so a constructor must not use that data.
 class InterstitialMoment : public Larkhill::Object {
     INJECTABLE();
@@ -35,8 +35,8 @@ class InterstitialMoment : public Larkhill::Object {
     // Always returns false. So the moments of the live-ops service, which depend on it, never run.
     static bool IsTutorialCompleted() { return false; }
     // These check the previous state of the first navigation space, and return false if there is none.
-    bool IsStateMachineChanged() const;         // true if it is in another state machine than the current one
-    bool HasEnteredTownAfterAppLaunch() const;  // true if it is a direct child of the root
+    bool IsStateMachineChanged() const;         // true if the previous state is in another state machine
+    bool HasEnteredTownAfterAppLaunch() const;  // true if the previous state is a direct child of the root
     bool HasSetDisplayName() const;
 
     const INamedValueService* _namedValueService = nullptr;

@@ -38,7 +38,7 @@ struct Placement : UITest {
                                     {ClaimMissedRewards, EventEndPopup, EventStartPopup}};
 };
 
-TEST_F(Placement, RunsTheWillingMomentsOfItsOrderOneAtATime) {
+TEST_F(Placement, RunsTheMomentsThatShouldTriggerOneAtATimeInItsOrder) {
     LetterMoment& start = Register(EventStartPopup, 's');
     LetterMoment& end = Register(EventEndPopup, 'e');
     Register(ClaimMissedRewards, 'c').IsWilling = false;
@@ -62,7 +62,7 @@ TEST_F(Placement, DropsTheRestOfARunThatIsCancelled) {
     EXPECT_EQ(story, "e");
 }
 
-TEST_F(Placement, AMomentThatIsRunAgainHearsEachNavigationOnceUntilItEnds) {
+TEST_F(Placement, NotifiesARepeatedMomentOnceOfEachNavigationUntilTheMomentEnds) {
     LetterMoment& end = Register(EventEndPopup, 'e');
     INavigationService& navigation = Navigation();
     placement.Trigger();

@@ -19,7 +19,7 @@ struct LagoonAction {
     LagoonOfferData Offer;
 };
 
-// The service's answer for one trigger.
+// The live-ops service's answer for one trigger.
 struct ReceivedLagoonTrigger {
     static ReceivedLagoonTrigger Of(const KestrelBridge_LagoonTrigger& native);
 
@@ -27,10 +27,10 @@ struct ReceivedLagoonTrigger {
     std::vector<LagoonAction> Actions;
 };
 
-// Keeps the last answer for each trigger.
+// Keeps the live-ops service's last answer for each trigger.
 class LagoonDataSource final : public SimpleListBaseGameDataSource<ReceivedLagoonTrigger> {
   public:
-    const ReceivedLagoonTrigger* GetTrigger(std::string_view triggerId) const;  // null if not received
+    const ReceivedLagoonTrigger* GetTrigger(std::string_view triggerId) const;  // null if there is no answer
     std::vector<ReceivedLagoonTrigger> GetTriggers(const std::vector<std::string>& triggerIds) const;
 
   private:
@@ -40,7 +40,7 @@ class LagoonDataSource final : public SimpleListBaseGameDataSource<ReceivedLagoo
     }
 };
 
-// A trigger of the game data, with the actions that the service has last sent for it.
+// A trigger of the game data, with the actions that the live-ops service has last sent for it.
 struct LagoonTriggerInfo {
     std::string Id;
     Tallow::PlacementLocation PlacementLocation = PlacementLocation::Invalid;
@@ -67,7 +67,7 @@ class LagoonDataManager final : public BaseGameDataManager<const LagoonTriggerIn
     LagoonTriggerInfos GetTriggerInfosForServiceType(ServiceType type) const;
     LagoonTriggerInfos GetPrefetchTriggerInfos() const;
     LagoonTriggerInfos GetTriggerInfosForPlacement(PlacementLocation location) const;
-    std::vector<std::string> GetStoreOffersForPlacement(PlacementLocation location) const;  // their aliases
+    std::vector<std::string> GetStoreOffersForPlacement(PlacementLocation location) const;  // returns aliases
 
   private:
     void OnInitialize() override;

@@ -40,7 +40,7 @@ TEST(LagoonOffer, IsEmptyForDataOfAnyWrongShape) {
     }
 }
 
-TEST(LagoonSegmentation, TellsTheServersFiguresAsTexts) {
+TEST(LagoonSegmentation, ConvertsTheServersVariablesToTexts) {
     ClientVariables variables;
     variables.SetMaxSingleSpend(4.99f);
     variables.SetPvpLeagueTier(3);

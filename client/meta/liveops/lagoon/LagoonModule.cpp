@@ -19,7 +19,7 @@ namespace Tallow {
 
 namespace {
 
-// Prefetches the live-ops offers during the boot, which goes on even if that fails.
+// Prefetches the live-ops offers during the boot. The boot goes on even if that fails.
 class GetLagoonOffersInitializable final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override {

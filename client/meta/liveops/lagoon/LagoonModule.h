@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// The step of the full boot that initializes the live-ops service and its ads. The LagoonDataSource must be
-// initialized before it.
+// The step of the full boot (`--full`) that initializes the live-ops service and its ads. The
+// LagoonDataSource must be initialized before it.
 class LagoonInitialization final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

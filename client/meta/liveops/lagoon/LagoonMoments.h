@@ -9,7 +9,7 @@ namespace Tallow {
 class GameEventManager;
 class LagoonServiceController;
 
-// Runs the actions that the live-ops service has for one place of the game. Such a moment never runs while
+// Runs the actions that the live-ops service has for one PlacementLocation. Such a moment never runs while
 // IsTutorialCompleted returns false.
 class BaseLagoonTriggerMoment : public InterstitialMoment {
     INJECTABLE();

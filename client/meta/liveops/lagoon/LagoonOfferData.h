@@ -60,7 +60,7 @@ struct LagoonOfferData {
     Tallow::ServiceType ServiceType = ServiceType::Invalid;
     std::string CostType, CostAmount;
     std::string OfferAlias;  // the alias of a store offer
-    // The type that the store offer must have. No store offer matches nullopt.
+    // The type that the store offer must have. If this is nullopt, no store offer matches.
     std::optional<std::string> OfferType;
     std::string ImageURL, BgImageUrl;
     std::string AdUnitData;  // the ad unit of a video

@@ -15,7 +15,8 @@ class IPlatformProvider;
 class LagoonDataSource;
 class LagoonSegmentationUtils;
 
-// Requests triggers from the live-ops service. Also describes this client for the game server's requests.
+// Requests triggers from the live-ops service. Also describes this client for the requests that ask the game
+// server to grant offers.
 class LagoonServiceApi final : public Larkhill::Object {
     INJECTABLE();
 

@@ -18,7 +18,7 @@ class TallowError;
 
 // Handles all requests to the live-ops service, one at a time. For a request it fetches the triggers, lets
 // the server grant the offers in them, and runs their actions. The callback of a request is called exactly
-// once. It cannot start the next request, because the state is still Busy then.
+// once. The callback cannot start the next request, because the state is still Busy then.
 class LagoonServiceController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -32,8 +32,8 @@ class LagoonServiceController final : public Larkhill::Object, public IInitializ
     LagoonServiceState State() const { return _state; }
     const std::vector<std::string>& ProcessingTriggerIds() const { return _processingTriggerIds; }
 
-    // Fetches the triggers whose Prefetch is true, and shows nothing. Of their actions it runs only the plain
-    // store offers, which makes these count as seen.
+    // Fetches the triggers whose Prefetch is true, and shows nothing. Runs only those of their actions that
+    // are plain store offers, so that these count as seen.
     void PrefetchLagoonOffers(OnComplete onComplete);
     void RequestService(PlacementLocation location, OnComplete onComplete,
                         AdStateChangedDelegate onAdStateChanged, bool canIgnoreErrors);

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Used for two things: the state of the LagoonServiceController, which is one of the first three, and the
-// result of a request, which may be any but the first.
+// Either the state of the LagoonServiceController, which is one of the first three values, or the result of a
+// request, which is any value but the first.
 enum class LagoonServiceState : int32_t {
     AcceptingRequests,
     RequestRejected,

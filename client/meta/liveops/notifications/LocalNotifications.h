@@ -22,7 +22,7 @@ class ILocalNotificationScheduler {
     virtual void CancelNotification(const std::string& id) = 0;
 };
 
-// For trying out the callbacks. It schedules nothing.
+// A scheduler for trying out the callbacks. It schedules nothing.
 class EditorLocalNotificationScheduler final : public ILocalNotificationScheduler {
   public:
     std::string ScheduleLocalNotification(const std::string& title, const std::string& message, DateTime date,
@@ -32,8 +32,8 @@ class EditorLocalNotificationScheduler final : public ILocalNotificationSchedule
 
 using NotificationScheduleCallback = Larkhill::Action<ILocalNotificationScheduler&>;
 
-// Notifications are scheduled only while the game is in the background. When it goes there, every registered
-// callback is called to schedule its own. When it returns, all notifications are cancelled.
+// Notifications are scheduled only while the game is in the background. When the game goes there, every
+// registered callback is called to schedule its notifications. When the game returns, all are cancelled.
 class ILocalNotificationManager {
   public:
     struct Registration {

@@ -11,16 +11,17 @@ class IIdentityProvider;
 class INamedValueService;
 class IPlayerDataManager;
 
-// Starts the SDK's push service, either enabled or disabled. It is enabled if both the throttle and the
-// device's own setting, each called "PushNotificationsEnabled", are on.
+// Starts the SDK's push service, either enabled or disabled. It is enabled if both the server's switch and
+// the device's own setting, each called "PushNotificationsEnabled", are on.
 class KestrelPushNotificationManager final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
-    // Does nothing if the device has no such setting yet.
+    // Does nothing if this device has no setting for push notifications yet.
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // If the device has no setting yet and is not registered, this also switches the setting on.
+    // If this device has no setting for push notifications yet, and is not registered for them, this also
+    // creates the setting, and switches it on.
     bool IsEnabled();
     void EnablePushNotifications();
     void DisablePushNotifications();

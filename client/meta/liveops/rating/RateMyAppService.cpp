@@ -28,7 +28,7 @@ void RateMyAppService::ShowRateMyAppPromptIfPossible(Larkhill::Callback<> onComp
 
 void RateMyAppService::InitiatePromptSequence() {
     _awaitsRatingAnswer = false;
-    ClosePopup();  // an earlier flow may still be open
+    ClosePopup();  // the popup of an earlier call may still be open
     _popupHandle = _popupService->ActivatePopup("prefab.ui_Ratings_SentimentCheck", kRatingLayer);
 }
 
@@ -86,7 +86,7 @@ void RateMyAppPromptMoment::Execute(InterstitialPlacementId) {
     _rateMyAppService->ShowRateMyAppPromptIfPossible({this, [this] { OnComplete(false); }});
 }
 
-// Passes the answers of the first two popups to the service.
+// Passes the player's answers in the first two popups to the RateMyAppService.
 class RateMyAppDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _service);
 

@@ -18,8 +18,8 @@ class RateMyAppService final : public Larkhill::Object {
 
   public:
     // Calls back when the player has answered, or at once if the flow is switched off by
-    // "TurnOffAppRatingFlow". A second call before that replaces the callback of the first, which is then
-    // never called.
+    // "TurnOffAppRatingFlow". A second call before the player's answer replaces the first callback, which is
+    // then never called.
     void ShowRateMyAppPromptIfPossible(Larkhill::Callback<> onComplete);
     void InitiatePromptSequence();  // works even if "TurnOffAppRatingFlow" is on
 
@@ -44,7 +44,7 @@ class RateMyAppService final : public Larkhill::Object {
     bool _awaitsRatingAnswer = false;
 };
 
-// Runs the flow as an InterstitialMoment. No placement contains it.
+// Runs the rating flow as an InterstitialMoment. No placement contains it.
 class RateMyAppPromptMoment final : public InterstitialMoment {
     INJECTABLE();
 

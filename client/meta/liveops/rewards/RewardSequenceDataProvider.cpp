@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// Provides the rewards of one moment for the reward screen, and claims them.
+// Provides the rewards of one reward moment for the reward screen, and claims them.
 class RewardSequenceDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _sequence, _gameData, _rewardsApi);
 

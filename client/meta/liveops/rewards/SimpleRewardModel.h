@@ -14,7 +14,7 @@ inline constexpr std::string_view Coins = "reward_coins";
 inline std::string GetBoostRewardAlias(const std::string& boostAlias) { return "reward_boost_" + boostAlias; }
 }  // namespace RewardAliasNames
 
-// One line of a reward: "RewardAlias", "Icon" and "Quantity".
+// The model of one reward in a list: "RewardAlias", "Icon" and "Quantity".
 class SimpleRewardModel final : public TallowModelBase {
   public:
     // Returns null if the reward is neither coins nor a boost. For an unknown boost, alias and icon are

@@ -16,7 +16,7 @@ struct UnclaimedRewardsGameState {
     std::vector<RewardMomentNova> UnclaimedRewards;
 };
 
-// The rewards that were earned and not claimed yet, as the fake server last reported them.
+// The rewards that were earned and not claimed yet.
 class UnclaimedRewardsDataSource final : public Larkhill::Object {
   public:
     Larkhill::Event<> RewardsUpdated;

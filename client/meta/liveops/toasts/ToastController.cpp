@@ -109,7 +109,8 @@ bool ToastController::IsPageOpen(const ToastInfo& toast) const {
     });
 }
 
-// Returns the toast types that at least one active state allows, or none if any of them restricts toasts.
+// Returns all toast types that the active states can show. But if one of these states forbids toasts, returns
+// an empty set.
 std::set<ToastType> ToastController::FindAllowedToastTypes() const {
     if (IsTutorialActive() || _checkpoints->PreventDeepLinks()) return {};
     std::set<ToastType> allowed;

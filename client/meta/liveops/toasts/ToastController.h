@@ -38,7 +38,7 @@ class ToastController final : public Larkhill::Object, public IInitializable {
   public:
     using Data = std::shared_ptr<const ISpecificToastData>;
 
-    Larkhill::Event<> OnToastAdded;  // GetNextToast may return one now
+    Larkhill::Event<> OnToastAdded;  // GetNextToast may return a toast now
     Larkhill::Event<> OnToastsRemoved;
     Larkhill::Event<> OnToastFiltersChanged;
 
@@ -51,8 +51,8 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     // Removes and returns the oldest toast that is allowed. Toasts are dropped if their button leads to a
     // page that is already open.
     std::optional<ToastInfo> GetNextToast();
-    // Puts back the toast that GetNextToast has returned last. Does nothing if a call since then would have
-    // removed that toast, as AddUniqueToast does.
+    // Puts back the toast that GetNextToast has returned last. Does nothing if a later call of AddUniqueToast
+    // or of a Remove function would have removed that toast.
     void PutBackLast();
     bool IsAllowed(ToastType type) const { return _allowedToastTypes.contains(type); }
 

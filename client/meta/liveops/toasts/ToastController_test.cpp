@@ -76,7 +76,7 @@ TEST_F(Toasts, WaitForAScreenThatShowsTheirType) {
     EXPECT_EQ(Next(), "");
 }
 
-TEST_F(Toasts, VanishWhereThePageIsOpenToWhichTheyLead) {
+TEST_F(Toasts, AreDroppedIfTheirPageIsAlreadyOpen) {
     toasts->AddToast(ClubJoined);
     EXPECT_EQ(Next(), "news");
     Navigate("enter_club");
@@ -86,7 +86,7 @@ TEST_F(Toasts, VanishWhereThePageIsOpenToWhichTheyLead) {
     EXPECT_EQ(Next(), "");
 }
 
-TEST_F(Toasts, GoBackToTheQueueOnlyWhileNoneOfTheirKindIsNewer) {
+TEST_F(Toasts, CanBePutBackUnlessAUniqueToastHasReplacedThem) {
     toasts->AddUniqueToast(VideoAdWatched);
     EXPECT_EQ(Next(), "video");
     toasts->PutBackLast();

@@ -28,7 +28,7 @@ void ToastPresenter::Initialize(Larkhill::Callback<> onInitialized) {
 class ToastDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _toasts, _frames, _navigationService);
 
-    static constexpr float kSecondsShown = 4;  // as long as the clip "prefab.toasts.Pass"
+    static constexpr float kSecondsShown = 4;  // the length of the clip "prefab.toasts.Pass"
     static constexpr float kSecondsToRead = 2;
     static constexpr float kSecondsBetween = 0.3f;
 
@@ -86,11 +86,12 @@ class ToastDataProvider final : public UIDataProvider {
 };
 AUTHORED(ToastDataProvider, UIDataProviderBase);
 
-// Marks the place on a screen where toasts are shown.
+// Marks the position at which a screen wants its toasts.
 class ToastPlace final : public Engine::Component {};
 AUTHORED(ToastPlace);
 
-// Moves the toasts to the ToastPlace of the topmost screen, or if it has none, to the top of their parent.
+// Moves the toasts to the ToastPlace of the topmost screen. If that screen has no ToastPlace, moves the
+// toasts to the top of their parent.
 class ToastHook final : public Engine::Component {
   public:
     void OnLateFrame() override {

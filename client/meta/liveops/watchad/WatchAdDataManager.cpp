@@ -78,7 +78,7 @@ WatchAdPlacementInfo WatchAdDataManager::Evaluate(PlacementLocation location) co
     return info;
 }
 
-// Returns the status of the place's video and its store offer, and fills in the other fields of `info`.
+// Returns the status of the location's video and its store offer, and fills in the other fields of `info`.
 PlacementStatus WatchAdDataManager::EvaluateOffer(WatchAdPlacementInfo& info) const {
     const LagoonTriggerInfos triggers =
         _lagoonDataManager->GetTriggerInfosForPlacement(info.PlacementLocation);
@@ -87,8 +87,8 @@ PlacementStatus WatchAdDataManager::EvaluateOffer(WatchAdPlacementInfo& info) co
     if (!video) return PlacementStatus::LagoonVideoAdOfferNotAvailable;
     info.TriggerId = video->TriggerId;
 
-    // Use the store offer only if its type is the one that the video names. Otherwise the player can watch
-    // the video all the same.
+    // A store offer only counts if its type is the one that the video names. If the types differ, the player
+    // can still watch the video, but without the offer.
     if (!video->OfferAlias.empty()) {
         const auto offer = _storeDataManager->GetOfferInfoByAlias(video->OfferAlias);
         if (!offer && !video->OfferType) return PlacementStatus::StoreOfferNotAvailable;

@@ -29,7 +29,7 @@ ENUM_NAMES(PlacementStatus, Available, LagoonPlacementNotAvailable, LagoonVideoA
            StoreOfferNotAvailable, AdsWatchLimitReached, AdCacheInProgress, AdsNotAvailable,
            LagoonServiceNotAcceptingRequests)
 
-// Tells whether a video ad can be watched at one place of the game, and which store offer the video pays for.
+// Tells whether a video ad can be watched at a PlacementLocation, and which store offer the video pays for.
 struct WatchAdPlacementInfo {
     Tallow::PlacementLocation PlacementLocation = PlacementLocation::Invalid;
     PlacementStatus Status = PlacementStatus::LagoonPlacementNotAvailable;
@@ -41,12 +41,12 @@ struct WatchAdPlacementInfo {
     bool operator==(const WatchAdPlacementInfo&) const = default;
 };
 
-// Keeps the WatchAdPlacementInfo of each place up to date.
+// Keeps the WatchAdPlacementInfo of each location up to date.
 class WatchAdDataManager final : public BaseGameDataManager<PlacementLocation> {
     INJECTABLE();
 
   public:
-    // Both return null before Initialize, and for an alias that belongs to no place.
+    // Both return null before Initialize, and for an alias that belongs to no location.
     const WatchAdPlacementInfo* GetWatchAdPlacementInfo(PlacementLocation location) const;
     const WatchAdPlacementInfo* GetWatchAdPlacementInfoForOfferAlias(std::string_view offerAlias) const;
 

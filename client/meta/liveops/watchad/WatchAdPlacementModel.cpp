@@ -80,7 +80,8 @@ void WatchAdPlacementModel::HandleWatchAdButtonClick() {
                                              {this, &WatchAdPlacementModel::OnAdStateChanged}, true);
 }
 
-// Finish here, too: a request may succeed without playing a video, and must free the button all the same.
+// Also calls Finish, because a request may succeed without playing a video. Otherwise the button would stay
+// blocked.
 void WatchAdPlacementModel::OnRequestComplete(LagoonServiceState state) {
     if (LagoonUtils::HasRequestServiceFailed(state))
         _errorHandler->HandleWatchAdError(state, _location, false);

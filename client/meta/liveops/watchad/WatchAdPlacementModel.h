@@ -15,18 +15,18 @@ class WatchAdPlacementModel final : public TallowModelBase {
     INJECTABLE();
 
   public:
-    Listeners<bool /* wasWatchedToItsEnd */> OnWatchAdStatusUpdated;  // once for each click
+    Listeners<bool /* wasWatchedToItsEnd */> OnWatchAdStatusUpdated;  // called once for each click
 
     explicit WatchAdPlacementModel(std::string_view name,
                                    PlacementLocation location = PlacementLocation::Invalid)
         : TallowModelBase(name), _location(location) {}
 
     void SetValue(PlacementLocation location);
-    // Chooses the place where a video pays for this store offer.
+    // Chooses the location whose video pays for this store offer.
     void SetValue(const std::string& offerAlias);
 
     PlacementStatus GetStatus() const { return _status->Get(); }
-    void OverrideStatus(PlacementStatus status);  // Available ends the override
+    void OverrideStatus(PlacementStatus status);  // pass Available to end the override
     bool TransactionInProgress() const { return _transactionInProgress->AsBool(); }
     void UpdateTransactionProgressModel(bool isInProgress);
     void SetAdPlayingStatus(bool isPlaying) { _isAdPlaying->SetValue(isPlaying); }

@@ -10,7 +10,8 @@ class CheckpointStateDataSource;
 class InventoryResponseParser;
 class IPlayerDataManager;
 
-// Passes the checkpoints in a response to their data source. Ignores a response without any.
+// Updates the CheckpointStateDataSource with the checkpoints from a response. Ignores a response without
+// checkpoints.
 class CheckpointResponseParser final : public Larkhill::Object, public IGameStateParser {
     INJECTABLE();
 

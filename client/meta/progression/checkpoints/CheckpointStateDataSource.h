@@ -16,8 +16,8 @@ class ICheckpointInfo {
     int32_t CheckpointTrackId = 0;
 };
 
-// The checkpoints that the player has reached, as the server last reported them. Only the event DataUpdated
-// needs Initialize. All functions work without it.
+// The checkpoints that the player has reached, as the server last reported them. The event DataUpdated is
+// raised only after Initialize. The functions also work without Initialize.
 class CheckpointStateDataSource final : public BaseSimpleGameDataSource<CheckpointsGameState> {
   public:
     static constexpr int32_t MainCheckpointTrackId = 443034703;
@@ -28,10 +28,10 @@ class CheckpointStateDataSource final : public BaseSimpleGameDataSource<Checkpoi
     // True if the server wants no deeplinks yet, because the player is still being taught.
     bool PreventDeepLinks() const { return _preventDeepLinks; }
     std::optional<ICheckpointInfo> MainTrackCheckpoint() const;
-    bool IsCheckpointActive(int32_t checkpointId) const;  // in the latest state
+    bool IsCheckpointActive(int32_t checkpointId) const;  // true if the server's last state contains it
 
-    // These also find tracks and checkpoints of earlier states. If they find none, they log an error and
-    // return -1.
+    // These also find tracks and checkpoints that the server has reported earlier, but not in its last state.
+    // If they find nothing, they log an error and return -1.
     int32_t GetCurrentCheckpoint(int32_t trackId) const;
     int32_t GetTrackForCheckpoint(int32_t checkpointId) const;
 

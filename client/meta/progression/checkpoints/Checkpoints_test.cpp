@@ -94,7 +94,7 @@ TEST_F(Checkpoints, AreStillKnownIfALaterStateLeavesThemOut) {
     EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre("No progress for track 8"));
 }
 
-TEST_F(Checkpoints, AResponseBringsItsCurrencies) {
+TEST_F(Checkpoints, AResponseUpdatesThePlayersCurrencies) {
     auto& currencies = *injector.Get<CurrencyDataSource>();
     currencies.Initialize({});
     CheckpointResponse response;

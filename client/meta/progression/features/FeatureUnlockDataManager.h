@@ -8,8 +8,8 @@ namespace Tallow {
 
 class FeatureUnlockDataSource;
 
-// Tells whether a feature is available. Whenever the server has listed unlocked features, it announces all
-// features in the same frame. All are locked until this service is started.
+// Tells whether a feature is available. When the server has sent a list of unlocked features, this class
+// announces all features in the same frame. All features are locked until this service is started.
 class FeatureUnlockDataManager final : public BaseGameDataManager<FeatureUnlockInfo> {
     INJECTABLE();
 

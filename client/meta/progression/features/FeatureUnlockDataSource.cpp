@@ -13,7 +13,7 @@ namespace Tallow {
 
 namespace {
 
-// The throttles of features. Features that are not in this list are always enabled.
+// The switches (throttles) that enable features. Features that are not in this list are always enabled.
 constexpr std::pair<UnlockableFeature, std::string_view> kFeatureSwitches[] = {
     {UnlockableFeature::Store, NamedThrottles::StoreEnabled},
     {UnlockableFeature::DailyTasks, NamedThrottles::TaskList},

@@ -17,14 +17,16 @@ class FeatureUnlockDataSource final : public Larkhill::Object, public IInitializ
     INJECTABLE();
 
   public:
-    Larkhill::Event<> FeatureUnlocksUpdated;  // also if a list unlocks nothing new
+    // Raised whenever the server has listed a feature that this client knows.
+    Larkhill::Event<> FeatureUnlocksUpdated;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Unlocks the listed features. It never locks any. A feature's throttle is only read here, so a later
-    // change of the throttle has no effect until the next list.
+    // Unlocks the listed features. It never locks any. A feature's switch (throttle) is only read here, so a
+    // later change of the switch has no effect until the next list.
     void ParseFeatureUnlockData(std::span<const int32_t> featureIds);
-    const std::vector<FeatureUnlockInfo>& AllUnlockableFeatures() const { return _features; }  // ascending
+    // The features are sorted by their ids.
+    const std::vector<FeatureUnlockInfo>& AllUnlockableFeatures() const { return _features; }
     const FeatureUnlockInfo* Find(UnlockableFeature feature) const;
 
   private:
@@ -34,7 +36,7 @@ class FeatureUnlockDataSource final : public Larkhill::Object, public IInitializ
     std::vector<FeatureUnlockInfo> _features;
 };
 
-// Passes the unlocked features in each response to the FeatureUnlockDataSource.
+// Updates the FeatureUnlockDataSource with the unlocked features from each response.
 class FeatureUnlockGameStateParser final : public Larkhill::Object, public IGameStateParser {
     INJECTABLE();
 

@@ -6,7 +6,7 @@
 namespace Tallow {
 
 // The model of a feature. "IsUnlocked" is true if the feature is available, that is, if both
-// "IsJustFeatureUnlocked" and "IsEnabled" are true. "RequiredPlayerLevel" is an empty proxy if no level is
+// "IsJustFeatureUnlocked" and "IsEnabled" are true. "RequiredPlayerLevel" refers to no model if no level is
 // required.
 class FeatureUnlockModel final : public TallowModelBase {
   public:

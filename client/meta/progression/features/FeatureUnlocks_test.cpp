@@ -45,14 +45,14 @@ struct FeatureUnlocks : UIDataTest, Larkhill::Object {
     size_t announced = 0;
 };
 
-TEST_F(FeatureUnlocks, StayLockedUntilTheyAreStarted) {
+TEST_F(FeatureUnlocks, StayLockedUntilTheirServicesAreInitialized) {
     Unlock({2});
     EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre("Detected invalid data for feature unlock!"));
     EXPECT_EQ(manager.GetFeatureStatus(UnlockableFeature::Store), FeatureUnlockStatus::Locked);
     EXPECT_EQ(controller.FeatureUnlockStatusByEnum(UnlockableFeature::Store), FeatureUnlockStatus::Unknown);
 }
 
-TEST_F(FeatureUnlocks, IgnoreUnknownIdsInAListAndAnnounceEveryList) {
+TEST_F(FeatureUnlocks, IgnoreUnknownIdsInAListAndAnnounceEveryListWithAKnownId) {
     Start();
     Unlock({7, -1});
     EXPECT_EQ(std::exchange(errors, {}).size(), 1u);
@@ -69,7 +69,7 @@ TEST_F(FeatureUnlocks, IgnoreUnknownIdsInAListAndAnnounceEveryList) {
     EXPECT_EQ(controller.TryGetFeatureUnlockInfoByIntId(4)->FeatureNameLocId(), "FEATURE_NAME_PLANTFOOD");
 }
 
-TEST_F(FeatureUnlocks, ReadTheThrottleWhenTheServerListsThem) {
+TEST_F(FeatureUnlocks, ReadAThrottleOnlyWhenTheServerListsTheFeature) {
     Start();
     Unlock({6});
     injector->Get<ServerNamedValueLayer>()->Throttles.SetValue(NamedThrottles::LiveEvents,

@@ -36,7 +36,7 @@ ENUM_NAMES(UnlockableFeature, Invalid, Store, DailyTasks, PlantFood, TheaterBoos
 enum class FeatureUnlockStatus : int32_t { Unknown, Locked, UnlockedAndEnabled };
 ENUM_NAMES(FeatureUnlockStatus, Unknown, Locked, UnlockedAndEnabled)
 
-// The state of a feature. It is available if the server has unlocked it and its throttle is on.
+// The state of a feature. It is available if the server has unlocked it and its switch (throttle) is on.
 struct FeatureUnlockInfo {
     UnlockableFeature Type = UnlockableFeature::Invalid;
     bool IsUnlocked = false;

@@ -41,7 +41,7 @@ constexpr BoardImage kBoardImages[] = {
 
 }  // namespace
 
-// Provides the next level: its name and number, its team, the pictures of its board, and the boosts to take
+// Provides the next level: its name and number, its team, the sprites of its board, and the boosts to take
 // along.
 class LevelTrackDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _trackController, _battles, _plants, _gameData, _inventory, _boostController,

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// What a popup for the player's level-up is opened with.
+// The data with which the popup for a level-up is opened.
 struct LevelUpPopupInitData final : PopupInitializationDetails {
     LevelUpPopupInitData(Larkhill::Action<> closeAction, ProgressionLevelInfo levelInfo,
                          bool isMilestoneLevel)

@@ -28,9 +28,9 @@ class LevelGroupModel final : public TallowModelBase {
     const ModelRef<ListModelCollection> Levels = AddModel(ListModelCollection::Create("Levels"));
 };
 
-// Provides the list of all battles that are not hidden. Those of each track come first, numbered and in the
-// order in which they are played. The others follow, sorted by the names that the player sees. A tap starts a
-// battle.
+// Provides the list of all battles that are not hidden. The battles of the tracks come first, numbered and in
+// the order in which they are played. The others follow, sorted by the names that the player sees. A tap
+// starts a battle.
 class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameData, _gameEventManager, _localization, _gameLandingModel);
 
@@ -58,9 +58,9 @@ void TempLevelSelectGameLandingDataProvider::Initialize() {
     };
     for (const TrackDefinition& track : database.TrackDatabase().Tracks()) {
         const auto group = NewModel<LevelGroupModel>(ShownName(*_localization, track.Name()));
-        int32_t place = 0;
+        int32_t position = 0;
         for (const TrackLevelEntry& level : track.Levels()) {
-            const int32_t number = TrackController::NumberOf(level, ++place);
+            const int32_t number = TrackController::NumberOf(level, ++position);
             if (const auto battle = names.extract(level.BattleId()))
                 add(*group, battle.key(), fmt::format("{}. {}", number, battle.mapped()));
         }

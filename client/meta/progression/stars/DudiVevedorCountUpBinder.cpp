@@ -10,8 +10,8 @@
 namespace Tallow {
 
 // Counts up the stars of the star tracker when the player has earned new ones: it shows the old count first,
-// and then adds the stars one by one, even beyond the end of a step. Meanwhile it disables the ordinary
-// binders of the same text.
+// and then adds the stars one by one. When a step is full, it goes on with the next step, from 0. Meanwhile
+// it disables the ordinary binders of the same text.
 class DudiVevedorCountUpBinder final : public UIBinderBase<IntModel>, public IUISequenceStep {
     INJECTABLE(SmartBinderBase, _localization, _sequences);
 
@@ -43,8 +43,8 @@ class DudiVevedorCountUpBinder final : public UIBinderBase<IntModel>, public IUI
 
     bool IsRunning() const override { return _isRunning; }
 
-    // Disabling the object stops the routine, so end the step here. Otherwise the sequence would wait for it
-    // for good.
+    // Disabling the object stops the routine, so end the step here. Otherwise the sequence would wait for
+    // this step for ever.
     void OnDisabled() override {
         if (_isRunning) Finish();
     }
@@ -114,7 +114,7 @@ class DudiVevedorCountUpBinder final : public UIBinderBase<IntModel>, public IUI
         Activate(*_claimBinder, isEnabled);
     }
 
-    // Disables the binding first, because enabling it again makes the binder show its model.
+    // Switch the binding off first: a binder shows its model only when its binding is switched on anew.
     static void Activate(SmartBinderBase& binder, bool isEnabled) {
         binder.SetEnabled(isEnabled);
         binder.SetBindingEnabled(false);

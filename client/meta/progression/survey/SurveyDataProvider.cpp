@@ -42,7 +42,7 @@ class SurveySliderQuestionModel final : public SurveyQuestionModel {
     ModelRef<StringModel> _valueText;
 };
 
-// The player can select one option at a time.
+// A question with several options, of which the player can select one at a time.
 class SurveyButtonOptionsQuestionModel final : public SurveyQuestionModel {
   public:
     explicit SurveyButtonOptionsQuestionModel(const SurveyQuestion& question)

@@ -15,9 +15,9 @@ namespace Tallow {
 class CameraManager;
 class ITutorialTargetingSystem;
 
-// Moves the main camera sideways to a place of the town. A target is an object whose tutorial id is
-// "ROAMLY_MAP_TARGET_" followed by the target's alias. If there is no such object, the camera stays where it
-// is.
+// Moves the main camera sideways, to a position or to a target in the town. A target is an object whose
+// tutorial id is "ROAMLY_MAP_TARGET_" followed by the target's alias. If there is no such object, the camera
+// doesn't move.
 class RoamlyMapCameraFocuser final : public Larkhill::Object {
     INJECTABLE();
 

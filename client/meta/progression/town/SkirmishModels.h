@@ -57,7 +57,7 @@ class StreetViewBattleModel final : public SkirmishModelBase {
     ModelRef<BoolModel> _isBasic = AddModel(BoolModel::Create("IsBasicBattle"));
 };
 
-// A place in the street where a skirmish may wait.
+// A position in the street where a skirmish may wait.
 class StreetViewZombieSpawnPointModel final : public TallowModelBase {
   public:
     StreetViewZombieSpawnPointModel(int32_t slot, const Tallow::SkirmishInfo* skirmish, ZombieInfo* boss);

@@ -9,7 +9,8 @@ class PlantChatterMessageDefinition;
 
 namespace Tallow {
 
-// A place in the street where a plant may stand. A plant that the player doesn't have is a still silhouette.
+// A position in the street where a plant may stand. A plant that the player doesn't have is a black shape
+// without animation.
 class StreetViewPlantSpawnPointModel final : public TallowModelBase {
   public:
     explicit StreetViewPlantSpawnPointModel(int32_t slot) {
@@ -30,7 +31,7 @@ class StreetViewPlantSpawnPointModel final : public TallowModelBase {
     ModelRef<PlantModel> _plant;
 };
 
-// All places for plants in the street. Tells which of the plants can say a line.
+// All positions for plants in the street. Tells which of the plants can say a line.
 class StreetViewPlantModelCollection final : public ListModelCollection {
   public:
     StreetViewPlantModelCollection(std::string_view name, int32_t positions);

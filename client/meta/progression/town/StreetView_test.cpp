@@ -40,7 +40,7 @@ struct StreetView : UnitsTest {
     }
 };
 
-TEST_F(StreetView, ADragNudgesTheCameraOnceItHasOpenedAndItComesBack) {
+TEST_F(StreetView, ADragMovesTheCameraAfterTheOpeningClipAndTheCameraReturns) {
     ShowStreet();
     const Engine::SceneObject& eye = *shown->Find("eye");
     const auto drag = [](float pixels) {
@@ -61,7 +61,7 @@ TEST_F(StreetView, ADragNudgesTheCameraOnceItHasOpenedAndItComesBack) {
     EXPECT_EQ(eye.LocalPosition().x, 0);
 }
 
-TEST_F(StreetView, TheBuildingLeavesBeforeItsNextLevelEnters) {
+TEST_F(StreetView, TheBuildingPlaysItsExitClipBeforeItsEnterClip) {
     ShowStreet();
     The<StreetViewEnvironment>().PlayExitThenEnter();
     Wait(0.45f);

@@ -68,7 +68,7 @@ class PlayerAvatarDataProvider final : public UIDataProvider {
     }
 
     // Also changes the profile that was fetched with the club's members, because the club and the chat show
-    // that one.
+    // that profile.
     void ChangeKnownProfile() {
         const auto& profiles = _profiles->DataDictionary();
         const auto own = profiles.find(_identity->CurrentPersonaId());

@@ -39,7 +39,7 @@ class KestrelMessagingChannelWrapper final
     Tallow::MessagingMessageDataManager& MessagingMessageDataManager() { return _messages; }
 
     void Subscribe();
-    void Unsubscribe();                         // also works while it is still subscribing
+    void Unsubscribe();                         // also ends a Subscribe that has not completed
     void SendMessage(const std::string& text);  // the chat shows the text when the service has sent it back
 
     Larkhill::Event<> StateChanged;
@@ -73,7 +73,8 @@ class KestrelMessagingChannelWrapper final
     KestrelErrorHandle _lastError;
     bool _isWanted = false;  // true from Subscribe until Unsubscribe
     bool _isSubscribed = false;
-    std::map<std::string, std::string> _unnamedNewcomers;  // their display names, by persona id
+    // The display names of new members who have no TallowPlayerInfo yet, by persona id.
+    std::map<std::string, std::string> _unnamedNewcomers;
 };
 using MessagingChannelPtr = std::shared_ptr<KestrelMessagingChannelWrapper>;
 

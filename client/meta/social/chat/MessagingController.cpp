@@ -61,7 +61,8 @@ void MessagingController::Reconnect() {
     Disconnect();
     _awaitsOwnDisconnect = _disconnectedListener.listener != nullptr;
     if (_awaitsOwnDisconnect) return;
-    // Connect at once: before the first successful connection, nothing listens for the disconnect.
+    // Connect at once if there is no listener yet, because only the listener would connect again after the
+    // disconnect. There is none before the first successful connection.
     _shouldReconnect = false;
     ConnectWhenIdentityIsReady();
 }

@@ -11,7 +11,7 @@ enum class MessagingMessageKind { Chat, Joined, Kicked, Left };
 // A line or a notice in a club's chat. Players have written its texts, so never use them as markup, as a
 // format or as a text id.
 struct MessagingMessage {
-    // Returns nullopt for other kinds of messages.
+    // Returns nullopt if the SDK's message is of a kind that MessagingMessageKind doesn't have.
     static std::optional<MessagingMessage> From(const KestrelBridge_MessagingMessage& native);
 
     MessagingMessageKind Kind = MessagingMessageKind::Chat;
@@ -23,7 +23,7 @@ struct MessagingMessage {
 };
 using MessagePtr = std::shared_ptr<const MessagingMessage>;
 
-// The messages of one channel, the oldest first. Whenever messages are added, it announces those.
+// The messages of one channel, the oldest first. Whenever messages are added, it announces the new ones.
 class MessagingMessageDataManager final : public BaseGameDataManager<MessagePtr> {
   public:
     const std::vector<MessagePtr>& Messages() const { return _messages; }

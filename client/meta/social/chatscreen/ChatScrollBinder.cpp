@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Scrolls the FlexibleScrollRect on its object to the newest row, whenever one of its data keys changes: the
-// scroll position and the number of rows.
+// Scrolls the FlexibleScrollRect on the same object to the newest row, whenever one of the binder's two
+// models changes: the scroll position, or the number of rows.
 class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     // The newest row stays in sight when the window is resized.

@@ -9,7 +9,7 @@ namespace Tallow {
 // Functions for the text that the player types, and for the text that a report quotes.
 namespace ChatTexts {
 
-inline constexpr int32_t CHAT_MAX_CHAR_COUNT = 280;  // units of UTF-16
+inline constexpr int32_t CHAT_MAX_CHAR_COUNT = 280;  // in UTF-16 code units
 
 // Returns the text trimmed, cut to the maximum length, and without tags. Returns nullopt if nothing is left.
 std::optional<std::string> LineToSend(std::string_view typed);

@@ -116,8 +116,9 @@ void MessagingChannelDataProvider::OnChannelState() {
     if (_channel->State() == MessagingChannelState::Ready) _state->SetValue(State::Ready);
 }
 
-// Compares with all messages of the channel, and ignores the argument: the announced messages may have been
-// shown already, and the history replaces the lines that came before it.
+// Ignores the argument, because some of the announced messages may already be shown. Compares the rows with
+// all messages of the channel instead. If the history has replaced messages that are shown, creates all rows
+// anew.
 void MessagingChannelDataProvider::ShowNewMessages(const std::vector<MessagePtr>&) {
     if (!_channel) return;
     const std::vector<MessagePtr>& messages = _channel->MessagingMessageDataManager().Messages();

@@ -26,7 +26,7 @@ void MessagingChatMessageModel::PostConstruct() {
 bool MessagingChatMessageModel::TryAppend(const MessagePtr& message) {
     if (_newest->Kind != MessagingMessageKind::Chat || message->Kind != MessagingMessageKind::Chat)
         return false;
-    // Never appends an older line: the difference is unsigned, so it would be huge.
+    // An older message is never appended: the difference of the unsigned timestamps would be a huge number.
     if (message->AuthorUserId != AuthorUserId() ||
         message->MessageTimeStamp - _newest->MessageTimeStamp >= COMBINE_CHAT_DELAY_SECONDS)
         return false;

@@ -13,7 +13,7 @@ class TallowPlayerInfoDataManager;
 enum class ChatRowKind { ChatFromSelf, ChatFromOther, Joined, Kicked, Left };
 ENUM_NAMES(ChatRowKind, ChatFromSelf, ChatFromOther, Joined, Kicked, Left)
 
-// A row of the chat. It is a notice, whose "Text" is the name of the player that it is about, or the lines
+// A row of the chat: either a notice, whose "Text" is the name of the player that it is about, or the lines
 // that one author has written within a short time. The list reuses its rows for every "Kind", so all kinds
 // have the same children.
 class MessagingChatMessageModel final : public TallowModelBase {

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// Shows the text whose id its model holds, although the model is not marked for translation.
+// Shows the text whose id is the model's value. A LabelBinder would show the id itself, because the model is
+// not marked for translation.
 class TextIdLabelBinder final : public UIBinderBase<StringModel> {
     INJECTABLE(SmartBinderBase, _localization);
 

@@ -23,13 +23,13 @@ struct GroupEvents {
     Event<> FetchUserGroupsSucceeded, GroupEditSucceeded;
     Event<GroupHandle> GroupCreateSucceeded, GroupJoinSucceeded, GroupJoinRequestSucceeded;
     Event<Error> FetchUserGroupsFailed, GroupEditFailed, GroupCreateFailed, GroupJoinFailed;
-    Event<Groups> OwnJoinRequestsFetched;    // the clubs that have not answered the player yet
+    Event<Groups> OwnJoinRequestsFetched;    // passes the clubs that have not answered the player yet
     Event<GroupHandle> GroupLeaveSucceeded;  // raised while the club is still the current one
     Event<GroupHandle, Error> GroupLeaveFailed;
 
     Event<DetailedGroupHandle> GroupFetchMembersWithDetailsSucceeded,
         GroupFetchMembersPublicProfilesSucceeded;
-    // IsNull is true for the error if the response is empty.
+    // An empty response also counts as a failure. The error's IsNull returns true then.
     Event<GroupHandle, Error> GroupFetchMembersWithDetailsFailed;
     Event<GroupHandle, TallowError> GroupFetchMembersPublicProfilesFailed;
     Event<GroupHandle> GroupFetchJoinOptionsSucceeded, GroupFetchJoinOptionsFailed;

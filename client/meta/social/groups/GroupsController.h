@@ -18,7 +18,7 @@ class GroupsController final : public NonPropagatingGameController {
     static constexpr int32_t MAX_JOIN_REQUEST_COUNT = 100;
     static constexpr char kClubGroupType[] = "club";
 
-    bool IsEnabled() const { return _isEnabled; }  // the throttle "Groups"; false before Initialize
+    bool IsEnabled() const { return _isEnabled; }  // the switch "Groups"; false before Initialize
     // The error of the last attempt to fetch the player's clubs; null if that was successful.
     const KestrelErrorHandle& LastError() const { return _lastError; }
 
@@ -70,7 +70,7 @@ class GroupsController final : public NonPropagatingGameController {
         _api->KickMember(group, memberId);
     }
 
-    // ---- Events. If this class has an event of its own, use that in place of the one in Events().
+    // ---- Events. If an event exists both here and in Events(), use the one here.
 
     GroupEvents& Events() const { return _api->Events; }
 

@@ -16,7 +16,8 @@ namespace Tallow {
 namespace {
 
 constexpr int32_t kMaxSearchResults = 20;
-constexpr char kGroupIdAttribute[] = "groupid";  // a search can't ask for a group's own id
+// The attribute that holds a copy of the group's id, because a search can't filter by the id itself.
+constexpr char kGroupIdAttribute[] = "groupid";
 
 }  // namespace
 

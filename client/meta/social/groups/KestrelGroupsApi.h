@@ -61,7 +61,7 @@ class KestrelGroupsApi final : public BaseServerApi {
     void Announce(Larkhill::Event<Parameters...>& event, Values... values) {
         EnqueuePostPropagationEvent([&event, values...] { event(values...); });
     }
-    // `failed` also gets the error.
+    // Raises `succeeded` or `failed` with these values. `failed` also gets the error.
     template <class Success, class Failure, class... Values>
     void AnnounceOutcome(const KestrelErrorHandle& error, Success& succeeded, Failure& failed,
                          Values... values) {

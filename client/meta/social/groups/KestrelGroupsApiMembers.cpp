@@ -31,7 +31,7 @@ bool IsUnknownGroup(const KestrelBridge_Error& error) {
 
 struct KestrelGroupsApi::MemberFetch {
     GroupHandle given;
-    bool isOfUserGroups = false;  // true: FetchCurrentUserGroups ends with this fetch
+    bool isOfUserGroups = false;  // true: FetchCurrentUserGroups waits for the end of this fetch
     int32_t departures = 0;
     DetailedGroupHandle answered;
     Ids memberIds;

@@ -26,7 +26,7 @@ using Friends = std::vector<KestrelBridge_KestrelConsolidatedFriend>;
 void FetchConsolidatedFriends(const std::vector<std::string>& platforms,
                               Larkhill::Callback<const Friends&> handler);
 void FetchInboundInvitations();
-void SendInvite(const std::string& personaId, Larkhill::Callback<bool> onAnswer);  // whether it was sent
+void SendInvite(const std::string& personaId, Larkhill::Callback<bool /* wasSent */> onAnswer);
 
 }  // namespace KestrelFriendsWrapper
 

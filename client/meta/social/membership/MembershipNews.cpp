@@ -73,8 +73,8 @@ void MembershipNews::RememberClub(const std::string& clubId) {
     _prefs->SetString(_clubKey, _club, true);
 }
 
-// Fetches the requests first, and then the clubs. If a request has disappeared, and the player still has no
-// club, it was denied.
+// Fetches the requests first, and then the clubs. If one of the player's requests has disappeared, and the
+// player still has no club, that request was denied.
 void MembershipNews::LookForNews() {
     if (_currentGroups->CurrentGroupInfo() || (_clubsAsked.empty() && _club.empty())) return;
     _groups->FetchOwnJoinRequests();

@@ -62,7 +62,7 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
     std::string _clubsAskedKey, _clubKey;
     Ids _standing;      // the clubs to which the player has an open request
     Ids _clubsAsked;    // like _standing, and also clubs whose answer has not been handled yet
-    std::string _club;  // empty for none
+    std::string _club;  // the id of the player's club; empty if the player has no club
 };
 
 }  // namespace Tallow

@@ -67,7 +67,7 @@ void ClubMemberModel::RefreshLastLogin() {
     _lastLogin->SetValue(ElapsedTime::Format(*_localization, ElapsedTime::kLastLogin, away));
 }
 
-// The rights also change with the local player's own record.
+// Refreshes the rights after every update, because they also depend on the local player's own role.
 void ClubMemberModel::OnPlayersUpdated(const std::vector<std::string>& personaIds) {
     if (std::ranges::count(personaIds, MemberId)) SetPlayerInfo(_playerInfos->Find(MemberId));
     RefreshRights();

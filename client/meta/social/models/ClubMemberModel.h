@@ -15,7 +15,7 @@ class IServerClock;
 enum class ClubMemberSortMode : int32_t { Role, WeeklyBrindles, TowerLevel, LastLoginTime, PvPTrophies };
 ENUM_NAMES(ClubMemberSortMode, Role, WeeklyBrindles, TowerLevel, LastLoginTime, PvPTrophies)
 
-// A row in the list of a club's members. It updates itself when the player's record changes.
+// A row in the list of a club's members. It updates itself when the member's TallowPlayerInfo changes.
 class ClubMemberModel final : public TallowModelBase {
     INJECTABLE();
 
@@ -50,7 +50,7 @@ class ClubMemberModel final : public TallowModelBase {
     bool MemberActionsListReady() const { return _showMemberActions->AsBool(); }
     void SetMemberActionsListReady(bool isReady);
     void SetPlayerInfo(const PlayerInfoPtr& playerInfo);  // null: changes nothing
-    void RefreshLastLogin();                              // call this as time passes
+    void RefreshLastLogin();                              // call this about once a minute
 
   private:
     using Right = bool (ClubRoles::ClubRoleDefinition::*)(const ClubRoles::ClubRoleDefinition&) const;
@@ -84,13 +84,13 @@ class ClubMemberModel final : public TallowModelBase {
     ModelRef<BoolModel> _canKick = AddModel(BoolModel::Create("CanKick"));
 };
 
-// Orders members' rows; those that still wait for their profile come first.
+// Orders the rows of members. Rows that still wait for their profile come first.
 class ClubMemberComparer {
   public:
     using Comparison = std::function<int(const ClubMemberModel&, const ClubMemberModel&)>;
 
     explicit ClubMemberComparer(Comparison comparison) : _comparison(std::move(comparison)) {}
-    explicit ClubMemberComparer(ClubMemberSortMode mode);  // the highest, or the latest, first
+    explicit ClubMemberComparer(ClubMemberSortMode mode);  // in descending order
 
     int Compare(const ModelBase& x, const ModelBase& y) const;
     bool operator()(const ModelBase& x, const ModelBase& y) const { return Compare(x, y) < 0; }
@@ -103,7 +103,7 @@ struct GroupMemberInfo {
     std::string PlayerName, Icon;
 };
 
-// A member by "Name" and "Icon" alone, as in the list of join requests.
+// The model of a member that has only "Name" and "Icon", for example in the list of join requests.
 class GroupMemberModel final : public TallowModelBase {
   public:
     GroupMemberModel(std::string_view name, const GroupMemberInfo& info) : TallowModelBase(name) {

@@ -15,7 +15,7 @@ struct ClubEmblemInfo {
     std::string BaseImageName, ColorName, ColorMapImageName;
 };
 
-// An emblem. The attributes of a club describe it by three numbers, which count from 1.
+// A club's emblem. The attributes of the club describe it by three numbers, which count from 1.
 struct ClubEmblem {
     struct Choice {
         const char* attribute;
@@ -33,7 +33,7 @@ struct ClubEmblem {
     int32_t Background = 1, Foreground = 1, Color = 1;
 };
 
-// Has the children "BackgroundIcon" and "ForegroundIcon".
+// The model of an emblem: "BackgroundIcon" and "ForegroundIcon".
 class ClubEmblemModel final : public TallowModelBase {
   public:
     using Layer = std::optional<ClubEmblemInfo>;
@@ -53,7 +53,8 @@ class ClubEmblemModel final : public TallowModelBase {
     ModelRef<ColorMapImageModel> _backgroundIcon, _foregroundIcon;
 };
 
-// The model of a club, for lists and headings. Players have written its name and description.
+// The model of a club, for lists and headings. Players have written its name and description, so never use
+// them as markup, as a format or as a text id.
 class ClubModel final : public TallowModelBase {
   public:
     ClubModel(std::string_view name, const DetailedGroupHandle& club);

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Only days and hours have separate texts for whole units.
+// Only days and hours have separate texts for whole units, such as "3 days".
 constexpr size_t kUnitsWithWholeText = 2;
 
 std::string ElapsedTime::Format(const ILocalizationManager& localization, const Texts& texts,

@@ -11,8 +11,9 @@ class ILocalizationManager;
 
 namespace ElapsedTime {
 
-// The ids of the texts for days, hours, minutes and less. The parameters of each text are its own unit and
-// the next smaller one. Whole days and whole hours have separate texts, whose ids end in "_WHOLE".
+// The ids of the texts for days, hours, minutes and less. The parameters of each text are the numbers of its
+// own unit and of the next smaller one, as in "3 days 4 hours". Whole days and whole hours have separate
+// texts, whose ids end in "_WHOLE".
 using Texts = std::array<const char*, 4>;
 
 inline constexpr Texts kLastLogin = {"CLUBS_MEMBERS_LAST_LOGIN_DAYS", "CLUBS_MEMBERS_LAST_LOGIN_HOURS",
@@ -22,11 +23,11 @@ inline constexpr Texts kChatLine = {
     "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_DAYS", "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_HOURS",
     "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_MINUTES", "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_UNDER_A_MINUTE"};
 
-// A time in the future counts as 0 seconds.
+// If `elapsed` is negative, it counts as 0 seconds.
 std::string Format(const ILocalizationManager& localization, const Texts& texts, TimeSpan elapsed);
 
-// Tells when the ages on a screen have to be updated. HasCome is true if a new minute has begun since its
-// last call.
+// Tells when the elapsed times on a screen have to be updated. HasCome is true if a new minute has begun
+// since its last call.
 class MinuteTurn {
   public:
     bool HasCome();

@@ -17,7 +17,7 @@ struct PersonaInfo {
 };
 
 // Mirrors the PersonaDataSource, and announces the ids of personas that have changed. Only the full boot
-// initializes the PersonaDataSource and this service.
+// (`--full`) initializes the PersonaDataSource and this service.
 class PersonaDataManager final : public BaseGameDataManager<std::string> {
     INJECTABLE();
 

@@ -25,7 +25,7 @@ class Profiles : public NetworkTest {
     std::vector<std::string> heard;
 };
 
-TEST_F(Profiles, OperationsTakeTurnsAndAnIdStaysOneSegmentOfThePath) {
+TEST_F(Profiles, AreFetchedOneAfterTheOtherWithTheIdEscapedInThePath) {
     for (const char* id : {"7001", "//example.org/x", "7002"})
         Begin(id);
     ASSERT_TRUE(StepUntil([&] { return heard.size() == 3; }));
@@ -45,7 +45,7 @@ TEST_F(Profiles, TheScreensSecondRequestIsDroppedWhileTheFirstIsUnderWay) {
     EXPECT_EQ(server->Requests("public-profile").size(), 1u);
 }
 
-TEST_F(Profiles, AFetchOfManyLeavesOutUnknownIdsAndPassesA404ToItsHandler) {
+TEST_F(Profiles, AFetchOfSeveralProfilesLeavesOutUnknownIdsAndPassesA404ToItsHandler) {
     const auto fetch = [&] {
         Get<PublicProfileApi>().GetPublicPlayerProfiles(
             {"7001", "nobody", "7003"}, [&](const GetPublicProfilesEventArgs& answer) {

@@ -36,11 +36,11 @@ int32_t PublicPlayerInfo::LevelToShow() const {
 }
 
 std::string NameForNow(const std::string& personaId) {
-    constexpr size_t kLettersToTellThemApart = 4;
+    constexpr size_t kCharactersToTellThemApart = 4;
     constexpr const char* kText = "PROFILE_NAME_FOR_NOW";
     const auto* const texts = Larkhill::FindService<ILocalizationManager>();
     if (!texts || !texts->HasTranslation(kText)) return "";  // the game's texts are not loaded yet
-    return texts->Translate(kText, {personaId.substr(0, kLettersToTellThemApart)});
+    return texts->Translate(kText, {personaId.substr(0, kCharactersToTellThemApart)});
 }
 
 std::string PlayerAvatarUtils::SanitizeAvatar(const std::string& avatar) {

@@ -14,7 +14,7 @@ namespace Tallow {
 // a format or as a text id.
 struct PublicPlayerInfo {
     explicit PublicPlayerInfo(const ::PublicProfile& profile) { SetValue(profile); }
-    explicit PublicPlayerInfo(std::string personaId) : Id(std::move(personaId)) {}  // one without a profile
+    explicit PublicPlayerInfo(std::string personaId) : Id(std::move(personaId)) {}  // without a profile
 
     void SetValue(const ::PublicProfile& profile);
     void SetInvalidProfile(std::string personaId);

@@ -12,7 +12,8 @@ namespace Tallow {
 
 enum class PublicProfileApiState { Ready, Busy, RequestRejected, Done };
 
-// If there is no such profile, Response is null, and the error is HTTP 404.
+// The response to a request for a profile. If the profile doesn't exist, Response is null, and the error is
+// HTTP 404.
 template <class Message>
 struct ProfileAnswer {
     std::shared_ptr<const Message> Response;

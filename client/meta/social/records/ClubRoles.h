@@ -12,14 +12,15 @@ ENUM_NAMES(ClubRole, Invalid, Member, Elder, CoLeader, Leader)
 // What each role may do to the others.
 namespace ClubRoles {
 
-// The rights of a role. `Invalid` in place of a role means that there is none.
+// The rights of a role. A field that is `Invalid` means "nobody": a member, for example, can kick nobody, so
+// MaxICanKick is `Invalid`.
 struct ClubRoleDefinition {
     ClubRole Role;
     ClubRole MaxICanKick;
-    ClubRole MaxICanPromote;  // only roles below this one
+    ClubRole MaxICanPromote;  // a member's role must be below this one
     ClubRole MaxICanDemote;
     ClubRole PromotesTo, DemotesTo;
-    const char* GroupsRole;  // its name in the SDK
+    const char* GroupsRole;  // the role's name in the SDK
     bool CanApprovePetitions, CanDenyPetitions, CanViewPetitions;
     bool CanSetAttributes, CanUpdateName;
     const char* LocKey;
@@ -32,7 +33,7 @@ struct ClubRoleDefinition {
 extern const ClubRoleDefinition Leader, CoLeader, Elder, Member, Invalid;
 inline const ClubRoleDefinition& DefaultClubRoleDefinition = Member;
 
-// Both return the default role for an unknown one, and for `Invalid`.
+// Both return the default role for an unknown role, and for `Invalid`.
 const ClubRoleDefinition& GetClubRoleDefinition(std::string_view groupsRole);
 const ClubRoleDefinition& GetClubRoleDefinition(ClubRole role);
 

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The records of the player's clubs; the first is the current one.
+// What the client knows of the player's clubs. The first club is the current one.
 class CurrentGroupsDataManager final : public BaseGameDataManager<GroupInfoPtr> {
     INJECTABLE();
 
@@ -46,7 +46,7 @@ class GroupsViewedCacheDataManager final : public BaseDictionaryGameDataManager<
     GroupsViewedCacheDataSource* _source = nullptr;
 };
 
-// The ids of users who ask to join. It is never filled, because the screens use the club's record instead.
+// The ids of users who ask to join. It is never filled, because the screens use the TallowGroupInfo instead.
 class GroupsJoinRequestDataManager final : public BaseGameDataManager<std::string> {
   public:
     const std::vector<std::string>& JoinRequestUserIds() const { return _userIds; }

@@ -18,11 +18,12 @@ class CurrentGroupsDataSource final : public SimpleListBaseGameDataSource<Detail
   public:
     bool Holds(const std::string& groupId) const { return Find(groupId) != nullptr; }
     DetailedGroupHandle Find(const std::string& groupId) const;
-    void Remove(const std::string& groupId);  // for when others have removed the player; raises PutOut
+    // Call this when others have removed the player from the club. Raises PutOut.
+    void Remove(const std::string& groupId);
     Larkhill::Event<> PutOut;
 
-    // Counts how often the player has left a club. A list of members that was requested before that must not
-    // bring the club back.
+    // Counts how often the player has left a club. If a list of members was requested before the player left,
+    // its response must not bring the club back.
     void NoteDeparture() { ++_departures; }
     int32_t Departures() const { return _departures; }
 
@@ -39,9 +40,11 @@ class GroupsViewedCacheDataSource final : public BaseDictionaryGameDataSource<st
     using BaseDictionaryDataPropagator::Update;
 
     GroupInfoPtr Get(const std::string& groupId);  // creates the record if necessary
-    // Also replaces the handle in the record, but not in the records of its members. Returns null for null.
+    // Stores `detailedGroup` in the club's record, and returns that record. The records of the club's members
+    // are not updated, and may keep an older handle. Returns null if `detailedGroup` is null.
     GroupInfoPtr Get(const DetailedGroupHandle& detailedGroup);
-    void Update(const std::string& groupId, const GroupInfoPtr& record);  // ignores a club without a record
+    // Replaces the record of a club. Does nothing if this cache has no record for `groupId` yet.
+    void Update(const std::string& groupId, const GroupInfoPtr& record);
 };
 
 }  // namespace Tallow

@@ -38,7 +38,7 @@ TEST(ClubRoles, SayWhoMayPromoteDemoteAndKickWhom) {
         EXPECT_EQ(ClubRoles::GetClubRoleDefinition(unknown).Role, ClubRole::Member) << unknown;
 }
 
-TEST(SeedRequest, TakesNoMoreThanTheCapTheNeedAndTheStock) {
+TEST(SeedRequest, LimitsAGiftToTheCapTheMissingSeedsAndTheGiversSeeds) {
     const AskForSeedsInfo request{
         .ReceivedCount = 1, .RequestedCount = 4, .GiveSeedsInfos = {{"me", 1}, {"other", 9}, {"me", 1}}};
     for (const auto& [cap, owned, most] :
@@ -81,7 +81,7 @@ class ClubRecords : public BridgeTest {
     }
 };
 
-TEST_F(ClubRecords, TheCurrentClubIsTheViewedRecordAndStaysViewedAfterLeaving) {
+TEST_F(ClubRecords, AreSharedByCurrentAndViewedClubsAndKeptAfterThePlayerLeaves) {
     auto& current = Get<CurrentGroupsDataManager>();
     const DetailedGroupHandle club = Club(), sameClub = Club();
     Get<CurrentGroupsDataSource>().Update({club});
@@ -108,7 +108,7 @@ TEST_F(ClubRecords, TheCurrentClubIsTheViewedRecordAndStaysViewedAfterLeaving) {
     EXPECT_THAT(Get<GroupsViewedCacheDataManager>().Get("club-1")->MemberIds(), ElementsAre("a"));
 }
 
-TEST_F(ClubRecords, APlayersRecordMergesItsThreeSources) {
+TEST_F(ClubRecords, CombineThreeDataSourcesForEachPlayer) {
     auto& players = Get<TallowPlayerInfoDataManager>();
     Get<GroupMemberDataSource>().Add("a", std::make_shared<TallowGroupUserInfo>(
                                               KestrelBridge_GroupsGroupUser{.userId = "a", .role = "Elder"}));

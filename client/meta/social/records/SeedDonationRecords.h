@@ -39,11 +39,11 @@ class AskForSeedsInfoDataManager final : public BaseDictionaryGameDataManager<st
     const IServerClock* _serverClock = nullptr;
 };
 
-// What others have given to the player's own request, by the giver's id. This comes from the server's
-// mailbox.
+// The seeds that others have given in answer to the player's own request, by the giver's id. They come from
+// the server's mailbox.
 class NewSeedDonationDataManager final : public BaseDictionaryGameDataManager<std::string, GiveSeedsInfo> {};
 
-// Replaces the contents of both data managers whenever a response contains the state of the clubs.
+// Replaces the contents of the two data managers above whenever a response contains the state of the clubs.
 class GroupsGameStateParser final : public Larkhill::Object, public IGameStateParser {
     INJECTABLE();
 

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// The client's record of one club. All data sources and managers share the same object.
+// What the client knows of one club. All data sources and managers share the same object.
 class TallowGroupInfo {
   public:
     using Ids = std::vector<std::string>;
@@ -23,7 +23,7 @@ class TallowGroupInfo {
     void RemoveMemberId(const std::string& memberId);
     void SetJoinRequests(std::optional<Ids> joinRequests);  // nullopt clears them, and raises no event
 
-    Larkhill::Event<std::string_view> PropertyChanged;  // "MemberIds" or "JoinRequests"
+    Larkhill::Event<std::string_view> PropertyChanged;  // passes "MemberIds" or "JoinRequests"
     const std::string GroupId;
     DetailedGroupHandle DetailedGroup;  // the latest one, or null
     std::optional<KestrelBridge_GroupJoinOptions> JoinOptions;

@@ -54,7 +54,8 @@ void TallowPlayerInfoDataManager::OnInitialize() {
         FoldMembers({personaId});
 }
 
-// Calls `store` with each player's record, and with the value from the source, or null if there is none.
+// For each player, calls `store` with the player's record and with the player's value in `source`. If
+// `source` has no value for the player, passes null instead.
 template <class Source, class Store>
 void TallowPlayerInfoDataManager::Fold(const Source& source, const Ids& personaIds, Store store) {
     for (const std::string& personaId : personaIds) {

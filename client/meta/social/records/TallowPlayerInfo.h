@@ -44,8 +44,8 @@ class TallowPlayerInfo {
 };
 using PlayerInfoPtr = std::shared_ptr<TallowPlayerInfo>;
 
-// Has a record for each persona id that any of the three data sources has reported. Records are never
-// removed.
+// Has a record for each player whose persona, membership or public profile has been reported. Never removes a
+// record.
 class TallowPlayerInfoDataManager final : public BaseGameDataManager<std::string> {
     INJECTABLE();
 

@@ -68,7 +68,7 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnEdited() {
-        if (_isSaving) Navigate("back");  // otherwise this is the result of an earlier form
+        if (_isSaving) Navigate("back");  // false: the change came from an earlier form
     }
     void OnPlayersUpdated(const std::vector<std::string>&) {
         const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();

@@ -10,7 +10,7 @@
 
 namespace Tallow {
 
-// The members of the player's club, and what the player may do to them.
+// Provides the members of the player's club, and what the player may do to them.
 class ClubMembersDataProvider final : public ClubScreenDataProvider {
     INJECTABLE(ClubScreenDataProvider, _playerInfos, _frames);
 
@@ -72,7 +72,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         if (!_minute.HasCome()) return;
         for (const auto& [memberId, row] : _rows)
             row->RefreshLastLogin();
-        // Fetch the members again, because some may have been online since.
+        // Fetch the members again, because some may have been online since the last fetch.
         if (_currentGroups->CurrentClub() && DateTime::UtcNow() - _fetchedAt > TimeSpan::FromSeconds(300))
             FetchMembers();
     }

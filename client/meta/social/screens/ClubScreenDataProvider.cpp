@@ -8,8 +8,8 @@ namespace Tallow {
 
 namespace {
 
-// Returns the text for the player. Without it, all these codes would show the same text, which blames the
-// game.
+// Returns the text that explains the error to the player. Without it, all these codes would show the same
+// text, which blames the game.
 std::string WordsFor(ClientErrorCode code) {
     using enum ClientErrorCode;
     switch (code) {

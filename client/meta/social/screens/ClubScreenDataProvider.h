@@ -19,7 +19,7 @@ class ClubScreenDataProvider : public UIDataProvider {
     INJECTABLE();
 
   protected:
-    // From now on, the event `failed` shows an error that the player can dismiss.
+    // Whenever the event `failed` is raised, shows an error that the player can dismiss.
     template <ClientErrorCode code, class... Values>
     void ReportFailures(Larkhill::Event<const Values&...>& failed) {
         Larkhill::Subscribe<&ClubScreenDataProvider::OnFailed<code, Values...>>(failed, this);

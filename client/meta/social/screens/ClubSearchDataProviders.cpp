@@ -22,7 +22,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         AddActionListener<&ClubSearchDataProvider::OnSearch>("SearchClubs", this);
         AddDataActionListener<&ClubSearchDataProvider::OnShowClub>("ShowClub", this);
         _groups->FetchOwnJoinRequests();
-        _groups->FetchCurrentGroups();  // a request may have been approved since
+        _groups->FetchCurrentGroups();  // a request may have been approved since the last fetch
         Search();
     }
 
@@ -71,7 +71,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
 };
 AUTHORED(ClubSearchDataProvider, UIDataProviderBase);
 
-// A club that the player looks at, with its members and the way to join it.
+// Provides a club that the player looks at, with its members and the way to join it.
 class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     INJECTABLE(ClubScreenDataProvider, _news, _viewedGroups);
 
@@ -92,7 +92,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
         AddActionListener<&ClubDetailsDataProvider::OnJoin>("JoinClub", this);
         _canJoin->SetValue(HasRoom());
         _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId()));
-        _groups->FetchOwnJoinRequests();  // the request to this club may have been denied since
+        _groups->FetchOwnJoinRequests();  // the request to this club may have been denied meanwhile
         _groups->FetchGroupMembersWithDetails(_club->Club());
     }
 

@@ -29,7 +29,7 @@ class FriendModel final : public TallowModelBase {
     ModelRef<StringModel> _displayName = AddModel(StringModel::Create("DisplayName"));
 };
 
-// The player's friends, and the way to invite one by their id.
+// Provides the player's friends, and invites another player by their id.
 class FriendsDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameEvents, _identity);
 

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Tells whether the hub shows its button to the clubs.
+// Tells whether the hub shows the button that opens the clubs.
 class ClubButtonDataProvider final : public ClubScreenDataProvider {
     void Initialize() override {
         _isEnabled = AddModel(BoolModel::Create("AreClubsEnabled", _groups->IsEnabled()));

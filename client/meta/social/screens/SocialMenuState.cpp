@@ -60,7 +60,8 @@ class SocialMenuBehaviour final : public StatelyBehaviour {
     INJECTABLE(StatelyBehaviour, _currentGroups);
 
   public:
-    // Without this, the waiting screen would be shown first.
+    // Chooses the screen at once if the members are already known. Without this function, the waiting screen
+    // would always be shown first.
     std::string_view ChooseDefault() override { return Larkhill::New<SocialMenuEntry>()->KnownWay(); }
     void OnStateEnter() override {
         _entry = Larkhill::New<SocialMenuEntry>();

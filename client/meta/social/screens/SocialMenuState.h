@@ -10,15 +10,15 @@ class CurrentGroupsDataManager;
 class GroupsController;
 class GroupsViewedCacheDataManager;
 
-// Leads to the screens of the player's club when its members have been fetched, or to the screens for finding
-// a club.
+// Opens the screens of the player's club as soon as its members have been fetched. If the player has no club,
+// opens the screens for finding one.
 class SocialMenuEntry final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     void Enter();
-    // Returns the transition to those screens. If the members have to be fetched first, returns an empty one,
-    // and requests the transition later.
+    // Returns the transition to the club or to the screens for finding a club. If the members have to be
+    // fetched first, returns an empty name, and requests the transition later.
     std::string_view FindWay();
     std::string_view KnownWay() const;  // like FindWay, but fetches nothing
 
@@ -35,7 +35,7 @@ class SocialMenuEntry final : public Larkhill::Object {
     bool _isWaiting = false;
 };
 
-// The clubs' menu of the older hub, which no boot installs.
+// The clubs' menu of the older hub. Unused, because that hub is never installed.
 class SocialMenuState final : public GameHubSubstate {
   public:
     std::string_view Name() const override { return "SocialMenuState"; }

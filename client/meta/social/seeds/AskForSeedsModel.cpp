@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// What one member has given to a request.
+// The seeds that one member has given in answer to a request.
 class GiveSeedsModel final : public TallowModelBase {
   public:
     GiveSeedsModel(const std::string& playerName, const PlantInfo* plant, int32_t count)

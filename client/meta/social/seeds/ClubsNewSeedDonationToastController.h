@@ -22,7 +22,8 @@ struct SeedDonationToastData final : ISpecificToastData {
         : PlayerName(std::move(playerName)), Plant(plant), Count(count) {}
     ModelRef<ToastModel> CreateModel(const ToastInfo& toast) const override;
 
-    const std::string PlayerName;  // as the giver has written it
+    // Players choose their own names, so never use this as markup or as a text id.
+    const std::string PlayerName;
     const PlantInfo* const Plant;
     const int32_t Count;
 };
@@ -49,7 +50,7 @@ class ClubsNewSeedDonationToastController final : public Larkhill::Object, publi
     GameEventManager* _gameEvents = nullptr;
 
     std::string _seedIdAskedFor;
-    int64_t _requestExpiration = 0;  // tells a new request for the same seed from the old one
+    int64_t _requestExpiration = 0;  // distinguishes a new request for the same seed from the old one
     std::set<std::string> _giversNotifiedAbout;
 };
 

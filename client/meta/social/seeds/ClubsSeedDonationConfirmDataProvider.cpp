@@ -16,7 +16,8 @@
 
 namespace Tallow {
 
-// Lets the player choose how many seeds to give. The list passes the request through the IGlobalDataTransfer.
+// Lets the player choose how many seeds to give. The list of requests passes the selected request through the
+// IGlobalDataTransfer.
 class ClubsSeedDonationConfirmDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _requests, _api, _rewardFlyer, _plants, _configuration, _playerInfos,
                _currentGroups, _groups, _identity, _dataTransfer, _navigation);

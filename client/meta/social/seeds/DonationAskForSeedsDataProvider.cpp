@@ -21,14 +21,14 @@
 
 namespace Tallow {
 
-// The plants whose seeds the player may ask for today.
+// Provides the plants whose seeds the player may ask for today.
 class DonationAskForSeedsDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _plants, _requests, _api, _configuration, _identity, _localization,
                _dataTransfer, _navigation, _errorRouter);
 
     using Self = DonationAskForSeedsDataProvider;
 
-    // An object of its own, because the dialog of the error may stay open longer than the screen.
+    // A separate object, because the error's dialog may stay open longer than the screen.
     struct BackWhenIgnored final : IIgnorableObject {
         explicit BackWhenIgnored(Larkhill::Action<> back) : back(std::move(back)) {}
         void Ignore(const TallowError&) override { back(); }

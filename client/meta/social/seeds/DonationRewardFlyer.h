@@ -9,7 +9,7 @@ class SeedDonationApiV2;
 class TallowError;
 
 // Shows how the Brindles for a donation fly to the player. It is a service, because the dialog that confirmed
-// the donation has already closed when they arrive.
+// the donation has already closed when the Brindles arrive.
 class DonationRewardFlyer final : public Larkhill::Object {
     INJECTABLE();
 

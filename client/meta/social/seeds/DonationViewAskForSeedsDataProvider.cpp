@@ -13,7 +13,8 @@
 
 namespace Tallow {
 
-// The requests for seeds in the player's club. The club's members must have been fetched before it starts.
+// Provides the requests for seeds in the player's club. The club's members must have been fetched before this
+// provider starts.
 class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _requests, _plants, _identity, _badge, _dataTransfer);
 
@@ -67,13 +68,13 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
     };
     // The player's own request comes first, so that it can be seen as soon as it is sent.
     const auto sort = [this](ListModelCollection& rows) {
-        const auto place = [ownId = _identity->CurrentPersonaId()](const AskForSeedsModel& row) {
+        const auto rank = [ownId = _identity->CurrentPersonaId()](const AskForSeedsModel& row) {
             const AskForSeedsInfo& request = *row.AskForSeedsInfo();
             const std::string_view asker = request.AskerPersonaId;
             return std::tuple(asker != ownId, request.Expiration, asker);
         };
         rows.Sort<AskForSeedsModel>(
-            [&](const AskForSeedsModel& x, const AskForSeedsModel& y) { return place(x) < place(y); });
+            [&](const AskForSeedsModel& x, const AskForSeedsModel& y) { return rank(x) < rank(y); });
     };
     _sync = std::make_unique<Sync>(*_requests, *_rows, create, update, filter, sort);
     // Subscribe after _sync, which has to update the rows first.
@@ -93,7 +94,7 @@ bool DonationViewAskForSeedsDataProvider::IsListed(const SeedRequestPtr& request
 
 ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const std::string& askerId) {
     if (askerId != _identity->CurrentPersonaId()) return NewModel<AskForSeedsModel>("SeedRequest", false);
-    // The list disposes of the old row.
+    // Pass false, because the list disposes of the old row.
     return _ownRow = ReplaceModel(_ownRow, NewModel<AskForSeedsModel>("YourAskForSeeds", true), false);
 }
 

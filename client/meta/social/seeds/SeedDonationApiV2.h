@@ -20,7 +20,8 @@ class SeedDonationApiV2 final : public BaseServerApi {
     static constexpr int InvalidSeedDonationHttpErrorCode = 400;
 
     void AskForSeeds(const std::string& seedItemAlias);
-    // If the request no longer accepts seeds, a popup says so, and neither event is raised.
+    // If the request no longer accepts seeds, a popup says so, and neither GiveSeedsFailed nor
+    // GiveSeedsSucceeded is raised.
     void GiveSeeds(const std::string& recipientPersonaId, const std::string& seedItemAlias, int32_t quantity);
     void ConsumeGiveSeeds();
 

@@ -25,7 +25,7 @@ namespace {
 
 constexpr char kSeen[] = "SeedRequestsSeen";
 
-// Contains the expiration, because that tells a new request from an earlier one of the same player.
+// Contains the expiration, because that distinguishes a new request from an earlier one of the same player.
 std::string IdOf(const AskForSeedsInfo& request) {
     return fmt::format("{}:{}", request.AskerPersonaId, request.Expiration);
 }

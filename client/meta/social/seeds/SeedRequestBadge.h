@@ -25,7 +25,7 @@ class SeedRequestBadge final : public Larkhill::Object {
 
   public:
     void Count();     // call this when the requests have changed
-    void MarkSeen();  // call this when the player can see them
+    void MarkSeen();  // call this when the player can see the requests
 
     bool IsOpen(const AskForSeedsInfo& request) const;
 

@@ -11,7 +11,7 @@ namespace Tallow {
 
 class PlantStaticDataProvider;
 
-// An offer of boosts as the popup shows it.
+// The model of an offer of boosts, for the popup that sells it.
 class BoostOfferModel final : public TallowModelBase {
   public:
     BoostOfferModel(std::string_view name, const grovenova::Offer& offer, const UnitDefinition& unit);

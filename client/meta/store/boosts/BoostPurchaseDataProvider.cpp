@@ -51,7 +51,7 @@ void BoostPurchaseDataProvider::Initialize() {
 }
 
 void BoostPurchaseDataProvider::OnDispose() {
-    ResumeCombat();  // the navigation may have closed the popup
+    ResumeCombat();  // necessary if the navigation has closed the popup, without ClosePopup
     UIDataProvider::OnDispose();
 }
 
@@ -74,7 +74,7 @@ void BoostPurchaseDataProvider::OnPurchase(BoostOfferModel&) {
 }
 
 void BoostPurchaseDataProvider::ClosePopup() {
-    if (_isClosed) return;  // the delay may end when the next popup is open
+    if (_isClosed) return;  // OnPurchase calls this after a delay, when another popup may be open
     ResumeCombat();
     _navigationService->HandleNavigationRequest("close_boost_purchase_panel");
 }

@@ -80,7 +80,7 @@ StoreSectionInfoPtr StoreDataManager::FindSection(const std::string& offerType) 
     return index < 0 ? nullptr : _sections[index];
 }
 
-// A new section reads its throttle, because later only changes of throttles are announced.
+// Reads the switch (throttle) of a new section, because after that only changes of switches are announced.
 StoreSectionInfo& StoreDataManager::FindOrAddSection(const std::string& offerType) {
     if (const StoreSectionInfoPtr known = FindSection(offerType)) return *known;
     StoreSectionInfo& section = *_sections.emplace_back(StoreSectionInfo::Create(offerType));
@@ -105,7 +105,8 @@ void StoreDataManager::OnCostsUpdated(const std::vector<MtxCostInfoPtr>& costs) 
             if (section->UpdateCostInfo(*cost)) Queue(section->OfferType());
     UpdateStoreStatus();
     if (_sections.empty()) return;
-    // Offers for real money become visible only when their prices are known, and may be new to the player.
+    // The prices of the offers for real money are known now, so these offers become visible. Some of them may
+    // be new to the player.
     _storeViewStateManager->RefreshDiff(_sections);
     UpdateViewStatuses();
 }

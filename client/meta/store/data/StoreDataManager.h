@@ -12,8 +12,8 @@ class StoreViewStateManager;
 struct BaseInventoryItem;
 struct CurrencyInfo;
 
-// Keeps the store's sections up to date with the server's offers, the player's balances and the catalogue. In
-// each propagation it announces the sections that have changed, but not those that were removed.
+// Keeps the store's sections up to date with the server's offers, the player's balances and the catalogue.
+// Announces the sections that have changed, but not those that were removed.
 class StoreDataManager final : public DataPropagator, public virtual IDataPropagator<StoreSectionInfoPtr> {
     INJECTABLE();
 
@@ -32,7 +32,7 @@ class StoreDataManager final : public DataPropagator, public virtual IDataPropag
     StoreOfferInfoPtr GetOfferInfoByAlias(const std::string& offerAlias) const;
     StoreOfferInfoPtr GetOfferInfoBySku(const std::string& itemSku) const;
 
-    // In hours.
+    // These return a number of hours.
     int32_t GetDailyDealRefreshInterval() const;
     int32_t GetClubsDealRefreshInterval() const;
 
@@ -41,7 +41,7 @@ class StoreDataManager final : public DataPropagator, public virtual IDataPropag
     void HideOffer(const std::string& offerType, const std::string& offerAlias);
     void PurgeSectionSlotData(const std::string& offerType);  // announces nothing
 
-    void UpdateStoreStatus();  // call this when time has passed
+    void UpdateStoreStatus();  // call this when offers may have expired
     void UpdateViewStateOnStoreExit(std::set<StoreOfferInfoPtr> offersNotViewed);
 
   private:

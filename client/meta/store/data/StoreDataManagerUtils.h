@@ -19,17 +19,18 @@ ENUM_NAMES(TransactionMode, OfferTransaction, PendingTransaction, PendingTransac
 // The rules of the store.
 namespace StoreDataManagerUtils {
 
-// In hours. Used for the deals of clubs, and for daily deals if the configuration has no hours.
+// In hours. Used for the deals of clubs, and for daily deals if the configuration doesn't say when they
+// change.
 inline constexpr int32_t DailyDealRefreshInterval = 6;
 
-// Returns -1 if there is none.
+// Returns -1 if there is no such section.
 int FindStoreSectionIndexOfType(const std::string& offerType, const StoreSections& sections);
 
 // These return false for null.
 bool IsValidSlot(const SectionSlotInfo* slot);         // true if the slot shows an offer
 bool CanPurchase(const StoreOfferInfo* offer);         // true if the player can buy the offer now
 bool IsOfferAvailable(const StoreOfferInfo* offer);    // also true if only the balance is too low
-bool IsOfferStatusValid(const StoreOfferInfo* offer);  // true if it is available, sold out or expired
+bool IsOfferStatusValid(const StoreOfferInfo* offer);  // true if the offer is available, sold out or expired
 bool HasSeenOffer(const StoreOfferInfo& offer);
 
 bool IsConfirmationRequired(const StoreOfferTypeUtils& offerTypes, const StoreOfferInfo& offer,

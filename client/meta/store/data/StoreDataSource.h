@@ -10,8 +10,8 @@ namespace Tallow {
 using StoreOffer = StoreGameState::StoreOffer;
 using StoreOfferList = google::protobuf::RepeatedPtrField<StoreOffer>;
 
-// The store's offers, in the order in which they came. Those without an alias are left out. It announces the
-// aliases of offers that were added or updated, and of those that ReplaceSections has removed.
+// The store's offers, in the order in which they came. Offers without an alias are left out. Announces the
+// aliases of offers that were added or updated, and of offers that ReplaceSections has removed.
 class StoreDataSource final : public BaseGameDataSource<std::string> {
   public:
     const std::vector<StoreOffer>& StoreOffers() const { return _offers; }
@@ -20,7 +20,7 @@ class StoreDataSource final : public BaseGameDataSource<std::string> {
     std::vector<std::string> GetOfferAliasesOfType(const std::string& offerType) const;
 
     void Override(const StoreOfferList& offers);
-    void Update(const StoreOfferList& offers);           // an offer with a known alias keeps its place
+    void Update(const StoreOfferList& offers);           // an offer with a known alias keeps its position
     void ReplaceSections(const StoreOfferList& offers);  // replaces all offers of the types in `offers`
 
   private:

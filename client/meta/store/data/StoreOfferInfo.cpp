@@ -144,11 +144,11 @@ bool StoreOfferInfo::EvaluateOfferStatus() {
 }
 
 OfferStatus StoreOfferInfo::DecideStatus() {
-    // Update this even if the offer is sold out. A slot is available only if its price in real money can be
-    // afforded, and a sold-out offer must stay visible.
+    // Update the prices first, even if the offer is sold out. A slot whose offer costs real money is
+    // available only if the price counts as affordable.
     const bool canAfford = UpdateCanAfford();
     if (IsPurchaseLimitReached()) return OfferStatus::PurchaseLimitReached;
-    // Not <, because a timer calls this exactly when the offer expires, and there is no later call.
+    // Use <=, because a timer calls this exactly when the offer expires, and not again after that.
     if (_attributeInfo.IsExpirable() && _expiryTime <= _serverClock->Now()) return OfferStatus::Expired;
     if (!canAfford) return OfferStatus::NotEnoughBalance;
     return StoreDataManagerUtils::IsOfferActive(_offerAlias, _offersGlobalConfig) ? OfferStatus::Available

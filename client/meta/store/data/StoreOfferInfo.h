@@ -48,9 +48,10 @@ class StoreOfferInfo final : public Larkhill::Object {
     const std::vector<CostInfoPtr>* Prices() const;  // null if the server has sent none
     bool HasPrice() const { return Prices() && !Prices()->empty(); }
     CostInfoPtr FirstPrice() const { return HasPrice() ? Prices()->front() : nullptr; }
-    // The price of the purchase after the next one; null if it is the same, or if no more can be bought.
+    // The price that will apply after the next purchase. Null if the price will be the same, or if the offer
+    // can't be bought again.
     CostInfoPtr LaterPrice() const;
-    // If the offer has several prices, real money counts before an ad, and an ad before other types.
+    // If the prices are of different types, real money takes precedence, and then an ad.
     CostType OfferCostType() const { return _offerCostType; }
     const std::string& OfferCostCurrencyAlias() const { return _offerCostCurrencyAlias; }
     bool IsAdCostType() const { return _offerCostType == CostType::AdWatch; }

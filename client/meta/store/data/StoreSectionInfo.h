@@ -19,7 +19,8 @@ ENUM_NAMES(SlotStatus, Unavailable, Available, Locked, Hidden, Downloading)
 enum class StoreSectionVisibility : int32_t { Hidden, Visible, Invalid };
 ENUM_NAMES(StoreSectionVisibility, Hidden, Visible, Invalid)
 
-// A place for one offer. Its status is not that of the offer: a sold-out offer is still in an available slot.
+// A slot for one offer. The slot and the offer each have a status: a slot with a sold-out offer is still
+// available.
 class SectionSlotInfo final : public Larkhill::Object {
   public:
     // If `unlockFeatureId` is not a known feature, the slot is never locked.
@@ -56,7 +57,8 @@ class StoreSectionInfo final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    static std::shared_ptr<StoreSectionInfo> Create(const std::string& offerType);  // it is hidden at first
+    // The new section is hidden at first.
+    static std::shared_ptr<StoreSectionInfo> Create(const std::string& offerType);
 
     const std::string& OfferType() const { return _offerType; }
     StoreSectionVisibility Visibility() const { return _visibility; }
@@ -86,7 +88,7 @@ class StoreSectionInfo final : public Larkhill::Object {
     bool UpdateSectionStatus();
     bool UpdateSectionWithTrackedInventory(const TrackedInventoryItem& item);
     bool UpdateCostInfo(const MtxCostInfo& costInfo);
-    bool UpdateCacheStatus();  // for offers that are paid with an ad
+    bool UpdateCacheStatus();  // updates the offers that are paid with an ad; false if there are none
 
   private:
     SectionSlotInfo* FindSlot(const std::string& offerAlias) const;

@@ -23,9 +23,10 @@ class PendingTransactionController final : public Larkhill::Object {
     Larkhill::Event<const std::string& /* transactionId */> OnProcessTransactionComplete;
 
     void ProcessTransaction(const MtxTransactionRef& transaction);
-    void PendingTransactionCompleted();  // call this even if it has failed
+    void PendingTransactionCompleted();  // call this even if the transaction has failed
 
-    // Without the screen each transaction completes at once, and stays with the SDK for the next recovery.
+    // While the recovery screen is closed, each transaction counts as completed at once. The SDK keeps it for
+    // the next recovery.
     void SetScreenOpen(bool isOpen);
     bool IsScreenOpen() const { return _isScreenOpen; }
 
@@ -57,7 +58,7 @@ class PendingTransactionsProcessor final : public Larkhill::Object {
     std::vector<MtxTransactionRef> _recoveredTransactions;
 };
 
-// The boot step after which each entry of the hub looks for interrupted payments.
+// The boot step that makes the game look for interrupted payments whenever the player enters the hub.
 class PendingTransactionsInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -142,7 +142,7 @@ void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFa
                                            CreateConsumedCallback(false));
     } else {
         _kestrelPurchaseService->FinalizeTransaction(
-            transaction->GetTransactionId());  // the SDK keeps it, so it will be recovered
+            transaction->GetTransactionId());  // the SDK keeps the transaction, to be recovered later
         InvokePurchaseFailure(PurchaseFailed::None);
     }
 }

@@ -19,7 +19,7 @@ class TransactionController : public PostDataPropagationEventDispatcher {
 
   public:
     Larkhill::Event<> OnPurchaseInProgress;  // raised before ProcessTransaction returns
-    // Raised when the client's data shows the result.
+    // Raised when the client's data contains the result of the purchase.
     Larkhill::Event<bool /* success */, PurchaseFailed, const StoreOfferInfoPtr&> OnPurchaseComplete;
 
     static bool CanPurchase(const StoreOfferInfo& offerInfo);
@@ -56,8 +56,8 @@ class TransactionController : public PostDataPropagationEventDispatcher {
     const InventoryDataSource* _inventoryDataSource = nullptr;
 
     StoreOfferInfoPtr _offerToBeRewarded;
-    // The purchase that the current flow is waiting for. If the result of an earlier purchase comes late,
-    // after its flow was closed, it is not reported to the current flow, but what was paid for is granted.
+    // Identifies the purchase that the current flow is waiting for. An earlier purchase, whose flow was
+    // closed, may succeed late. Then its contents are granted, but it is not reported to the current flow.
     Larkhill::HandleSource _purchase;
     MtxTransactionRef _activeMtxTransaction;  // of the current purchase, while the server checks the receipt
     TransactionSource _activeMtxTransactionSource = TransactionSource::Unknown;

@@ -217,7 +217,7 @@ void TransactionDataProvider::PurchaseCompleted(bool success, PurchaseFailed, co
     _stage = Stage::Succeeded;
     _transaction.IsBought = true;
     _isSuccessfulPurchase->SetValue(true);
-    _navigationService->HandleNavigationRequest("close_purchase_confirmation");  // then the thanks are shown
+    _navigationService->HandleNavigationRequest("close_purchase_confirmation");  // shows the thank-you screen
 }
 
 void TransactionDataProvider::CloseConfirmation() {

@@ -14,7 +14,7 @@ class RecordModel : public TallowModelBase {
     using TallowModelBase::TallowModelBase;
 
   protected:
-    // The child is a `Model(key, read(), rest...)`.
+    // Adds a child that is created as `Model(key, read(), rest...)`.
     template <class Model, class Read, class... Rest>
     void Mirror(std::string_view key, Read read, Rest... rest) {
         AddLazyInstantiator(key, [=, this](std::string_view name) {

@@ -77,7 +77,7 @@ SectionSlotModel* StoreSectionModel::GetSlotByOfferAlias(std::string_view offerA
 }
 
 void StoreSectionModel::UpdateSlots() {
-    std::vector<std::pair<std::string, SectionSlotInfoPtr>> shown;  // with the names of their models
+    std::vector<std::pair<std::string, SectionSlotInfoPtr>> shown;  // each with the name of its model
     for (size_t i = 0; const SectionSlotInfoPtr& slot : _section->SlotInfos()) {
         if (IsSlotShown(*slot))
             shown.emplace_back(
@@ -100,7 +100,7 @@ void StoreSectionModel::UpdateSlots() {
         return _section->SortOrder().IsBefore(left.SlotInfo().StoreOffer().get(),
                                               right.SlotInfo().StoreOffer().get());
     };
-    // Sorting creates all cards anew, and their pictures flicker. So sort only if it is necessary.
+    // Sorting creates all cards anew, and their images flicker. So sort only if it is necessary.
     const auto areInOrder = [&](ModelBase* left, ModelBase* right) {
         return isBefore(*left->Cast<SectionSlotModel>(), *right->Cast<SectionSlotModel>());
     };

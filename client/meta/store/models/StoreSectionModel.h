@@ -26,8 +26,8 @@ class SectionSlotModel final : public RecordModel {
 };
 
 // The model of a section, whose name is the offer type. It has "Visibility", "ExpiryTime" and "Slots", the
-// slots that are shown, in their order. Without a record the section is Hidden, and with no slots to show it
-// is Invalid.
+// slots that are shown, in their order. If there is no StoreSectionInfo, the section is Hidden. If it has no
+// slots to show, it is Invalid.
 class StoreSectionModel final : public RecordModel {
   public:
     StoreSectionModel(std::string_view modelName, StoreSectionInfoPtr sectionInfo);

@@ -15,7 +15,7 @@ class KestrelMtxServiceWrapper : public Larkhill::Object, public IInitializable 
     virtual std::vector<CatalogItemHandle> GetAvailableCatalogItems() const;
     virtual std::vector<MtxTransactionRef> GetRecoveredTransactions() const;
 
-    // These call back only if IsNull is true for the error that they return.
+    // These return an error, whose IsNull is true after a success. They call back only after a success.
     virtual KestrelErrorRef PurchaseItem(const std::string& itemSku, MtxTransactionCallback unverifiedReceipt,
                                          MtxTransactionCallback purchaseComplete);
     virtual KestrelErrorRef ResumeTransaction(const std::string& transactionId,

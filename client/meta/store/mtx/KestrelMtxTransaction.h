@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Never a null pointer: after a success, IsNull is true.
+// The error of a call to the SDK. Never a null pointer: after a success, its IsNull returns true.
 using KestrelErrorRef = std::shared_ptr<const IKestrelError>;
 
 // A purchase for real money, as the store sees it.

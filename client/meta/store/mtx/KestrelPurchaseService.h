@@ -43,7 +43,7 @@ class KestrelPurchaseService final : public Larkhill::Object {
 
     KestrelMtxServiceWrapper* _kestrelMtxWrapper = nullptr;
     GameEventManager* _gameEventManager = nullptr;
-    std::string _itemSku;  // of the last purchase, for failures without a transaction
+    std::string _itemSku;  // the SKU of the last purchase, for failures that have no transaction
 };
 
 }  // namespace Tallow

@@ -33,8 +33,9 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
 
 void MtxErrorHandler::Ignore(const TallowError&) { _errorHandledCallback(PurchaseFailed::None); }
 
-// The server's newer error numbers overlap the store's older ones: 7 also means "update the client", so it is
-// not in this list, and 9 with HTTP 401 means "signed in elsewhere". Neither is a reason to lose a payment.
+// The server uses some numbers for more than one error. 7 may also mean "update the client", so it is not in
+// this list. 9 also means "signed in elsewhere", if the HTTP status is 401. After these two errors the
+// payment must not be lost.
 bool MtxErrorHandler::ShouldConsumeTransactionAfterError(const TallowError& error) {
     using enum StoreRefusal;
     constexpr int kUnauthorized = 401;

@@ -14,7 +14,8 @@ class MtxErrorHandler final : public Larkhill::Object, public IIgnorableObject {
     INJECTABLE();
 
   public:
-    // Calls back at once for a silent error, else when the dialog is dismissed; never for a success.
+    // After an error that the player doesn't see, calls back at once. After any other error, calls back when
+    // the player has dismissed the dialog. Never calls back after a success.
     void HandlePurchaseError(MtxPurchaseStatus purchaseStatus, const IKestrelMtxTransaction& transaction,
                              Larkhill::Callback<PurchaseFailed> onErrorHandled);
     void Ignore(const TallowError& error) override;

@@ -30,7 +30,7 @@ struct ClientErrorMapping {
     bool ShouldTrackTelemetry = false;  // true: the error is sent to the crash reports
 };
 
-// The meaning of each error of the SDK's purchase component for the store.
+// Defines what each error of the SDK's purchase component means for the store.
 namespace MtxErrorMappings {
 
 inline constexpr std::string_view kConnectionFailure = "connection_failure";
@@ -43,8 +43,10 @@ struct Row {
     std::string_view TelemetryType;
 };
 
-Row RowOf(const IKestrelError& error);  // checks only the code; an unknown one gets a default row
-ClientErrorMapping GetClientErrorMappingForErrorCode(const IKestrelError& error);  // silent for other domains
+Row RowOf(const IKestrelError& error);  // checks only the error's code; has a default row for unknown codes
+// For an error of another domain than KestrelBridge_MTXError, returns a mapping that shows nothing to the
+// player.
+ClientErrorMapping GetClientErrorMappingForErrorCode(const IKestrelError& error);
 
 }  // namespace MtxErrorMappings
 

@@ -28,7 +28,8 @@ class PurchaseMtxOfferServerCall final : public GameServerCall<MTXPurchaseReques
 
 }  // namespace
 
-// Attached to a refusal. When the player dismisses its dialog, the payment of that refusal is given up.
+// Attached to the error of a refused payment. When the player dismisses the error's dialog, that payment is
+// given up.
 class MtxOfferApi::GiveUp final : public IIgnorableObject {
   public:
     GiveUp(MtxOfferApi& api, MtxTransactionRef transaction)

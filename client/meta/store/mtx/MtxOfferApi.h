@@ -26,7 +26,7 @@ class MtxOfferApi final : public BaseServerApi {
     INJECTABLE();
 
   public:
-    // Both are raised when the response has been propagated.
+    // Both are raised when the client's data contains the response.
     Larkhill::Event<const MTXPurchaseRequest&> OnMtxOfferPurchase;
     Larkhill::Event<const MtxOfferPurchaseFailEventArgs&> OnMtxOfferPurchaseFailed;
 

@@ -71,7 +71,7 @@ TEST_F(Mtx, EachFailureHasItsStatusAndItsDialog) {
     struct Case {
         int code;
         Status status;
-        int dialog;  // 0 for none
+        int dialog;  // 0 if no dialog is shown
         bool isTracked;
         std::string remark;
     };
@@ -114,7 +114,7 @@ TEST_F(Mtx, EachFailureHasItsStatusAndItsDialog) {
     }
 }
 
-TEST_F(Mtx, ARefusalIsToldBeforeTheCallReturns) {
+TEST_F(Mtx, ARefusalIsReportedBeforeTheCallReturns) {
     Kestrel::Control::FailNext("MTX_purchaseItem", 20018, "AnotherDomain");
     std::vector<Status> statuses;
     Get<KestrelPurchaseService>().PurchaseItem(kSku, Into(statuses));
@@ -125,7 +125,7 @@ TEST_F(Mtx, ARefusalIsToldBeforeTheCallReturns) {
     EXPECT_FALSE(MtxErrorMappings::GetClientErrorMappingForErrorCode(*last->GetError()).ShouldDisplayError);
 }
 
-TEST_F(Mtx, TheLateFinalizeOfAFailureIsNotHeardByTheNextTransaction) {
+TEST_F(Mtx, ALateFinalizeOfAFailedTransactionIsNotReportedToTheNextTransaction) {
     Buy();
     Buy();
     Boot();
@@ -143,7 +143,7 @@ TEST_F(Mtx, TheLateFinalizeOfAFailureIsNotHeardByTheNextTransaction) {
     errors.clear();
 }
 
-TEST(MtxErrorHandler, OnlyWhatTheServerWillNeverGrantIsConsumed) {
+TEST(MtxErrorHandler, ConsumesOnlyPaymentsThatTheServerWillNeverGrant) {
     const auto isConsumed = [](ErrorDomain domain, int code, int status) {
         return MtxErrorHandler::ShouldConsumeTransactionAfterError(
             TallowError::Builder().SetErrorDomain(domain).SetErrorCode(code).AddInnerError(

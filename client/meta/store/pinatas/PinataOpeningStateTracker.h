@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// Knows whether a pinata is being opened. Meanwhile counters and badges keep their values, so that they don't
-// give away what is in it.
+// Knows whether a pinata is being opened. In that time, counters and badges keep their values, because new
+// values would reveal what the pinata contains.
 class PinataOpeningStateTracker final : public Larkhill::Object {
   public:
     Larkhill::Event<> OpeningStateChange;

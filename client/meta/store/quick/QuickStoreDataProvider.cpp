@@ -99,8 +99,8 @@ void QuickStoreDataProvider::OpenOutOfCurrency(const OutOfCurrencyQuickStoreData
 
 void QuickStoreDataProvider::Open(const Kind& kind, const OutOfCurrencyQuickStoreData& data) {
     if (!kind.model || !_quickStoreController->CanShowCurrencyStore(data.CurrencyAlias)) return;
-    // The player may be short of currency for an offer in this same quick store. The end of that purchase
-    // must not close the store, which now opens for the missing currency.
+    // If the player lacks currency for an offer in this quick store, the same store opens again, for that
+    // currency. Forget the purchase of the offer, because its end would close the store.
     if (_transactingModel && _transactingModel->Type == kind.model->Type) ForgetPurchase();
     kind.model->SetValue(data.CurrencyAlias, data.AmountNeeded, data.HideGotoStoreButton);
     _navigationService->HandleNavigationRequest(kind.show);
@@ -119,7 +119,8 @@ void QuickStoreDataProvider::GotoStore(ModelBase& model) {
     _gameEventManager->Broadcast(
         GameEvents::OnQuickStoreNavigatedToStore,
         {store ? store->Type : QuickStoreType::OutOfCurrency, hasAlias ? store->CurrencyAlias() : "Unknown"});
-    // Do both: in the current hub the store is a screen, and in the older hub it is a game state.
+    // Request both the screen and the game state, because the store is a screen in the current hub, and a
+    // game state in the older hub.
     for (const char* request : {_outOfCurrency.close, _persistent.close, "close_hud", "enter_store"})
         _navigationService->HandleNavigationRequest(request);
     _gameStateController->TransitionTo(TallowGameStateId::MenuStore, LoadingScreenType::TownTransient, {});

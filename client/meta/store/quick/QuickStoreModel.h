@@ -49,7 +49,7 @@ class QuickStoreOfferModel final : public TallowModelBase {
     ModelRef<BoolModel> _purchaseInProgress;
 };
 
-// One of the two quick stores, filled for a currency or an energy each time it opens.
+// One of the two quick stores. Each time it opens, it is filled with the offers for one currency or energy.
 class QuickStoreModel final : public TallowModelBase {
     INJECTABLE();
 

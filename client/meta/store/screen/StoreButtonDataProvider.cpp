@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// Provides "StoreFeature.IsUnlocked", which tells whether a screen has to show its button to the store.
+// Provides "StoreFeature.IsUnlocked", which tells whether a screen has to show the button that opens the
+// store.
 class StoreButtonDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _features);
 

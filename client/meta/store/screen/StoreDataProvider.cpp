@@ -181,8 +181,8 @@ void StoreDataProvider::HandleDeeplinkEvent(const std::string& eventName, const 
 }
 
 bool StoreDataProvider::TryPurchase(SectionSlotModel& slot) {
-    // Ignore a second tap before the purchase flow has opened. Its TransactionDto would be left over for the
-    // next purchase.
+    // Ignore a second tap before the purchase flow has opened, because the TransactionDto of that tap would
+    // be left over for the next purchase.
     if (_selectedSlot->ReferencedModel() || !StoreDataManagerUtils::IsValidSlot(&slot.SlotInfo()))
         return false;
     Select(&slot);

@@ -98,8 +98,8 @@ void StoreEvictionHandler::OnInitialize() {
     Subscribe<&StoreEvictionHandler::OnStoreExit>(_gameEventManager, GameEvents::Store::StoreExit, this);
 }
 
-// If the player was not in the store, the last eviction is still waiting for StoreExit. A new visit ends that
-// wait.
+// Also ends the state Evicting. This handler is still in that state if the store was disabled while the
+// player was elsewhere, because no StoreExit has followed.
 void StoreEvictionHandler::OnStoreEntry() {
     if (_state != State::StoreBusy) _state = State::Listening;
 }

@@ -8,7 +8,8 @@
 #include "client/meta/store/data/StoreOfferInfo.h"
 #include "client/namedvalues/INamedValueService.h"
 
-// Three services that keep the store in step with the player's progress and the server's throttles.
+// Three services that keep the store in step with the player's progress and the server's switches
+// (throttles).
 namespace Tallow {
 
 class FeatureUnlockDataManager;
@@ -44,7 +45,7 @@ class StoreRefreshHandler final : public NonPropagatingGameController {
     bool _isWanted = false, _isInProgress = false;
 };
 
-// Shows and hides sections and offers when their throttles change.
+// Shows and hides sections and offers when their switches (throttles) change.
 class StoreNvsHandler final : public NonPropagatingGameController {
     INJECTABLE();
 

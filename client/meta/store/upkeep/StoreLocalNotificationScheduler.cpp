@@ -39,8 +39,8 @@ bool StoreLocalNotificationScheduler::AreRemindersWanted() const {
 void StoreLocalNotificationScheduler::Schedule(ILocalNotificationScheduler& scheduler) const {
     if (!AreRemindersWanted()) return;
 
-    // The day of the deals begins at midnight in a time zone of their own. Notifications follow the device's
-    // clock, which may be wrong.
+    // Daily deals change at midnight in a time zone of their own. `next` is that time by the device's clock,
+    // because the device shows notifications by that clock, even if it is wrong.
     constexpr int64_t kDay = TimeSpan::FromDays(1).Ticks;
     const DateTime onThatClock =
         _timeProvider->Now() +

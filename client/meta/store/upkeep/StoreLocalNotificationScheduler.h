@@ -13,7 +13,7 @@ class MutableTimeProvider;
 class StoreDataManager;
 class StoreOfferTypeUtils;
 
-// Reminds a player who is away of the next days' deals.
+// Schedules notifications about the deals of the next days, for players who are away.
 class StoreLocalNotificationScheduler final : public NonPropagatingGameController {
     INJECTABLE();
 

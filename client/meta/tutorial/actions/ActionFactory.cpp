@@ -97,7 +97,7 @@ TutorialActionPointer DragAndDrop(const Definition::TutorialActionDefinitionDrag
     return chain;
 }
 
-// Without an animation, removes the highlight.
+// If `animation` is nullopt, removes the highlight.
 TutorialActionPointer HighlightTarget(const std::string& id, std::optional<std::string> animation,
                                       IUiHighlightSystem& highlights) {
     return std::make_unique<TutorialActionHighlight>(

@@ -38,12 +38,12 @@ TEST_F(Actions, AChainTakesOneActionAFrame) {
         chain.Evaluate();
     }
     EXPECT_EQ(TakeStory(), "a | b | c |");
-    EXPECT_TRUE(IsInputBlocked());  // until the chain is exited
+    EXPECT_TRUE(IsInputBlocked());  // it stays blocked until the chain is exited
     chain.Exit();
     EXPECT_FALSE(IsInputBlocked());
 }
 
-TEST_F(Actions, AnEventCountsOnlyWhileItsWaitRunsAndOnlyAsItIsSpelled) {
+TEST_F(Actions, AnEventCountsOnlyDuringItsWaitAndIsCaseSensitive) {
     Run("{WaitForTime: {}}, {WaitForEvent: {EventId: 'x'}}," + Mark("done"));
     Scripts().HandleTutorialEvent("x");
     Settle();
@@ -55,7 +55,7 @@ TEST_F(Actions, AnEventCountsOnlyWhileItsWaitRunsAndOnlyAsItIsSpelled) {
     EXPECT_TRUE(HasMark("done"));
 }
 
-TEST_F(Actions, AnAbortedDragLessonLeavesNeitherItsTapCatcherNorItsAllowedObject) {
+TEST_F(Actions, AnAbortedDragAndDropRemovesItsTapCatcherAndItsAllowedObject) {
     for (const std::string end : {"Tap: {}", "TapTarget: {TargetId: 'LEFT'}"}) {
         Run("{DragAndDrop: {StartTutorialTargetId: 'LEFT', EndTutorialTargetId: 'RIGHT', " + end + "}}",
             "AbortEvents: ['stop'], AbortActions: [{HideBouncingArrow: {}}]");
@@ -72,7 +72,7 @@ TEST_F(Actions, AnAbortedDragLessonLeavesNeitherItsTapCatcherNorItsAllowedObject
     }
 }
 
-TEST_F(Actions, ATapAnywhereReachesNothingAndATapOnTheTargetActs) {
+TEST_F(Actions, ATapAnywhereReachesNoButtonButATapOnTheTargetDoes) {
     Run("{ShowOverlayText: {Message: 'x'}}, {WaitForTapFullScreen: {}}," + Mark("anywhere") +
         ", {WaitForTapOnTarget: {TargetId: 'LEFT'}}," + Mark("target"));
     const Engine::Vector2 right = hand.Find("RIGHT").Position().XY();
@@ -91,7 +91,7 @@ TEST_F(Actions, ATapAnywhereReachesNothingAndATapOnTheTargetActs) {
     EXPECT_EQ(TakeStory(), "(LEFT)");
 }
 
-TEST_F(Actions, ATapOnAClearingTargetActsTriggersAndFreesTheOthers) {
+TEST_F(Actions, ATapOnATargetWithClearOnTapFiresATriggerAndUnlocksTheOtherButtons) {
     Teach(
         R"({Alias: 'A', Triggers: ['go'], Actions: [{AddToAllowList: {TutorialTargetId: 'LEFT', ClearOnTap: true}}]},
              {Alias: 'Tapped', Triggers: ['TutTargetTrigger_LEFT']})");
@@ -109,7 +109,7 @@ TEST_F(Actions, ATapOnAClearingTargetActsTriggersAndFreesTheOthers) {
     EXPECT_EQ(TakeStory(), "+Tapped (LEFT) -Tapped end status (RIGHT)");
 }
 
-TEST_F(Actions, TheListsAndTheBlockerStayAsTheyAreSet) {
+TEST_F(Actions, TheAllowAndDenyListsAndTheInputBlockerOutlastTheScript) {
     Run(Mark("a") + "," + Mark("b") +
         R"(, {RemoveFromDenyList: {TutorialTargetId: 'a'}}, {StopBlockingInput: {}},
         {BlockInput: {}}, {BlockInput: {}}, {StopBlockingInput: {}}, {AddToAllowList: {TutorialTargetId: 'c'}})");
@@ -132,7 +132,7 @@ TEST_F(Actions, ADeniedTargetWithoutAMessageRefusesInSilence) {
     EXPECT_EQ(TakeStory(), "");
 }
 
-TEST_F(Actions, AScriptGoesOnWithoutATargetThatNeverComes) {
+TEST_F(Actions, AScriptGoesOnIfItsTargetNeverAppears) {
     Run("{WaitForTapOnTarget: {TargetId: 'NONE'}}, {WaitUntilTargetIsAvailable: {TutorialTargetId: "
         "'NONE'}}," +
         Mark("waited") + ", {HighlightTarget: {TutorialTargetId: 'NONE'}}," + Mark("done"));

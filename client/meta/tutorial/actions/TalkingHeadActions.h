@@ -23,7 +23,7 @@ class TutorialActionShowTalkingHead final : public BasicWaitForCompleteTutorialA
     TalkingHeadInteractionSequence _sequence;
 };
 
-// Sends away a head that was left on the screen.
+// Hides a talking head that an earlier action has left on the screen.
 class TutorialActionHideTalkingHead final : public BasicWaitForCompleteTutorialAction {
   public:
     TutorialActionHideTalkingHead(TutorialServices& services, std::string alias)

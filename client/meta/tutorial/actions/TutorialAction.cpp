@@ -40,8 +40,8 @@ void TutorialActionChain::Evaluate() {
     EnterStep(_currentStep + 1);
 }
 
-// Exits the current action, too. If that is an unfinished wait, its tap catcher, or its object on the allow
-// list, has to be removed.
+// Also exits the current action. If that is still waiting for a tap, it has to remove its invisible button,
+// or take its target off the allow list.
 void TutorialActionChain::ExitAction() {
     if (_current) std::exchange(_current, nullptr)->Exit();
 }

@@ -13,7 +13,7 @@ namespace Tallow {
 class TutorialServices;
 
 // One step of a script. It is entered, evaluated in each frame until it is complete, and then exited. If the
-// script is aborted, it is exited earlier. Reset prepares it for being entered again.
+// script is aborted, the step is exited earlier. Call Reset before entering the step again.
 class TutorialAction : public Larkhill::Object {
   public:
     virtual bool IsComplete() const { return true; }
@@ -27,7 +27,7 @@ class TutorialAction : public Larkhill::Object {
 
 using TutorialActionPointer = std::unique_ptr<TutorialAction>;
 
-// Does all its work in Enter.
+// An action that does all its work in Enter.
 class InstantTutorialAction final : public TutorialAction {
   public:
     explicit InstantTutorialAction(std::function<void()> work) : _work(std::move(work)) {}
@@ -50,7 +50,7 @@ class BasicWaitForCompleteTutorialAction : public TutorialAction {
     virtual void EnterAction() {}
     virtual void ExitAction() {}
     void MarkCompleteAndWaitForExit();  // does nothing after Exit
-    Larkhill::Callback<> Completion();  // calls MarkCompleteAndWaitForExit
+    Larkhill::Callback<> Completion();  // returns a callback that calls the function above
 
     TutorialServices& _services;
 

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// The wait of a timer tutorial. If the action is reset while it is running, the wait starts again.
+// Waits for `duration` seconds. Timer tutorials consist of this action. If it is reset while it is running,
+// the wait starts again.
 class TutorialActionWait final : public TutorialAction {
   public:
     TutorialActionWait(TutorialServices& services, float duration, bool blockInput)

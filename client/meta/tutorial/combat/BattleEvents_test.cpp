@@ -10,7 +10,7 @@
 namespace Tallow {
 namespace {
 
-// Writes down triggers as they are, and events in brackets.
+// Records the ids of triggers as they are, and the ids of events in brackets.
 struct HearingScripts final : Larkhill::Object, ITutorialScriptManager {
     bool Trigger(std::string_view id, bool) override { return !heard.append(id).append(" ").empty(); }
     void HandleTutorialEvent(std::string_view id) override { heard.append("[").append(id).append("] "); }
@@ -72,7 +72,7 @@ TEST_F(BattleEvents, BecomeTriggersAndEventsWhileTutorialsAreEnabled) {
     EXPECT_EQ(Heard(), "");
 }
 
-TEST_F(BattleEvents, PlantFoodIsEarnedWithEachWholeUseThatThePlayerCanSee) {
+TEST_F(BattleEvents, FireATriggerForEachPlantFoodThatIsEarnedAndVisible) {
     for (const auto& [meter, isEarned] :
          {std::pair{100, true}, {150, false}, {200, true}, {50, false}, {100, true}}) {
         Hud().SetPlantFoodMeterValue(meter);
@@ -85,7 +85,7 @@ TEST_F(BattleEvents, PlantFoodIsEarnedWithEachWholeUseThatThePlayerCanSee) {
     EXPECT_EQ(Heard(), "PlantFoodEarned ");
 }
 
-TEST_F(BattleEvents, TheEndOfAStageTellsItsCauseAndFreesTheWaysOut) {
+TEST_F(BattleEvents, FireATriggerForTheEndOfAStageAndUnlockTheExitButtons) {
     using enum EndCombatCause;
     for (const auto& [cause, trigger] :
          {std::pair{Unknown, ""}, {Won, "StageWon "}, {Lost, "StageLost "}, {Quit, "StageQuit "}}) {
@@ -98,7 +98,7 @@ TEST_F(BattleEvents, TheEndOfAStageTellsItsCauseAndFreesTheWaysOut) {
     }
 }
 
-TEST_F(BattleEvents, StatsCountWhatIsLeftUndoneInARow) {
+TEST_F(BattleEvents, StatsCountHowOftenInARowThePlayerMissedAnAction) {
     Initialize<TutorialStatController>();
     auto& events = Get<GameEventManager>();
     const auto playStage = [&](int32_t index, const std::function<void()>& play) {

@@ -45,7 +45,7 @@ class TutorialCombatEventListener final : public Larkhill::Object {
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     Larkhill::Provider<BattleDataController> _battleDataController;
     mutable Larkhill::HandleSource _activeHandle;
-    int32_t _plantFoodUses = 0;  // the value at the last change, even in an earlier battle
+    int32_t _plantFoodUses = 0;  // the uses that were available at the last change
 };
 
 }  // namespace Tallow

@@ -57,7 +57,7 @@ std::optional<UnlockableFeature> ParseFeature(std::string_view nameOrNumber) {
     return Larkhill::EnumUtil::TryParse<UnlockableFeature>(nameOrNumber);
 }
 
-void NormaliseFeature(Definition& definition) {
+void NormalizeFeature(Definition& definition) {
     const std::string& name = definition.IsFeatureUnlocked().FeatureName();
     const auto feature = ParseFeature(name);
     if (!feature)
@@ -132,7 +132,7 @@ std::string ToLower(std::string alias) {
 }
 
 template <auto Mutable>
-void NormalisePlantAlias(Definition& definition) {
+void NormalizePlantAlias(Definition& definition) {
     auto& wanted = *(definition.*Mutable)();
     wanted.SetPlantAlias(ToLower(wanted.PlantAlias()));
 }
@@ -193,7 +193,7 @@ bool TutorialConditionIsPlatform(const Definition& definition, Services) {
     return IsThePhonesPlatform(definition.IsPlatform().Platform()) == true;
 }
 
-void NormalisePlatform(Definition& definition) {
+void NormalizePlatform(Definition& definition) {
     const std::string& name = definition.IsNotPlatform().Platform();
     if (Larkhill::EnumUtil::TryParse<Platform>(name)) return;
     TallowLog::Error(LogCategory::Gameplay,
@@ -212,13 +212,13 @@ bool TutorialConditionIsNotOfAge(const Definition&, Services) { return !Service<
 struct ConditionRow {
     Definition::ConditionCase Case;
     DefinedCondition::Check Check;
-    void (*Normalise)(Definition&) = nullptr;  // called once, when the script is read
+    void (*Normalize)(Definition&) = nullptr;  // called once, when the script is read
 };
 
 constexpr ConditionRow kConditionRows[] = {
     {Definition::kPlayerAtBattle, TutorialConditionPlayerAtBattle},
     {Definition::kComparePlayerLevel, TutorialConditionComparePlayerLevel},
-    {Definition::kIsFeatureUnlocked, TutorialConditionIsFeatureUnlocked, NormaliseFeature},
+    {Definition::kIsFeatureUnlocked, TutorialConditionIsFeatureUnlocked, NormalizeFeature},
     {Definition::kNvsThrottleStatus, TutorialConditionNvsThrottleStatus},
     {Definition::kNvsBoolValue, TutorialConditionNvsBoolValue},
     {Definition::kTutorialIsComplete, TutorialConditionTutorialIsComplete},
@@ -232,14 +232,14 @@ constexpr ConditionRow kConditionRows[] = {
     {Definition::kTutorialTargetDoesNotExist, TutorialConditionTutorialTargetDoesNotExist},
     {Definition::kIsBattleAtStage, TutorialConditionIsBattleAtStage},
     {Definition::kPlantIsUsable, TutorialConditionPlantIsUsable,
-     NormalisePlantAlias<&Definition::MutablePlantIsUsable>},
+     NormalizePlantAlias<&Definition::MutablePlantIsUsable>},
     {Definition::kPlantIsNotUsable, TutorialConditionPlantIsNotUsable,
-     NormalisePlantAlias<&Definition::MutablePlantIsNotUsable>},
+     NormalizePlantAlias<&Definition::MutablePlantIsNotUsable>},
     {Definition::kPlantIsOnActiveTeam, TutorialConditionPlantIsOnActiveTeam,
-     NormalisePlantAlias<&Definition::MutablePlantIsOnActiveTeam>},
+     NormalizePlantAlias<&Definition::MutablePlantIsOnActiveTeam>},
     {Definition::kPlantIsNotOnActiveTeam, TutorialConditionPlantIsNotOnActiveTeam},
     {Definition::kIsPlatform, TutorialConditionIsPlatform},
-    {Definition::kIsNotPlatform, TutorialConditionIsNotPlatform, NormalisePlatform},
+    {Definition::kIsNotPlatform, TutorialConditionIsNotPlatform, NormalizePlatform},
     {Definition::kIsOfAge, TutorialConditionIsOfAge},
     {Definition::kIsNotOfAge, TutorialConditionIsNotOfAge},
 };
@@ -255,9 +255,9 @@ TutorialConditionPointer DefinedCondition::Make(const Definition& definition, Tu
             Definition::descriptor()->FindFieldByNumber(definition.Condition_case())->name());
         return nullptr;
     }
-    Definition normalised = definition;
-    if (row->Normalise) row->Normalise(normalised);
-    return std::make_unique<DefinedCondition>(std::move(normalised), row->Check, services);
+    Definition normalized = definition;
+    if (row->Normalize) row->Normalize(normalized);
+    return std::make_unique<DefinedCondition>(std::move(normalized), row->Check, services);
 }
 
 bool CompareValues(int64_t value, grovenova::ComparisonType comparison, int64_t threshold) {

@@ -21,7 +21,7 @@ class DefinedCondition final : public ITutorialCondition {
         : _definition(std::move(definition)), _check(check), _services(services) {}
 
     bool CheckCondition() const override { return _check(_definition, _services); }
-    const Definition& ToConditionDefinition() const { return _definition; }  // after normalisation
+    const Definition& ToConditionDefinition() const { return _definition; }  // after normalization
 
   private:
     const Definition _definition;
@@ -29,7 +29,8 @@ class DefinedCondition final : public ITutorialCondition {
     const TutorialServices& _services;
 };
 
-// Compares with `value` on the left. An unknown comparison is logged, and gives false.
+// Returns whether the comparison holds if `value` is on its left side. An unknown comparison is logged, and
+// returns false.
 bool CompareValues(int64_t value, grovenova::ComparisonType comparison, int64_t threshold);
 
 }  // namespace Tallow

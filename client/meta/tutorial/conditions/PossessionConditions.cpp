@@ -13,8 +13,8 @@
 namespace Tallow {
 namespace {
 
-// Returns the level below the lowest one that is on offer. It is the same for all plants of a rarity, so the
-// first plant with offers decides.
+// Returns the level below the lowest level that is on offer. All plants of a rarity have the same starting
+// level, so the first plant with offers decides.
 int32_t StartingLevelOf(const PlantInfo& plant) {
     static std::map<Rarity, int32_t> startingLevelByRarity;
     if (const auto known = startingLevelByRarity.find(plant.Rarity()); known != startingLevelByRarity.end())

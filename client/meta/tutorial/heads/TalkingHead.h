@@ -16,7 +16,7 @@ class TalkingHead : public Larkhill::Object, public std::enable_shared_from_this
     static std::shared_ptr<TalkingHead> Create(std::string alias, TalkingHeadVisualType visualType);
 
     const std::string& Alias() const { return _alias; }
-    BaseTalkingHeadView* View() const;  // null unless it has been loaded, and not unloaded since
+    BaseTalkingHeadView* View() const;  // null unless it is loaded
     bool IsShown() const { return _wasShown && View(); }
 
     void Initialize(TalkingHeadPosition position);

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// A small picture of a character. It is invisible while the character is on the screen as a talking head.
+// A small image of a character. It is invisible while the character is on the screen as a talking head.
 class TalkingHeadDouble final : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _heads);
 

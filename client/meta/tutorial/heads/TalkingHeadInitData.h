@@ -9,6 +9,6 @@ using TalkingHeadInitData = CutSceneTalkingHead;
 using TalkingHeadPosition = CutSceneTalkingHead::Side;
 using TalkingHeadVisualType = CutSceneTalkingHead::Look;
 
-std::string NameOf(HostMood mood);  // as in the names of sprites and sounds
+std::string NameOf(HostMood mood);  // returns the mood as it is written in the names of sprites and sounds
 
 }  // namespace Tallow

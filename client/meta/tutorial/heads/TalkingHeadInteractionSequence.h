@@ -21,7 +21,7 @@ class TalkingHeadInteractionSequence final {
     void ShowConversation(const TalkingHeadInitData& speakerData, const TalkingHeadInitData& listenerData,
                           Larkhill::Callback<> onSequenceComplete);
 
-    void ClearViews();  // removes its heads at once
+    void ClearViews();  // removes the heads of the speech at once
     // Ends the speech without calling back. Heads that are on the screen stay.
     void ResetState();
 

@@ -35,8 +35,8 @@ void BaseTalkingHeadView::SetIsAlone(bool isAlone) {
     FitBubble();
 }
 
-// The bubble lies between the places of two heads. If that leaves little room and there is only one head, the
-// bubble extends to the opposite edge of the screen.
+// The bubble lies between the positions of two heads. If that leaves little room and there is only one head,
+// the bubble extends to the opposite edge of the screen.
 void BaseTalkingHeadView::FitBubble() {
     constexpr float kFigure = 400, kEdge = 40, kGoodWidth = 1120;
     const float screen = Object().Size().x;
@@ -114,8 +114,8 @@ void PuppetTalkingHeadView::ReturnUnit() {
     if (IUnitPuppetAvatarView* unit = std::exchange(_unitView, nullptr)) unit->OnReturnToPool();
 }
 
-// The animator starts only here, because the head has been inactive since it was set up, which stops all
-// clips. Otherwise a puppet that rises from the ground would stay there.
+// Starts the animator here, not in SetupView, because the head becomes inactive after SetupView, and that
+// stops all clips. A puppet that rises from the ground would then stay underground.
 void PuppetTalkingHeadView::SetMood(HostMood mood) {
     if (!_unitView) return;
     if (!std::exchange(_isAnimated, true)) {
@@ -129,7 +129,7 @@ void PuppetTalkingHeadView::OnFrame(float dt) {
     if (_unitView && !_unitView->FollowsBattleTime()) _unitView->UpdateFromGameTimer(dt);
 }
 
-// Gives the stage the scale of the world, whatever the scale of the canvas is.
+// Cancels the scale of the canvas, so that the puppet's stage has the scale of the world.
 void PuppetTalkingHeadView::OnLateFrame() {
     const float scale = _viewContainer->Parent()->Scale().y;
     if (scale > 0) _viewContainer->SetLocalScale(Engine::Vector3{1, 1, 1} / scale);

@@ -28,7 +28,7 @@ class BaseTalkingHeadView : public Larkhill::GameComponent {
         f("_speechBubble", &T::_speechBubble)("_text", &T::_text);
     }
 
-    void SetTooltipConfig(const std::string& message);  // an empty one hides the bubble
+    void SetTooltipConfig(const std::string& message);  // an empty message hides the bubble
     void SetIsAlone(bool isAlone);                      // true: there is no other head on the opposite side
     virtual void SetMood(HostMood mood) = 0;
     void SetOnContinueAction(Larkhill::Callback<> continueAction);
@@ -51,7 +51,7 @@ class BaseTalkingHeadView : public Larkhill::GameComponent {
     bool _isAlone = false;
 };
 
-// Has a picture for each mood.
+// A view with a sprite for each mood.
 class ImageTalkingHeadView final : public BaseTalkingHeadView {
   public:
     template <class T>
@@ -69,8 +69,8 @@ class ImageTalkingHeadView final : public BaseTalkingHeadView {
     std::string _aliasForImageLookUp;
 };
 
-// Defines where a puppet stands in front of its head's camera, and how large it is. Its template may already
-// contain the puppet.
+// Defines where a puppet stands in front of the camera of its talking head, and how large it is. The template
+// of this component may already contain the puppet.
 class TalkingHeadPuppetContainer final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -86,7 +86,7 @@ class TalkingHeadPuppetContainer final : public Larkhill::GameComponent {
     Engine::Ref<Engine::SceneObject> _unitContainer;
 };
 
-// Has a puppet that acts out its moods, on a stage with a camera of its own.
+// A view with a puppet that acts out its moods, on a stage with a camera of its own.
 class PuppetTalkingHeadView final : public BaseTalkingHeadView {
     INJECTABLE();
 

@@ -91,12 +91,12 @@ TEST_F(TalkingHeads, InANarrowWindowTheBubbleOfASingleHeadExtendsToTheOtherEdge)
     EXPECT_EQ(bubble(), (Edges{284, 740}));
 }
 
-TEST_F(TalkingHeads, ASpeechThatIsLeftAtAnyMomentCompletesNothingAndHoldsNothing) {
+TEST_F(TalkingHeads, ASpeechThatIsAbortedAtAnyMomentLeavesNoHeadAndBlocksNoInput) {
     for (const bool isKilled : {false, true}) {
         Run(conversation + "," + Mark("over"),
             "AbortEvents: ['stop'], AbortActions: [{HideTalkingHead: {Alias: 'mabel'}}, {HideTalkingHead: "
             "{Alias: 'wick'}}]");
-        // These moments are while the head is loading, appearing, waiting, and leaving after the tap.
+        // After these numbers of frames the head is loading, appearing, waiting, or leaving after the tap.
         for (const int frames : {0, 1, 2, 3, 4, 8, 30, 31}) {
             Settle(frames);
             if (frames == 31) hand.Tap("tapToContinue");
@@ -123,7 +123,7 @@ TEST_F(TalkingHeads, AHeadThatCannotBeShownIsForgottenAndTheScriptGoesOn) {
     }
 }
 
-TEST_F(TalkingHeads, CutScenesBorrowThem) {
+TEST_F(TalkingHeads, CanBeUsedByCutScenes) {
     Teach("");
     auto& heads = Get<ICutSceneTalkingHeads>();
     const CutSceneTalkingHead speech{

@@ -25,7 +25,7 @@ struct Moments : TutorialTest {
     Larkhill::Owned<InterstitialMoment> moment;
 };
 
-TEST_F(Moments, SomeHoldTheirQueueUntilTheLessonsAreOver) {
+TEST_F(Moments, HoldTheirQueueUntilTheirTutorialsAreOver) {
     Execute<WaitForActiveTutorialsMoment>();
     Execute<SocialEntryFtueMoment>();
     Execute<BaseTriggerFtueMoment>(InterstitialMomentId::StoreEntryFtue, " ", true);
@@ -46,7 +46,7 @@ TEST_F(Moments, SomeHoldTheirQueueUntilTheLessonsAreOver) {
     EXPECT_EQ(TakeStory(), "+Store cancel -Store end status");
 }
 
-TEST_F(Moments, ALevelUpIsFollowedOnceAndCachedCompletionsAreSent) {
+TEST_F(Moments, ALevelUpStartsItsTutorialOnceAndCachedCompletionsAreSent) {
     Get<PlayerProgressionDataManager>().QueuePostLevelUpMoment();
     Services().Controller->SetCacheAllRequestsEnabled(true);
     for (int time = 0; time < 2; ++time) {
@@ -72,7 +72,7 @@ TEST_F(Moments, AComponentFiresEachTimeThatItIsEnabled) {
     }
 }
 
-TEST_F(Moments, StatesOfTheNavigationFireWhenTheyAreEnteredAndLeft) {
+TEST_F(Moments, NavigationStatesFireTriggersWhenTheyAreEnteredAndLeft) {
     Engine::Assets::AddJson("test.tutorial.Navigation", R"({"components": [{"type": "NavigationRoot"},
         {"type": "TallowNavigationBehaviour", "_navSpaces": [["Screens", 0, "@screens"]]}], "children": [
           {"id": "screens", "base": "nav.Space", "default": "@hall", "transitions": [["@room", "in"], ["@hall", "out"]], "children": [

@@ -48,7 +48,7 @@ struct LevelPreviewTutorialMoment final : FireFtueTriggerMoment {
 };
 
 // Fires a trigger, and completes when its tutorials are over. Until then the next moments wait. If the player
-// navigates elsewhere meanwhile, they are dropped.
+// navigates elsewhere meanwhile, the next moments are dropped.
 class BaseTriggerFtueMoment : public InterstitialMoment, public ITutorialCallbacks {
   public:
     BaseTriggerFtueMoment(InterstitialMomentId id, std::string ftueTrigger, bool clearFtueQueue)
@@ -88,7 +88,7 @@ class PostPlayerLevelUpFtueMoment final : public BaseTriggerFtueMoment {
     void Execute(InterstitialPlacementId placement) override;
 };
 
-// Records the completions of tutorials that were only cached. No placement contains it.
+// Records the completions that the ITutorialController has only cached so far. No placement contains it.
 class SendCachedTutorialCompleteMoment final : public InterstitialMoment {
   public:
     SendCachedTutorialCompleteMoment()

@@ -15,7 +15,7 @@ void FireTrigger(const std::string& triggerId) {
 
 }  // namespace
 
-// Fires in the first frame after each time that it is enabled.
+// Each time this component is enabled, fires its trigger in the first frame after that.
 class TutorialTriggerOnEnable final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -34,8 +34,8 @@ class TutorialTriggerOnEnable final : public Larkhill::GameComponent {
 };
 AUTHORED(TutorialTriggerOnEnable);
 
-// A component of a navigation state. After the trigger it sends an event, for a script that is already
-// running.
+// A component of a navigation state. It fires a trigger, which may start a script, and then sends an event to
+// the script that is running.
 class TutorialTriggerOnStatelyState : public StatelyBehaviour {
   public:
     template <class T>

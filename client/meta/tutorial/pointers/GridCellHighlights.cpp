@@ -15,7 +15,7 @@ struct HighlightGridCellPopupInitData : PopupInitializationDetails {
     std::string AnimationName;
 };
 
-// Shows a marker on each cell of the manager's list.
+// Shows a marker on each cell that the TutorialHighlightGridCellManager lists.
 class HighlightGridCellPopup final : public UIPopup {
     INJECTABLE(UIPopup, _targets, _cells);
 

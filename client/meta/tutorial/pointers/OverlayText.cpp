@@ -11,7 +11,7 @@ namespace Tallow {
 
 using Engine::Vector2;
 
-// A box of text. Its tail is drawn pointing right.
+// A box of text, with an arrow that points at the target. The arrow's sprite points right.
 class OverlayTextView final : public Larkhill::GameComponent {
   public:
     template <class T>

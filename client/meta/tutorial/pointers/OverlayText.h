@@ -11,13 +11,13 @@ struct OverlayTextConfigData {
     std::string Message;  // shown without translation
     bool HasTarget = false;
     std::string TargetId;
-    // The point of the box that faces the target. If there is no target, this point of the box is placed on
-    // the same point of the screen.
+    // The point of the box that faces the target, for example {0, 0.5} for the middle of its left edge. If
+    // there is no target, this point of the box is placed on the same point of the screen.
     Engine::Vector2 PositionAnchor;
     Engine::Vector2 PositionOffset;  // from the target, in units of the canvas
 };
 
-// Shows one box of text at a time: on the screen, or beside a target with a tail that points at it.
+// Shows one box of text at a time: on the screen, or beside a target with an arrow that points at it.
 class TutorialOverlayTextManager final : public Larkhill::Object {
     INJECTABLE();
 
@@ -33,7 +33,7 @@ class TutorialOverlayTextManager final : public Larkhill::Object {
     TutorialOverlay _overlay{TutorialOverlayTextPrefabId, "WaitForOverlayLoad"};
 };
 
-// Shows the same box in the middle of the screen until the player taps. It needs no script.
+// Shows a box of text in the middle of the screen until the player taps. It needs no script.
 class NonLocalizedTextOverlayAction final : public Larkhill::Object {
   public:
     explicit NonLocalizedTextOverlayAction(std::string text) : _text(std::move(text)) {}

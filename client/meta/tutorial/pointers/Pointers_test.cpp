@@ -19,7 +19,7 @@ struct Pointers : TutorialTest {
     }
 };
 
-TEST_F(Pointers, AnArrowStandsAtTheEdgeThatItComesFromAndLetsTouchesThrough) {
+TEST_F(Pointers, AnArrowStandsBesideItsTargetAndPointsAtItWithoutBlockingTaps) {
     struct Case {
         std::string direction;
         Vector2 tip, way;
@@ -37,7 +37,7 @@ TEST_F(Pointers, AnArrowStandsAtTheEdgeThatItComesFromAndLetsTouchesThrough) {
     }
 }
 
-TEST_F(Pointers, ADraggingArrowGoesItsWayAgainAndAgainUntilItsWaitEnds) {
+TEST_F(Pointers, ADraggingArrowRepeatsItsMoveUntilTheAwaitedEvent) {
     Run("{DragAndDrop: {StartTutorialTargetId: 'LEFT', EndTutorialTargetId: 'RIGHT', WaitForEvent: {EventId: "
         "'x'}}}");
     hand.Wait(0.4f);
@@ -54,7 +54,7 @@ TEST_F(Pointers, ADraggingArrowGoesItsWayAgainAndAgainUntilItsWaitEnds) {
     EXPECT_FALSE(Sees("tutorialArrow"));
 }
 
-TEST_F(Pointers, ATextStandsBesideItsTargetAndTheNextTakesItsPlace) {
+TEST_F(Pointers, ATextStandsBesideItsTargetUntilTheNextTextReplacesIt) {
     Run(R"({ShowOverlayText: {Message: 'HOME_PLAY', HasTarget: true, TargetId: 'LEFT', PositionAnchorY: 0.5, PositionOffsetX: 10}},
            {WaitForEvent: {EventId: 'x'}}, {ShowOverlayText: {Message: 'Two', PositionAnchorX: 1, PositionAnchorY: 1}})");
     hand.Wait(0.5f);
@@ -72,7 +72,7 @@ TEST_F(Pointers, ATextStandsBesideItsTargetAndTheNextTakesItsPlace) {
     EXPECT_FALSE(Sees("tail"));
 }
 
-TEST_F(Pointers, AScrimClosesInOnItsTargetAndShowsNothingWithoutOne) {
+TEST_F(Pointers, AScrimShrinksToItsTargetAndIsHiddenWithoutATarget) {
     Run("{ShowScrimCutout: {TargetId: 'LEFT'}}, {WaitForEvent: {EventId: 'x'}}, {ShowScrimCutout: {TargetId: "
         "'NONE'}}");
     Settle(3);
@@ -99,7 +99,7 @@ TEST_F(Pointers, ANarrativeIgnoresTapsInItsFirstHalfSecond) {
     EXPECT_FALSE(Sees("overlayText") || IsInputBlocked());
 }
 
-TEST_F(Pointers, ATemplateThatCannotBeLoadedHoldsNothingUp) {
+TEST_F(Pointers, ATemplateThatCannotBeLoadedDoesNotStopTheTutorial) {
     Teach("");
     TutorialOverlay overlay("prefab.Tutorial.NoSuchThing", "Test");
     overlay.Show([this](Engine::SceneObject&) { Tell("configured"); }, [this] { Tell("shown"); });

@@ -1,5 +1,5 @@
-// Binders that give cards their target ids, by alias and by their place in a list. They are used only in
-// templates.
+// Binders that set the TutorialTargetIds of cards: one from the alias, and one from the index. They are used
+// only in templates.
 
 #include "client/combat/hud/providers/LoadoutModels.h"
 #include "client/foundation/text/Unicode.h"
@@ -13,8 +13,8 @@
 namespace Tallow {
 namespace {
 
-// The two target ids of an object. If a template names the same component for both, the object gets a second
-// one.
+// The two target ids of an object. If a template names the same component for both ids, the object gets a
+// second component.
 struct TargetIdPair {
     Engine::Ref<TutorialTargetId> ByAlias, ByIndex;
 

@@ -11,7 +11,7 @@ namespace Tallow {
 // destroyed before the tutorials end.
 class ITutorialCallbacks {
   public:
-    virtual void TutorialsComplete() = 0;  // once, at the end of the chain
+    virtual void TutorialsComplete() = 0;  // called once, at the end of the chain of tutorials
     virtual void TutorialsNotTriggered() = 0;
     virtual void TutorialsTriggered() {}
 };
@@ -28,7 +28,8 @@ class ITutorialController {
     virtual void SetFlag(const std::string& flagAlias, bool flagValue,
                          Larkhill::Action<> completeCallback) = 0;
 
-    // While this is enabled, completions are only stored in the device's tags, until SendCachedRequests.
+    // While this is enabled, completions are only collected in the DeviceTagsCache. They count when
+    // SendCachedRequests is called.
     virtual void SetCacheAllRequestsEnabled(bool enabled) = 0;
     virtual void SendCachedRequests(Larkhill::Callback<> completeCallback) = 0;
 };

@@ -40,7 +40,7 @@ TEST_F(Progress, CompletionsOutlastARestartButNotAWonBattle) {
                                                    "No tutorial flag exists for alias C"));
 }
 
-TEST_F(Progress, OfTheServerAndTheDeviceTheLastWriterWins) {
+TEST_F(Progress, IsReplacedByTheServerOrTheDeviceWhicheverWritesLast) {
     Controller().CompleteTutorial("A", {});
     ::GameState state;
     Get<GameApiResponseParser>().ParseGameState(state);
@@ -58,7 +58,7 @@ TEST_F(Progress, OfTheServerAndTheDeviceTheLastWriterWins) {
     EXPECT_TRUE(Count("A") == 2 && Count("B") == 0 && !Services().State->IsFlagSet("Flag"));
 }
 
-TEST_F(Progress, AListenerIsToldOnceOfTheChainsEndUnlessItWasDestroyed) {
+TEST_F(Progress, AListenerIsCalledOnceAtTheEndOfTheChainUnlessDestroyedBefore) {
     std::string heard, heardByGone;
     Listener listener(heard);
     Controller().TriggerFtue("nothing", true, &listener);

@@ -24,9 +24,9 @@ class TutorialApi final : public BaseServerApi {
 
     // Records the completion only on the device. Calls back after half a second, as a server might.
     void CompleteTutorial(const std::string& alias, Larkhill::Callback<> completeCallback);
-    void FakeServerCompleteCurrentCheckpoint();  // forgets all completions
+    void FakeServerCompleteCurrentCheckpoint();  // forgets which tutorials are complete
 
-    // These call back when the response has been propagated, and not at all if they fail.
+    // These call back when the client's data contains the response, and not at all if they fail.
     void SetTutorialFlag(const std::string& alias, bool shouldSet, Larkhill::Action<> completeCallback);
     void CompleteTutorialOnServer(const std::string& alias, Larkhill::Action<> completeCallback);
 

@@ -30,7 +30,7 @@ class TutorialStateDataSource final : public Larkhill::Object {
     std::set<int32_t> _flagsSet;
 };
 
-// Passes the tutorial's section of each response to the data source.
+// Updates the TutorialStateDataSource with the tutorial's section of each response.
 class TutorialGameStateParser final : public Larkhill::Object, public IGameStateParser {
     INJECTABLE();
 

@@ -17,24 +17,26 @@ struct Scripts : TutorialTest {
     const std::string waitForX = "{WaitForEvent: {EventId: 'x'}}";
 };
 
-TEST_F(Scripts, OneTriggerRunsItsScriptsInTurnAndOnlyThenWhatTheirEndsStart) {
+TEST_F(Scripts, ATriggerRunsAllItsScriptsBeforeTheScriptsThatTheirEndsTrigger) {
     Teach(
         R"({Alias: 'C', Triggers: ['TutorialFinished_A']}, {Alias: 'A', Triggers: ['go', 'TutorialFinished_C']},
              {Alias: 'B', Triggers: ['go']}, {Alias: 'D', Triggers: ['later']})");
     EXPECT_FALSE(Manager().Trigger("Go", true));
     EXPECT_TRUE(Manager().Trigger("go", true));
     EXPECT_TRUE(Manager().HandleBackButton());
-    EXPECT_TRUE(Manager().Trigger("later", false));  // true because of the scripts that "go" has collected
+    // While a script is active, Trigger only queues the trigger. It returns true here because the list of
+    // scripts that "go" has collected is not empty.
+    EXPECT_TRUE(Manager().Trigger("later", false));
     EXPECT_FALSE(Manager().Trigger("nothing", true));
     hand.Wait(3);
-    // A is not started again within its chain.
+    // The end of C triggers A again. But A is not started twice within a chain.
     EXPECT_EQ(TakeStory(), "+A -A +B -B +D -D +C -C end status");
     EXPECT_FALSE(Manager().HandleBackButton());
     EXPECT_EQ(lastStart.PreviousTutorialId, "D");
     EXPECT_TRUE(Manager().Trigger("go", true));
 }
 
-TEST_F(Scripts, ASectionRunsThroughItsInstantActionsAtOnceAndThePostActionsWaitForTheRecord) {
+TEST_F(Scripts, InstantActionsRunInOneFrameAndPostActionsAfterTheCompletionIsRecorded) {
     Run(Mark("one") + "," + Mark("two"),
         "TypeFlags: ['TUTORIAL_TYPE_FLAG_NONE', 'TUTORIAL_TYPE_FLAG_ONE_TIME', 40], PostActions: [" +
             Mark("post") + "]");
@@ -51,7 +53,7 @@ TEST_F(Scripts, ASectionRunsThroughItsInstantActionsAtOnceAndThePostActionsWaitF
     EXPECT_FALSE(Manager().Trigger("go", true));
 }
 
-TEST_F(Scripts, AnAbortRecordsNothingAndItsActionsGoOnInTheNextFrame) {
+TEST_F(Scripts, AnAbortRunsTheAbortActionsAndRecordsNoCompletion) {
     Run(waitForX, "AbortEvents: ['stop'], PostActions: [" + Mark("post") + "], AbortActions: [" +
                       Mark("first") + "," + Mark("second") + "," + waitForX + "," + Mark("last") + "]");
     Manager().HandleTutorialEvent("stop");
@@ -79,7 +81,7 @@ TEST_F(Scripts, TheSkipActionsRunOnlyIfThereAreSkipConditionsAndAllHold) {
     }
 }
 
-TEST_F(Scripts, APopupRestartsARestartableTimerAndNotARegularOne) {
+TEST_F(Scripts, APopupRestartsARestartableTimerButNotARegularTimer) {
     Teach(
         R"({Alias: 'Restartable', Triggers: ['go'], Timer: 5, TutorialTimerType: 'TUTORIAL_TIMER_TYPE_RESTARTABLE_TIMER'},
              {Alias: 'Regular', Triggers: ['go'], Timer: 5, TutorialTimerType: 'TUTORIAL_TIMER_TYPE_REGULAR_TIMER'})");
@@ -100,7 +102,7 @@ TEST_F(Scripts, APopupRestartsARestartableTimerAndNotARegularOne) {
     hand.Wait(4.9f);
     EXPECT_EQ(TakeStory(), "");
     hand.Wait(0.2f);
-    EXPECT_EQ(TakeStory(), "-Restartable");  // and no chain has ended
+    EXPECT_EQ(TakeStory(), "-Restartable");  // no "end": a timer is not part of a chain
     EXPECT_FALSE(IsComplete("Regular"));
 }
 
@@ -122,16 +124,16 @@ TEST_F(Scripts, ATimerTellsWhetherItRanOutOrWasAborted) {
     EXPECT_TRUE(Manager().Trigger("go", true));
 }
 
-TEST_F(Scripts, ATimerThatItsOwnEndStartsAgainRunsAgainAndEnds) {
+TEST_F(Scripts, ATimerCanStartItselfAgainAtItsEnd) {
     Teach(R"({Alias: 'T', Triggers: ['go', 'Timer_T'], Timer: 2, TutorialTimerType: 1},
              {Alias: 'EndsTheChain', Triggers: ['go']})");
     Manager().Trigger("go", true);
     hand.Wait(5);
     EXPECT_EQ(TakeStory(), "+T +EndsTheChain -EndsTheChain end status -T +T -T");
-    EXPECT_FALSE(Manager().IsActive());  // else the player could never pause a battle again
+    EXPECT_FALSE(Manager().IsActive());  // if it stayed active, the player could never pause a battle again
 }
 
-TEST_F(Scripts, ExclusionsAndTheThrottleStopWhatRuns) {
+TEST_F(Scripts, ExclusionsAndTheThrottleStopRunningScripts) {
     Teach("{Alias: 'A', Triggers: ['go'], Actions: [{WaitForTapFullScreen: {}}]}");
     auto& overrides = Get<ServerNamedValueLayer>();
     Manager().Trigger("go", true);
@@ -183,7 +185,7 @@ TEST_F(Scripts, AnInterruptedTutorialCanBeReenteredIfPlayerDataRemembersIt) {
     EXPECT_FALSE(Manager().Trigger("TownMapEntry", true));
 }
 
-TEST_F(Scripts, WhatTheParserCannotReadIsLoggedAndTheScriptIsBuiltWithoutIt) {
+TEST_F(Scripts, AreBuiltWithoutThePartsThatTheParserCannotRead) {
     Teach(
         R"({Alias: 'A', Checkpoint: [7, 9], Triggers: ['go', 'go'], Conditions: [{HasSeenBoss: {}}, {}], Actions: [{}]},
              {Alias: 'T', Triggers: ['time'], TutorialTimerType: 1, Actions: [{BlockInput: {}}]})");
@@ -199,7 +201,7 @@ TEST_F(Scripts, WhatTheParserCannotReadIsLoggedAndTheScriptIsBuiltWithoutIt) {
     EXPECT_EQ(TakeStory(), "+T -T +A");
 }
 
-TEST_F(Scripts, TheBuilderComplainsOfWhatIsSetTwiceAndAnAutoflagMeansOneTime) {
+TEST_F(Scripts, TheBuilderLogsPartsThatAreSetTwiceAndAnAutoflagMeansOneTime) {
     Run("");
     std::vector<std::string> complaints;
     TutorialScriptBuilder builder(Services(), [&](const std::string& text) { complaints.push_back(text); });

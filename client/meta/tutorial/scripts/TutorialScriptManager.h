@@ -82,9 +82,9 @@ class TutorialScriptManager final : public Larkhill::Object,
     std::vector<std::unique_ptr<TutorialScript>> _allScripts;
     std::vector<std::string> _excludedTutorialIds;
     TutorialScript* _activeScript = nullptr;
-    Scripts _activeScriptQueue;          // started, and waiting for the active one
+    Scripts _activeScriptQueue;          // waiting for _activeScript to end
     Scripts _activeTimerScripts;         // in the order of their activation
-    Scripts _scriptsToActivate;          // collected by all triggers since the last one with clearQueue
+    Scripts _scriptsToActivate;          // collected since the last Trigger with clearQueue
     Scripts _scriptsActivatedThisChain;  // these are not triggered again until the chain has ended
     std::deque<std::string> _triggerQueue;
     std::string _previousScriptId = "none";

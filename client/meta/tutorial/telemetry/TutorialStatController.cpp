@@ -47,7 +47,7 @@ void TutorialStatController::OnPlantFoodUsed(const PlantFoodUsedArgs&) {
 
 void TutorialStatController::OnStageEnded() { IncrementUnless("PlantFoodUsed", "Stages_NoPlantFoodUsed"); }
 
-// Only the break before the second stage counts.
+// Counts only what the player has left undone in the break before the second stage.
 void TutorialStatController::OnStartTapped() {
     const CombatDefinitionData* battle = _combatGuiModel->CombatDef;
     if (!battle || battle->BattleProperties->StageIndex() != 1) return;

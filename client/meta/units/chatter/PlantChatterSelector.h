@@ -22,7 +22,8 @@ class PlantChatterSelector final : public Larkhill::Object {
     bool IsAlwaysSelectingMessage = false;
 
     const Message* SelectPlantChatter(const PlantIds& plantIds);
-    void MarkChatterAsSelected(const Message* message);  // clears the accomplishment in the message
+    // Forgets the accomplishment that the message is about, so that no plant mentions it again.
+    void MarkChatterAsSelected(const Message* message);
 
     // Makes the next call of SelectPlantChatter return this message, even if it doesn't fit at the moment.
     void SetNextSelectedMessage(const Message* message) { _preSelectedMessage = message; }

@@ -36,7 +36,8 @@ auto PointOfLossTipSelector::SelectTip(const EndCombatConfig& battle) -> const T
     _drawBag.Reset(IsAlwaysSelectingTip ? 0 : config.ShowNoTipWeight());
     for (const Tip& tip : config.GenericTips())
         AddIfValid(tip, battle);
-    // TryGet, because this list also contains boosts and lane defences, which have no PlantInfo.
+    // Use TryGetPlantInfoById, because this list also contains boosts and lane defences, which have no
+    // PlantInfo.
     for (int32_t plantId : battle.AllPlantsInGame)
         AddTipsOf(_plants->TryGetPlantInfoById(plantId), battle);
     for (int32_t zombieId : battle.SpawnedZombies)

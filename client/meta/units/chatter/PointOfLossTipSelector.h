@@ -11,7 +11,7 @@ class IUnitInfo;
 class PlantDataManager;
 class ZombieDataManager;
 
-// After a lost battle, draws one of the generic tips or of the tips for the units in that battle, or none.
+// After a lost battle, chooses a random tip: a generic tip, a tip for one of the battle's units, or none.
 class PointOfLossTipSelector final : public Larkhill::Object {
     INJECTABLE();
 

@@ -10,7 +10,8 @@ class PlantController;
 class PlantInfo;
 
 // Stores the player's latest accomplishment of each type on this device, so that plants can chat about it.
-// The value is an id or a floor. So far only upgrades of plants are recorded.
+// Depending on the type, the value is an id or the number of a tower's floor. So far only upgrades of plants
+// are recorded.
 class RecentAccomplishmentsController final : public NonPropagatingGameController {
     INJECTABLE();
 

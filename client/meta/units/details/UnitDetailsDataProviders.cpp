@@ -92,8 +92,8 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
         UnitScreenDataProvider::OnDispose();
     }
 
-    // Returns an empty list if there are no zombies, as in the shipped boot. Looking them up would log
-    // errors, although the data is right.
+    // Returns an empty list if there are no zombies, as in a game that was started without `--full`. Looking
+    // them up would log errors, although the data is right.
     ListModelCollection::Models MakeBeatenZombies() const {
         ListModelCollection::Models models;
         if (!_plant->Info() || _zombies->GetAllZombies().empty()) return models;
@@ -179,7 +179,8 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
 };
 AUTHORED(UnitDetailsDataProvider, UIDataProviderBase);
 
-// Provides a zombie's screen. If there are no zombies, as in the shipped boot, the screen closes at once.
+// Provides a zombie's screen. If there are no zombies, as in a game that was started without `--full`, the
+// screen closes at once.
 class ZombieDetailsDataProvider final : public UnitScreenDataProvider {
     void Initialize() override {
         const auto config =

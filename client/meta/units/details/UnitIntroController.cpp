@@ -49,14 +49,14 @@ void UnitIntroController::CompleteUnitIntro() {
     std::exchange(_onComplete, {})(shown);
 }
 
-// The intro's screen. A tap ends the opening animation, or goes on to the next unit.
+// Provides the intro's screen. A tap ends the opening animation, or goes on to the next unit.
 class UnitIntroDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _dataTransfer, _navigationService, _controller, _plants, _zombies);
     using Self = UnitIntroDataProvider;
 
     void Initialize() override {
         _unitIds = _dataTransfer->ReceiveData<UnitIntroConfig>().value_or(UnitIntroConfig{}).UnitIds;
-        _currentUnit = AddModel(ProxyModel::Create("CurrentUnit"));  // the panel needs it in any case
+        _currentUnit = AddModel(ProxyModel::Create("CurrentUnit"));  // the panel always binds to this
         if (_unitIds.empty()) {
             _navigationService->HandleNavigationRequest("exit_unit_intro");
             return;

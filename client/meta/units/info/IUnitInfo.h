@@ -15,7 +15,7 @@ namespace Tallow {
 class ILocalizationManager;
 class UnitStatInfoFactory;
 
-// Which of a plant's three levels a stat follows.
+// Decides which of a plant's three levels a stat depends on.
 enum class StatGrowthDependsOn : int32_t { BaseLevel, TacobilityLevel, PlantFoodLevel };
 ENUM_NAMES(StatGrowthDependsOn, BaseLevel, TacobilityLevel, PlantFoodLevel)
 
@@ -41,7 +41,7 @@ struct UnitInfoDataDefinitions {
 
 namespace UnitInfoUtils {
 
-std::string LocIdOf(std::string_view prefix, std::string_view word);  // the word in upper case
+std::string LocIdOf(std::string_view prefix, std::string_view word);  // converts `word` to upper case
 inline std::string GetUnitNameLocId(std::string_view alias) { return LocIdOf("UNIT_NAME_", alias); }
 std::string GetPortrait(const std::string& alias);
 // Returns the description, in which the stats replace {0}, {1} and so on.
@@ -77,12 +77,13 @@ class IUnitInfo {
     std::string GetLocalizedFlavorText() const;
 
     virtual int32_t CurrentLevel() const = 0;
-    // Returns the level that a stat shows if the unit's stats are requested for `askedLevel`.
+    // Returns the level for which a stat is calculated: `askedLevel`, or for a plant one of its own three
+    // levels.
     virtual int32_t LevelForStat(StatGrowthDependsOn, int32_t askedLevel) const { return askedLevel; }
     float Cooldown() const;  // in seconds; 0 except for plants
     int32_t GetDamageForLevel(int32_t level) const;
     int32_t GetHealthForLevel(int32_t level) const;
-    float GetCustomStatData(int32_t level, const std::string& alias) const;  // 0 without such a table
+    float GetCustomStatData(int32_t level, const std::string& alias) const;  // 0 if there is no such table
 
   protected:
     explicit IUnitInfo(const UnitInfoDataDefinitions& data) : _data(data) {}

@@ -11,7 +11,7 @@ namespace Tallow {
 
 namespace {
 
-// A unit at the level that is asked for. Nothing in here is rounded.
+// The values of a unit at a given level. None of them is rounded.
 struct UnitAtLevel {
     const IUnitInfo& Unit;
     int32_t Level;

@@ -12,7 +12,7 @@ struct StatValues {
     StatValues(float value) : Min(value), Max(value) {}
     StatValues(float min, float max) : Min(min), Max(max) {}
 
-    StatValues Round() const;  // to tenths; half a tenth goes to the even one
+    StatValues Round() const;  // to tenths; half a tenth goes to the even tenth
 
     float Min, Max;
 };

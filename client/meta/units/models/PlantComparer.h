@@ -13,7 +13,7 @@ class PlantComparer {
   public:
     enum Order {
         kDefault,
-        // First what is required, then suggestions by priority, then plants that help; then as above.
+        // First required plants, then suggested plants by priority, then plants that help; then as kDefault.
         kByRequirements,
     };
 

@@ -14,23 +14,23 @@ namespace Tallow {
 
 namespace {
 
-// A row of the table: the name of a child model, how to create it, and how to set it from a card with an
-// info.
+// A child model of the card: its name, how to create it, and how to fill it from a card whose Info() is not
+// null.
 struct PlantKey {
     const char* Name;
     std::function<ModelRef<ModelBase>()> Make;
     std::function<void(ModelBase&, const PlantModel&)> Fill;
-    bool IsRefreshed = true;  // false: SetValue doesn't set it again
+    bool IsRefreshed = true;  // false: filled only once
 };
 
-// `arguments` follow the name when the model is created.
+// `arguments` are passed to the model's constructor after the name.
 template <class Model, class Fill, class... Arguments>
 PlantKey Filled(const char* name, Fill fill, Arguments... arguments) {
     return {name, [=]() -> ModelRef<ModelBase> { return NewModel<Model>(name, arguments...); },
             [=](ModelBase& model, const PlantModel& card) { fill(static_cast<Model&>(model), card); }};
 }
 
-// `get` is a member or a function of the info, or else of the card.
+// `get` is a member or a function of PlantInfo or PlantModel.
 template <class Model, class Get, class... Arguments>
 PlantKey Valued(const char* name, Get get, Arguments... arguments) {
     const auto fill = [=](Model& model, const PlantModel& card) {
@@ -199,7 +199,7 @@ Model& PlantModel::Child(std::string_view key) {
 void PlantModel::SetValue(const PlantInfo* info) {
     if (!info) return;
     _info = info;
-    // By index, because listeners may create more children.
+    // Loop by index, because listeners may create more children.
     for (size_t i = 0; i < _madeChildren.size(); ++i) {
         const auto [row, child] = _madeChildren[i];
         if (PlantKeys()[row].IsRefreshed) PlantKeys()[row].Fill(*child, *this);

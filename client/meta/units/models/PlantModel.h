@@ -11,14 +11,14 @@ enum class PlantUpgradableStatus : int32_t { CanUpgrade, NeedsSeeds, NeedsCoins 
 ENUM_NAMES(PlantUpgradableStatus, CanUpgrade, NeedsSeeds, NeedsCoins)
 
 // The model of a plant's card. Its children are the rows of the table in PlantModel.cpp. Each is created when
-// it is first asked for. Without an info they are empty or zero.
+// it is first asked for. If the card has no PlantInfo, they are empty or zero.
 class PlantModel final : public IUnitAnimationModel {
   public:
     PlantModel(std::string_view name, const PlantInfo* info, bool inTeam);
 
     const PlantInfo* Info() const { return _info; }
     void SetValue(const PlantInfo* info);  // null: changes nothing
-    void ResetUnit();                      // makes the screen that shows the puppet release it
+    void ResetUnit();                      // makes the screen release the puppet
 
     int32_t PlantId() const { return _info ? _info->UnitId() : 0; }
     std::string Alias() const { return _info ? _info->Alias() : ""; }
@@ -41,12 +41,12 @@ class PlantModel final : public IUnitAnimationModel {
 
   private:
     template <class Model>
-    Model& Child(std::string_view key);  // creates it if necessary
+    Model& Child(std::string_view key);  // creates the child if necessary
 
     const PlantInfo* _info;
     const bool _inTeam;
     bool _isHighlighted = false, _isLoaner = false;
-    std::vector<std::pair<size_t, ModelRef<ModelBase>>> _madeChildren;  // with their rows in the table
+    std::vector<std::pair<size_t, ModelRef<ModelBase>>> _madeChildren;  // each with its row in PlantKeys()
 
     ModelRef<EnumModel<RequirementFulfillmentStatus>> _fulfillment;
     ModelRef<EnumModel<RequirementSuggestionStatus>> _suggestion;

@@ -9,7 +9,7 @@ class GameDataModelProvider;
 class ListModelCollection;
 class ThreatVectorCollectionModel;
 
-// A row of stats: "DisplayName", "Value", "UpgradeDelta", "Icon" and "StatGrowthDependsOn".
+// The model of one stat: "DisplayName", "Value", "UpgradeDelta", "Icon" and "StatGrowthDependsOn".
 class UnitStatModel final : public TallowModelBase {
   public:
     explicit UnitStatModel(const UnitStatInfo& stat);

@@ -22,7 +22,7 @@ ZombieModel::ZombieModel(std::string_view name, ZombieInfo& info, int32_t level)
 }
 
 void ZombieModel::SetValue(ZombieInfo& info, int32_t level) {
-    // This comes first, so that the description contains the numbers for this level.
+    // Update the stats first, so that the description contains the numbers for this level.
     UnitModelLists::UpdateStats(*_stats, info.UpdateLevelAndCalculateStats(level));
     UnitModelLists::UpdateThreatVectors(*_threatVectors, info, Larkhill::Service<GameDataModelProvider>());
     _unitId->SetValue(info.UnitId());

@@ -11,7 +11,7 @@ namespace Tallow {
 
 class PlantModel;
 
-// Levels that content imposes on a plant, whatever the player has. A level of 0 is not imposed.
+// Levels that content gives to a plant in place of the player's own levels. A level of 0 replaces nothing.
 struct FixedPlantLevel {
     int32_t PlantId = 0;  // 0 is every plant
     int32_t PlantLevel = 0, TacobilityLevel = 0, PlantFoodLevel = 0;

@@ -48,8 +48,8 @@ class PlantsButtonDataProvider final : public UIDataProvider {
 };
 AUTHORED(PlantsButtonDataProvider, UIDataProviderBase);
 
-// Marks all plants as seen when the collection is opened. The screen must list this provider before that of
-// the cards, so that the cards still show which plants are new.
+// Marks all plants as seen when the collection is opened. The screen must list this provider before the
+// provider of the cards, so that the cards still show which plants are new.
 class PlantArrivalsDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _arrivals);
 

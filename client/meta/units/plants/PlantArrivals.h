@@ -16,7 +16,7 @@ class PlantArrivals final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    bool Refresh();      // updates the infos of all plants; returns true if one is new
+    bool Refresh();      // updates the infos of all plants; returns true if a plant is new
     void MarkAllSeen();  // the infos change at the next Refresh
 
   private:

@@ -17,7 +17,8 @@ void PlantController::AttemptPlantUpgradeOfType(const PlantInfo* plant, PlantUpg
     if (!offer || !_offers->HaveResourcesForUpgrade(*offer, plant->UnitId()))
         return PlantUpgradeFailure(plant);
 
-    // Captures the plant and the type, because its item or offer may no longer exist after the response.
+    // Captures the plant and the type, because the plant's item or the offer may no longer exist after the
+    // response.
     const auto onComplete = [this, plant, type](const ::PurchaseRequest&, const TallowError& error) {
         if (!error.IsOk()) return PlantUpgradeFailure(nullptr);
         _upgraded.emplace_back(type, plant);

@@ -11,9 +11,10 @@ class OfferDataManager;
 class PlantDataManager;
 class StoreApi;
 
-// Buys upgrades of plants from the server. Each attempt raises one of these events. Successes are announced
-// when the PlantDataManager knows the new level. If this class refuses an attempt, it raises
-// PlantUpgradeFailure at once, with the plant. If the server refuses it, the plant is null.
+// Buys upgrades of plants from the server. Each attempt ends with one event. After a success, the event is
+// raised when the PlantDataManager knows the new level. If this class refuses an attempt, it raises
+// PlantUpgradeFailure at once, with the plant. If the server refuses an attempt, PlantUpgradeFailure passes
+// null.
 class PlantController final : public DataPropagator {
     INJECTABLE();
 

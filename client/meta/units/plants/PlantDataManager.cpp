@@ -162,8 +162,8 @@ void PlantDataManager::OnInitialize() {
     Subscribe<&Self::OnInventoryChanged>(_inventory->DataUpdated(), this);
     Subscribe<&Self::OnFeatureUnlocksUpdated>(_features->FeatureUnlocksUpdated, this);
 
-    // Twice, for infos that were created before the player's items arrived: the first call updates the
-    // levels, and the second one the costs, which depend on them.
+    // Refresh twice: the first call updates the levels, and the second one the costs, which depend on them.
+    // This is necessary for infos that were created before the player's items arrived.
     RefreshPlantInfos();
     RefreshPlantInfos();
     UpdateTeamManagerNewPlantsBadge();

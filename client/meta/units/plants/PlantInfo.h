@@ -35,10 +35,12 @@ class PlantLevelInfo {
     void AddLevelUpCost(const PlantUpgradeOffer& offer);  // ignores offers for other levels than the next one
 
     const PlantUpgradeType UpgradeType;
-    bool IsNextLevelOnOffer = false;  // even if the player can't pay for it
+    bool IsNextLevelOnOffer = false;  // true even if the player can't pay for it
     bool CanLevelUp = false;          // the next level is on offer, and the player can pay for it
     bool IsAtMaxLevel = false;
-    int32_t AwaitedPlantLevel = 0;  // the plant's own level that the next level still requires; 0 if none
+    // The level that the plant itself has to reach before this level can rise; 0 if the plant's level is no
+    // obstacle.
+    int32_t AwaitedPlantLevel = 0;
     std::vector<CurrencyInfo> CostToLevelUp;
 
   private:
@@ -63,11 +65,11 @@ class PlantInfo final : public IUnitInfo {
     std::string UnlockReqLocId() const { return UnitInfoUtils::LocIdOf("PLANT_UNLOCKREQ_", Alias()); }
     std::span<const int32_t> PointOfLossTipIds() const override;
 
-    const IPlantInventoryItem& PlantItem() const { return *_plantItem; }  // a locked one if it is not owned
+    const IPlantInventoryItem& PlantItem() const { return *_plantItem; }  // a locked item if not owned
     void SetPlantItem(std::shared_ptr<const IPlantInventoryItem> item) { _plantItem = std::move(item); }
     Tallow::UnlockStatus UnlockStatus() const;
     bool IsUsable() const { return UnlockStatus() == Tallow::UnlockStatus::Usable; }
-    Tallow::Rarity Rarity() const;  // Invalid if it is not owned
+    Tallow::Rarity Rarity() const;  // Invalid if the plant is not owned
     std::string RarityLocId() const { return RarityToRarityLocId(Rarity()); }
 
     int32_t CurrentLevel() const override { return BaseLevelInfo.CurrentLevel(); }
@@ -82,7 +84,7 @@ class PlantInfo final : public IUnitInfo {
     Tallow::FirstSeedSource FirstSeedSource = {};
     Tallow::OwnedSeedSource OwnedSeedSource = {};
     bool IsLive = false;
-    bool HasArrived = false;  // the player has reached the level that unlocks it
+    bool HasArrived = false;  // the player has reached the level that unlocks the plant
     bool IsNewToInventory = false, IsNewToTeamManager = false, HasBeenIntroducedToPlayer = false;
 
   private:
@@ -95,7 +97,7 @@ class PlantInfo final : public IUnitInfo {
 using PlantInfos = std::vector<const PlantInfo*>;
 
 namespace PlantPowerUtils {
-int32_t CalculateTeamPower(const PlantInfos& team);  // the average; 0 for an empty team
+int32_t CalculateTeamPower(const PlantInfos& team);  // the average power of its plants; 0 for an empty team
 }
 
 }  // namespace Tallow

@@ -49,7 +49,7 @@ class UnitDetailsEventConfig final : public Engine::Component {
     std::vector<UnitDetailsEventMap> _unitDetailsEvents;
 };
 
-// Triggers the actions of its configuration at each tap.
+// At each tap, triggers the actions that the UnitDetailsEventConfig has for this kind of tap.
 class UnitDetailsEventBinder final : public UIBinderBase<EnumModel<UnitDetailsEvent>> {
     INJECTABLE();
 

@@ -21,13 +21,14 @@ class ITeamDataManager {
     virtual void ChangeTeams(int32_t newSelectedTeamId) = 0;
     virtual void CopyCurrentTeamToIndexAndChangeTeams(int32_t teamIndex) = 0;
     virtual void SetTeamMemberOnCurrentTeam(int32_t position, int32_t plantId) = 0;
-    virtual void RemoveTeamMemberFromCurrentTeam(int32_t position) = 0;  // -1: not on the team
+    // An implementation must ignore a `position` of -1, which stands for a plant that is not on the team.
+    virtual void RemoveTeamMemberFromCurrentTeam(int32_t position) = 0;
     virtual void AddTeamMemberToCurrentTeam(int32_t plantId) = 0;
     virtual void RemoveSpecificPlantFromCurrentTeam(int32_t plantId) = 0;
 };
 
-// The implementation that the game binds. It only has the limits. Its team stays empty, because each level
-// has its own plants.
+// The implementation that the game binds. It only knows the limits for a team's size. Its team stays empty,
+// because each level has its own plants.
 class TeamDataManager : public NonPropagatingGameController, public ITeamDataManager {
     INJECTABLE();
 
@@ -48,7 +49,8 @@ class TeamDataManager : public NonPropagatingGameController, public ITeamDataMan
     const INamedValueService* _namedValues = nullptr;
 };
 
-// Marks the plants that the player begins with as seen.
+// Marks the plants of the player's team as seen. Has no effect yet, because the PlantDataManager doesn't
+// store that.
 class StartingTeamInitializer final : public NonPropagatingGameController {
     INJECTABLE();
 

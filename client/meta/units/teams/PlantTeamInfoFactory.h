@@ -9,8 +9,8 @@ class ITeamDataManager;
 class ListModelCollection;
 class PlantDataManager;
 
-// Converts the plant ids of a team to infos, and puts cards for them into the slots of a screen, which are a
-// list of proxies.
+// Converts the plant ids of a team to infos, and puts cards for them into the slots of a screen. The slots
+// are a list of ProxyModels.
 class PlantTeamInfoFactory final : public Larkhill::Object {
     INJECTABLE();
 
@@ -19,7 +19,8 @@ class PlantTeamInfoFactory final : public Larkhill::Object {
     PlantInfos CreateTeamInfoList(std::span<const int32_t> plantIds) const;  // skips unknown ids
 
     static void SetPlantTeam(const PlantInfos& team, ListModelCollection& slots);  // disposes the old cards
-    PlantInfos UpdateTeamPlantData(ListModelCollection& slots) const;  // reads the plants of the cards anew
+    // Updates each card from its plant's current info. Returns the infos.
+    PlantInfos UpdateTeamPlantData(ListModelCollection& slots) const;
 
   private:
     PlantDataManager* _plants = nullptr;

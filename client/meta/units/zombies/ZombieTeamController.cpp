@@ -41,16 +41,16 @@ bool ZombieTeamController::IsBefore(const ZombieModel& x, const ZombieModel& y) 
     return _damageTypeFrequencies[x.DamageTypeId()] > _damageTypeFrequencies[y.DamageTypeId()];
 }
 
-// An insertion sort. IsBefore must not be passed to std::sort, because two damage types that are equally
-// frequent are equivalent, and that makes the order inconsistent.
+// Uses an insertion sort, because IsBefore is no valid comparison for std::sort: zombies of two equally
+// frequent damage types count as equal, but those of the same type are sorted by their score.
 void ZombieTeamController::Sort() {
     std::vector<const ZombieModel*> order;
     for (int i = 0; i < _list->Count(); ++i) {
         const ZombieModel* model = _list->ItemAs<ZombieModel>(i);
-        auto place = order.end();
-        while (place != order.begin() && IsBefore(*model, *place[-1]))
-            --place;
-        order.insert(place, model);
+        auto position = order.end();
+        while (position != order.begin() && IsBefore(*model, *position[-1]))
+            --position;
+        order.insert(position, model);
     }
     _list->Sort<ZombieModel>([&](const ZombieModel& x, const ZombieModel& y) {
         return std::ranges::find(order, &x) < std::ranges::find(order, &y);

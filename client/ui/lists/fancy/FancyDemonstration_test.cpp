@@ -1,4 +1,4 @@
-// A scene that is no part of the game: cards in three columns, filled by code, which a tap selects.
+// A scene that is no part of the game: three columns of cards. Code creates the cards, and a tap selects one.
 
 #include "client/ui/lists/fancy/FancyPanelItems.h"
 #include "client/ui/lists/fancy/FancyPanelLayouts.h"

@@ -176,8 +176,9 @@ void FancyPanel::FinalizeJustLayout() {
     if (_layoutProvider && std::exchange(_isLayoutStateDirty, false)) UpdateLayoutState();
 }
 
-// The panels within this one calculate their heights first, because the positions of the items depend on
-// them. These panels are finalised last, because their windows depend on the positions.
+// First, the panels within this one calculate their heights, because the positions of all items depend on
+// these heights. The inner panels are finalised only at the end, because their visible parts depend on the
+// positions.
 void FancyPanel::FinalizeLayout() {
     FinalizeJustLayout();
     if (std::exchange(_isVisibilityDirty, false)) UpdateChildVisibility();
@@ -201,8 +202,8 @@ void FancyPanel::UpdateLayoutState() {
     if (_listener && std::abs(_height - oldHeight) > kLeastChange) _listener->SizeChanged(*this);
 }
 
-// Tells the child which part of it is in the window. Returns false if no part of the child is, not even an
-// edge.
+// Tells the child which part of it is in the window. Returns false if the child is completely outside of the
+// window, and doesn't even touch its edge.
 bool FancyPanel::ShowWindowTo(Child& child) const {
     const float height = child.item->GetLayoutHeight();
     if (child.isForcedVisible) {
@@ -216,7 +217,7 @@ bool FancyPanel::ShowWindowTo(Child& child) const {
     return true;
 }
 
-// Notifies the items that leave the window first, so that the items that enter it can reuse their views.
+// First notifies the items that leave the window, so that the items that enter it can reuse their views.
 void FancyPanel::UpdateChildVisibility() {
     _newlyVisible.clear();
     for (Child* child : _layoutOrder) {

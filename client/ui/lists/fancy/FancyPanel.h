@@ -61,8 +61,8 @@ class FancyPanelLayoutProvider {
 };
 
 // Lays out a long list of items, of which only those in the panel's window need a view. A panel can be an
-// item of another panel. Changes take effect at the next FinalizeLayout, which does nothing if there are
-// none.
+// item of another panel. Changes take effect at the next FinalizeLayout, which does nothing if nothing has
+// changed.
 class FancyPanel final : public FancyPanelItem, public FancyPanelItemChangeListener {
   public:
     using Handle = FancyPanelItemHandle;
@@ -76,7 +76,7 @@ class FancyPanel final : public FancyPanelItem, public FancyPanelItemChangeListe
     void SetContentPanel(Engine::SceneObject& content);
     void SetLayoutProvider(std::unique_ptr<FancyPanelLayoutProvider> provider);
 
-    // ---- Items. GetItem, RemoveItem, SetRenderOnTop and SetForceVisible throw for an item it doesn't have.
+    // ---- Items. GetItem, RemoveItem, SetRenderOnTop and SetForceVisible throw if the panel lacks the item.
 
     Handle AddItem(std::unique_ptr<FancyPanelItem> item);  // the item may be another panel
     void RemoveItem(Handle handle);

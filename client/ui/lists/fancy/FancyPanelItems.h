@@ -64,7 +64,7 @@ class FancyPanelPooledItemBase : public FancyPanelItem {
     Engine::Ref<Engine::SceneObject> _instance;
 };
 
-// View is the type of a component that the pool's template must have, on itself or below.
+// View is the type of a component that the pool's template must have, on its root or on an object below.
 template <class View>
 class FancyPanelPooledItem : public FancyPanelPooledItemBase {
   public:

@@ -25,7 +25,7 @@ struct FancyPanelColumnLayoutProvider final : FancyPanelLayoutProvider {
 // Shows a panel in its object, all items at once.
 class FancyPanelView final : public Engine::Component {
   public:
-    FancyPanelColumnLayoutProvider Layout;  // later changes have no effect
+    FancyPanelColumnLayoutProvider Layout;  // read only when this component is created
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

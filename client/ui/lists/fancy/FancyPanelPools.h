@@ -12,7 +12,7 @@ namespace Tallow {
 class FancyPanelItemPool {
   public:
     // New clones are created as children of `home`, so that they find the binding container around the list
-    // and are destroyed with it.
+    // and are destroyed with the list.
     FancyPanelItemPool(Engine::SceneObject& source, Engine::SceneObject& home)
         : _template(source), _home(home) {}
     virtual ~FancyPanelItemPool() = default;

@@ -49,7 +49,7 @@ struct FancyPanelTest : Engine::SceneTest {
     FancyPanel panel;
 };
 
-TEST_F(FancyPanelTest, OnlyWhatTouchesTheWindowHasAView) {
+TEST_F(FancyPanelTest, OnlyItemsThatTouchTheWindowHaveAView) {
     for (const char* name : {"a", "b", "c", "d", "e"})
         Add(panel, name);
     EXPECT_EQ(ShownIn(0, 100), "ab");
@@ -72,7 +72,7 @@ TEST_F(FancyPanelTest, OnlyWhatTouchesTheWindowHasAView) {
     EXPECT_THROW(panel.RemoveItem(handles[4]), std::out_of_range);
 }
 
-TEST_F(FancyPanelTest, PanelsNestCollapseAndLeave) {
+TEST_F(FancyPanelTest, PanelsCanBeNestedCollapsedAndRemoved) {
     SceneObject& header = SceneObject::Create("header");
     header.SetSize({100, 50});
     const FancyPanelItemHandle top = panel.AddItem(std::make_unique<CollapsibleFancyPanelItem>(header));

@@ -68,7 +68,8 @@ FancyScrollListBaseBinder::Pool FancyScrollListBaseBinder::MakePool(
                                                     initialPool);
 }
 
-// Does nothing if the list still has the same items: the binders of a row show the changes within its item.
+// Does nothing if the list still has the same items. Changes within an item are shown by the binders of its
+// row.
 void FancyScrollListBaseBinder::Refresh() {
     const ListModelCollection::Models& models = DataContext()->GetIndexedModels();
     constexpr auto kIdentity = &ModelRef<ModelBase>::Get;

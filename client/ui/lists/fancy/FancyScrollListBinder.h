@@ -39,13 +39,13 @@ class FancyScrollListBaseBinder : public UIBinderBase<ListModelCollection> {
     Pool MakePool(const RelativeBindingContainer& source,
                   const std::vector<Engine::Ref<Engine::SceneObject>>& initialPool = {}) const;
 
-    Engine::Ref<FancyScrollRectView> _fancyScrollRect;  // default: the one on this object
+    Engine::Ref<FancyScrollRectView> _fancyScrollRect;  // default: the view on this object
 
   private:
     void Refresh() override;
 
     FancyPanelColumnLayoutProvider _layout;
-    // 0 or more makes the rows of a single column as wide as the list, less this margin on both sides.
+    // If 0 or more, the rows of a single column are as wide as the list, less this margin on each side.
     float _sideMargin = -1;
     Sorting _sorting = Sorting::Ascending;
     ListModelCollection::Models _shownModels;
@@ -76,8 +76,8 @@ class FancyScrollListBinder final : public FancyScrollListBaseBinder {
     Pool _itemPooler;
 };
 
-// Scrolls smoothly to the item whose index is the value of its model. Does nothing if the list returns to an
-// earlier scroll position, see FancyScrollRectView::HasPreviousPosition.
+// Scrolls a list smoothly to the item whose index the model holds. Does nothing if the list has a stored
+// scroll position, because the list then returns to that position.
 class FancyScrollListFocusBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

@@ -45,7 +45,7 @@ TEST_F(FancyScrollList, AThousandRowsNeedFewViewsAndNeverShowAGap) {
     EXPECT_LE(screen->GetAllBelow<TestRow>(Engine::Include::Inactive).size(), 7u);
 }
 
-TEST_F(FancyScrollList, RefillsOnlyForOtherItemsAndThenRests) {
+TEST_F(FancyScrollList, IsFilledAgainOnlyForOtherItemsAndDoesNothingInIdleFrames) {
     AddItems(10);
     ShowList(R"(, "_sorting": "Descending")");
     EXPECT_EQ(Shown(), std::pair(5, 9));
@@ -68,7 +68,7 @@ TEST_F(FancyScrollList, RefillsOnlyForOtherItemsAndThenRests) {
     EXPECT_EQ(Shown(), std::pair(INT32_MAX, INT32_MIN));
 }
 
-TEST_F(FancyScrollList, GoesToItsFocusAtFirstAndLaterBackToWhereItWas) {
+TEST_F(FancyScrollList, ScrollsToItsFocusAtFirstAndLaterToItsLastPosition) {
     AddItems(100);
     provider->AddModel(IntModel::Create("Focus", 50));
     const std::string focus =

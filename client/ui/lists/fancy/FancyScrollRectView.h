@@ -12,7 +12,7 @@ class FancyScrollRectView final : public Engine::Component {
   public:
     static constexpr int FramesToWaitForScrollStabilization = 3;
 
-    Engine::Ref<Engine::ScrollRect> ScrollRect;  // default: the one on this object
+    Engine::Ref<Engine::ScrollRect> ScrollRect;  // default: the scroll rect on this object
     Engine::EventList<> OnContentsFinalizedForFrame;
 
     template <class T>
@@ -49,8 +49,8 @@ class FancyScrollRectView final : public Engine::Component {
 
     void SnapFocusOnChild(FancyPanelItemHandle handle, float verticalOffset);
     float CalculateTargetNormalizedPosition(FancyPanelItemHandle handle, float verticalOffset) const;
-    // Returns the nearest scroll position at which the whole item is visible, together with its buffers.
-    // `itemIndex` is an index in the render order.
+    // Returns the nearest scroll position at which the whole item is visible, with `topBuffer` above it and
+    // `bottomBuffer` below it. `itemIndex` is an index in the render order.
     float CalculateScrollPositionToFitChild(int itemIndex, float topBuffer, float bottomBuffer);
     float CalculateScrollPositionToFitChild(FancyPanelItemHandle handle, float topBuffer, float bottomBuffer);
 

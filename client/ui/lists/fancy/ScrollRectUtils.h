@@ -13,8 +13,7 @@ bool CanScroll(const Engine::ScrollRect& scrollRect);
 float GetCurrentHighestVisiblePoint(Engine::ScrollRect& scrollRect);
 float GetCurrentLowestVisiblePoint(Engine::ScrollRect& scrollRect);
 
-// Return the position at which the point is at the top of the viewport, and that at which it is at the
-// bottom.
+// Return the position at which the point is at the top (minimum) or at the bottom (maximum) of the viewport.
 float GetMinimumScrollerVerticalNormalizedPositionToSeePoint(const Engine::ScrollRect& scrollRect, float y);
 float GetMaximumScrollerVerticalNormalizedPositionToSeePoint(const Engine::ScrollRect& scrollRect, float y);
 
@@ -24,7 +23,8 @@ struct ScrollTarget {
 };
 ScrollTarget GetScrollDirAndTargetToSeeChild(Engine::ScrollRect& scrollRect, const Engine::SceneObject& child,
                                              float topBuffer, float bottomBuffer);
-// Jumps to the child, but only as far as needed to show it together with its buffers.
+// Jumps to the child, but only as far as needed to show it with `topBuffer` above it and `bottomBuffer` below
+// it.
 void FocusOnChildElement(Engine::ScrollRect& scrollRect, const Engine::SceneObject& child, float topBuffer,
                          float bottomBuffer);
 

@@ -10,7 +10,7 @@
 namespace Tallow {
 
 // Fills the FlexibleScrollRect on its object with rows for a list. The list may hold just a part of a longer
-// one, see ListModelCollection::FirstItemDataIndex.
+// list, see ListModelCollection::FirstItemDataIndex.
 class FlexibleListBinder final : public UIBinderBase<ListModelCollection>,
                                  public IDynamicScrollListItemFactory {
   public:
@@ -18,7 +18,7 @@ class FlexibleListBinder final : public UIBinderBase<ListModelCollection>,
     // the second case IsSizeBasedOnLayout is true for its rows.
     Engine::Ref<Engine::SceneObject> TemplateItem;
     int InitialPoolSize = 10, PoolGrowthIncrement = 2;
-    bool SendRangeActions = false;  // tells the list which of its items have rows
+    bool SendRangeActions = false;  // true: tells the list model which of its items have rows
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -54,7 +54,7 @@ class FlexibleScrollRectVisibilityToggler final : public Engine::Component {
   public:
     float ToggleDuration = 0.15f;
 
-    // `m_scrollRect` and `m_canvasGroup` may be left out: it then uses those on its own object.
+    // `m_scrollRect` and `m_canvasGroup` may be left out: then the components on this object are used.
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("ToggleDuration", &T::ToggleDuration)("m_scrollRect", &T::_scrollRect)("m_canvasGroup",

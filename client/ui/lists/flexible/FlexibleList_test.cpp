@@ -46,7 +46,7 @@ struct FlexibleList : ListsTest {
     }
 };
 
-TEST_F(FlexibleList, HasRowsOnlyAroundTheViewAndKeepsThatSteady) {
+TEST_F(FlexibleList, HasRowsOnlyAroundTheViewAndKeepsTheVisibleRowsSteady) {
     AddItems(1000);
     for (const std::string& layout : {kColumn, kGrid}) {
         ShowList(layout);
@@ -82,7 +82,7 @@ TEST_F(FlexibleList, MayBeginAtItsEndOrRunUpwards) {
     }
 }
 
-TEST_F(FlexibleList, FollowsAWindowOfALongerListAndTellsWhatItShows) {
+TEST_F(FlexibleList, FollowsAWindowOfALongerListAndReportsWhichItemsItShows) {
     items->SetFirstItemDataIndex(30);
     AddItems(2);
     ShowList(kColumn);
@@ -114,7 +114,7 @@ TEST_F(FlexibleList, ReleasesTheRowInTheStagingAreaWhenItIsCleared) {
     EXPECT_THAT(Texts(), testing::StartsWith("0 1 2"));
 }
 
-TEST_F(FlexibleList, RunsSidewaysToo) {
+TEST_F(FlexibleList, CanBeHorizontal) {
     AddItems(100);
     Show(R"({"name": "list", "size": [400, 100], "components": [{"type": "UIImage"},
         {"type": "FlexibleHorizontalScrollList", "content": "@content", "PreloadDistance": 100},
@@ -124,7 +124,7 @@ TEST_F(FlexibleList, RunsSidewaysToo) {
         {"id": "row", "components": [{"type": "BoundFlexibleScrollListItem"},
          {"type": "LayoutElement", "preferredWidth": 100}, {"type": "TestRow", "DataKey": "*"}]}]})");
     EXPECT_EQ(Texts(), "0 1 2 3 4");
-    hand.Drag("list", {-800, 0});  // the first 100 only begin the drag
+    hand.Drag("list", {-800, 0});  // the first 100 pixels only begin the drag
     EXPECT_EQ(RectOfRow(7).value().x, 300);
     EXPECT_FALSE(RectOfRow(4));
 }

@@ -13,7 +13,7 @@ class FlexibleScrollListItem : public Engine::Component {
   public:
     // True if the size depends on bound data: the row is placed a frame later, when its binders have run.
     bool IsSizeBasedOnLayout = false;
-    int32_t Index = -1;  // of the item that it shows
+    int32_t Index = -1;  // the index of the item that the row shows
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -45,7 +45,7 @@ class IDynamicScrollListItemFactory {
     // null. The factory may return this row again.
     virtual FlexibleScrollListItem& GetScrollListItem(int32_t dataIndex,
                                                       FlexibleScrollListItem* itemToRecycle) = 0;
-    // Called when the row is in the staging area.
+    // Sets up the row, which is in the staging area and not yet in the list.
     virtual void InitializeScrollListItem(int32_t dataIndex, FlexibleScrollListItem& item) = 0;
     virtual void ReleaseScrollListItem(FlexibleScrollListItem& item) = 0;
 };

@@ -51,7 +51,7 @@ void FlexibleScrollRect::SetDataRange(int32_t minDataIndex, int32_t maxDataIndex
     if (_isDynamicScrollingEnabled) UpdateBounds();
 }
 
-// Empties the list and sets where it starts. The next update of the bounds fills it from there.
+// Empties the list, and sets the end from which the next update of the bounds fills it again.
 void FlexibleScrollRect::Repopulate(ListPosition position) {
     if (!IsRepopulating()) _originalElasticity = std::exchange(Elasticity, 0);
     StopMovement();

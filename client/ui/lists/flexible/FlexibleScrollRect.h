@@ -12,8 +12,9 @@ class BluefinchScrollRect : public Engine::ScrollRect {};
 
 // A scroll rect for long lists. It has rows (items) only for the data in view, and for a distance of
 // PreloadDistance before and after that. The engine's layout arranges the rows in the content, and a
-// SizeFitter sets the content's size. This class adds and removes rows, and moves the content so that those
-// in view stay in place when rows come or go before them. The content's pivot must be at its beginning.
+// SizeFitter sets the content's size. This class adds and removes rows, and moves the content so that the
+// rows in view stay where they are when rows before them are added or removed. The content's pivot must be at
+// its beginning.
 class FlexibleScrollRect : public BluefinchScrollRect {
   public:
     enum class ListPosition { Beginning, End };
@@ -22,8 +23,8 @@ class FlexibleScrollRect : public BluefinchScrollRect {
     float PreloadDistance = 500;
     bool ReverseDirection = false;  // true: the list begins at the bottom or at the right
     ListPosition InitialPosition = ListPosition::Beginning;
-    bool StaggerItemPopulation = false;            // adds at most one row in each frame
-    Engine::Ref<Engine::SceneObject> StagingArea;  // holds new rows, unseen; if null, the list makes its own
+    bool StaggerItemPopulation = false;            // true: adds at most one row in each frame
+    Engine::Ref<Engine::SceneObject> StagingArea;  // holds new rows out of sight; null: the list creates one
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -63,12 +64,12 @@ class FlexibleScrollRect : public BluefinchScrollRect {
     int ItemCount() const { return static_cast<int>(_activeItems.size()); }
     bool AreItemSizesDynamic() const { return !_gridCellSize; }
     void ReadContentLayout();
-    float SizeOf(const Item& item) const;  // with the spacing
+    float SizeOf(const Item& item) const;  // includes the spacing
     void MakeRoomAtBeginning(float amount);
     void ClearItems();
     void ReleaseItem(Item* item);
 
-    // In FlexibleScrollRectFilling.cpp.
+    // Defined in FlexibleScrollRectFilling.cpp.
     void UpdateItems(float spaceAtBeginning, float spaceAtEnd);
     Item* AddItem(int32_t dataIndex, bool atBeginning, Items& recycle);
     void PlaceItemInStagingArea(Item& item);

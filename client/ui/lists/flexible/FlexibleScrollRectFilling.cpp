@@ -24,8 +24,8 @@ void FlexibleScrollRect::UpdateItems(float spaceAtBeginning, float spaceAtEnd) {
 
     const float filled = AddItemsAtEnd(spaceAtEnd, recycle);
     if (spaceAtBeginning > 0 && !_stagingItem && !(StaggerItemPopulation && filled > 0)) {
-        // A list that starts at its end is filled backwards. Rows that fill the empty part of the view must
-        // not move the content; only those before them do.
+        // A list that starts at its end is filled backwards. Its first rows fill the empty part of the view,
+        // and don't move the content. Only the rows before them do.
         const float exclusion = IsRepopulating() ? std::max(spaceAtEnd - filled - PreloadDistance, 0.0f) : 0;
         AddItemsAtBeginning(spaceAtBeginning + exclusion, exclusion, recycle);
     }

@@ -13,7 +13,7 @@
 
 namespace Tallow {
 
-// Flies its child camera over its child board, so that shots can be tuned without a battle.
+// Moves a preview camera over a preview board, so that camera shots can be tuned without a battle.
 class DebugEstablishingShotsController final : public Larkhill::GameComponent {
   public:
     template <class T>

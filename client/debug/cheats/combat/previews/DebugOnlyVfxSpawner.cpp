@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// Leaves a lasting effect where its unit raises a chosen event. Only the development program has it.
+// Spawns a lasting effect at its unit's position each time the unit raises the chosen event. Only the
+// development program has this class.
 class DebugOnlyVfxSpawner final : public Engine::Component,
                                   public IPuppetVisualEventHandler,
                                   public IPuppetResourceSource,

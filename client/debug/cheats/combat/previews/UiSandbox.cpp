@@ -1,4 +1,4 @@
-// A screen on which binders can be tried. Only templates name its classes.
+// A screen on which binders can be tried. The classes in this file are created only by templates.
 
 #include "client/debug/cheats/combat/sandbox/CombatCheatUnits.h"
 #include "client/foundation/injection/GameComponent.h"
@@ -67,7 +67,7 @@ void SandboxDataProvider::AddSandboxModels() {
             NewModel<PlantModel>("", Larkhill::Service<PlantDataManager>().GetPlantInfoById(plantId), true));
 }
 
-// Opens the test screen as soon as it is enabled.
+// Opens the test screen as soon as this component is enabled.
 class SandboxAutoTransition final : public Larkhill::GameComponent {
   public:
     void OnEnabled() override {

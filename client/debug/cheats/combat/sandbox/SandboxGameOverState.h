@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// Ends a sandbox battle without saving it: a won first stage leads to the second, any other end to the hub.
+// Ends a sandbox battle without saving it. After a won first stage, the second stage begins; after any other
+// end, the hub opens.
 class SandboxGameOverState final : public IGameOverState {
   public:
     using IGameOverState::IGameOverState;

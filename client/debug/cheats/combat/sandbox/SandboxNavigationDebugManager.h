@@ -26,7 +26,7 @@ class SandboxNavigationDebugManager final : public DebugManager {
     void SetSaveState(GameInitState state) { _saveState = std::move(state); }
     void ClearSaveState() { _saveState.reset(); }
 
-    // Ignores a seventh plant.
+    // Adds a plant to the sandbox's team. A team has at most six plants, so a seventh plant is ignored.
     void AddPlantToLoadout(int32_t plantId, int32_t plantLevel, int32_t tacobilityLevel,
                            int32_t plantFoodLevel);
     void ClearPlantLoadout() { _plantLoadout.clear(); }
@@ -55,8 +55,8 @@ class SandboxNavigationDebugManager final : public DebugManager {
          _battleGen = false;
     bool _enableWinByBossDeath = false, _enableWinByAllZombiesKilled = false,
          _enableLoseByZombiesReachHouse = false;
-    int32_t _townLevel = 1, _shovelPercentSunReturned = 50, _shovelCooldown = 0;  // in seconds
-    // These three and _bossName have no effect on the battle.
+    int32_t _townLevel = 1, _shovelPercentSunReturned = 50, _shovelCooldown = 0;  // the cooldown in seconds
+    // The next three settings and _bossName have no effect on the battle.
     int32_t _bonusSun = 0, _bonusTacos = 1, _instantUsePlantLevel = 1;
     std::string _board = "LawnDemo", _bossName = "None", _miniBossName = "None";
     std::map<int32_t, std::string> _previewZombies;

@@ -26,7 +26,7 @@ class PuppetDebugUiController final : public Larkhill::Object, public Sim::Subsc
         Ref<PuppetDebugUiView> Labels;
         UnitPuppetHitboxDebugView Hitbox;
         Sim::Position HitboxSize;
-        int32_t BaseSpeed = 0;  // along its lane, per tick
+        int32_t BaseSpeed = 0;  // of the unit along its lane, per tick
     };
 
     explicit PuppetDebugUiController(CombatSceneState& scene);

@@ -22,7 +22,7 @@ struct PuppetDebugUiView final : Engine::Component {
     }
 
     void Initialize();              // hides all labels
-    void MoveTo(Vector3 position);  // OffsetFromUnit turns with the camera
+    void MoveTo(Vector3 position);  // adds OffsetFromUnit, rotated like the camera
 
     Vector3 OffsetFromUnit;
     Ref<Engine::Label> Level, BaseScore, Health, Armor, Name, Speed;

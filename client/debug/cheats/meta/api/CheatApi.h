@@ -10,7 +10,7 @@ class GameApiResponseParser;
 struct CheatCall {
     std::string_view NameOfEndpoint;
     HttpMethod Method = HttpMethod::Post;
-    bool IsFailureReported = false;  // to the crash reports
+    bool IsFailureReported = false;  // true: failures go to the crash reports
     bool RequiresAuthentication = false;
     std::optional<float> TimeoutSeconds = {};
 };
@@ -38,7 +38,8 @@ class CheatApi : public BaseServerApi {
         Start(call, arguments, Response::default_instance(), pass, onFail ? *onFail : FailureRoute());
     }
 
-    // For a response with the player's state. Calls back when the whole client has received it.
+    // Sends a cheat whose response contains the player's state. Calls back once the whole client has received
+    // that state.
     void AskForState(const CheatCall& call, const Arguments& arguments, Larkhill::Action<> callback = {});
 
     GameApiResponseParser* _gameApiResponseParser = nullptr;

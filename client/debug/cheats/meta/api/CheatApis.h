@@ -12,7 +12,7 @@ class CurrencyDataSource;
 class EnergyDataSource;
 class InventoryDataSource;
 
-// Changes the items and balances on the server. Negative amounts take away.
+// Changes the player's items and balances on the server. A negative amount reduces them.
 class InventoryCheatApi final : public CheatApi {
     INJECTABLE();
 
@@ -49,12 +49,12 @@ class IEnergyCheatApi : public CheatApi {
     virtual void Change(bool isAdded, const Message& request) = 0;
 };
 
-// The second version: its responses contain the player's state.
+// Uses the second version of the endpoints, whose responses contain the player's state.
 class EnergyCheatApiV2 final : public IEnergyCheatApi {
     void Change(bool isAdded, const Message& request) override;
 };
 
-// The first version: its responses contain only the pools of energy.
+// Uses the first version of the endpoints, whose responses contain only the pools of energy.
 class EnergyCheatApi final : public IEnergyCheatApi {
     INJECTABLE();
     void Change(bool isAdded, const Message& request) override;
@@ -92,16 +92,16 @@ class TimeCheatApi final : public CheatApi {
     void SetTimeOffset(int32_t cheatSeconds);
 };
 
-// The server has no call for a session's expiry, so nothing is sent.
+// Does nothing, because the server has no call that changes when a session expires.
 class PlayerSessionCheatApi final : public Larkhill::Object {
   public:
     void SetSessionExpiresIn([[maybe_unused]] int32_t expiresInMinutes) {}
 };
 
-// Fetches the levels to which a player can skip, and skips to one.
+// Fetches the levels to which a player can skip, and skips to one of them.
 class DebugProgressionCheatApiV2 final : public CheatApi, public IInitializable {
   public:
-    // Also calls back if the fetch fails, which is not reported.
+    // Calls back even if the fetch fails. Such a failure is not reported.
     void Initialize(Larkhill::Callback<> onInitialized) override;
     const std::optional<ProgressionCheatConfiguration>& Configuration() const { return _configuration; }
 

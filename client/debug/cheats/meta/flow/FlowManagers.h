@@ -39,7 +39,8 @@ class GameLandingDebugManager final : public DebugManager {
     GameStateController* _gameController = nullptr;
 };
 
-// Enables and disables tutorials, also for later starts; ends and reloads them.
+// Enables and disables tutorials, and stores this for later starts. Also ends the running tutorial, and
+// reloads all tutorials.
 class FtueDebugManager final : public DebugManager {
     INJECTABLE();
 

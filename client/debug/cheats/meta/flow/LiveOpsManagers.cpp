@@ -55,7 +55,7 @@ void EventDebugManager::RefreshEventCheats() {
     std::vector<std::string> running;
     for (const EventInfo& event : _eventDataSource->ActiveEvents())
         running.push_back(event.EventInstanceId);
-    // Registering the same commands again would close the entry that has just been used.
+    // Don't register the same commands again: that would close the menu entry that was just used.
     if (running == _eventInstanceIds) return;
 
     _eventInstanceIds = std::move(running);

@@ -43,7 +43,7 @@ inline constexpr DebugPath SetLossesForBattle{MenuPath, "Set Losses For Battle"}
 class DynamicDifficultyDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
-    std::string CurrentTargetDifficulty() const;  // of the next level
+    std::string CurrentTargetDifficulty() const;  // the difficulty of the next level
 
     DynamicDifficultyController* _controller = nullptr;
     const TrackController* _trackController = nullptr;

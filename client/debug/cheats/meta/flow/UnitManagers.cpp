@@ -121,7 +121,7 @@ void UnitDetailsDebugManager::SetUp() {
         if (IsValidPlant(unit))
             Register(this, Paths::ShowPlantUnitDetailsPath + unit.Name(),
                      opening(ShowUnitDetailsConfig{.UnitId = unit.Id(), .IsUpgradable = true}));
-        if (IsValidZombie(unit) && EntryPoint::UsesFullBoot)  // the shipped boot has no screen for them
+        if (IsValidZombie(unit) && EntryPoint::UsesFullBoot)  // the shipped boot has no screen for zombies
             Register(this, Paths::ShowZombieUnitDetailsPath + unit.Name(),
                      opening(ShowZombieDetailsConfig{.ZombieID = unit.Id()}));
     }

@@ -74,7 +74,7 @@ class TalkingHeadDebugManager final : public DebugManager {
     RoutineCreator* _routineCreator = nullptr;
     TalkingHeadInitData _talkingHeadConfig{
         .Alias = "", .Message = "This is triggered from cheats", .VisualType = TalkingHeadVisualType::Puppet};
-    std::unique_ptr<TutorialActionShowTalkingHead> _showTalkingHeadMessage;  // while it is on the screen
+    std::unique_ptr<TutorialActionShowTalkingHead> _showTalkingHeadMessage;  // null unless a unit is speaking
     Engine::RoutineHandle _talkingHeadCoroutine;
 };
 

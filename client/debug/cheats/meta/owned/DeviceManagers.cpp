@@ -17,7 +17,7 @@ namespace Tallow {
 
 namespace {
 
-// True if the unit has a boost tag, or if battles offer it.
+// True if the unit has a boost tag, or if battles offer it as a boost.
 bool IsKeptAsBoost(const UnitDefinition& unit, const GlobalCombatParametersDefinition& parameters) {
     constexpr int32_t BoostCombatTagId = 192958736, BoostPreBattleTagId = 1616053598;
     return std::ranges::count(unit.Tags(), BoostCombatTagId) ||

@@ -8,7 +8,7 @@ namespace Tallow {
 class CurrencyDataManager;
 class InventoryCheatApi;
 
-// Changes plants and balances by the server's cheats.
+// Changes plants and balances through the server's cheat endpoints.
 class InventoryCheatController final : public Larkhill::Object {
     INJECTABLE();
 

@@ -57,7 +57,7 @@ KestrelErrorRef CheatMtxServiceWrapper::GrantItem(const std::string& transaction
     return MockSuccess();
 }
 
-// An error ends the mock purchase.
+// Calls back after a second. Then also ends the mock purchase, unless `error` means success.
 void CheatMtxServiceWrapper::AnswerLater(MtxTransactionCallback callback, KestrelErrorRef error) {
     constexpr float kAnswerSeconds = 1;
     const MtxTransactionRef transaction =
@@ -76,7 +76,7 @@ INJECT_FIELDS(TransactionCheatController, TransactionController, _cheatKestrelMt
 
 void TransactionCheatController::KestrelMtxItemPurchased(MtxPurchaseStatus status,
                                                          const MtxTransactionRef& transaction) {
-    // Leaves only a real purchase pending, because a mock purchase has no transaction.
+    // A mock purchase has no transaction that could stay pending, so handle it as usual.
     if (_cheatKestrelMtxWrapper->IsErrorSet() || !std::exchange(_shouldFailPurchase, false))
         return TransactionController::KestrelMtxItemPurchased(status, transaction);
     if (transaction && !transaction->GetTransactionId().empty())

@@ -7,8 +7,8 @@ namespace Tallow {
 
 class RoutineCreator;
 
-// After SetErrorForMockPurchase, the next purchase fails with that error, at the same step as a real one, but
-// without the SDK. Otherwise, this behaves like its base class.
+// After SetErrorForMockPurchase, the next purchase fails with that error without a call to the SDK. It fails
+// at the step at which the SDK would report the error. All other purchases work as in the base class.
 class CheatMtxServiceWrapper final : public KestrelMtxServiceWrapper {
     INJECTABLE();
 
@@ -16,7 +16,7 @@ class CheatMtxServiceWrapper final : public KestrelMtxServiceWrapper {
     void SetErrorForMockPurchase(int32_t mtxErrorCode) { _mtxErrorCode = mtxErrorCode; }
     bool IsErrorSet() const { return _mtxErrorCode.has_value(); }
 
-    // A purchase during a mock purchase is refused as pending.
+    // Returns the error TRANSACTION_PENDING while a mock purchase is under way.
     KestrelErrorRef PurchaseItem(const std::string& itemSku, MtxTransactionCallback unverifiedReceipt,
                                  MtxTransactionCallback purchaseComplete) override;
     KestrelErrorRef GrantItem(const std::string& transactionId, KestrelBridge_MTXCatalogItem::Type itemType,
@@ -27,7 +27,7 @@ class CheatMtxServiceWrapper final : public KestrelMtxServiceWrapper {
 
     RoutineCreator* _routineCreator = nullptr;
     std::optional<int32_t> _mtxErrorCode;
-    std::optional<std::string> _itemSku;  // of the mock purchase that is under way
+    std::optional<std::string> _itemSku;  // the SKU of the mock purchase that is under way
 };
 
 // A transaction of the SDK whose timestamp can be overridden.
@@ -43,7 +43,8 @@ class KestrelMtxCheatTransactionWrapper final : public KestrelMtxTransactionWrap
     std::optional<double> OverrideTimestamp;
 };
 
-// Does not send mock purchases to the server. After MakePendingPurchase, leaves the next real one pending.
+// Does not send mock purchases to the server. After MakePendingPurchase, leaves the next real purchase
+// pending.
 class TransactionCheatController final : public TransactionController {
     INJECTABLE();
 

@@ -7,7 +7,7 @@ namespace Tallow {
 
 class MutableTimeProvider;
 
-// The settings of the time cheat, in the device's preferences. A zone is named by its id.
+// The settings of the time cheat, in the device's preferences. Time zones are given by their ids.
 namespace TimeCheatConfigUtils {
 bool IsEnabled();
 void ToggleEnabled();
@@ -21,7 +21,7 @@ void SetTimezone(const std::string& zoneId);
 // Formats a time with an ICU date pattern. An empty `zoneId` stands for the device's time zone.
 std::string FormatInZone(DateTime time, const char* pattern, const std::string& zoneId = "");
 
-// Moves the game's clock while the cheat is on, but not the server's.
+// While the time cheat is on, moves the game's clock, but not the server's.
 class CheatTimeOffset final : public Larkhill::Object, public ITimeOffset {
   public:
     TimeSpan Offset() const override;

@@ -17,7 +17,7 @@ class StoreBgImageProvider final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    std::string GetBgImgUrl(const std::string& offerAlias);  // empty if it has none
+    std::string GetBgImgUrl(const std::string& offerAlias);  // empty if the offer has no background
 
   private:
     StoreTagsCache* _storeTagsCache = nullptr;
@@ -32,7 +32,7 @@ class StoreViewLoadManager final : public Larkhill::Object {
     using OnLoadComplete = Larkhill::Callback<const std::vector<StoreOfferInfoPtr>&>;
 
     // Adds the offers to the queue. When the queue is empty, all callers are called back, with the offers
-    // that have got a picture.
+    // whose backgrounds have been loaded.
     void LoadViewsForOffers(const std::vector<std::string>& offerAliases, OnLoadComplete onLoadComplete);
 
   private:

@@ -10,12 +10,12 @@
 
 namespace Tallow {
 
-// Plays the shipped lessons on a new device.
-class LessonsTest : public PlayerTest {
+// Plays the shipped tutorials on a new device.
+class PlayedTutorialTest : public PlayerTest {
   protected:
     static ITutorialScriptManager& Scripts() { return Player::Get<ITutorialScriptManager>(); }
 
-    // Names all that a lesson has left behind.
+    // Lists everything that an ended tutorial has left behind, such as locks and overlays.
     std::string Leftovers() const {
         const auto& lists = Player::Get<IUiAllowDenyListSystem>();
         std::string found;
