@@ -68,17 +68,6 @@ MtxPurchaseResponseCallback TransactionController::CreatePaidCallback() {
     };
 }
 
-// Reports what the server has decided, even if the SDK could not consume the payment: then the SDK lists it as
-// recovered, and the server is asked again later, but grants it only once.
-MtxPurchaseResponseCallback TransactionController::CreateConsumedCallback(bool isGranted) {
-    return {_purchase.Of(this),
-            [this, isGranted](MtxPurchaseStatus status, const MtxTransactionRef& transaction) {
-                if (status != MtxPurchaseStatus::Completed)
-                    _storeTelemetryDispatcher->DispatchMtxError(*transaction);
-                Report(isGranted);
-            }};
-}
-
 std::vector<InventoryResource> TransactionController::PaymentFor(const StoreOfferInfoPtr& offer) {
     if (!offer || !offer->HasPrice()) return {};
     const auto resources = InventoryResourceUtils::ConvertToInventoryResources(*offer->Prices());
@@ -116,17 +105,12 @@ void TransactionController::ValidateAndRecordTransaction(const MtxTransactionRef
 }
 
 void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request) {
-    const auto itemType = _mtxDataManager->GetItemTypeForSku(request.PlatformSku());
-    if (itemType == KestrelBridge_MTXCatalogItem::Type::UNKNOWN)
-        TallowLog::Error(LogCategory::Mtx, "Unknown item type for sku passed to grant item");
-
-    // This may be a late response, for a flow that was closed. Grant the item, but don't report it to the
-    // current flow.
+    Consume(request.TransactionId(), request.PlatformSku());
+    // This may be a late response, for a flow that was closed. Don't report it to the current flow.
     if (!_activeMtxTransaction || _activeMtxTransaction->GetTransactionId() != request.TransactionId())
-        return _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType, {});
-
+        return;
     _activeMtxTransaction = nullptr;
-    _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType, CreateConsumedCallback(true));
+    Report(true);
 }
 
 void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure) {
@@ -136,15 +120,23 @@ void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFa
     if (failure.Error.IsRetryable() || failure.Transaction != _activeMtxTransaction) return;
 
     const MtxTransactionRef transaction = std::exchange(_activeMtxTransaction, nullptr);
-    if (MtxErrorHandler::ShouldConsumeTransactionAfterError(failure.Error)) {
-        _kestrelPurchaseService->GrantItem(transaction->GetTransactionId(),
-                                           _mtxDataManager->GetItemTypeForSku(transaction->GetItemSku()),
-                                           CreateConsumedCallback(false));
-    } else {
-        _kestrelPurchaseService->FinalizeTransaction(
-            transaction->GetTransactionId());  // the SDK keeps the transaction, to be recovered later
-        InvokePurchaseFailure(PurchaseFailed::None);
-    }
+    if (MtxErrorHandler::ShouldConsumeTransactionAfterError(failure.Error))
+        Consume(transaction->GetTransactionId(), transaction->GetItemSku());
+    else  // the SDK keeps the transaction, to be recovered later
+        _kestrelPurchaseService->FinalizeTransaction(transaction->GetTransactionId());
+    InvokePurchaseFailure(PurchaseFailed::None);
+}
+
+// The player never waits for this step. If it fails, the SDK lists the payment as recovered, and the server is
+// asked again later, but grants it only once.
+void TransactionController::Consume(const std::string& transactionId, const std::string& sku) {
+    const auto itemType = _mtxDataManager->GetItemTypeForSku(sku);
+    if (itemType == KestrelBridge_MTXCatalogItem::Type::UNKNOWN)
+        TallowLog::Error(LogCategory::Mtx, "Unknown item type for sku passed to grant item");
+    const auto onConsumed = [this](MtxPurchaseStatus status, const MtxTransactionRef& transaction) {
+        if (status != MtxPurchaseStatus::Completed) _storeTelemetryDispatcher->DispatchMtxError(*transaction);
+    };
+    _kestrelPurchaseService->GrantItem(transactionId, itemType, {this, onConsumed});
 }
 
 void TransactionController::HandleMtxPurchaseFailure(MtxPurchaseStatus status,

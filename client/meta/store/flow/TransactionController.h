@@ -41,11 +41,11 @@ class TransactionController : public PostDataPropagationEventDispatcher {
     void PostConstruct() override;
     void BeginPurchase(const StoreOfferInfoPtr& offerInfo);
     MtxPurchaseResponseCallback CreatePaidCallback();
-    MtxPurchaseResponseCallback CreateConsumedCallback(bool isGranted);
     void StartStorePurchase(TransactionSource source);
     static std::vector<InventoryResource> PaymentFor(const StoreOfferInfoPtr& offer);
     void MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request);
     void MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure);
+    void Consume(const std::string& transactionId, const std::string& sku);
     void Report(bool success, PurchaseFailed reason = PurchaseFailed::None);
 
     StoreApi* _storeApi = nullptr;
