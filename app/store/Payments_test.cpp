@@ -241,6 +241,22 @@ TEST_F(Payments, ARefusedPaymentNeverReadsAsSuccessEvenIfTheSdkCannotBeTold) {
     }
 }
 
+TEST_F(Payments, AfterTheServersAnswerNobodyWaitsForTheSdk) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    const ReplacedEntry silent(sdk.MTX_itemGranted, [](auto...) -> KestrelNativeError* { return nullptr; });
+    TapBuy("gems_100");
+    AcceptThanks();
+    ExpectInputWorks();
+
+    player.Server().Script(kCheck, {Response::Error(400, 2)}, 3);
+    TapBuy("gems_100");
+    player.WaitFor("button2");
+    Dismiss("OK");
+    ExpectInputWorks();
+    EXPECT_EQ(Balance(), 100);
+}
+
 TEST_F(Payments, ALateApprovalIsGrantedAtTheNextStart) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
@@ -338,11 +354,13 @@ TEST_F(Payments, ThatArePendingWarnThePlayerNotToPayAgain) {
     player.SavePicture("store-unfinished");
     Dismiss("OK");
 
-    player.Server().Script(kCheck, {Response::Error(500, 0)}, 3);
-    TapBuy("gems_100");
-    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("please don’t buy it again"));
-    Dismiss("Try again");
-    AcceptThanks();
+    for (const Response& trouble : {Response::Error(500, 0), Response::Error(500, 4)}) {
+        player.Server().Script(kCheck, {trouble}, 3);
+        TapBuy("gems_100");
+        EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("please don’t buy it again"));
+        Dismiss("Try again");
+        AcceptThanks();
+    }
 
     player.Server().Script(kCheck, {Response{}, Delivery::Dropped}, 9);
     TapBuy("gems_100");

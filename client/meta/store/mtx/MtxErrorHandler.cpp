@@ -22,7 +22,7 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
                          " ShouldDisplayError: " + (mapping.ShouldDisplayError ? "True" : "False"));
     if (!mapping.ShouldDisplayError) return Ignore(TallowError::Ok);
 
-    TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString() + ")");
+    TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString());
     // A pending transaction needs a text of its own. It has the same client code as real failures, whose text
     // tells the player to buy again.
     if (nativeError->GetCode() == KestrelErrorCode(KestrelBridge_MTXError::Code::TRANSACTION_PENDING))

@@ -84,17 +84,19 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, co
                          ", Message : " + error.DebugMessage());
     using enum ClientErrorCode;
     TallowError::ErrorBuilder shown = error.ToBuilder();
-    if (error.IsCode(grovenova::BadData) || error.IsCode(grovenova::NotFound))
-        shown.SetIgnorableObject(std::make_shared<GiveUp>(*this, transaction));
-    // The payment is given up, so only the support can help.
-    if (MtxErrorHandler::ShouldConsumeTransactionAfterError(error))
+    const auto isAnyOf = [&](auto... codes) { return (error.IsCode(codes) || ...); };
+    const bool canGiveUp = isAnyOf(grovenova::BadData, grovenova::NotFound);
+    if (canGiveUp) shown.SetIgnorableObject(std::make_shared<GiveUp>(*this, transaction));
+
+    // After a refusal that ends the payment, only the support can help. Any other payment is granted later, so its
+    // message must not sound as if it were lost.
+    const bool isRefused = MtxErrorHandler::ShouldConsumeTransactionAfterError(error);
+    if (isRefused && (canGiveUp || !error.IsRetryable()))
         shown.SetUserErrorTitleOverride("GENERIC_PURCHASE_FAILURE_IGNORE_HEADER")
             .SetUserErrorMessageOverride("GENERIC_PURCHASE_FAILURE_IGNORE_CONTACT_SUPPORT");
-    // The payment is valid, and will be granted later. The message must not sound as if it were lost.
-    const auto isAnyOf = [&](auto... codes) { return (error.IsCode(codes) || ...); };
-    if (error.IsDomain(ErrorDomain::Http) ||
-        isAnyOf(grovenova::UnhandledException, grovenova::ExternalServiceUnavailable, grovenova::NotFound,
-                HttpKitException, RequestTimedOut, MaxGameServerUserRetriesReached))
+    else if (isRefused || error.IsDomain(ErrorDomain::Http) ||
+             isAnyOf(grovenova::UnhandledException, grovenova::ExternalServiceUnavailable,
+                     grovenova::NotFound, HttpKitException, RequestTimedOut, MaxGameServerUserRetriesReached))
         shown.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
     OnFail(shown);
     EnqueuePostPropagationEvent([this, error, transaction] {
