@@ -26,6 +26,9 @@ constexpr float kCaretWidth = 3;
 constexpr double kBlinkPeriod = 1.1;
 constexpr double kDoubleClickTime = 0.4;
 
+// The field that was edited last, until it is disabled.
+Ref<InputField> lastEdited;
+
 int CountCodePoints(std::string_view text) {
     return static_cast<int>(std::ranges::count_if(text, [](char byte) { return !U8_IS_TRAIL(byte); }));
 }
@@ -96,6 +99,7 @@ void InputField::OnEnabled() {
 
 void InputField::OnDisabled() {
     EndEdit();
+    if (lastEdited == this) lastEdited = nullptr;
     Selectable::OnDisabled();
 }
 
@@ -114,6 +118,7 @@ void InputField::OnLateFrame() {
 
 void InputField::OnSelect(const PointerEvent&) {
     _isEditing = CanBeUsed();
+    if (_isEditing) lastEdited = this;
     _caretMovedAt = Time::Real();
 }
 
@@ -176,14 +181,16 @@ void InputField::OnKey(const KeyPress& press) {
 
 // Continues an edit that a dialog had covered, unless another field had the keyboard focus at that moment or
 // has it now. With EditsAtOnce, the field edits whenever it is in sight and no other field has the focus, even
-// after a tap beside it.
+// after a tap beside it. If several such fields are in sight, the one that was edited last continues.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
     const SceneObject* selected = Pointers::Selected();
     const bool isFree = !selected || selected == &Object() || !selected->Get<IKeyHandler>();
     const bool hasChanged = std::exchange(_isInSight, isInSight) != isInSight;
+    const bool isNext = !lastEdited || lastEdited == this || !lastEdited->CanBeUsed() ||
+                        !Pointers::IsUncovered(lastEdited->Object());
     const bool begins =
-        hasChanged ? std::exchange(_waitsForSight, !isInSight && isFree) : EditsAtOnce && isInSight;
+        hasChanged ? std::exchange(_waitsForSight, !isInSight && isFree) : EditsAtOnce && isInSight && isNext;
     if (begins && isFree && !_isEditing) BeginEdit();
 }
 

@@ -109,6 +109,25 @@ TEST_F(InputFieldTest, WithEditsAtOnceATapBesideItDoesNotEndTheEdit) {
     }
 }
 
+TEST_F(InputFieldTest, WithEditsAtOnceTheFieldThatWasEditedLastGoesOnAfterATapBesideIt) {
+    field.EditsAtOnce = true;
+    InputField& other = Box("other", screen, {100, 700, 300, 60}).Add<InputField>();
+    other.EditsAtOnce = true;
+    for (InputField* edited : {&other, &field}) {
+        edited->BeginEdit();
+        hand.Tap(Vector2{900, 900});
+        hand.Wait(0.1f);
+        EXPECT_TRUE(edited->IsEditing());
+    }
+    other.BeginEdit();
+    other.Object().SetActive(false);
+    hand.Wait(0.1f);
+    EXPECT_TRUE(field.IsEditing());
+    other.Object().SetActive(true);
+    hand.Wait(0.1f);
+    EXPECT_TRUE(field.IsEditing());
+}
+
 TEST_F(InputFieldTest, GetsTheFocusBackAfterADialogUnlessAnotherFieldHasIt) {
     InputField& other = Box("other", screen, {100, 700, 300, 60}).Add<InputField>();
     SceneObject& dialog = Box("dialog", screen, {0, 0, 600, 600});
