@@ -153,6 +153,20 @@ TEST_F(Server, ADamagedFileIsReplacedByItsCopyAndSetAside) {
     EXPECT_EQ(countAfter("sixsix", file), 0) << "a start must be possible";
 }
 
+TEST_F(Server, FindsACounterInEachPlayersFileEvenWithoutACopy) {
+    Count("1");
+    const std::string file = world.dataFolder + "/players/" + Backend::Secrets::Sha256Hex("ann");
+    std::filesystem::remove(file + ".copy");  // earlier versions wrote none
+    EXPECT_TRUE(PlayerStore::AnyPlayerHas(world.dataFolder, "count"));
+    EXPECT_FALSE(PlayerStore::AnyPlayerHas(world.dataFolder, "another"));
+
+    for (const char* ending : {"~wip", ".damaged"}) {
+        std::filesystem::rename(file, file + ending);
+        EXPECT_FALSE(PlayerStore::AnyPlayerHas(world.dataFolder, "count")) << ending;
+        std::filesystem::rename(file + ending, file);
+    }
+}
+
 TEST_F(Server, DoesNotReplaceAFileThatItCannotRead) {
     Count("1");
     const std::string file = world.dataFolder + "/players/" + Backend::Secrets::Sha256Hex("ann");

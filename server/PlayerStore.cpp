@@ -1,6 +1,7 @@
 #include "server/PlayerStore.h"
 
 #include <filesystem>
+#include <set>
 
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
@@ -15,6 +16,8 @@ namespace {
 // How many answers are kept for each player. With more, saving would get slower, because each save writes all
 // of them.
 constexpr int kKeptAnswers = 100;
+
+constexpr size_t kHashLength = 64;  // of Sha256Hex
 
 // The file's name is a hash, because a player's id may hold any characters, even "../".
 std::string PathOf(const std::string& folder, const std::string& playerId) {
@@ -58,13 +61,14 @@ void Save(const std::string& folder, const std::string& playerId, const PlayerFi
 }
 
 bool AnyPlayerHas(const std::string& folder, const std::string& counter) {
+    // A player may have a file, a copy or both. Both names begin with the hash of the player's id.
+    std::set<std::string> hashes;
     std::error_code none;  // the folder does not exist before the first player is saved
-    for (const auto& file : std::filesystem::directory_iterator(folder + "/players", none)) {
-        std::filesystem::path path = file.path();
-        if (path.extension() != ".copy") continue;  // every player has a copy, even if their file is damaged
-        if (LoadFrom(path.replace_extension()).Counters().contains(counter)) return true;
-    }
-    return false;
+    for (const auto& file : std::filesystem::directory_iterator(folder + "/players", none))
+        hashes.insert(file.path().filename().string().substr(0, kHashLength));
+    return std::ranges::any_of(hashes, [&](const std::string& hash) {
+        return LoadFrom(folder + "/players/" + hash).Counters().contains(counter);
+    });
 }
 
 std::optional<Response> FindAnswer(const PlayerFile& player, const std::string& requestId) {

@@ -21,7 +21,6 @@ namespace {
 using GameServer::Delivery;
 using GameServer::Response;
 using testing::HasSubstr;
-using testing::IsEmpty;
 
 const std::string kCheck = "store/v2/purchaseMTXOffer", kPurchase = "store/v2/purchaseOffer";
 const std::string kPack = "com.vantor.grovesiege.gems_100";
@@ -75,9 +74,10 @@ struct Payments : StoreTest {
     }
 
     void ExpectSettled(int64_t gems = 100) {
+        player.WaitUntil("the SDK has finished every payment",
+                         [] { return Kestrel::Control::UnfinishedTransactionIds().empty(); });
         ExpectInputWorks();
         EXPECT_EQ(Balance(), gems);
-        EXPECT_THAT(Kestrel::Control::UnfinishedTransactionIds(), IsEmpty());
     }
 };
 
@@ -120,7 +120,8 @@ TEST_P(KilledPayments, AreGrantedOnceAlsoIfTheirRecoveryIsKilled) {
     player.Start();
     KillDuring([] {});
 
-    Recover();
+    // The player is thanked only if the recovery hands something over.
+    Recover(GetParam() == KillPoint::BeforeTheWrite ? 1 : 0);
     ExpectSettled();
     ASSERT_EQ(Sends(), 1u);
     for (const GameServer::Request& sent : player.Server().Requests(kCheck)) {
@@ -180,11 +181,16 @@ TEST_F(Payments, WithoutANetworkAreGrantedAtTheNextStartEvenIfTheirOfferHasEnded
 TEST_F(Payments, AreGrantedAtOnceByTryAgain) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
-    player.Server().Script(kCheck, {Response{}, Delivery::Dropped}, 3);
-    TapBuy("gems_100");
-    Dismiss("Try again");
-    AcceptThanks();
-    ExpectSettled();
+    int64_t gems = 0;
+    for (const bool isWritten : {false, true}) {
+        SCOPED_TRACE(isWritten);
+        player.Server().Script(kCheck,
+                               {isWritten ? std::nullopt : std::optional(Response{}), Delivery::Dropped}, 3);
+        TapBuy("gems_100");
+        Dismiss("Try again");
+        AcceptThanks();
+        ExpectSettled(gems += 100);
+    }
 }
 
 TEST_F(Payments, SurviveServerErrors) {
@@ -216,7 +222,7 @@ TEST_F(Payments, AGrantedPaymentReadsAsSuccessEvenIfTheSdkCannotBeTold) {
         AcceptThanks();
         ExpectInputWorks();
         EXPECT_EQ(Balance(), gems += 100);
-        Recover();
+        Recover(0);
         ExpectSettled(gems);
     }
 }
@@ -314,7 +320,6 @@ TEST_F(Payments, ThatWereGrantedAreNotGrantedAgainToAnotherAccount) {
     AcceptThanks();
     ChangeAccounts();
     player.ReachHub();
-    AcceptThanks();
     ExpectSettled();  // a new player has 100 gems
 }
 

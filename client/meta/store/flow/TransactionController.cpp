@@ -104,13 +104,14 @@ void TransactionController::ValidateAndRecordTransaction(const MtxTransactionRef
         _activeMtxTransactionSource);
 }
 
-void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request) {
+void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request,
+                                                           bool isHandedOver) {
     Consume(request.TransactionId(), request.PlatformSku());
     // This may be a late response, for a flow that was closed. Don't report it to the current flow.
     if (!_activeMtxTransaction || _activeMtxTransaction->GetTransactionId() != request.TransactionId())
         return;
     _activeMtxTransaction = nullptr;
-    Report(true);
+    Report(isHandedOver);
 }
 
 void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure) {

@@ -19,7 +19,8 @@ class TransactionController : public PostDataPropagationEventDispatcher {
 
   public:
     Larkhill::Event<> OnPurchaseInProgress;  // raised before ProcessTransaction returns
-    // Raised when the client's data contains the result of the purchase.
+    // Raised when the client's data contains the result of the purchase. `success` is true only if the server
+    // has handed something over, so it is false for a recovered payment that was granted before.
     Larkhill::Event<bool /* success */, PurchaseFailed, const StoreOfferInfoPtr&> OnPurchaseComplete;
 
     static bool CanPurchase(const StoreOfferInfo& offerInfo);
@@ -43,7 +44,7 @@ class TransactionController : public PostDataPropagationEventDispatcher {
     MtxPurchaseResponseCallback CreatePaidCallback();
     void StartStorePurchase(TransactionSource source);
     static std::vector<InventoryResource> PaymentFor(const StoreOfferInfoPtr& offer);
-    void MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request);
+    void MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request, bool isHandedOver);
     void MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure);
     void Consume(const std::string& transactionId, const std::string& sku);
     void Report(bool success, PurchaseFailed reason = PurchaseFailed::None);

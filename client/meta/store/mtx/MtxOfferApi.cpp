@@ -65,9 +65,11 @@ void MtxOfferApi::PurchaseMtxOffer(const std::string& offerAlias, const MtxTrans
     request.SetTimestamp(transaction->GetTimestampInMs());
 
     const auto onSuccess = [this, request](const PurchaseMtxOfferServerCall::Response& response) {
-        _gameApiResponseParser->ParseResponse(response);
+        const bool isHandedOver = _gameApiResponseParser->ParseResponse(response)
+                                      .FindNotification<PurchaseCompletedServerNotification>();
         _gameEventManager->Broadcast(GameEvents::Application::SyncClientVariables);
-        EnqueuePostPropagationEvent([this, request] { OnMtxOfferPurchase(request); });
+        EnqueuePostPropagationEvent(
+            [this, request, isHandedOver] { OnMtxOfferPurchase(request, isHandedOver); });
     };
     const auto onFail = [this, transaction](const TallowError& error) {
         HandlePurchaseFailure(transaction, error);

@@ -26,8 +26,9 @@ class MtxOfferApi final : public BaseServerApi {
     INJECTABLE();
 
   public:
-    // Both are raised when the client's data contains the response.
-    Larkhill::Event<const MTXPurchaseRequest&> OnMtxOfferPurchase;
+    // Both are raised when the client's data contains the response. `isHandedOver` is false if the server had
+    // granted the payment before, perhaps to another account.
+    Larkhill::Event<const MTXPurchaseRequest&, bool /* isHandedOver */> OnMtxOfferPurchase;
     Larkhill::Event<const MtxOfferPurchaseFailEventArgs&> OnMtxOfferPurchaseFailed;
 
     void PurchaseMtxOffer(const std::string& offerAlias, const MtxTransactionRef& transaction,
