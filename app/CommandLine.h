@@ -12,7 +12,7 @@ struct CommandLine {
     std::string dataFolder;  // empty: the user's own data folder
     std::string launchLink;
 
-    // Throws std::invalid_argument, with one line for the user.
+    // Throws std::invalid_argument, whose message is one line for the user.
     static CommandLine Parse(const std::vector<std::string>& arguments);
     static std::string Help();
 };

@@ -55,7 +55,7 @@ FolderLock::FolderLock(std::string path) : FolderLock(path, Open(path)) {
     if (flock(_file, LOCK_EX | LOCK_NB) != 0)
         throw Taken("The game is running already with the data folder " + _path);
     RequireNoStrays(_path);
-    // Earlier versions let other users read "personae".
+    // Earlier versions let other users read the folder "personae". Take that right away.
     std::error_code ignored;
     fs::permissions(_path + "/personae", fs::perms::group_all | fs::perms::others_all,
                     fs::perm_options::remove, ignored);
@@ -75,8 +75,8 @@ std::optional<FolderLock> FolderLock::TakeUnlessRunning(const std::string& path,
     for (bool isPassedOn = false;; std::this_thread::sleep_for(std::chrono::milliseconds(50))) {
         try {
             FolderLock lock(path);
-            // Remove the link that this start, or another waiting start, has passed on: no running game is
-            // left to take it.
+            // If another game was running until now, a link that was passed on to it may still be there. Take the
+            // link, so that this game follows it.
             Engine::Links::TakePassedOn();
             return lock;
         } catch (const Taken&) {

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Locks the data folder, as two programs would overwrite each other's records. Even a crash frees the lock.
+// Locks the data folder, because two running games would overwrite each other's files. A crash unlocks it.
 class FolderLock {
   public:
     struct Taken : std::runtime_error {

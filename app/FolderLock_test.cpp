@@ -21,8 +21,8 @@ namespace fs = std::filesystem;
 
 enum Outcome { Plays, LeavesItToAnother, Fails };
 
-// Starts as the game does. The start that locks the folder answers the other starts only after 300 ms, when
-// the real game would have opened its window.
+// Tries to start the game. The start that gets the lock waits for 300 ms before it takes the links of the
+// other starts, because the real game has to open its window first.
 Outcome StartGame(const std::string& folder) {
     using namespace std::chrono_literals;
     try {
@@ -101,7 +101,8 @@ TEST(FolderLock, AcceptsHardLinksAndFoldersWithOddNamesOrRights) {
     fs::permissions(folder + "/lost+found", fs::perms::none);
     fs::permissions(folder, fs::perms::all);
     const uid_t user = geteuid();
-    ASSERT_EQ(seteuid(user ? user : 65534), 0);  // root may enter everywhere
+    // If the test runs as root, act as another user, because root may enter every folder.
+    ASSERT_EQ(seteuid(user ? user : 65534), 0);
     EXPECT_TRUE(FolderLock::TakeUnlessRunning(folder, ""));
     ASSERT_EQ(seteuid(user), 0);
     fs::permissions(folder + "/lost+found", fs::perms::owner_all);

@@ -30,7 +30,7 @@ class LawnHand {
     // Collects sun, and puts plants where zombies come, until the time is up or the battle is decided.
     void Play(double seconds);
     void PlayToTheEnd();  // throws after 15 minutes
-    void QuitBattle();    // through the pause, and the question whether to leave
+    void QuitBattle();    // uses the pause menu, and confirms that the player wants to leave
 
   private:
     bool GatherSun();

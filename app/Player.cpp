@@ -377,7 +377,7 @@ void Player::WaitForScreen(std::string_view state, double seconds) {
     WaitUntil("the screen " + std::string(state), isThere, seconds);
 }
 
-// InputGate ignores taps on what the player can't have seen yet.
+// Waits until a tap on the object counts: InputGate ignores taps on what the player can't have seen yet.
 void Player::WaitUntilTouchable(std::string_view name) {
     const auto hasBeenSeen = [&] {
         const Engine::Vector2 point = Engine::Hand::PointOf(name);

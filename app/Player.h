@@ -31,7 +31,7 @@ namespace Tallow {
 class Player {
   public:
     static constexpr float kFrameTime = 1.0f / 30;
-    static constexpr double kPatience = 30;  // seconds of game time
+    static constexpr double kPatience = 30;  // how long a wait may take, in seconds of game time
 
     Player();
     ~Player();
@@ -48,18 +48,19 @@ class Player {
     void UseFullBoot(bool isUsed = true);  // starts the full boot, as "--full" does
     GameServer::ServerContent& Content();
     void SetLocale(const std::string& locale);  // the default is "en_US"
-    // Keeps narratives open. Unless this is called, every wait taps them away.
+    // Keeps narratives open, such as the text before a level. Unless this is called, every wait taps them
+    // away.
     void ReadNarratives();
     void Install(std::unique_ptr<Larkhill::Module> module);  // its bindings override the client's
 
     // ---- The program
 
     void Start();  // runs no frame yet, so the server can still be scripted
-    // Starts the program if necessary, answers the boot's questions as an adult, and waits for the landing.
+    // Starts the program if necessary, answers the boot's questions as an adult, and waits for the hub.
     void ReachHub();
     void PassAgeGate(int age = 30);  // only the full boot has an age gate
     void Quit();
-    void Kill();  // the disk keeps what was written, but not what a normal end would save
+    void Kill();  // ends the game without saving; the disk keeps only what was written before
     // Calls `play` once, and copies the disk before each write and at the end. Then restores each copy, as if
     // the program had been killed at that moment, and calls `check`, which has to start it again. Returns the
     // number of copies.

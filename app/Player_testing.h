@@ -15,7 +15,7 @@ class PlayerTest : public testing::Test {
         EXPECT_EQ(player.UnexpectedErrors(), "");
     }
 
-    // Both presses come in one frame, as on a busy device.
+    // Presses the Enter key twice in one frame, as it can happen on a busy device.
     void PressEnterTwice() {
         for (const auto kind : {Engine::InputEvent::Kind::KeyDown, Engine::InputEvent::Kind::KeyUp,
                                 Engine::InputEvent::Kind::KeyDown, Engine::InputEvent::Kind::KeyUp})

@@ -26,24 +26,26 @@ class ProgramTools {
     virtual void End() = 0;  // called once the run has saved everything
 };
 
-// Returns null in the shipped program. Both programs share main.cpp, and each links its own definition.
+// Returns the tools that the program was linked with, or null in the shipped program. Both programs share
+// main.cpp, and each links its own definition of this function.
 ProgramTools* LinkedTools();
 
-// One run of the game on a data folder: the local server, the stand-ins and the client, whose boot begins in
-// the next frame. The owner has to run the frames. The destructor saves everything.
+// One run of the game on a data folder: the local server, the stand-ins for the SDKs, and the client, whose
+// boot begins in the next frame. The owner has to run the frames. The destructor saves everything.
 class Program {
   public:
     struct Options {
         FolderLock folder;
         GameServer::ServerContent content = GameServer::ServerContent::Shipped();
-        std::vector<Larkhill::Module*> modules = {};  // configured after the client's own modules
+        // Their bindings override those of the client's own modules.
+        std::vector<Larkhill::Module*> modules = {};
         bool recordsRequests = false;
         bool usesFullBoot = false;
     };
 
     static inline ProgramTools* Tools = nullptr;  // null in the shipped program
 
-    // Throws if a file that the player would miss can't be read.
+    // Throws if a file with the player's progress can't be read (see StoredProgress::RequireReadable).
     explicit Program(Options options);
     Program(const Program&) = delete;
     ~Program();

@@ -36,7 +36,8 @@ std::optional<Pupil::Step> Pupil::Look() {
     return _player.Sees("tutorialArrow") && !isBlocked() ? std::optional(WatchArrow()) : std::nullopt;
 }
 
-// Watches whether the arrow moves. If it does, ripples show where a drag begins and where it ends.
+// Returns the step that the tutorial's arrow asks for. If the arrow moves, this is a drag: one ripple shows
+// where it begins, and another where it ends. If the arrow stays where it is, this is a tap.
 Pupil::Step Pupil::WatchArrow() {
     constexpr float kBeyondTheTip = 30;
     const Engine::Ref arrow = &Engine::Hand::Find("tutorialArrow");

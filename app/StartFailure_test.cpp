@@ -66,7 +66,8 @@ TEST(StartFailure, NamesAReadOnlyDataFolderBeforeTheGameBegins) {
     ASSERT_TRUE(mkdtemp(folder.data()));
     chmod(folder.c_str(), 0555);
     const uid_t user = geteuid();
-    ASSERT_EQ(seteuid(user ? user : 65534), 0);  // root may write everywhere
+    // If the test runs as root, act as another user, because root may write everywhere.
+    ASSERT_EQ(seteuid(user ? user : 65534), 0);
     try {
         FolderLock lock(folder);
         ADD_FAILURE() << "it plays";

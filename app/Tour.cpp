@@ -28,7 +28,7 @@ void WinTheFirstLevel(Player& player, Pupil& pupil) {
     player.SavePicture("tour-next-level");
 }
 
-// Also takes the daily gift, which is the first deal.
+// Opens the store, and takes the daily gift, which is the first of the deals.
 void VisitTheStore(Player& player) {
     player.Navigate("enter_home");
     player.Tap("openStore");

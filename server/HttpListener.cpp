@@ -30,8 +30,8 @@ bufferevent* ConnectionOf(evhttp_request* wire) {
     return evhttp_connection_get_bufferevent(evhttp_request_get_connection(wire));
 }
 
-// True if evhttp has closed the connection. When evhttp does that, it removes the connection's
-// callbacks.
+// True if evhttp has closed the connection. It is recognized by its callbacks: evhttp removes them when it
+// closes a connection.
 bool IsClosed(bufferevent* connection) {
     bufferevent_event_cb onEvent = nullptr;
     bufferevent_getcb(connection, nullptr, nullptr, &onEvent, nullptr);

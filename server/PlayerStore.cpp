@@ -26,7 +26,8 @@ std::string PathOf(const std::string& folder, const std::string& playerId) {
 
 std::string CopyOf(const std::string& path) { return path + ".copy"; }
 
-// Returns nullopt if there is no file, or if it is damaged. A damaged file is set aside.
+// Reads a player's file from `bytes`. Returns nullopt if there are none, or if they are damaged. A damaged
+// file is set aside.
 std::optional<PlayerFile> Parse(const std::string& path, const std::optional<std::string>& bytes) {
     PlayerFile player;
     if (!bytes) return std::nullopt;

@@ -16,8 +16,9 @@ class ServerContent {
   public:
     struct Part {
         std::string name;
-        std::string language;  // such as "ru"; if empty, for all languages that have no part of their own
-        std::string id;        // a hash of the bytes
+        // Such as "ru". If it is empty, the part is for all languages that have no other part of this name.
+        std::string language;
+        std::string id;  // a hash of the bytes
         std::string bytes;
     };
 
@@ -25,7 +26,7 @@ class ServerContent {
     static ServerContent Shipped();
 
     void SetOverrides(const std::string& json);  // takes a NamedValueOverrides; throws if it cannot be parsed
-    const std::string& Overrides() const { return _overrides; }  // in binary form, with its VersionHash
+    const std::string& Overrides() const { return _overrides; }  // serialized, with their VersionHash
     const std::string& OverridesHash() const { return _overridesHash; }
 
     void SetPart(const std::string& name, std::string bytes, const std::string& language = {});

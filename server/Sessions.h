@@ -8,15 +8,17 @@
 
 namespace GameServer {
 
-// The session tokens that were given out. They live in memory alone: after a restart each client signs in
-// anew.
+// The session tokens that the server has given out. They are kept only in memory, so each client must sign in
+// again after a restart.
 class Sessions {
   public:
     struct Session {
         std::string token;
         std::string playerId;
-        int64_t expiry;  // seconds since 1970
-        double end;      // seconds since the device's start
+        // The session's end by the server's time, in seconds since 1970.
+        int64_t expiry;
+        // The session's end by DeviceClock::SecondsSinceStartup.
+        double end;
 
         // True only once both expiry and end have passed. One of them is not enough, because the server runs
         // on the player's device, and the player may set the device's clock forward or back.

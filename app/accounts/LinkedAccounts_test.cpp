@@ -394,7 +394,7 @@ TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndDisablingItsThrottleLog
     player.ReachHub();
     OpenSettings("openAccounts");
     player.Tap("facebook");
-    player.Tap("button2");  // closes the error that this device has no Facebook account
+    player.Tap("button2");  // closes the error, which says that there is no Facebook account
 
     Kestrel::Control::AddAccount("AUTHENTICATOR_FACEBOOK");
     Kestrel::Control::HoldReplies(true);

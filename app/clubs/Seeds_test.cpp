@@ -228,7 +228,7 @@ TEST_F(Seeds, TheBadgeCountsRequestsUntilTheyAreSeenAndThenOnlyNewOnes) {
         OpenClubs("inClub");
     }
 
-    player.Skip(5 * 3600);  // by then the first request has ended, and its member asks again
+    player.Skip(5 * 3600);  // the member's first request ends, and the member sends another one
     EnterAgain();
     WaitForText("seedsTab/badgeCount/_label", "1");
 }

@@ -335,7 +335,7 @@ TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
         EXPECT_EQ(player.Read("description"), plant);
     }
 
-    // The way back from a link that came from outside the game also leads to the details.
+    // If a link from outside the game has opened the store, the back key also returns to the plant's details.
     player.Get<DeeplinkHandler>().TryHandleDeeplink("grove3://open/nav?type=state+id=store", {},
                                                     DeeplinkFormat::External);
     player.WaitForScreen("store");
@@ -451,7 +451,7 @@ TEST_F(Collection, ShowsZombiesIntrosAndRequirementsInRussian) {
         set, {}, [&](const auto& list) { unfulfilled = list.size(); });
     player.WaitUntil("the server's verdict", [&] { return unfulfilled == 0u; });
 
-    // If the server reports an unmet requirement, it counts as unmet even if the client takes it for met.
+    // If the server reports a requirement as unmet, it counts as unmet even if the client considers it met.
     ServerNotificationsData refusal;
     refusal.Add<RequirementNotMetServerNotificationData>().RequirementId = 7;
     auto& controller = Player::Get<RequirementsController>();

@@ -197,7 +197,7 @@ TEST_F(BattleInput, ToolsHitThePlantWhoseSpriteIsTouched) {
     const struct {
         int32_t row;
         const char* part;
-        float height;  // see PointOn
+        float height;  // how high on the part the touch is, from 0 to 1
     } touches[] = {
         {0, "head", 0.5f}, {1, "head", 0.5f},   {3, "head", 0.5f},   {4, "head", 0.5f},   {0, "head", 0.8f},
         {4, "head", 0.8f}, {1, "leaves", 0.5f}, {3, "leaves", 0.1f}, {4, "leaves", 0.5f}, {2, "body", 0.9f},
@@ -323,7 +323,7 @@ TEST_F(BattleInput, PickupsAreSelectedByATapAndUsedByTheNextTap) {
     player.Frame();
     EXPECT_FALSE(puppets.FindClosestPlantFoodBoost({}, 100));
 
-    // The plant food button deselects a bottle from the lawn.
+    // The plant food button deselects a bottle of plant food that was selected on the lawn.
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
     const Engine::Vector2 bottle =
         PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition());
@@ -339,7 +339,7 @@ TEST_F(BattleInput, PickupsAreSelectedByATapAndUsedByTheNextTap) {
     TapCell({0, 0});
     player.Wait(10);
 
-    // A selected bottle is deselected when it fades.
+    // A selected bottle of plant food is deselected when the bottle fades.
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
     player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
     EXPECT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
@@ -481,12 +481,12 @@ TEST_F(BattleInput, ATapThatSlipsOnAPacketAToolOrABoostStillCountsAsATap) {
 }
 
 TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
-    // The ways in which the player plants near a sun. All but OntoIt begin right after a tap on the sun.
-    // Beside: taps on the cell beside the sun, with a packet that was selected before.
-    // DrawnAside: drags from the sun to the cell beside it, with a packet that was selected before.
-    // Tapped: selects a packet, and taps on the cell of the sun.
-    // Dragged: drags a packet to the cell of the sun.
-    // OntoIt: drags a packet to the cell of the sun, without a tap on the sun before.
+    // Five ways to plant near a sun. First the player selects the packet, except with Tapped. Then the player
+    // taps the sun, except with OntoIt. After that, the player does this:
+    // Beside: taps the cell beside the sun.
+    // DrawnAside: drags from the sun to the cell beside it.
+    // Tapped: selects the packet, and taps the sun's cell.
+    // Dragged and OntoIt: drags the packet to the sun's cell.
     enum class Way { Beside, DrawnAside, Tapped, Dragged, OntoIt };
     for (const Way way : {Way::Beside, Way::DrawnAside, Way::Tapped, Way::Dragged, Way::OntoIt}) {
         SCOPED_TRACE(static_cast<int>(way));
@@ -507,7 +507,8 @@ TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
         EXPECT_FALSE(Context().Puppets->FindClosestSun(sun, 0.5f));
     }
 
-    // A bottle from the lawn can't feed a packet. A tap on a packet selects that packet instead.
+    // A bottle of plant food from the lawn can't feed a packet. A tap on a packet selects that packet
+    // instead.
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
     player.Hand().Tap(PointOf(Context().Puppets->FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
     ASSERT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");

@@ -13,7 +13,7 @@ class ImGuiDebugWindowView;
 
 namespace Tallow {
 
-// The Player of the development program.
+// Plays the development program in a test, as Player plays the shipped one. Can also use the debug menu.
 class DevPlayer : public Player {
   public:
     using Path = Brindle::DebugMenu::PathString;

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// The debug menu, its managers and the cheats, with their assets.
+// Returns the tools of the development program: the debug menu, its managers and the cheats, with their
+// assets.
 ProgramTools& DevelopmentTools();
 
 }  // namespace Tallow

@@ -57,7 +57,7 @@ struct Energy : PlayerTest {
     bool Finish(const std::function<void(Larkhill::Callback<bool>)>& purchase) {
         std::optional<bool> result;
         purchase([&](bool isBought) { result = isBought; });
-        PlayerFiles::Flush();  // otherwise the answer may remove the stored request before it is on the disk
+        PlayerFiles::Flush();  // writes the request to the disk before the answer can remove it
         player.WaitUntil("the answer", [&] { return result.has_value(); });
         return *result;
     }
@@ -278,7 +278,7 @@ TEST_F(Energy, CanAlsoBeBoughtByTheFirstVersionOfTheCalls) {
     EXPECT_EQ(GemsAndUnits(), std::pair(80, 17));
 }
 
-// Items, balances and upgrade offers come with the player's state; no screen fetches them separately.
+// The game makes neither call, because items, balances and upgrade offers come with the player's state.
 TEST_F(Energy, TheInventoryAndTheOffersCanBeFetchedSeparately) {
     player.ReachHub();
     struct : Larkhill::Object {

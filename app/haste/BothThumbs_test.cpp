@@ -1,4 +1,4 @@
-// Two thumbs at once: one opens a window, the other taps where its costly button comes up.
+// The player taps with two thumbs in turn. One thumb taps a costly button that has only just appeared.
 
 #include "app/clubs/Clubs_testing.h"
 #include "app/haste/HastyFinger_testing.h"
@@ -11,7 +11,8 @@
 namespace Tallow {
 namespace {
 
-// They tap in turn, for three seconds from the first sight of the button or until that has gone.
+// Taps `other` until the button appears. Then taps the button and `other` in turn, for three seconds or until
+// the button disappears.
 void TapWithBothThumbs(Player& player, const std::string& button, Engine::Vector2 other, double pace) {
     HastyFinger thumb(player, pace);
     thumb.MoveTo(other);
@@ -57,7 +58,7 @@ TEST_P(ThumbsInAClub, GiveNoSeedsAndLeaveIt) {
         TapWithBothThumbs(player, button, HastyFinger::RectOf(opener).Center(), GetParam());
         EXPECT_EQ(owned(), before);
         player.Wait(1.2);
-        player.Hand().Tap(button);  // who has looked is heard at once
+        player.Hand().Tap(button);  // after a pause, the first tap counts
         player.WaitUntilGone(button);
         EXPECT_NE(owned(), before);
     }

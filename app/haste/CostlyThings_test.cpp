@@ -1,6 +1,6 @@
-// Tries to lose whatever can be lost by tapping at a steady pace without looking. By bad luck, each tap hits the
-// next button on the way to the loss. Upgrades and "Keep going" are missing here, because players tap these
-// repeatedly on purpose.
+// The player taps at a steady pace without looking, and each tap hits the next of the buttons that together
+// cost the player something, such as gems. Nothing may be lost that way. Upgrades and "Keep going" are
+// missing here, because players tap these repeatedly on purpose.
 
 #include "app/clubs/Clubs_testing.h"
 #include "app/haste/HastyFinger_testing.h"
@@ -17,10 +17,11 @@
 namespace Tallow {
 namespace {
 
-constexpr double kCalm = 0;                                   // no blind taps, only the calm one
+constexpr double kCalm = 0;                                   // the player looks first, and then taps once
 const auto kTapIntervals = testing::Values(kCalm, 0.3, 1.0);  // in seconds
 
-// `way` lists the buttons that lead to the loss; the last one causes it. `owned` returns what the player has.
+// Expects that taps every `interval` seconds cost the player nothing, and that a calm tap afterwards works.
+// way: the buttons that lead to the loss; the last one causes it. owned: returns what the player has.
 void ExpectOnlyACalmTapToCount(Player& player, double interval, const std::vector<std::string>& way,
                                const std::function<std::string()>& owned) {
     SCOPED_TRACE(way.back());

@@ -1,4 +1,5 @@
-// What has come under a busy finger takes no tap before the player can have seen it, and each one after that.
+// A player may keep tapping without looking. A button that appears under the finger must ignore all taps
+// until the player can have seen it, and must accept every tap after that.
 
 #include "app/haste/HastyFinger_testing.h"
 #include "app/hud/Hud_testing.h"
@@ -22,11 +23,13 @@
 namespace Tallow {
 namespace {
 
-// So many seconds after the first sight of it, while the finger taps on.
+// Matches the seconds that a finger taps on a visible button until the button is clicked: notBefore to 2.
 auto IsHeard(double notBefore = 0) { return testing::AllOf(testing::Ge(notBefore), testing::Lt(2)); }
-// The same for what comes up under the finger. Who waits for longer than that between two taps has looked.
+// Like IsHeard, for a button that appears under the finger. The button ignores taps for a second, unless the
+// pauses between the taps are long enough for a look (0.4 seconds).
 auto IsHeardHere(double pace) { return IsHeard(pace < 0.4 ? 1 : 0); }
-// It costs money or a life, and waits until the finger rests.
+// Matches more than 10 seconds. This is for a costly button, which ignores all taps until the finger pauses:
+// a HastyFinger pauses only after 10 seconds.
 auto IsUnheard() { return testing::Gt(10); }
 
 const auto kPaces = testing::Values(0.15, 0.3, 0.45);  // seconds from tap to tap
@@ -34,7 +37,7 @@ const auto kPaces = testing::Values(0.15, 0.3, 0.45);  // seconds from tap to ta
 struct WaysForward : HudTest, testing::WithParamInterface<double> {
     static constexpr int32_t kEarlyBud = 123;
 
-    // Taps away what anybody says, line by line, and does what an arrow shows.
+    // Taps through all speeches, line by line, and does what the tutorial's arrow shows.
     void FollowUntil(const std::function<bool()>& isOver) {
         while (!isOver()) {
             finger.MoveTo({640, 450});
@@ -65,7 +68,7 @@ TEST_P(WaysForward, AnswerAFingerThatTapsOnAndOn) {
     Scene().WinGame();
     EXPECT_THAT(finger.Take("collect"), IsHeard(0.75));
 
-    Player::Get<TrackController>().SwitchLevel(6);  // the lessons are over
+    Player::Get<TrackController>().SwitchLevel(6);  // the first level without a tutorial
     SetBoosts(kEarlyBud, 0);
     EXPECT_THAT(finger.Take("boost"), IsHeard());
     EXPECT_THAT(finger.Take("closeBoost", HastyFinger::RectOf("closePreview")), IsHeard());
@@ -109,7 +112,7 @@ TEST_P(HasteInBattle, QuitsNoBattleThatPausesByItself) {
     };
     TapPacket(0);
     pause();
-    player.Hand().Tap("quit");  // which was meant for the lawn
+    player.Hand().Tap("quit");  // the player wanted to tap the lawn
     player.Hand().PressKey(Engine::Key::Enter);
     EXPECT_TRUE(player.Sees("paused"));
     goOnByKey();

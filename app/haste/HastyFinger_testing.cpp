@@ -16,7 +16,7 @@ double HastyFinger::Take(const std::string& button, std::optional<Engine::Rect> 
     const std::function<bool()> hasAnswered = WaitFor(button);
     return TapUntil([&] {
         if (hasAnswered()) return true;
-        const Engine::Rect place = RectOf(button);  // it may still be popping up
+        const Engine::Rect place = RectOf(button);  // moves while the button pops up
         MoveTo((other ? place.Intersection(*other) : place).Center());
         return false;
     });

@@ -7,26 +7,27 @@
 
 namespace Tallow {
 
-// A child's finger: it taps on in its place, a tap each so many seconds, whatever comes up there. What isn't heard for
-// ten seconds is taken after a rest, so that a test can go on.
+// Taps the same position again and again, as an impatient child would, whatever appears there. If that has no
+// effect for ten seconds, the finger pauses for two seconds and then taps on, so that the test can continue.
 class HastyFinger {
   public:
     HastyFinger(Player& player, double pace) : _player(player), _pace(pace) {}
 
-    // Goes to the button as soon as that comes, and taps on there: in its middle, or where it overlaps with another.
-    // Gives the seconds from its first sight to its answer.
+    // Taps on until the button appears, and then taps the button until it is clicked. Returns the seconds
+    // from its appearance to the click. other: if given, taps where the button overlaps with this rectangle.
     double Take(const std::string& button, std::optional<Engine::Rect> other = {});
-    double TakeHere(const std::string& button);  // the same, but the finger stays where it is
+    double TakeHere(const std::string& button);  // like Take, but keeps tapping the same position
 
     void MoveTo(Engine::Vector2 place) { _place = place; }
-    void Frame();                                             // a tap takes two
-    double TapUntil(const std::function<bool()>& condition);  // gives the seconds
+    void Frame();                                             // runs one frame, or two if it taps
+    double TapUntil(const std::function<bool()>& condition);  // returns how many seconds it took
 
-    static bool IsInSight(std::string_view name);  // as soon as anything of it can be made out
+    static bool IsInSight(std::string_view name);  // also true while the object still fades in
     static Engine::Rect RectOf(std::string_view name);
 
   private:
-    std::function<bool()> WaitFor(const std::string& button);  // gives whether it has answered since
+    // Taps on until the button appears. Returns a function that tells if the button was clicked since.
+    std::function<bool()> WaitFor(const std::string& button);
 
     Player& _player;
     const double _pace;

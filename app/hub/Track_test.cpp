@@ -155,7 +155,7 @@ TEST_F(Track, HomeAnnouncesACompleteTrackOnce) {
     player.Kill();
     expectQuietHome();
 
-    // Old records of a complete track lack IsEndNews, so home does not announce that track.
+    // Home announces the end of a track only if IsEndNews is set. Records from earlier versions lack it.
     Tracks().ResetProgress();
     Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size() + 1);
     player.Quit();

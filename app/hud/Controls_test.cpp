@@ -217,7 +217,7 @@ TEST_F(HudControls, AGustIsSeenWhenItIsAnnounced) {
 }
 
 TEST_F(HudControls, ASurgeFloodsEachLaneInWhichItSpawnsZombies) {
-    static BattleElementaryDefinition battle;  // static, because the game reads it until it ends
+    static BattleElementaryDefinition battle;  // static, because it must outlive the game
     EnterPractice([](StartCombatConfig& config) {
         battle = *config.BattleElementaryDefinition;
         auto& surge = *battle.MutableWaves()->Add()->MutableStandardWave()->MutableUnitSpawns()->Add();
@@ -694,7 +694,7 @@ TEST_F(HudControls, ATapForTheLawnDoesNotQuitABattleThatPausesAtThatMoment) {
             Engine::Input::Post({.kind = pauses});
         player.WaitUntil("the pause", [&] { return player.Sees("quit"); });
         player.Hand().Press(quit);
-        player.Wait(0.5);  // the time of the press decides, not the time of the release
+        player.Wait(0.5);  // the press came too early, so even a late release must not quit
         player.Hand().Release();
         EXPECT_EQ(Phase(), "PausedGame");
         player.Hand().Tap(resume);

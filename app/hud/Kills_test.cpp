@@ -48,7 +48,8 @@ class Kills : public HudTest, public testing::WithParamInterface<bool> {
                                   Player::Get<CurrencyDataSource>().GetCurrencyBalance("Coins"));
     }
 
-    // Returns the Belongings that the next start finds after each kill. Equal neighbours appear only once.
+    // Kills the program at each write during `play`, and starts it again. Returns the Belongings after these
+    // starts, without equal results in a row.
     std::vector<std::string> Outcomes(const std::function<void()>& play) {
         std::vector<std::string> found;
         player.KillAtEachWrite(
@@ -168,7 +169,7 @@ TEST_P(Kills, EachPurchaseIsPaidAndReceivedOrNeither) {
         player.Tap("refill");
         player.WaitFor("livesDone");
     });
-    if (!GetParam()) return;  // the shipped boot has no upgrades
+    if (!GetParam()) return;  // the shipped boot has no upgrades of plants
     ExpectWhole([&] {
         ShowUnitDetailsConfig{kPlant, true}.Open(Player::Get<IGlobalDataTransfer>(),
                                                  Player::Get<INavigationService>());

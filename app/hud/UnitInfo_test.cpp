@@ -62,7 +62,7 @@ TEST_F(UnitInfo, WarnsOfThreatsThatNoPlantCountersUntilToldNotTo) {
     warning.TryShowWarning({}, armored, [&] { ++continued; });
     EXPECT_EQ(continued, 1) << "a new player is not warned";
 
-    // Nothing in the game raises the player's level.
+    // Only players with a higher level are warned. The test sets the level, because nothing else does.
     const_cast<std::optional<PlayerProgressionInfo>&>(
         Player::Get<PlayerProgressionDataManager>().PlayerProgressionInfo()) = PlayerProgressionInfo{5};
     warning.TryShowWarning({}, armored, [&] { ++continued; });

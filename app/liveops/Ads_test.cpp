@@ -125,7 +125,7 @@ TEST_F(Ads, AButtonSaysWhyNoVideoCanBeWatched) {
     EXPECT_EQ(status(), AdsWatchLimitReached);
     button->OverrideStatus(Available);
 
-    // While a request runs, the button's request is refused, and the running request continues.
+    // While the ad service handles one request, it refuses the button's request, and continues the first one.
     Request(PlacementLocation::AppLaunch);
     EXPECT_EQ(status(), LagoonServiceNotAcceptingRequests);
     player.ExpectError("placement: GenericEnergy. Service State : Busy Processing Trigger Ids: app_launch");
@@ -190,7 +190,7 @@ TEST_F(Ads, EachKindOfActionRunsToItsEnd) {
     EXPECT_EQ(Balance(), 50);
     player.WaitUntilGone("buyNow");
     player.ExpectError("Lagoon action failed to preload");
-    Request(Map);  // fails, because its offer is already bought
+    Request(Map);  // fails, because the player has already bought the map's offer
     EXPECT_EQ(Outcome(), State::Failed);
 
     Reported();
@@ -239,7 +239,7 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
     } cases[] = {
         {{0.1f}, Act::Decline, State::Completed},  // the player declines after the video has loaded
         {{9}, Act::Decline, State::Completed},     // the player declines while the video loads
-        {{5}, Act::Skip, State::Completed},        // the video is ready only after the countdown
+        {{5}, Act::Skip, State::Completed},        // the countdown ends before the video has loaded
         {{0.1f}, Act::Watch, State::Completed},
         {{0, true}, Act::Nothing, State::Failed},  // the video fails before the screen opens
         {{5, true}, Act::Nothing, State::Failed},
@@ -278,10 +278,10 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
         player.WaitForScreen("noAd");
         EXPECT_EQ(Balance() - gems, act == Act::Watch ? 10 : 0);
     }
-    // Only the first case asks for a grant: afterwards the store has the offer.
+    // The client requests the offer only in the first case. Afterwards, the store already contains the offer.
     EXPECT_EQ(grants(), grantsAtBoot + 1);
 
-    // Videos are disabled during the countdown.
+    // If videos are disabled while the countdown runs, the request fails.
     player.ExpectError("Failed to Run Lagoon action");
     Player::Get<TestAdNetwork>().Script.clear();
     Request(PlacementLocation::BattleEnd);
@@ -413,7 +413,7 @@ TEST_F(Ads, TriggersComeFromTheGameDataAndAreFoundByPlacementOfferOrType) {
         LagoonUtils::TryGetValidStoreOfferInfo(Player::Get<StoreDataManager>(), {"unknown", offers.at(0)});
     player.WaitUntil("the offer's background", [&] { return featured->Background() != nullptr; });
 
-    // The debug menus play videos directly, without an action of the ad service.
+    // A video's controller can also play the video without the ad service. The debug menu does that.
     ExpectedAdSequence missing;
     missing.PopulateExpectedSequence();
     Player::Get<AdControllerFactory>().GetAdController<ThirdPartyRewardedVideoAdController>()->LoadAndShowAd(

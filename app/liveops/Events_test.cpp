@@ -199,8 +199,8 @@ TEST_F(Events, AdmitPlayersByTheirConditionsAndAreShownSideBySide) {
     Win();
     EXPECT_EQ(running().size(), 2u) << "who has outgrown an event stays in it";
 
-    // The player can't join `rival` while the first event runs, nor `late`, because the player is past its
-    // levels.
+    // The player can join neither event: the first event still runs, which excludes `rival`, and the player
+    // is past the levels of `late`.
     player.Quit();
     *config.MutableEvents()->Add() = rival;
     *config.MutableEvents()->Add() = late;

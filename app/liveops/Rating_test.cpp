@@ -35,7 +35,7 @@ TEST_F(Rating, EndsOnceOnEachOfItsFourWays) {
         int ends = 0;
         moment->ExecuteFromQueue(InterstitialPlacementId::TownMapEntry, [&](bool) { ++ends; });
         player.WaitFor(way.first);
-        player.Hand().Tap(way.first);  // too early, so it is ignored
+        player.Hand().Tap(way.first);  // this tap comes too early, so it is ignored
         player.Wait(0.5);
         player.SavePicture("rating-question");
         player.Tap(way.first);

@@ -11,7 +11,8 @@ namespace {
 
 struct SharedCells : PlayerTest {};
 
-// If the plant covered the second unit, a boost would burst unseen behind the plant that it was dropped on.
+// Some units, such as boosts, can share a cell with a plant. If the plant covered them, a boost would burst
+// unseen.
 TEST_F(SharedCells, ShowTheSecondUnitInFrontOfThePlant) {
     player.ReachHub();
     int guests = 0;

@@ -48,7 +48,7 @@ struct DISABLED_Speed : PlayedBattleTest {
         return MillisecondsOf(play) / frames;
     }
 
-    // The system reports the start in hundredths of a second.
+    // Returns the seconds since the process started, exact to a hundredth of a second.
     static double AgeOfTheProcess() {
         std::ifstream status("/proc/self/stat");
         std::string field;
@@ -65,7 +65,7 @@ struct DISABLED_Speed : PlayedBattleTest {
         return resident * getpagesize() / 1e6;
     }
 
-    // Returns the peak since the process started.
+    // Returns the most memory that the process has used so far.
     static double MostResidentMegabytes() {
         rusage usage;
         getrusage(RUSAGE_SELF, &usage);
@@ -96,7 +96,8 @@ TEST_F(DISABLED_Speed, StartAndHub) {
                 MillisecondsOfAFrame(900), MillisecondsOfADrawnFrame(60));
 }
 
-// Spreads loads over the frames, as in the window. Includes the battle's first frames.
+// Prints the longest frame from the start of a battle's loading to the battle's first frames. As in a window,
+// the assets are loaded over several frames, and not all at once.
 TEST_F(DISABLED_Speed, TheWayIntoABattle) {
     player.ReachHub();
     Engine::Hand::TakePicture();
@@ -116,7 +117,7 @@ TEST_F(DISABLED_Speed, TheWayIntoABattle) {
     Engine::Content::Operation::SetFrameBudget(INFINITY);
 }
 
-// The AI plays, and every tenth second is drawn.
+// The AI plays. Only one second in ten is drawn, and its frames are measured separately.
 TEST_F(DISABLED_Speed, TheFullestBattle) {
     player.ReachHub();
     CombatAiController::SetRunCombatWithAi(true);

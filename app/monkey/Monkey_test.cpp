@@ -17,8 +17,8 @@ int FromEnvironment(const char* name, int fallback) {
 
 using MonkeyPlays = testing::TestWithParam<bool>;
 
-// Plays several games, each with the next seed and another start. To play longer:
-// MONKEY_SECONDS=7200 MONKEY_SEED=6 PRESET=sanitize tools/test-folder app/monkey
+// Plays several games in turn. Each uses the next seed, and begins with the next of AllStarts().
+// To play longer: MONKEY_SECONDS=7200 MONKEY_SEED=6 PRESET=sanitize tools/test-folder app/monkey
 TEST_P(MonkeyPlays, AndBreaksNothing) {
     constexpr int kLongestLife = 600;
     Sights sights;
@@ -29,9 +29,9 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
         Player player;
         player.UseFullBoot(GetParam());
         RunWeeklyEventAtOnce(player);
-        player.ExpectError("LoginFailed");            // the stand-in has no accounts of other companies
-        player.ExpectError("There is no such user");  // the monkey invites whatever it types
-        player.ExpectError("has expired");            // a deal may end while the question about it is open
+        player.ExpectError("LoginFailed");            // the SDK's stand-in has no Facebook accounts
+        player.ExpectError("There is no such user");  // the monkey invites made-up names
+        player.ExpectError("has expired");            // a deal may end while the player confirms it
         player.ExpectError("There is no offer");
         try {
             start.Reach(player, GetParam());

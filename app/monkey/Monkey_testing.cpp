@@ -167,7 +167,7 @@ void Monkey::Garden() {
     try {
         _lawn.Play(8);
     } catch (const std::runtime_error&) {
-        // A tutorial or a popup is in the way.
+        // Ignore the failure: a tutorial or a popup is in the way.
     }
 }
 
@@ -187,7 +187,7 @@ void Monkey::EndBattle() {
 
 void Monkey::GoToBackground() { _player.StayInBackground(std::pow(10, Between(0, 5.5))); }
 
-// Some players set the clock ahead, and later back.
+// Sets the device's clock ahead or back by a random time, as some players do.
 void Monkey::TurnClock() {
     const double seconds = std::pow(10, Between(1, 6.5));
     _player.TurnClock(_random() % 2 == 0 ? seconds : -seconds);
@@ -272,7 +272,8 @@ void Monkey::Kill() {
         if (_player.IsOn("landing") || LawnHand::IsInBattle()) {
             LookIntoPurse();
             _purseAtKill = _purse;
-            if (CountPurchases() != _purchasesBefore) _purseAtKill.gems = 0;  // a purchase may be under way
+            // A new purchase may have taken all gems.
+            if (CountPurchases() != _purchasesBefore) _purseAtKill.gems = 0;
         }
         _player.Kill();
     }
@@ -404,7 +405,7 @@ const std::string& Monkey::AnyText() {
     return kTexts[_random() % std::size(kTexts)];
 }
 
-// Prefers a point on a link, if the text has any.
+// Returns a point on a link in the control's text or, if none is found, the control's centre.
 Engine::Vector2 Monkey::PointOn(SceneObject& control) {
     constexpr int kTries = 30;
     const Engine::Rect rect = Engine::Canvas::ScreenRectOf(control);

@@ -10,7 +10,7 @@ namespace Tallow {
 
 // Does at random what a player, other players, the network and the device may do. Throws, and lists its last
 // moves, if the log has an error that no server failure explains, if input stays blocked, if a level is lost,
-// or if a kill costs coins or gems.
+// or if killing the program costs coins or gems.
 class Monkey {
   public:
     Monkey(Player& player, Sights& sights, uint32_t seed)
@@ -82,8 +82,8 @@ class Monkey {
     double _lastTouchableTime = 0;
     std::map<int32_t, int32_t> _wonLevels;  // the number of won levels of each track
     Purse _purse;                           // the purse as it is shown now
-    size_t _purchasesBefore = 0;            // the purchases that _purse already includes
-    Purse _purseAtKill;                     // the next hub must not show less than this
+    size_t _purchasesBefore = 0;            // the number of purchases that _purse already includes
+    Purse _purseAtKill;                     // after the kill, the player must own at least this
 };
 
 }  // namespace Tallow

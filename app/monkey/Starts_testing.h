@@ -7,7 +7,7 @@ namespace Tallow {
 
 class Player;
 
-// The state of the game when a monkey begins.
+// A state of the game from which a monkey begins.
 struct Start {
     const char* name;
     int32_t wonLevels = 0;  // the last three wins also count for the running event
@@ -16,7 +16,8 @@ struct Start {
     const char* locale = "en_US";
     const char* throttle = "Events";  // a throttle that is enabled at the start
 
-    void Reach(Player& player, bool isFullBoot) const;  // closes the program at the end
+    // Brings the game of a new player into this state. The program is not running afterwards.
+    void Reach(Player& player, bool isFullBoot) const;
 };
 
 std::span<const Start> AllStarts();

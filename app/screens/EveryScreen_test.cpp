@@ -10,8 +10,8 @@
 namespace Tallow {
 namespace {
 
-// States that need more than their data providers, such as a running battle. They and their substates have
-// tests of their own.
+// Navigation states that this test does not open, because they need more than their data providers, such as a
+// running battle. They and their substates have tests of their own.
 const std::set<std::string> kLeftOut = {
     // One per line, to avoid merge conflicts.
     // clang-format off
@@ -33,8 +33,8 @@ bool IsLeftOut(StatelyState& state) {
     return kLeftOut.contains(state.Name()) || (state.StateMachine() && IsLeftOut(*state.StateMachine()));
 }
 
-// An expected finding: the popup normally opens over a battle's end screen, whose data provider handles the
-// action.
+// The only fault that NavigationWalk may report. This popup normally opens over the end screen of a battle,
+// whose data provider handles the action.
 constexpr const char* kAnsweredBelow =
     "eventPopups/eventRewards: nobody answers the action CompleteEventRewards";
 

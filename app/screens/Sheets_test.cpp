@@ -77,7 +77,7 @@ TEST_P(DISABLED_SheetsOfProgress, TheScreensAroundHome) {
     }
 }
 
-// Goes on if a page does not open, to save the other pictures.
+// If a page does not open, continues with the next one, so that the other pictures are saved.
 TEST_F(DISABLED_Sheets, Clubs) {
     const auto attempt = [](const std::function<void()>& step) {
         try {
@@ -102,7 +102,7 @@ TEST_F(DISABLED_Sheets, Clubs) {
     player.Tap("openClubs");
     player.WaitForScreen("inClub");
     Picture("club-own-chat", 1.5);
-    attempt([&] {  // the list gets time to adapt to the new size
+    attempt([&] {  // waits after each resize, until the list has adapted
         Engine::Screen::Resize(1560, 720);
         Picture("club-own-chat-wider", 2);
         Engine::Screen::Resize(1280, 720);
@@ -201,7 +201,7 @@ struct NoRetry final : IRetryableObject {
     void Retry(Larkhill::Callback<>, const TallowError&) override {}
 };
 
-// The errors of the start that the tests in app/boot don't cause.
+// Takes pictures of the errors at the start that no test in app/boot causes.
 TEST_F(DISABLED_Sheets, ErrorsOfTheStart) {
     using enum ClientErrorCode;
     NoRetry noRetry;

@@ -33,7 +33,7 @@ struct WayFromHome : PlayedBattleTest {
     }
 
     // Taps a control that leads from the screen with the object `from` to the screen with the object `to`.
-    // Returns the lowest sum of the opacities of both objects.
+    // Adds up the opacities of both objects in each frame, and returns the lowest sum.
     float LowestOpacity(const char* tapped, const char* from, const char* to) {
         player.Rest();
         player.Tap(tapped);
@@ -72,14 +72,14 @@ struct WayFromHome : PlayedBattleTest {
         return 1 - light;
     }
 
-    // Leaves the battle by a button on one window over the lawn. Another window, which has the object `to`,
-    // replaces it.
+    // Taps `tapped`, the button that leaves the battle, in a window over the lawn. The lawn must stay dark
+    // until the next window, which has the object `to`, has replaced that window.
     void ExpectToStayDark(const char* tapped, const char* to) {
         player.Rest();
         player.Wait(0.3);
         const float before = Darkness();
         player.Tap(tapped);
-        player.Tap("option1");  // the answer to the question
+        player.Tap("option1");  // confirms that the player wants to leave
         float least = Darkness();
         for (int frame = 0; frame < 600 && Opacity(to) < 1; ++frame) {
             SlowFrame();

@@ -30,7 +30,8 @@ namespace {
 using Failure = DeeplinkFailureReasons;
 
 struct Deeplinks : PlayerTest, IDeeplinkEventHandler {
-    // Returns the reasons for an immediate failure. When the link ends, `answers` gets 'y' (success) or 'n'.
+    // Follows a link. Returns the reasons if the link fails at once. When the link is done, adds 'y' to
+    // `answers` after a success, or else 'n'.
     Failure Follow(const std::string& body) {
         return FollowLink(DeeplinkNavigationUris::BaseNavigationString + body);
     }
@@ -353,7 +354,7 @@ TEST_F(Deeplinks, AtTheLaunchAreFollowedFromTheHub) {
 
 TEST_F(Deeplinks, AtTheLaunchSurviveChangesOfFocusDuringTheBoot) {
     player.UseFullBoot();
-    player.ReachHub();  // the next boot asks nothing
+    player.ReachHub();  // answers the boot's questions, so that the next boot asks none
     player.Quit();
     Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoToSettings);
     player.Start();

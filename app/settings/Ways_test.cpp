@@ -71,7 +71,8 @@ TEST_F(Ways, TheEnterKeyPressesTheOnlyButtonOfASign) {
     player.ReachHub();
     for (const Sign& sign : {Sign{"show_lmt_ending_soon_popup", "lmtEnding", true},
                              {"show_event_end_popup", "eventEnd", true},
-                             {"show_refill_lives", "refillLives", true},  // its button only closes it
+                             // The player has all lives, so the only answer is "OK".
+                             {"show_refill_lives", "refillLives", true},
                              {"open_language", "languages", false}}) {
         SCOPED_TRACE(sign.state);
         player.Navigate(sign.transition);

@@ -308,7 +308,7 @@ TEST_F(Payments, PendingDuringAChangeOfAccountsAreGrantedOnceToTheNewAccount) {
     Kestrel::Control::ApprovePurchases();
     player.ReachHub();
     AcceptThanks();
-    ExpectSettled(100 + 100);  // a new player has 100 gems
+    ExpectSettled(100 + 100);  // the new account's own gems, and the purchase
 }
 
 TEST_F(Payments, ThatWereGrantedAreNotGrantedAgainToAnotherAccount) {
@@ -320,7 +320,7 @@ TEST_F(Payments, ThatWereGrantedAreNotGrantedAgainToAnotherAccount) {
     AcceptThanks();
     ChangeAccounts();
     player.ReachHub();
-    ExpectSettled();  // a new player has 100 gems
+    ExpectSettled();  // the new account has only its own 100 gems
 }
 
 TEST_F(Payments, EndWithTheirErrorDialogEvenIfAnEarlierPaymentIsRefusedMeanwhile) {
@@ -452,7 +452,7 @@ TEST_F(Payments, TheSecondOfTwoRecoveredPaymentsIsGrantedEvenIfTheFirstFails) {
     ExpectInputWorks();
     EXPECT_EQ(Balance(), 400);
 
-    // The recovery also ends if a navigation closes its flow.
+    // ProcessTransactions also ends if a navigation closes its flow.
     bool hasEnded = false;
     player.Server().Script(kCheck, {.delivery = Delivery::HeldBack});
     player.Get<PendingTransactionsProcessor>().ProcessTransactions([&] { hasEnded = true; });
@@ -477,7 +477,7 @@ TEST_F(Payments, SurviveASoftReboot) {
     ExpectSettled();
 }
 
-// Two payments wait, and the check of the first has no answer yet.
+// Two payments are pending, and the server has not yet answered the client's check of the first.
 struct InterruptedRecovery : Payments {
     void Begin(std::optional<Response> firstAnswer = std::nullopt) {
         ExpectFailuresInLog();

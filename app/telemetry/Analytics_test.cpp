@@ -249,7 +249,7 @@ TEST_F(Analytics, EachAttemptErrorAndRebootIsReportedWithoutSecrets) {
     EXPECT_THAT(calls, HasSubstr("property release_type=prod"));
 }
 
-// The full boot starts the metrics and the analytics only when it has fetched the overrides.
+// The full boot starts the metrics and the analytics only when it has fetched the server's named values.
 TEST_F(Analytics, EventsFromBeforeTheAgeGateAreSentOnceItIsPassed) {
     player.UseFullBoot();
     player.SetThrottle("ByPassAgeGateCheckForBackendAnalytics", false);

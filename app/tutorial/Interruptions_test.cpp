@@ -143,7 +143,7 @@ TEST_F(Interruptions, ControlsThatATutorialLocksLookLocked) {
     EXPECT_EQ(controlsInColour(), "boost0/use ");
     player.SavePicture("lesson-locked-1");
     pupil.Do(bursting);
-    // The battle continues until the berry has burst, but the tutorial isn't over.
+    // The tutorial isn't over yet, but it lets the battle run until the berry has burst.
     player.WaitUntil("the battle", [] { return LawnHand::Phase() != "PausedForFtue"; });
     EXPECT_EQ(controlsInColour(), "");
     player.Wait(1);
@@ -168,7 +168,7 @@ TEST_F(Interruptions, ABattleThatEndsDuringATutorialLeavesNothingBehind) {
         pupil.FollowUpTo(text);
         LawnHand::Scene().WinGame();  // also clears the record of completed tutorials
         player.WaitForScreen("win");
-        player.Wait(2.5);  // until the window of the win accepts taps
+        player.Wait(2.5);  // until the win screen accepts taps
         EXPECT_EQ(Leftovers(), "");
         player.Tap("collect");
         player.WaitForScreen("preview");

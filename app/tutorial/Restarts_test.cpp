@@ -52,7 +52,7 @@ struct Restarts : PlayedTutorialTest {
                 SCOPED_TRACE(step->Name);
                 restart(step->Step);
                 player.ReachHub();
-                if (level == 1 && !HasMetTheSleepwalkers()) continue;  // until then, home shows a tutorial
+                if (level == 1 && !HasMetTheSleepwalkers()) continue;  // home still shows its tutorial
                 EXPECT_EQ(Leftovers(), "");
             }
             EXPECT_EQ(Leftovers(), "");

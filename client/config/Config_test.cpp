@@ -194,7 +194,7 @@ TEST_F(Config, AFailedPartWaitsForThePlayersRetryAndStaysInItsFolder) {
 }
 
 TEST_F(Config, NewOverridesTakeEffectAfterARestart) {
-    server->Script("nvs/v1/global", {Response{503}});  // the early fetch fails, which must do no harm
+    server->Script("nvs/v1/global", {Response{503}});  // the prefetch fails, so the boot fetches again
     Boot();
     const auto refresh = [&] {
         bool isDone = false;

@@ -16,7 +16,7 @@ namespace Tallow {
 enum class ConfigReadyState : int32_t { NotInitialized, Loading, Ready };
 ENUM_NAMES(ConfigReadyState, NotInitialized, Loading, Ready)
 
-// The latest overrides of named values from the server.
+// Holds the overrides of named values that were last fetched from the server.
 class IConfigModel {
   public:
     Larkhill::Event<> OnOverridesChanged;
@@ -26,7 +26,7 @@ class IConfigModel {
     virtual const grovenova::NamedValueOverrides& NamedValueOverrides() const = 0;  // throws unless IsReady()
 };
 
-// The writable model, for the GlobalNamedValueOverridesApi, which fetches the overrides.
+// The model to which the GlobalNamedValueOverridesApi writes the overrides that it has fetched.
 class ConfigModel final : public Larkhill::Object, public IConfigModel {
   public:
     ConfigModel();

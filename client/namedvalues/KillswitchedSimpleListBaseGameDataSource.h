@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// A list that leaves out the items that are switched off: a named string contains their ids, separated by
-// commas. An item that is switched off later stays in the list until the next Override.
+// A list that leaves out disabled items: a named string contains their ids, separated by commas. An item that
+// is disabled later stays in the list until the next Override.
 template <class T>
 class KillswitchedSimpleListBaseGameDataSource : public SimpleListBaseGameDataSource<T> {
     using Base = SimpleListBaseGameDataSource<T>;

@@ -8,7 +8,8 @@ namespace Tallow {
 class IAppSettingsModel;
 class IConfigModel;
 
-// The overrides of named values, one provider for each type of value.
+// Holds the overrides of named values that come from one source, such as the server, in one provider for each
+// type.
 struct NamedValueOverrideSet {
     explicit NamedValueOverrideSet(NamedValueLayerType type)
         : Bools(type), Floats(type), Ints(type), Strings(type), Throttles(type) {}
@@ -20,7 +21,7 @@ struct NamedValueOverrideSet {
     OverrideNamedValueProvider<ThrottleStatus> Throttles;
 };
 
-// The overrides from the server. The layer is filled once in each boot, after they have been fetched.
+// The named values that the server overrides. They are set once in each boot, after they have been fetched.
 class ServerNamedValueLayer final : public Larkhill::Object,
                                     public IInitializable,
                                     public NamedValueOverrideSet {
@@ -48,7 +49,7 @@ class AppSettingsNamedValueLayer final : public Larkhill::Object,
     const IAppSettingsModel* _appSettings = nullptr;
 };
 
-// The defaults from the lists of keys.
+// The built-in defaults of all named values. A lookup returns a default if no other layer has the key.
 struct DefaultNamedValueLayer final : Larkhill::Object {
     DefaultNamedValueProvider<bool> Bools;
     DefaultNamedValueProvider<float> Floats;
@@ -57,7 +58,8 @@ struct DefaultNamedValueLayer final : Larkhill::Object {
     DefaultNamedValueProvider<ThrottleStatus> Throttles;
 };
 
-// The providers of each type in the order of a lookup: server, app settings, defaults.
+// Lists the providers in which a named value of each type is looked up: first the server's overrides, then
+// the app settings, then the defaults.
 class NamedValueLayers final : public Larkhill::Object {
     INJECTABLE();
 

@@ -10,7 +10,8 @@ namespace Tallow {
 enum class NamedValueLayerType : int32_t { Unknown, Default, Debug, Local, AppSettings, Server };
 ENUM_NAMES(NamedValueLayerType, Unknown, Default, Debug, Local, AppSettings, Server)
 
-// The values of one type in one layer.
+// Holds the named values of one type, such as all integers, that come from one source. Such a source is
+// called a layer, for example the server or the built-in defaults.
 template <class T>
 class INamedValueProvider {
   public:
@@ -28,7 +29,7 @@ class INamedValueProvider {
     bool HasValueFor(std::string_view key) const { return TryGetValue(key); }
 };
 
-// A view of the defaults of one type, which are registered once for the process.
+// Returns the built-in defaults of one type. The defaults are registered once for the whole process.
 template <class T>
 class DefaultNamedValueProvider final : public INamedValueProvider<T> {
   public:
@@ -36,7 +37,8 @@ class DefaultNamedValueProvider final : public INamedValueProvider<T> {
     const NamedValueMap<T>& Values() const override;
 };
 
-// Values that override the defaults. ValuesUpdated reports new and changed keys, but not removed ones.
+// Holds the values of one type that override the defaults. ValuesUpdated reports new and changed keys, but
+// not removed ones.
 template <class T>
 class OverrideNamedValueProvider final : public INamedValueProvider<T> {
   public:
@@ -60,7 +62,7 @@ class OverrideNamedValueProvider final : public INamedValueProvider<T> {
     NamedValueMap<T> _overrides;
 };
 
-// The providers of one type, in the order in which they are asked.
+// The providers of one type. A lookup returns the value of the first provider that has the key.
 template <class T>
 using NamedValueProviderList = std::vector<INamedValueProvider<T>*>;
 

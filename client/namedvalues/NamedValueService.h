@@ -7,7 +7,8 @@ namespace Tallow {
 
 class NamedValueLayers;
 
-// Returns the value of the first layer that has the key, and reports only changes that no higher layer hides.
+// Looks up named values. If several layers have a value for the key, returns the value of the highest layer.
+// Reports a change only if no higher layer hides it.
 class NamedValueService final : public Larkhill::Object,
                                 public INamedValueService,
                                 public Larkhill::ILifecycleAware {
@@ -25,8 +26,8 @@ class NamedValueService final : public Larkhill::Object,
   private:
     void PostConstruct() override;
 
-    // For one type of value, `Providers` is the member of NamedValueLayers with its providers, and `Updated`
-    // is the member of INamedValueService with its event.
+    // The template parameters belong to one type of named values. `Providers` is the list of its providers in
+    // NamedValueLayers, and `Updated` is its event in INamedValueService.
     template <auto Providers, auto Updated>
     void Listen();
     template <auto Providers, auto Updated, class T>

@@ -28,7 +28,7 @@ class TestSignIn final : public Larkhill::Object, public IBackendAuthenticationP
     DateTime _expiry;
 };
 
-// A network whose status a test sets.
+// Replaces the SDK's information about the device's network. The test sets the status.
 class FakeKestrelNetwork final : public Larkhill::Object, public IKestrelNetwork {
   public:
     NetworkStatus GetNetworkStatus() const override { return status; }

@@ -85,7 +85,8 @@ TEST(Schemas, DeclareFieldsAsPeersAndStoredFilesUseThem) {
     }
 }
 
-// Two names clash here: HasUnitToSpawn is also a field, and Milestone is also the name of its message.
+// Two of these fields have difficult names. HasUnitToSpawn looks like a test whether UnitToSpawn is set, and
+// Milestone has the same name as its message.
 TEST(Schemas, GiveAccessorsTheExactNamesOfTheFields) {
     SimStateData state;
     state.SetSeed(7);

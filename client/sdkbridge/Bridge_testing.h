@@ -43,7 +43,8 @@ class FullDisk {
     const std::filesystem::path _unfinished;
 };
 
-// Runs the SDK's stand-in on a new device, and the services that the bridge needs.
+// The base of tests that need the SDK. Starts the SDK's stand-in, as on a new device, and the services that
+// the bridge needs.
 class BridgeTest : public RecordsTest {
   protected:
     ~BridgeTest() override {
@@ -52,13 +53,14 @@ class BridgeTest : public RecordsTest {
         Settle();
     }
 
-    // Starts the stand-in and the services. A second call restarts both.
+    // Starts the SDK's stand-in and the client's services. A second call restarts both.
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {}) {
         KestrelSdk::Start({.DeviceUserId = identity.personaId, .ContentFolder = Engine::GameFolder::Path()});
         return RecordsTest::Start(configure);
     }
 
-    // Waits for the stand-in's replies, and delivers them.
+    // Waits until the SDK's stand-in has sent all its replies, and then steps a frame, so that the client
+    // gets them.
     static void Settle() {
         Kestrel::Control::WaitUntilIdle();
         Engine::Step(0);

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// Binds the dispatchers of Beacon events that no feature binds itself.
+// Binds the classes that create telemetry events (Beacon events), for example about settings, links and
+// checkpoints. A feature with a module of its own binds its dispatchers there.
 class TelemetryModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -101,7 +101,8 @@ bool Animator::CanTake(const AnimatorGraph::Transition& transition) const {
     if (!transition.trigger.empty()) {
         if (Value(transition.trigger) == 0) return false;
     } else if (!transition.atEnd && std::ranges::count(_entered, transition.target)) {
-        // Otherwise a condition that stays true would restart the state in every frame.
+        // The target is active already. If this transition were allowed, a condition that stays true would
+        // restart the target in every frame.
         return false;
     }
     if (transition.atEnd && CurrentState().normalizedTime < 1) return false;

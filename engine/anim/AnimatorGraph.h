@@ -88,14 +88,14 @@ struct AnimatorGraph final : Asset {
         std::string name;
         std::vector<size_t> path;  // the indices of the nodes from the graph down to this one
         int32_t hash = 0;          // the hash of a state's name, or of a machine's path
-        bool isMachine = false;    // true if the node has "states"; the first one comes next in `nodes`
+        bool isMachine = false;    // true if the node has "states"; these follow it in `nodes`
         std::shared_ptr<const Clip> clip;
         float speed = 1;
         std::vector<Transition> transitions;
         std::vector<std::shared_ptr<const StateScript>> scripts;
     };
 
-    std::vector<Node> nodes;  // the first is the graph itself
+    std::vector<Node> nodes;  // nodes[0] is the outermost machine: the graph itself
 
     void ReadFrom(const AuthoredValue& authored);
 

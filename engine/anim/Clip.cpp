@@ -68,8 +68,9 @@ void ClipEvent::ReadFrom(const AuthoredValue& authored) {
     if (call.empty()) authored.Fail("it needs a \"call\"");
 }
 
-// Writes the call as the JSON that a content file would have for it, and reads that JSON for each receiver.
-// So the value is converted to the type that the receiver's method takes.
+// Calls the event's method on the components of the object. Writes the call as the JSON that a content file
+// would have for it, and reads that JSON for each receiver. So the value is converted to the type that the
+// receiver's method takes.
 void ClipEvent::Send(SceneObject& object) const {
     nlohmann::json entry = nlohmann::json::object();
     std::visit(

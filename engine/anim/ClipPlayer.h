@@ -54,7 +54,8 @@ class ClipPlayer : public Component {
     float Speed = 1;  // applies to all states, and to fades
     bool PlaysOnEnable = true;
 
-    // The clips in "clip" and "clips" become states, named after their addresses.
+    // Content files name the clips in "clip" and "clips". Each clip becomes a state that is named after the
+    // clip's address.
     template <class T>
     static void Fields(FieldList<T>& f) {
         f("clip", &T::_defaultClip)("clips", &T::_authoredClips);

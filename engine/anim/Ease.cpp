@@ -59,8 +59,8 @@ float Eased(Ease ease, float t, float overshoot, float period) {
     auto family = static_cast<Family>(index / 3);
     bool isInOut = index % 3 == 2;
     if (period <= 0) period = isInOut ? 0.45f : 0.3f;
-    // Each half of an InOut curve covers only half the way. With this factor, it overshoots as far as a whole
-    // curve.
+    // Each half of an InOut curve covers half the way, so it would overshoot only half as far as a whole
+    // curve. This factor makes up for that.
     if (isInOut && family == Family::Back) overshoot *= 1.525f;
     auto in = [&](float share) { return EasedIn(family, share, overshoot, period); };
 

@@ -70,7 +70,7 @@ constexpr ChannelRule kScaleRule{Counts::Multiplied,
                                  [](const SceneObject& object) { return object.LocalScale().*axis; },
                                  [](SceneObject& object, float value) { SetScale(object, axis, value); }};
 
-// Indexed by ClipChannel.
+// How each channel changes its object. Indexed by ClipChannel.
 constexpr ChannelRule kChannelRules[kClipChannels] = {
     kPlaceRule<&Vector3::x>,
     kPlaceRule<&Vector3::y>,

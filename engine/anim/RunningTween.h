@@ -25,7 +25,8 @@ struct RunningTween {
 
     std::function<void(float)> apply;
     std::function<void()> begin, onStart, onUpdate, onComplete;
-    std::vector<Member> members;  // only in a sequence: its tweens, in the order of their times
+    // Only in a sequence: the tweens that were added to it, in the order in which they begin.
+    std::vector<Member> members;
     float lastAppendedAt = 0;
 
     double time = 0;  // seconds since the run began, including the delay

@@ -35,8 +35,9 @@ class Tween {
     // Keeps the tween until it is killed, so that Restart works even after its end.
     Tween KeepForReplay() const;
 
-    // Each call replaces the callback that was set before.
-    Tween OnStart(std::function<void()> callback) const;  // called after the delay, in each run
+    // Each of these functions replaces the callback that its last call has set.
+    // Called when the delay is over and the tween begins to move, also when the tween is played again.
+    Tween OnStart(std::function<void()> callback) const;
     Tween OnUpdate(std::function<void()> callback) const;
     Tween OnComplete(std::function<void()> callback) const;
 

@@ -32,7 +32,8 @@ constexpr Placement kWorldPosition{&SceneObject::Position, &SceneObject::SetPosi
 constexpr Placement kLocalPosition{&SceneObject::LocalPosition, &SceneObject::SetLocalPosition};
 constexpr Placement kLocalScale{&SceneObject::LocalScale, &SceneObject::SetLocalScale};
 
-// `path` gets the start value and the progress, and returns the vector to set.
+// Creates a tween that changes one of the object's vectors. In each frame, `path` gets the vector's start
+// value and the tween's progress, and returns the vector to set.
 Tween Along(SceneObject& object, Placement placement, float seconds,
             std::function<Vector3(Vector3, float)> path) {
     auto start = std::make_shared<Vector3>();

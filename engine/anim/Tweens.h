@@ -12,8 +12,8 @@ class Renderer;
 class SceneObject;
 class UIImage;
 
-// The usual tweens. The owner is the object that the tween changes. A tween starts from the value that its
-// owner has when the tween begins to move.
+// The functions that create the usual tweens, such as for moving or fading an object. The tween's owner is
+// the object that it changes. A tween starts from the value that its owner has when the tween begins to move.
 namespace Tweens {
 
 inline float Mix(float from, float to, float share) { return share == 1 ? to : from + (to - from) * share; }

@@ -63,8 +63,8 @@ std::shared_ptr<Bank> Bank::Load(std::string_view bytes) {
     try {
         bank->events = ReadEvents(bytes);
     } catch (const ContentError&) {
-        // The bank can't load the media of a streamed clip. So loading the bank fails, too, and may be
-        // retried.
+        // A ContentError means that the media of a streamed clip can't be loaded. Then loading the bank
+        // fails, too, so that it can be tried again. After any other error, the bank is loaded but empty.
         throw;
     } catch (const std::exception& error) {
         Log::Error(std::string("A sound bank is damaged: ") + error.what());

@@ -40,7 +40,8 @@ struct SoundEvent {
 struct Bank final : Asset {
     std::vector<SoundEvent> events;
 
-    // If the bank is damaged, that is logged, and the bank has no events.
+    // Reads a bank from the bytes of its file. If they are damaged, that is logged, and the bank has no
+    // events.
     static std::shared_ptr<Bank> Load(std::string_view bytes);
     // Finds an event in any loaded bank. The returned pointer keeps that bank loaded.
     static std::shared_ptr<const SoundEvent> FindEvent(uint32_t id);

@@ -23,7 +23,8 @@ class Mixer {
         std::atomic<float> pan = 0;       // from -1 (left) to 1 (right)
 
         std::span<const int16_t> frames;
-        Stream* stream = nullptr;  // where the next frames come from, if the voice is streamed
+        // Decodes the next samples, if the voice is streamed.
+        Stream* stream = nullptr;
         bool loops = false, isMusic = false;
         size_t position = 0, channels = 1;  // with 2 channels, left and right samples alternate
         float level = 1;
@@ -40,7 +41,7 @@ class Mixer {
     float _gainsSoFar[2] = {};  // the last gains of effects and music, from which Render glides to new ones
 };
 
-// Plays what the mixer renders.
+// The sound output, such as the loudspeakers: it plays the samples that the mixer renders.
 class Device {
   public:
     virtual ~Device() = default;

@@ -141,7 +141,8 @@ void SoundEngine::RenderUpdate(float seconds) {
         Mixer::Voice& voice = _mixer.voices[i];
         if (playing.isStarted && !voice.isPlaying) playing = {};
         if (!playing.media) continue;
-        // If the bank was unloaded, its event has expired. `media` keeps the samples until the fade ends.
+        // Fades out the sounds of a bank that was unloaded: its events have expired. `media` keeps the
+        // samples until the fade ends.
         if (playing.event.expired()) FadeOut(playing, 0);
         voice.fadeStep = playing.fadeStep;
         // No sound comes from one side alone, because that is unpleasant with earphones.

@@ -38,8 +38,9 @@ class SoundEngine {
     SoundEngine(const SoundEngine&) = delete;
     ~SoundEngine();
 
-    // If the emitter is already playing this event as a loop, the loop just goes on. The name is only for the
-    // device, which may record it.
+    // Plays an event on the emitter, and ends the sounds that the event stops. If the emitter is already
+    // playing this event as a loop, the loop just goes on. `name` is only for the device, which may record
+    // it.
     void PostEvent(uint32_t id, int32_t emitter, std::string_view name);
     // Sets a switch. Loops whose clip depends on it fade over to the clip for the new value. To set a state,
     // pass kGlobal as the emitter.
@@ -60,7 +61,7 @@ class SoundEngine {
         std::map<uint32_t, float> parameters;
     };
 
-    // The main thread's data about the mixer's voice with the same index.
+    // What the main thread knows about one voice of the mixer. A voice and its Playing have the same index.
     struct Playing {
         std::shared_ptr<const Media> media;  // null while the voice is free
         std::unique_ptr<Stream> stream;

@@ -35,7 +35,7 @@ std::string TestBank() {
 struct SoundEngineTest : SceneTest {
     SoundEngineTest() { PeakAfter(0.05f); }
 
-    // Lets the time pass, and returns the peak of a short moment after it.
+    // Renders `seconds` of sound, and returns the loudest sample of the short moment after them.
     float PeakAfter(float seconds) {
         engine.RenderUpdate(seconds);
         device.TakePeak();

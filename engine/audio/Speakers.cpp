@@ -81,7 +81,7 @@ class Speakers final : public Device {
             {reinterpret_cast<float*>(bytes), count / sizeof(float)});
     }
 
-    // SDL calls this on any thread.
+    // Notes when an audio device is added or lost. SDL calls this on any thread.
     static int Notice(void* self, SDL_Event* event) {
         auto& speakers = *static_cast<Speakers*>(self);
         if (event->type == SDL_AUDIODEVICEADDED && !event->adevice.iscapture) speakers._hasNew = true;
@@ -93,7 +93,9 @@ class Speakers final : public Device {
     bool _isReady = false;
     std::atomic<SDL_AudioDeviceID> _id = 0;  // 0 while there is no device
     std::atomic<bool> _isLost = false, _hasNew = false;
-    float _searchPause = 0, _untilSearch = 0;  // in seconds; 0 until a device is lost
+    // The seconds between two searches for a device, and until the next search. Both are 0 until a device is
+    // lost.
+    float _searchPause = 0, _untilSearch = 0;
     Mixer* _mixer = nullptr;
     std::vector<float> _unheard;
 };

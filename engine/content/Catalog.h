@@ -15,7 +15,7 @@ bool IsHash(std::string_view text);
 // True if the name contains no folder, so that it can't lead out of the folder to which it is appended.
 bool IsPlainFileName(std::string_view name);
 
-// Several files, stored end to end and downloaded as one.
+// Asset files that are stored end to end in one file, and downloaded together.
 struct Bundle {
     std::string name;
     int64_t size = 0;
@@ -27,7 +27,7 @@ struct Bundle {
     int32_t retryCount = 0, redirectLimit = 0, timeoutInSeconds = 0;
 };
 
-// Where an asset is.
+// Says in which bundle an asset is stored, and where in that bundle.
 struct Location {
     std::string address;
     std::string ending;
@@ -49,7 +49,7 @@ class Catalog {
     // The label of the assets that an update downloads before it stores the new catalog.
     static constexpr const char* kPackageInBuildLabel = "PackageInBuild";
 
-    // `labels` lists all labels, also those that no asset has.
+    // Returns the text of a catalog file. `labels` lists all labels, also those that no asset has.
     static std::string Write(const std::vector<std::shared_ptr<Bundle>>& bundles,
                              const std::vector<std::string>& labels, const Locations& locations);
     explicit Catalog(std::string text);  // throws std::runtime_error if the text is damaged

@@ -79,7 +79,7 @@ struct FakeContentServer {
     }
 
     std::map<std::string, std::string> files;
-    std::vector<std::string> requests;  // the last part of each path
+    std::vector<std::string> requests;  // the last part of each requested path
 };
 
 }  // namespace Engine::Content

@@ -58,7 +58,8 @@ void OnAnswer(std::shared_ptr<Transfer> transfer, Answer answer) {
     StartTransfers();
 }
 
-// Only the queue owns the transfers, so answers to a transfer that Reset has dropped are ignored.
+// Requests the file of a transfer. Only the queue owns the transfers, so answers to a transfer that Reset has
+// dropped are ignored.
 void Send(const std::weak_ptr<Transfer>& weak) {
     auto transfer = weak.lock();
     if (!transfer) return;

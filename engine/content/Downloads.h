@@ -4,8 +4,9 @@
 
 #include "engine/content/Catalog.h"
 
-// Downloads bundles and catalogs from the server: by priority, then in order, and only a limited number at a
-// time. A bundle that several callers wait for is fetched once. Use all this only on the main thread.
+// Downloads bundles and catalogs from the server, only a limited number at a time. The highest priority comes
+// first and, among equal priorities, the oldest request. A bundle that several callers wait for is fetched
+// once. Use all this only on the main thread.
 namespace Engine::Content::Downloads {
 
 struct Request {
@@ -21,7 +22,8 @@ struct Answer {
 };
 
 using Fetcher = std::function<void(const Request&, std::function<void(Answer)>)>;
-// Called before each download. It must call `start`, but may do so later.
+// Decides when a download may begin. The hook is called before each download and must call `start`, at once
+// or later.
 using PermissionHook = std::function<void(std::function<void()> start)>;
 
 void SetFetcher(Fetcher fetcher);

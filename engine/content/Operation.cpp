@@ -115,7 +115,8 @@ void Operation::PlanWork() {
     if (!std::exchange(operations.isWorkPlanned, true)) Post(Work);
 }
 
-// If a load's listener starts more loads, they are done in the same frame, as far as the budget allows.
+// Advances the ready operations until there are none left, or until frameBudget is used up. If the listener
+// of a load starts another load, that load is advanced in the same frame, too.
 void Operation::Work() {
     const auto start = std::chrono::steady_clock::now();
     while (!operations.ready.empty()) {

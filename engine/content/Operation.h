@@ -14,14 +14,15 @@ class StoredTexture;
 namespace Engine::Content {
 
 // A load or a download. It keeps what it has loaded until it is released. There are no loading threads: each
-// frame begins by doing some of the waiting loads, by priority and then in order. If there is a screen to
-// draw on, a load ends only when OpenGL has all its textures.
+// frame begins by doing some of the waiting loads. The highest priority comes first and, among equal
+// priorities, the oldest load. If there is a screen to draw on, a load ends only when OpenGL has all its
+// textures.
 class Operation : public std::enable_shared_from_this<Operation> {
   public:
     enum class Status { Running, Succeeded, Failed };
 
-    // Downloads missing bundles first. If the asset is a template, creates an inactive instance of it
-    // below `parent`.
+    // Loads an asset, after downloading the bundles that are missing. If the asset is a template, creates an
+    // inactive instance of it below `parent`.
     static std::shared_ptr<Operation> Load(std::shared_ptr<Location> location, SceneObject* parent = nullptr);
     // Calls `onProgress` whenever another bundle has been downloaded.
     static std::shared_ptr<Operation> Download(const Locations& locations,
@@ -40,8 +41,8 @@ class Operation : public std::enable_shared_from_this<Operation> {
     // True if the instance was destroyed before Release.
     bool HasLostInstance() const { return _hasInstance && !_instance; }
 
-    // `onDone` is called once, when the operation is done or released. So check IsDone first: if the
-    // operation is done already, `onDone` is not called before the release.
+    // Calls `onDone` once: when the operation is done, or when it is released before that. If the operation
+    // is done already, `onDone` is only called at the release, so check IsDone first.
     void Listen(std::function<void()> onDone) { _listeners.push_back(std::move(onDone)); }
 
     // Returns another operation for the same asset, in the same state. If this operation has an instance, the
@@ -56,8 +57,8 @@ class Operation : public std::enable_shared_from_this<Operation> {
     static void ReleaseAll();
 
     // Unloads unused assets at once. Call this before a screen that has little in common with the last one.
-    // Normally the textures of released operations are kept for the next screen; this keeps only the textures
-    // that several operations have shown.
+    // Normally the textures of released operations stay loaded, because the next screen shows most of them,
+    // too. After this call, such a texture only stays if several operations have shown it.
     static void Sweep();
 
     // Sets how long a frame may spend on loading; it always does at least one step. Without a budget, as in

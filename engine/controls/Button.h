@@ -22,7 +22,8 @@ class Button : public Selectable, public IClickHandler, public ISubmitHandler {
     void Click();
 };
 
-// A switch that is on or off. Two objects show its state; either may be missing.
+// A control that the player switches on and off. One object is shown while it is on, and another while it is
+// off; either may be missing.
 class Toggle : public Selectable, public IClickHandler, public ISubmitHandler {
   public:
     Ref<SceneObject> ShownWhenOn, ShownWhenOff;

@@ -179,9 +179,10 @@ void InputField::OnKey(const KeyPress& press) {
     }
 }
 
-// Continues an edit that a dialog had covered, unless another field had the keyboard focus at that moment or
-// has it now. With EditsAtOnce, the field edits whenever it is in sight and no other field has the focus, even
-// after a tap beside it. If several such fields are in sight, the one that was edited last continues.
+// A dialog that covers the field interrupts its edit. When the field is in sight again, it continues the
+// edit, unless another field has the keyboard focus, or had it when the dialog appeared. With EditsAtOnce,
+// the field edits whenever it is in sight and no other field has the focus, even after a tap beside it. If
+// several such fields are in sight, the field that was edited last continues.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
     const SceneObject* selected = Pointers::Selected();
@@ -214,7 +215,8 @@ void InputField::OnText(std::string_view text) {
     if (_isEditing) ReplaceSelection(text);
 }
 
-// If everything that was typed is refused, the selection stays as it is.
+// Replaces the selection with what the player has typed. If all of that is refused, the selection stays as it
+// is.
 void InputField::ReplaceSelection(std::string_view typed) {
     const size_t begin = std::min(_caret, _anchor);
     std::string text = std::string(_text).erase(begin, SelectedText().size());
@@ -276,7 +278,7 @@ size_t InputField::PositionInLine(int linesDown) const {
     return TextLabel->Layout().OffsetAt(caret.Center() - Vector2{0, linesDown * caret.height});
 }
 
-// Shows the composed text where it will be inserted.
+// Updates the label. If an input method is composing a text, that text is shown where it will be inserted.
 void InputField::ShowText() {
     std::string text = _text;
     if (!_composed.empty()) text.replace(std::min(_caret, _anchor), SelectedText().size(), _composed);
@@ -319,7 +321,7 @@ void InputField::ShowCaret() {
     _caretGraphic->SetColor(begin != end ? SelectionColor : isLit ? TextLabel->Color() : kClear);
 }
 
-// Underlines the composed text. The caret doesn't blink meanwhile.
+// Underlines the text that an input method is composing. The caret doesn't blink meanwhile.
 void InputField::ShowComposition(size_t begin, Rect caret) {
     std::vector<Rect> rects = TextLabel->Layout().RectsOf(begin, begin + _composed.size());
     for (Rect& line : rects)

@@ -22,7 +22,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     bool Wraps = false;          // shows several lines; the enter key still submits
     bool StaysOnSubmit = false;  // goes on editing after the enter key, as in a chat
     bool EditsAtOnce = false;    // edits while it is in sight, unless another field has the focus
-    int CharacterLimit = 0;      // how long typing can make the text, in code points; 0: no limit
+    int CharacterLimit = 0;      // typing can't make the text longer than this, in code points; 0: no limit
     Color SelectionColor{0.35f, 0.6f, 1, 0.4f};
 
     EventList<std::string> TextChanged;  // also raised by SetText

@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// What happens at the edges of the content.
+// What a ScrollRect does when the player drags the content beyond its edge.
 enum class MovementType { Unrestricted, Elastic, Clamped };
 
 enum class ScrollbarVisibility { Permanent, AutoHide, AutoHideAndExpandViewport };
@@ -16,8 +16,8 @@ enum class ScrollbarVisibility { Permanent, AutoHide, AutoHideAndExpandViewport 
 // graphics of the content.
 class ScrollRect : public LayoutController, public IDragHandler, public IWheelHandler {
   public:
-    // Moves the content before other components get OnLateFrame, in which lists create the rows that
-    // are in view.
+    // Lets the content move before other components get OnLateFrame, because lists create the rows that are
+    // in view in their OnLateFrame.
     static constexpr int FrameOrder = -10;
 
     Ref<SceneObject> Content;

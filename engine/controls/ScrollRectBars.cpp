@@ -81,7 +81,8 @@ void ScrollRect::FitViewport() {
     }
 }
 
-// Each bar ends where the other begins, so that the corner between them stays free.
+// Sets the length of the scroll bars. Each bar ends where the other begins, so that the corner between them
+// stays free.
 void ScrollRect::FitBars() {
     for (Axis axis : kAxes) {
         const Bar& other = BarOf(Across(axis));

@@ -39,7 +39,7 @@ class TrackControl : public Selectable, public IDragHandler {
   private:
     std::optional<float> PlaceOf(Vector2 screen) const;
 
-    float _grip = 0;  // the distance from the handle's middle to the pointer
+    float _grip = 0;  // while the handle is dragged: from its middle to the pointer
 };
 
 // Chooses a number within a range. Its fill stretches from the track's beginning to the handle.

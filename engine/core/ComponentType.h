@@ -17,8 +17,8 @@ namespace Engine {
 // Describes a class of components. There is one ComponentType for each class, created when it is first used.
 class ComponentType {
   public:
-    // Add<T> calls this, so a file that adds components must include "engine/fields/FieldList.h". Files that
-    // only use components need not.
+    // Returns the ComponentType of T. Add<T> calls this, so a file that adds components must include
+    // "engine/fields/FieldList.h". Files that only use components need not.
     template <class T>
     static const ComponentType& Of() {
         static_assert(sizeof(FieldList<T>) > 0);

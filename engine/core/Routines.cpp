@@ -93,8 +93,8 @@ void RunningRoutine::Stop() {
 
 void RunningRoutine::End() {
     _hasEnded = true;
-    // Moves the routine out of this object before it is destroyed, because the destructors of what it holds
-    // may call this object.
+    // Empties _routine before the coroutine is destroyed, because the destructors of the coroutine's
+    // variables may call this object.
     Routine ended = std::move(_routine);
 }
 

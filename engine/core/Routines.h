@@ -15,7 +15,8 @@ class RunningRoutine {
     static RoutineHandle Start(Component& owner, Routine routine);
     static void StopAllOf(const Component& owner);
 
-    // The steps of a frame in which waiting routines go on.
+    // Each frame calls these two functions. They resume the routines that have waited for this step of the
+    // frame.
     static void RunAfterFrame();
     static void RunEndOfFrame();
 

@@ -79,12 +79,12 @@ class SceneObject final : public LiveObject {
     T* Get() const;
     template <class T>
     std::vector<T*> GetAll() const;
-    // Search this object first, then its parent, and so on upwards.
+    // GetAbove and GetAllAbove search this object first, then its parent, and so on upwards.
     template <class T>
     T* GetAbove(Include include = Include::Active) const;
     template <class T>
     std::vector<T*> GetAllAbove(Include include = Include::Active) const;
-    // Search this object and everything below it, parents before their children.
+    // GetBelow and GetAllBelow search this object and everything below it, parents before their children.
     template <class T>
     T* GetBelow(Include include = Include::Active) const;
     template <class T>
@@ -101,7 +101,8 @@ class SceneObject final : public LiveObject {
 
     Vector3 Position() const { return WorldMatrix().Position(); }
     Quaternion Rotation() const;
-    Vector3 Scale() const;  // not exact if a rotated object stands below an unevenly scaled one
+    // Only approximate if this object is rotated and an object above it is scaled unevenly.
+    Vector3 Scale() const;
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
 
@@ -158,7 +159,7 @@ class SceneObject final : public LiveObject {
     SceneObject() = default;
     ~SceneObject() override;
 
-    // Calls `visit` with each T, until `visit` returns true.
+    // Calls `visit` with each component of this object that is a T, until `visit` returns true.
     template <class T, class Visit>
     bool VisitOwn(Visit visit) const;
     template <class T, class Visit>

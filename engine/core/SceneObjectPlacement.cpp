@@ -30,7 +30,7 @@ const Matrix4& SceneObject::WorldMatrix() const {
 }
 
 bool SceneObject::TakeMoved() {
-    WorldMatrix();  // makes the matrix valid, or else PlacementChanged would not note the next move
+    WorldMatrix();  // makes the matrix valid, because PlacementChanged notes the next move only then
     return std::exchange(_moved, false);
 }
 
@@ -135,7 +135,7 @@ void SceneObject::SetSizeDelta(Vector2 delta) {
 
 void SceneObject::SetSize(Vector2 size) { SetSizeDelta(SizeDelta() + size - Size()); }
 
-// The corners lie where the anchored position and the size put them:
+// The offsets follow from the anchored position and the size:
 //     offsetMin = anchoredPosition - pivot * sizeDelta,  offsetMax = offsetMin + sizeDelta
 Vector2 SceneObject::OffsetMin() const { return AnchoredPosition() - Pivot() * SizeDelta(); }
 Vector2 SceneObject::OffsetMax() const { return OffsetMin() + SizeDelta(); }

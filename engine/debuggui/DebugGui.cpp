@@ -78,7 +78,8 @@ Vertex ToVertex(const ImDrawVert& vertex) {
             {}};
 }
 
-// Copies only the vertices that the command uses, because the list may be long.
+// Adds the triangles of one drawing command of ImGui to `list`. Copies only the vertices that the command
+// uses, because `source` may be long.
 void AddCommand(const ImDrawList& source, const ImDrawCmd& command, DrawList& list) {
     if (command.ElemCount == 0) return;
     const ImDrawIdx* firstIndex = source.IdxBuffer.Data + command.IdxOffset;

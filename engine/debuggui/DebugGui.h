@@ -24,8 +24,8 @@ class DebugGui {
     // Call ImGui only between BeginFrame and EndFrame. `scale` applies to ImGui's font and distances.
     void BeginFrame(float scale);
     void EndFrame();
-    // Call this instead of BeginFrame and EndFrame if a frame has no ImGui windows. It releases the pointer
-    // and all keys for ImGui.
+    // Call this instead of BeginFrame and EndFrame if a frame has no ImGui windows. It tells ImGui that the
+    // pointer and all keys have been released.
     void SkipFrame();
 
     void Draw();  // draws the last ImGui frame over everything on the screen

@@ -10,21 +10,22 @@
 // formats or ids. Sizes are in pixels.
 namespace Engine::GuiWidgets {
 
-// The icon and the caption stand at the left, or in the middle if `isCentered`. A width of 0 means the rest
-// of the line.
+// Shows a button, and returns true when it is pressed. The icon and the caption stand at the left, or in the
+// middle if `isCentered`. A width of 0 means the rest of the line.
 bool Button(const char* id, std::string_view caption, Vector2 size, const Texture* icon = nullptr,
             bool isCentered = false);
 
 void Icon(const Texture& icon, Rect place);  // takes no room in ImGui's layout
 
-// Wraps the text at the width, and shows it in the colours of its tags.
+// Shows a text in the colours of its tags, wrapped at this width.
 void Paragraph(const MarkedText& text, float width);
 
-// Returns true if the text was changed. An edit that `accepts` refuses is undone.
+// Shows a text field. Returns true if the player has changed the text. An edit that `accepts` refuses is
+// undone.
 bool TextField(const char* id, std::string& text, float width, bool (*accepts)(std::string_view) = nullptr);
 
-// Returns the visible part of the last item, in pixels from the lower left of the screen. It is empty if the
-// item is scrolled out of view.
+// Returns the visible part of the widget that was shown last, in pixels from the lower left of the screen. It
+// is empty if the widget is scrolled out of view.
 Rect ShownRect();
 
 }  // namespace Engine::GuiWidgets

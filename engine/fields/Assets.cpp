@@ -23,7 +23,8 @@ Loaded LoadRaw(std::string bytes, const std::string&) {
     return {raw};
 }
 
-// JSON with a "type" is a data asset of that type; all other JSON is a template.
+// Creates an asset from JSON. If the JSON has a "type", it is a data asset of that type; all other JSON is a
+// template.
 Loaded ParseJson(const std::string& text, const std::string& file, const std::string& address) {
     nlohmann::json json;
     try {
@@ -84,7 +85,8 @@ struct Store {
 // Never freed, so that templates are not destroyed before their instances when the program ends.
 Store& store = *new Store;
 
-// What the outermost call of Load has loaded so far, and what is still to be finished.
+// The assets that the outermost call of Load has loaded so far, with those that they need, and what is still
+// to be finished.
 struct Loading {
     std::vector<Entry*> loaded;
     std::vector<std::pair<Entry*, std::function<void()>>> toFinish;

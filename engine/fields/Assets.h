@@ -47,7 +47,7 @@ class AssetSource {
   public:
     struct File {
         std::string address;  // in its original letter case
-        std::string ending;   // decides which loader is used
+        std::string ending;   // that of the file's name; decides which loader is used
         std::string bytes;
     };
 
@@ -82,7 +82,8 @@ std::vector<std::string> Addresses();
 // refer to each other in a circle stay loaded.
 void UnloadUnused();
 bool IsLoaded(std::string_view address);
-// Only Instantiate calls this. As long as the copy lives, the template that `source` comes from stays loaded.
+// Keeps the template that `source` comes from loaded for as long as `copy` lives. Only Instantiate calls
+// this.
 void KeepFor(SceneObject& copy, const SceneObject& source);
 
 // ---- Where assets come from

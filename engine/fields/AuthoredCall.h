@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// A call that a content file lists for an event.
+// A method call that a content file lists for an event. It runs whenever the event is raised.
 class AuthoredCall {
   public:
     virtual ~AuthoredCall() = default;
@@ -18,7 +18,8 @@ class AuthoredCall {
     virtual std::unique_ptr<AuthoredCall> Clone(const CloneMap& clones) const = 0;
 };
 
-// Calls a method of T: without an argument, with the value from the file, or with the event's argument.
+// An AuthoredCall that calls a method of a T. If the method takes an argument, it gets the value that the
+// content file gives the call or, if there is none, the argument that the event passes on.
 template <class T, class Method, class Argument = void>
 class MethodCall;
 

@@ -34,7 +34,7 @@ class AuthoredValue {
     AuthoredValue(const nlohmann::json& json, std::string_view file, const TemplateIds* ids = nullptr)
         : _json(json), _name(file), _ids(ids) {}
 
-    // Returns the same value, but looks up its ids in `ids`.
+    // Returns a copy of this value that looks up the ids of objects in `ids`.
     AuthoredValue With(const TemplateIds& ids) const {
         AuthoredValue value = *this;
         value._ids = &ids;
@@ -71,14 +71,16 @@ class AuthoredValue {
     void ForEachMember(
         const std::function<void(std::string_view name, const AuthoredValue& value)>& visit) const;
 
-    // What a text refers to. "@id" is an object in the same file, "@" is the root of that file, and an
-    // address is the root of another template. If ":Type" follows, the text means the object's component of
-    // that type, or with ":Type:2" the second such component. Otherwise it means the object itself, or
-    // whichever of its components the field needs.
+    // The object or component to which a text in a content file refers. "@id" is an object in the same file,
+    // "@" is the root of that file, and an address is the root of another template. If ":Type" follows, the
+    // text means the object's component of that type, or with ":Type:2" the second such component. Otherwise
+    // it means the object itself, or whichever of its components the field needs.
     struct NamedTarget {
         SceneObject& object;
         bool namesType;
-        std::vector<Component*> components;  // the components that the text may mean
+        // The components that the field may refer to: those of the given type if the text names a type,
+        // otherwise all components of the object.
+        std::vector<Component*> components;
     };
     NamedTarget Target(std::string text) const;
     SceneObject& Object() const;

@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// Tells which copy belongs to which original while a tree is cloned.
+// Changes the references in a copied tree, so that they point to the copies and no longer to the originals.
 class CloneMap {
   public:
     CloneMap() = default;

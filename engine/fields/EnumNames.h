@@ -10,8 +10,8 @@ namespace Engine {
 // Finds the values of an enumeration by their names. The names come from the compiler.
 namespace EnumNames {
 
-// The values whose names are found: -8 to 127, single bits up to 65536, and 1000 to 1015. There are not more,
-// because each of them costs time in every build.
+// The name of an enumerator is only found if its value is one of these: -8 to 127, single bits up to 65536,
+// and 1000 to 1015. Each further value would make every build slower.
 constexpr auto kTried = [] {
     std::array<int, 136 + 10 + 16> values{};
     size_t count = 0;
@@ -26,8 +26,8 @@ constexpr auto kTried = [] {
 
 template <class E, E value>
 constexpr std::string_view NameOf() {
-    // The text is like "... [with E = Color; E value = Color::Red; ...]", and has "(Color)7" for a number
-    // without a name.
+    // __PRETTY_FUNCTION__ is like "... [with E = Color; E value = Color::Red; ...]", and has "(Color)7" for a
+    // number without a name.
     std::string_view text = __PRETTY_FUNCTION__;
     text.remove_prefix(text.find("value = ") + 8);
     text = text.substr(0, text.find_first_of(";]"));

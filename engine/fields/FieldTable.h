@@ -13,8 +13,8 @@ class AuthoredCall;
 class AuthoredValue;
 class CloneMap;
 
-// What a type lists in Fields: the fields that content files may set and clones copy, and the methods that
-// events may call. There is one table for each type, created when it is first used.
+// Holds what a type lists in Fields: the fields that content files may set and clones copy, and the methods
+// that events may call. There is one table for each type, created when it is first used.
 class FieldTable {
   public:
     template <class T>
@@ -27,9 +27,10 @@ class FieldTable {
     bool HasField(std::string_view name) const;
     void Clone(void* to, const void* from, const CloneMap& clones) const;
 
-    // Creates a call of the method `name` on the record, as `entry` in a content file describes it. Returns
-    // null if the type lists no such method. `argument` is the type of the event's argument, or null if the
-    // event has none.
+    // Creates a call of the method `name` on `record`, for an event to run. `entry` describes the call in the
+    // content file, and may have a value to pass to the method. `argument` is the type of the argument that
+    // the event passes on; it is null if the event has none. Returns null if the type lists no method of this
+    // name.
     std::unique_ptr<AuthoredCall> MakeCall(std::string_view name, void* record, const AuthoredValue& entry,
                                            const std::type_info* argument) const;
 

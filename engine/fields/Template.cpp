@@ -11,8 +11,9 @@
 
 namespace Engine {
 
-// Builds the tree first. The fields of its components are read when all templates that they refer to have
-// been built, too, so templates may refer to each other in a circle.
+// Loads a template in two steps. Build creates the objects and their components. ReadFields then sets the
+// fields of the components. It runs only when all templates that the fields refer to have been built, so
+// templates may refer to each other in a circle.
 class TemplateLoader {
   public:
     TemplateLoader(nlohmann::json json, const std::string& file) : _json(std::move(json)), _file(file) {}
@@ -31,7 +32,8 @@ class TemplateLoader {
         std::string name;
         const AuthoredValue* value;
     };
-    // The properties that one node sets: on its own object and, through parameters, on the objects within it.
+    // The properties that one node sets, by the object that gets them: the node's own object or, through
+    // parameters, an object within it.
     using Properties = std::map<SceneObject*, std::vector<TemplateProperties::Given>>;
 
     void BuildNode(const AuthoredValue& node, SceneObject* parent, const std::string& name);
@@ -50,11 +52,11 @@ class TemplateLoader {
     TemplateIds* _ids = nullptr;
     ParametersByNode* _parameters = nullptr;
     OwnedTree _root;
-    std::deque<AuthoredValue> _values;  // kept alive, because each value refers to the one around it
+    std::deque<AuthoredValue> _values;  // kept alive, because a value points to the value that contains it
     std::deque<TemplateIds> _inherited;
     std::deque<Base> _bases;
     std::vector<FieldToRead> _fields;
-    std::vector<ParameterTarget> _fixedTargets;  // kept alive, because _values refer to `fixed` in them
+    std::vector<ParameterTarget> _fixedTargets;  // kept alive, because _values refer to their `fixed`
 };
 
 OwnedTree TemplateLoader::Build(const std::string& name, TemplateIds& ids, ParametersByNode& parameters) {
@@ -119,7 +121,8 @@ void TemplateLoader::Apply(const AuthoredValue& node, SceneObject& object, const
     node.ForEachMember([&](std::string_view name, const AuthoredValue& value) {
         auto parameter = offered.targets.find(name);
         if (parameter != offered.targets.end()) {
-            // A node without a "base" changes an object that is there already; its "id" only says which.
+            // In a node without a "base", the "id" names the existing object to change. It is no parameter
+            // there.
             if (name != "id" || node.Has("base"))
                 Give(parameter->second, Keep(value.With(*_ids)), properties);
         } else if (TemplateProperties::Exists(name)) {

@@ -10,8 +10,8 @@ namespace Engine {
 
 class TemplateLoader;
 
-// Says which objects the ids within a node of a template mean. Looks for an id in the node's base first, then
-// in the nodes around the node.
+// Finds the objects that the ids within a node of a template stand for. Looks for an id in the node's base
+// first, then outside of the node.
 class TemplateIds {
   public:
     explicit TemplateIds(const TemplateIds* outer = nullptr) : _outer(outer) {}

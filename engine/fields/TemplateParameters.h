@@ -20,23 +20,25 @@ struct ParameterTarget {
     Component* component = nullptr;  // null if the target is a property of the object
     std::string member;
 
-    // If `fixed` is set, the target gets that instead of the parameter's value. `fixedIds` says what the ids
-    // in `fixed` mean.
+    // If `fixed` is set, the target always gets `fixed`, and not the value that is given to the parameter.
+    // `fixedIds` says what the ids in `fixed` mean.
     std::shared_ptr<const nlohmann::json> fixed{};
     std::shared_ptr<const TemplateIds> fixedIds{};
 };
 
-// What a template offers to the nodes that are based on it.
+// What the nodes that are based on a template can use: its parameters, and the slot for their children.
 struct TemplateParameters {
     std::map<std::string, std::vector<ParameterTarget>, std::less<>> targets;
-    // The object below which a node with this template as its base puts new children. Null: the root.
+    // Nodes that have this template as their base put new children below this object. Null: below the root.
     SceneObject* slot = nullptr;
 
-    // Returns the parameters for a copy of the template's tree.
+    // Returns the same parameters for a copy of the template's tree, so that they set the objects of the
+    // copy.
     TemplateParameters In(const TreeCopy& copy) const;
 };
 
-// The parameters of a template's root, and of each node in the template that has a base.
+// The template parameters, by the object that offers them: the template's root, or a node in the template
+// that has a base.
 using ParametersByNode = std::map<const SceneObject*, TemplateParameters>;
 
 // Reads the "parameters" and the "slot" of a file, and adds them to the entry of the file's root in

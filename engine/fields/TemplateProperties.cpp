@@ -23,7 +23,7 @@ constexpr struct {
     {"tag", [](auto& object, auto& value) { object.SetTag(value.Text()); }},
     {"layer", [](auto& object, auto& value) { object.SetLayer(value.Integer(0, 31)); }},
     {"active", [](auto& object, auto& value) { object.SetActive(ReadProperty<bool>(value)); }},
-    // The anchors' corners: left, lower, right, upper
+    // AnchorMin and AnchorMax: left, lower, right, upper
     {"anchors",
      [](auto& object, auto& value) {
          auto anchors = ReadProperty<Vector4>(value);
@@ -37,7 +37,8 @@ constexpr struct {
          auto margins = ReadProperty<Vector4>(value);
          object.SetOffsets({margins.x, margins.y}, {-margins.z, -margins.w});
      }},
-    // Relative to the anchors if the object has a rectangle, and to the parent otherwise
+    // The object's position: relative to the anchors if the object has a rectangle, and to the parent
+    // otherwise
     {"position",
      [](auto& object, auto& value) {
          auto position = ReadProperty<Vector3>(value);

@@ -92,7 +92,7 @@ AUTHORED(Apple, Fruit);
 
 class TemplateTest : public SceneTest {
   protected:
-    // Each test has its own assets: "NAME.TEST"
+    // Returns the address "NAME.TEST", so that each test has its own assets.
     static std::string Name(const std::string& name) {
         return name + "." + testing::UnitTest::GetInstance()->current_test_info()->name();
     }
@@ -281,7 +281,8 @@ TEST_F(TemplateTest, MistakesSayWhatIsWrongAndWhere) {
     }
 }
 
-// Object pools clone before there is a camera, and the clone looks for the camera in OnCreated.
+// For example, an object pool creates clones before there is a camera. When a clone becomes active, its
+// OnCreated finds the camera.
 TEST_F(TemplateTest, AnInactiveCloneGetsOnCreatedWhenItBecomesActive) {
     struct Camera : Component {};
     struct LifeBar : Component {

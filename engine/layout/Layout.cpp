@@ -13,15 +13,17 @@ namespace Engine {
 
 namespace {
 
-// Laying out a tree may resize other trees inside of it or around it, which then need another round. If some
-// trees keep resizing each other, they go on in the next frame.
+// How often a frame repeats the layout at most. Laying out a tree may resize other trees inside of it or
+// around it, which must then be laid out, too. If some trees keep resizing each other, the next frame goes on
+// with them.
 constexpr int kMostRounds = 8;
 
 std::vector<LayoutController*>& enabledControllers = *new std::vector<LayoutController*>;
 int layoutDepth = 0;
 int64_t passCount = 0;
 
-// Loops by index, because hooks may add components meanwhile.
+// Calls `visit` with each active LayoutController of the object. Loops by index, because hooks may add
+// components meanwhile.
 template <class Visit>
 void ForEachController(const SceneObject& object, Visit visit) {
     for (size_t i = 0; i < object.Components().size(); ++i) {
@@ -97,7 +99,8 @@ class LayoutPass {
             ForEachInTree(root, [=](LayoutController& controller) { controller.Arrange(axis); });
         }
         ForEachInTree(root, [&](LayoutController& controller) {
-            // If a controller isn't in _staged, its OnBeforeLayout is still to come, so it stays dirty.
+            // Only the controllers in _staged have had their OnBeforeLayout. Others that don't arrange
+            // children stay dirty until they get it.
             if (std::ranges::count(_staged, &controller) > 0 || controller.ArrangesChildren())
                 controller._isDirty = false;
             controller.NoteState();

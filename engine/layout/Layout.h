@@ -20,7 +20,8 @@ struct LayoutSizes {
 // highest priority counts. If no component says a preferred size, the object gets that of its graphic.
 class ILayoutElement {
   public:
-    // The heights are measured only after the widths have been set.
+    // Returns the room that the component asks for on this axis. The layout measures the heights only after
+    // it has set the widths.
     virtual LayoutSizes Measure(Axis axis) const = 0;
     virtual int LayoutPriority() const { return 1; }
 };
@@ -73,7 +74,7 @@ namespace Layout {
 // neither is below 0.
 LayoutSizes Measure(const SceneObject& object, Axis axis);
 
-// Call this when the object may ask for another size than before.
+// Call this when the object may need another size than before.
 void MarkDirty(SceneObject& object);
 
 // Lays out all dirty trees at once, as each frame does after OnLateFrame. Does nothing while a layout

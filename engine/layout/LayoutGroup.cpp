@@ -111,7 +111,7 @@ LayoutSizes LinearLayout::Combine(const std::vector<Member>& members, Axis axis)
 
 LayoutSizes LinearLayout::MeasureContent(Axis axis) const {
     LayoutSizes total = Combine(MeasureMembers(axis), axis);
-    if (total.flexible == 0) total.flexible = -1;  // not set, so that the group above decides
+    if (total.flexible == 0) total.flexible = -1;  // -1: not set, so that the group above decides
     return total;
 }
 

@@ -54,7 +54,7 @@ class LayoutGroup : public LayoutController, public ILayoutElement {
 
     std::vector<SceneObject*> Members() const;
     float InnerSize(Axis axis) const;
-    // Returns where content of this size begins when it is aligned: its distance from the left or upper edge.
+    // Returns how far from the left or upper edge aligned content of this size begins.
     float AlignedStart(Axis axis, float size) const;
     static void Place(SceneObject& child, Axis axis, float start, float size);
 

@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// True if the numbers are equal but for rounding errors, however large or small they are.
+// True if the numbers differ only by rounding errors. Works for very large and very small numbers, too.
 inline bool Approximately(float a, float b) {
     if (a == b) return true;  // also true for equal infinities
     constexpr float kLeast = 8 * std::numeric_limits<float>::denorm_min();

@@ -32,7 +32,7 @@ class ParticleEmitter final : public Renderer {
     Vector3 StartSizeMultiplier{1, 1, 1};
     Engine::Color StartColor;
 
-    // What becomes of each particle
+    // How each particle moves and changes after it was emitted
     bool FollowsObject = false;  // if false, particles stay behind when the object moves
     float Gravity = 0;           // how fast particles accelerate downwards in the world
     float Drag = 0;              // how fast particles slow down

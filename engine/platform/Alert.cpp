@@ -22,9 +22,9 @@ struct ShownAlert {
 
 std::optional<ShownAlert> shownAlert;
 
-// Sets LC_ALL while the box is drawn, if the environment's locale isn't installed: otherwise the texts would
-// be cut off at their first accented letter. The variable is reset afterwards, so that programs that we start
-// don't inherit it.
+// Sets LC_ALL while the message box is drawn, if the environment's locale isn't installed: otherwise the
+// texts would be cut off at their first accented letter. The variable is reset afterwards, so that programs
+// that we start don't inherit it.
 class LocaleForBox {
   public:
     LocaleForBox() {
@@ -53,8 +53,9 @@ class LocaleForBox {
     std::optional<std::string> _before;
 };
 
-// Lets SIGINT and SIGTERM end the program while a box is shown. Otherwise SDL would turn them into window
-// events, which nobody reads meanwhile. The box runs in a child process, which is made to end with ours.
+// Lets SIGINT and SIGTERM end the program while a message box is shown. Otherwise SDL would turn them into
+// window events, which nobody reads while the box is open. The box runs in a child process, which is killed
+// when the program ends.
 class EndsBySignal {
   public:
     EndsBySignal() {
@@ -103,7 +104,7 @@ void RunShownAlert() {
 void Alert::Show(Texts texts, std::function<void()> onPressed) {
     if (shownAlert) return;
     shownAlert = {std::move(texts), std::move(onPressed)};
-    Post(RunShownAlert);  // between two frames, because the box blocks
+    Post(RunShownAlert);  // runs between two frames, because the message box blocks the thread
 }
 
 void Alert::ShowAtOnce(const Texts& texts) { RunMessageBox(texts, nullptr); }

@@ -11,10 +11,12 @@ struct Texts {
     std::string Title, Message, Button;
 };
 
-// Does nothing while another alert is shown. `onPressed` runs at the start of the frame after the press.
+// Shows an alert between two frames. Does nothing while another alert is shown. `onPressed` runs at the start
+// of the frame after the press.
 void Show(Texts texts, std::function<void()> onPressed);
 
-// For use before there is a window. Returns when the box is closed, or at once if there is no display for it.
+// Shows an alert before there is a window. Returns when the player has closed it, or at once if it can't be
+// shown.
 void ShowAtOnce(const Texts& texts);
 
 const Texts* Current();  // null while no alert is shown

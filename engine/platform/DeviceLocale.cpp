@@ -24,7 +24,7 @@ const std::string& Get() {
 
 std::string Prefer(std::string_view languages, const std::string& locale) {
     const std::string language(languages.substr(0, languages.find_first_of(":_.@")));
-    // If the locale is empty, the list of languages is ignored, too.
+    // Without a locale, the list of languages doesn't count.
     if (language.empty() || locale.empty()) return locale;
     return language + locale.substr(std::min(locale.find('_'), locale.size()));
 }

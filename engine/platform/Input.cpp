@@ -24,7 +24,9 @@ void Apply(const InputEvent& event) {
             pointerPosition = event.position;
             break;
         case InputEvent::Kind::KeyDown:
-            if (!keysDown[key]) keysWentDown[key] = true;  // a key that is down already only repeats
+            // While a key is held, it sends KeyDown again and again. Only the first KeyDown counts as a
+            // press.
+            if (!keysDown[key]) keysWentDown[key] = true;
             keysDown[key] = true;
             break;
         case InputEvent::Kind::KeyUp:

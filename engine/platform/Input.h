@@ -101,9 +101,9 @@ struct InputEvent {
         Paused,  // the game goes into the background: this is the last frame until Resumed
         Resumed,
         LowMemory,
-        Quit,  // this is the last frame
+        Quit,  // the program ends: this is the last frame
     };
-    // Values of `pointer`: the mouse, and fingers from 0 on.
+    // Values of `pointer`: the mouse is kMouse, and fingers count from 0.
     static constexpr int kMouse = -1;
     enum Button { kLeft, kRight, kMiddle };
 
@@ -128,7 +128,7 @@ bool WentUp(Key key);
 // The position of the mouse, or of the finger that moved last.
 Vector2 PointerPosition();
 
-// Only for the window, and for tests that act as the player. The event arrives in the next frame.
+// Adds an event to the input of the next frame. Only the window calls this, and tests that act as the player.
 void Post(InputEvent event);
 
 }  // namespace Input

@@ -49,9 +49,9 @@ std::string Links::TakeLaunchLink() { return std::exchange(launchLink, {}); }
 void Links::SetSharedFolder(const std::filesystem::path& folder) { passedOnPath = folder / "second-start"; }
 
 void Links::PassOn(const std::string& link) {
-    // Writes to a new file each time. Other starts of the game may be writing at this moment, too. And an
-    // existing file could be a symbolic link that leads out of the folder, because the running game may not
-    // have finished its check for such links.
+    // Writes to a new file each time, because other starts of the game may be writing at this moment, too.
+    // Also, an existing file could be a symbolic link that leads out of the folder: the running game refuses
+    // such links, but may not have finished looking for them.
     std::string unfinished = passedOnPath.string() + ".XXXXXX";
     const int file = mkstemp(unfinished.data());
     if (file < 0)
@@ -66,8 +66,8 @@ bool Links::IsPassedOn() {
     return std::filesystem::exists(passedOnPath, ignored);
 }
 
-// Only the program that manages to remove the file takes its link. If the file can't be read or removed, this
-// returns false, as if there had been no second start.
+// The running game and other starts of it may all try to take the link. Only the one that removes the file
+// gets it. For the others this returns false, as if there had been no second start.
 bool Links::TakePassedOn() {
     std::ifstream file(passedOnPath);
     if (!file) return false;

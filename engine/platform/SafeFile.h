@@ -22,8 +22,8 @@ void SetAside(const std::filesystem::path& path);
 //
 // A kill or a power cut never leaves half a change. Replace and Delete return when the change is on the disk.
 
-// Creates the folder, too, if it is missing. The bytes are first written to the file `unfinished`, which must
-// lie on the same disk.
+// Writes the file, and creates its folder if that is missing. The bytes are first written to the file
+// `unfinished`, which must lie on the same disk.
 void Replace(const std::filesystem::path& path, std::string_view bytes,
              const std::filesystem::path& unfinished);
 void Delete(const std::filesystem::path& path);

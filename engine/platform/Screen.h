@@ -26,8 +26,8 @@ void SetDpi(float dpi);
 void SetSafeArea(Rect area);
 void SetDeviceOrientation(std::optional<Orientation> orientation);  // nullopt: the same as the screen's
 
-// The framebuffer in which OpenGL draws. It is kNoFramebuffer while nothing shows the frames; then cameras
-// draw nothing.
+// The framebuffer in which OpenGL draws. While there is neither a Window nor an Offscreen, it is
+// kNoFramebuffer, and cameras draw nothing.
 constexpr int kNoFramebuffer = -1;
 int Framebuffer();
 void SetFramebuffer(int framebuffer);

@@ -25,7 +25,8 @@ using Clock = std::chrono::steady_clock;
 // A frame takes at least kShortestFrame, in case the display doesn't set the pace. The game advances by at
 // most kLongestFrame, so that after a long pause it goes on where it was.
 constexpr std::chrono::milliseconds kShortestFrame{8}, kLongestFrame{333};
-constexpr std::chrono::milliseconds kSecondStartPause{200};  // between two calls of TakePassedOn
+// The time between two checks whether the game was started again.
+constexpr std::chrono::milliseconds kSecondStartPause{200};
 
 template <class T>
 T Require(T result, const char* what) {
@@ -50,7 +51,8 @@ int ToButton(uint8_t button) {
     }
 }
 
-// Chooses the size if it isn't given: 16:9, and small enough to leave a part of the desktop free.
+// Chooses the size of a window for which none is given: 16:9, and small enough to leave a part of the desktop
+// free.
 void FitToDesktop(Window::Extent& extent) {
     SDL_Rect desktop{0, 0, 1280, 720};
     SDL_GetDisplayUsableBounds(0, &desktop);
@@ -135,8 +137,8 @@ void Window::Run() {
             if (SDL_WaitEventTimeout(&event, kSecondStartPause.count())) Post(event);
             AnswerSecondStart();
         }
-        // The next frame is due one FrameTime after the last one was due, not after it began: each sleep ends
-        // late, and the delays would add up.
+        // Counts from the time at which the last frame was due, and not from the time at which it began: each
+        // sleep ends a little late, and these delays would add up.
         const Clock::time_point due = std::max(last + FrameTime(), Clock::now());
         std::this_thread::sleep_until(due);
         // Reads the events after the sleep, so that the frame answers those that came meanwhile.
@@ -162,8 +164,8 @@ void Window::AnswerSecondStart() {
     Input::Post({.kind = Kind::FocusGained});
 }
 
-// Returns how long a frame is shown: for a whole number of the display's refreshes, as near to the target as
-// possible. Otherwise some frames would show for longer than others.
+// Returns how long a frame is shown. That is a whole number of the display's refreshes, as near to
+// TargetFrameRate as possible. Otherwise some frames would show for longer than others.
 Clock::duration Window::FrameTime() const {
     if (TargetFrameRate <= 0) return kShortestFrame;
     const double refreshRate = _refreshRate > 0 ? _refreshRate : TargetFrameRate;

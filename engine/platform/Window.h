@@ -56,7 +56,7 @@ class Window {
 
     SDL_Window* _window;
     SDL_GLContext _context;
-    Extent _extent;  // width and height are kept from the last Rectangle
+    Extent _extent;  // if it is no Rectangle, width and height are those of the last Rectangle
     Extent::Kind _kindBeforeFull = Extent::Rectangle;
     int _refreshRate = 0;  // how often the display refreshes in a second; 0 if unknown
     bool _isPaused = false;

@@ -156,7 +156,7 @@ TEST_F(WindowTest, AChangeOfSizeCancelsThePressAndGivesTheRestingMouseItsNewPosi
         SDL_PushEvent(&event);
     };
     Window::TargetFrameRate = 10;
-    extent = {.width = 800, .height = 600};  // the window is at 560, 240
+    extent = {.width = 800, .height = 600};  // in the middle of the display, at 560, 240
     std::vector<Vector2> presses;
     bool isLetGo = false;
     int frame = 0;

@@ -23,7 +23,7 @@ struct PointerEvent {
     Ref<SceneObject> hit{};         // the foremost object under the pointer
     Ref<SceneObject> pressedHit{};  // the foremost object when the pointer went down
     bool isDragging = false;
-    bool isCancelled = false;  // the player hasn't released the pointer, but the press or drag ends
+    bool isCancelled = false;  // true if the press or drag ends before the player releases the pointer
 
     // Returns where a drag ends. For a cancelled drag, that is off the screen, so that nothing is dropped
     // on an object.

@@ -97,9 +97,9 @@ void PointerTrack::BeginDrag() {
     _event.isDragging = true;
     _toClick = nullptr;
     _watchersOfDragged = Receivers<IDragWatcher>(_toDrag);
-    // Also calls the watchers of the pressed object if that object has no drag handler. A pressed object with
-    // a drag handler is either the dragged object, whose watchers are called anyway, or stands above it, and
-    // then this drag doesn't concern it.
+    // The watchers of the pressed object are called, too, such as those of a button in a list that is
+    // dragged. But if the pressed object has a drag handler, it is either the dragged object, whose watchers
+    // are called anyway, or stands above it, and then this drag doesn't concern it.
     if (_pressed && !_pressed->Get<IDragHandler>()) _watchersOfPressed = Receivers<IDragWatcher>(_pressed);
     _watchersOfDragged.Tell(&IDragWatcher::OnBeginDrag, _event);
     _watchersOfPressed.Tell(&IDragWatcher::OnBeginDrag, _event);

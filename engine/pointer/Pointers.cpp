@@ -38,7 +38,8 @@ const std::vector<Graphic*>& TouchedAt(Vector2 screen) {
 
 void OnPointerDown(PointerTrack& track, Vector2 position) {
     Pointers::AnyPress().Raise(position);
-    if (track.IsDown()) track.Cancel();  // the release of the last press was lost
+    // If the last press of this pointer has not ended, the event of its release was lost.
+    if (track.IsDown()) track.Cancel();
     SceneObject* hit = Pointers::FindHit(position);
     auto isInTheWay = [&](const PointerTrack& other) {
         return other.IsDown() && (!isMultiTouchOn || other.Occupies(hit));
@@ -52,7 +53,7 @@ void OnPointer(const InputEvent& event) {
     if (event.button != InputEvent::kLeft) return;
     PointerTrack& track = TrackOf(event.pointer);
     if (event.kind == Kind::PointerDown) return OnPointerDown(track, event.position);
-    if (event.pointer != InputEvent::kMouse && !track.IsDown()) return;  // its press was ignored
+    if (event.pointer != InputEvent::kMouse && !track.IsDown()) return;  // this finger's press was ignored
     track.MoveTo(event.position);
     if (event.kind == Kind::PointerUp) track.Release();
     if (event.kind == Kind::Wheel) track.TurnWheel(event.wheel);

@@ -33,7 +33,8 @@ TouchBox* TouchBox::Cast(const Ray& ray) {
     return nearest;
 }
 
-// The ray is in the box where it is between the two walls of each of the three axes.
+// Returns how far along the ray the box begins. On each axis, a part of the ray lies between two walls of the
+// box. The ray is inside the box where the parts of all three axes overlap.
 std::optional<float> TouchBox::Distance(const Ray& ray) const {
     const Matrix4 fromWorld = Object().WorldMatrix().Inverse();
     const Vector3 origin = fromWorld.TransformPoint(ray.origin) - Center;

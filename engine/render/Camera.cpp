@@ -21,7 +21,7 @@ namespace {
 std::vector<Camera*> cameras;
 std::vector<CameraObserver*> observers;
 
-// Loops over a copy, because the calls may add and remove observers.
+// Notifies all observers. Loops over a copy of their list, because the calls may add and remove observers.
 void Tell(Camera& camera, void (CameraObserver::*what)(Camera&)) {
     for (CameraObserver* observer : std::vector(observers))
         if (std::ranges::count(observers, observer)) (observer->*what)(camera);

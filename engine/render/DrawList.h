@@ -21,7 +21,7 @@ struct Vertex {
 };
 
 enum class Shader : uint8_t {
-    Sprite,    // the texture; x and y of `extra` fade it: 0 leaves it as it is, 1 makes it invisible
+    Sprite,    // draws the texture; x and y of `extra` each fade it, from 0 (not at all) to 1 (invisible)
     Emission,  // adds the colour `extra`, which may be brighter than white
     // The texture's brightness picks a colour from a rectangle of the colour map: from its left for dark
     // pixels, from its right for bright ones. `extra` has the uv of two corners of that rectangle.
@@ -63,7 +63,7 @@ class DrawList {
     // Adds a rectangle. The order of its corners is lower left, lower right, upper left, upper right.
     void AddQuad(uint64_t key, const DrawStyle& style, const Vertex (&corners)[4]);
 
-    // Draws on the current framebuffer.
+    // Draws all triangles of the list on the current framebuffer.
     void Draw(const Matrix4& viewProjection, DrawnBy drawnBy);
 
   private:

@@ -12,8 +12,8 @@ namespace Engine {
 class AuthoredValue;
 class Camera;
 
-// The first criterion by which drawables are sorted: see Drawable. Each program sets its own list of layers,
-// and content files refer to them by name.
+// Decides which drawables are drawn over others: those in a nearer layer are drawn over those in a farther
+// one. Each program sets its own list of layers, and content files refer to them by name.
 struct SortingLayer {
     int number = 0;
 
@@ -42,7 +42,7 @@ class Drawable : public Component {
 
   protected:
     uint64_t SortingKey(const DrawList& list) const;
-    uint64_t SortingKey(const DrawList& list, Vector3 position) const;  // as if the object were there
+    uint64_t SortingKey(const DrawList& list, Vector3 position) const;  // as if the object were at `position`
 };
 
 // Sorts everything on its object and below it as one thing, at the object's position, so that the limbs of

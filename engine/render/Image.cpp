@@ -19,8 +19,8 @@ void TakePixels(Image& image, uint8_t* loaded, const std::string& what) {
     stbi_image_free(loaded);
 }
 
-// Throws if this is no PNG. Images also come from the web, and must not reach the library's decoders for
-// other formats.
+// Returns the bytes in the type that the image library takes. Throws if they are no PNG: images also come
+// from the web, and must not reach the library's decoders for other formats.
 const uint8_t* BytesOf(std::string_view png) {
     if (!png.starts_with("\x89PNG\r\n\x1a\n")) throw std::runtime_error("Can't read a picture: it is no PNG");
     return reinterpret_cast<const uint8_t*>(png.data());

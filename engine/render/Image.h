@@ -14,11 +14,11 @@ struct Image {
     int width = 0, height = 0;
     std::vector<uint8_t> pixels;
 
-    // Both throw std::runtime_error with the file's name if the file can't be read or written.
+    // LoadPng and SavePng throw std::runtime_error with the file's name if the file can't be read or written.
     static Image LoadPng(const std::filesystem::path& file);
     void SavePng(const std::filesystem::path& file) const;
 
-    // Both take the bytes of a PNG file, and throw std::runtime_error for anything else.
+    // DecodePng and SizeOfPng take the bytes of a PNG file, and throw std::runtime_error for anything else.
     static Image DecodePng(std::string_view png);
     static std::pair<int, int> SizeOfPng(std::string_view png);
 

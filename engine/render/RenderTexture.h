@@ -9,7 +9,7 @@ struct RenderTarget {
     unsigned framebuffer;
     int width, height;
 
-    // Returns what was drawn.
+    // Returns the pixels that have been drawn.
     Image Read() const;
 };
 

@@ -16,7 +16,7 @@ struct Material final : Asset {
     }
 };
 
-// Draws a shape with a sprite on it.
+// The base class of the components that draw a sprite in the world, each in a shape of its own.
 class Renderer : public Drawable {
   public:
     std::shared_ptr<const Engine::Sprite> Sprite;  // null: nothing is drawn
@@ -35,13 +35,14 @@ class Renderer : public Drawable {
     }
 
     void SetMaterial(const Material& material);
-    // Shows States[state], or the nearest entry that there is. An empty entry hides the renderer. Does
-    // nothing if States is empty.
+    // Shows States[state]. If `state` is beyond the first or the last entry, shows that entry. An empty entry
+    // hides the renderer. Does nothing if States is empty.
     void SetState(int state);
 
   protected:
     DrawStyle Style() const { return {.texture = Sprite->texture.get(), .shader = Shader, .blend = Blend}; }
-    // `uv` is from 0, 0 at the sprite's lower left to 1, 1.
+    // Returns a vertex at this point of the world. It shows the point `uv` of the sprite, from 0, 0 at the
+    // sprite's lower left to 1, 1.
     Vertex MakeVertex(Vector3 world, Vector2 uv) const;
 };
 

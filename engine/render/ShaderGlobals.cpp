@@ -12,7 +12,7 @@ namespace {
 
 using TexturePointer = std::shared_ptr<const Texture>;
 
-constexpr int kFirstUnit = 2;  // the units before this are for the textures of a DrawStyle
+constexpr int kFirstUnit = 2;  // texture units 0 and 1 are for the textures of a DrawStyle
 
 // Never freed, because the textures in it end with OpenGL's context.
 auto& globals = *new std::map<std::string, std::variant<float, Vector4, TexturePointer>>{

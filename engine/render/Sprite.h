@@ -11,7 +11,8 @@ struct Sprite final : Asset {
     Rect rect;      // in pixels of the texture, from its lower left corner
     Vector2 pivot;  // the point that lies at the object's position, from 0, 0 at the lower left to 1, 1
     float pixelsPerUnit = 100;
-    Vector4 border;  // the pixels that a canvas does not stretch: left, lower, right, upper
+    // The widths of the edges that a canvas does not stretch, in pixels: left, lower, right, upper.
+    Vector4 border;
 
     Sprite() = default;
     // A sprite of the whole texture, with the pivot in the middle.

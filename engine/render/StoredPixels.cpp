@@ -12,7 +12,7 @@ namespace Engine {
 
 namespace {
 
-// The beginning of a file. The strips of pixels follow, each after a number that is its length. All numbers
+// The beginning of a file. After it come the strips of pixels, each with its length before it. All numbers
 // are in the byte order of the processors that we run on.
 struct Header {
     char kind[4] = {'P', 'I', 'X', '1'};

@@ -8,14 +8,16 @@
 
 namespace Engine {
 
-// The pixels of a texture as the build stores them: multiplied by their opacity, and with a copy of half the
-// size. Of the formats that were measured this is the fastest to read (a tenth of a PNG's time, from a file
-// of the same size). It is read in strips, so that the unpacked image is never in memory as a whole.
+// The pixels of a texture file that the build has made. They are already multiplied by their opacity, and the
+// file also has a copy of the image at half the size. Of the formats that were measured, this one is the
+// fastest to read: it takes a tenth of a PNG's time, from a file of the same size. The file is read in
+// strips, so that the unpacked image is never in memory as a whole.
 class StoredPixels {
   public:
     static constexpr int kLevels = 2;  // level 0 is the whole size, level 1 the copy
 
-    static std::string Pack(Image image);  // the image must have at least two pixels each way
+    // Returns the bytes of a file with this image, which must have at least two pixels each way.
+    static std::string Pack(Image image);
 
     StoredPixels() = default;
     explicit StoredPixels(std::string file);  // throws std::runtime_error if the file has another format
@@ -27,8 +29,9 @@ class StoredPixels {
         int level, y, width, height;
         const uint8_t* pixels;  // valid until the next call of Next
     };
-    // Returns the next strip: first the strips of the full size, from the lower edge up, then the strips of
-    // the copy. Returns nullopt after the last strip. Throws std::runtime_error if the file is damaged.
+    // Returns the next strip of the image. The strips of the full-size image come first, from its lower edge
+    // up. Then come the strips of the copy at half the size. Returns nullopt after the last strip. Throws
+    // std::runtime_error if the file is damaged.
     std::optional<Strip> Next();
 
   private:

@@ -26,7 +26,7 @@ class StoredTexture final : public Texture {
     mutable StoredPixels _pixels;
     mutable std::unique_ptr<char[]> _room;
     mutable size_t _roomMade = 0;
-    mutable unsigned _unfinished = 0;  // OpenGL's name of the texture until it is complete
+    mutable unsigned _unfinished = 0;  // OpenGL's name of the texture while it is being loaded; 0 otherwise
 };
 
 }  // namespace Engine

@@ -5,9 +5,9 @@
 
 namespace Engine {
 
-// An image that can be drawn. OpenGL gets it, with its colours multiplied by their opacity, when it is first
-// drawn or earlier. Loading alone doesn't pass it to OpenGL, because tests load hundreds of screens and draw
-// few of them.
+// An image that can be drawn. OpenGL gets it when it is first drawn, if not earlier, and with its colours
+// multiplied by their opacity. Loading alone doesn't pass it to OpenGL, because tests load hundreds of
+// screens and draw few of them.
 class Texture : public Asset {
   public:
     explicit Texture(std::string png);  // the bytes of a PNG file

@@ -20,14 +20,16 @@ constexpr int kLargestGlyph = 500;
 
 int lastFaceId = 0;
 
-// Never closed, because fonts may live until the program ends.
+// Returns the FreeType library, which is opened at the first call. It is never closed, because fonts may live
+// until the program ends.
 FT_Library FreeType() {
     static FT_Library library = nullptr;
     if (!library && FT_Init_FreeType(&library) != 0) throw std::runtime_error("Can't start FreeType");
     return library;
 }
 
-// Widen and Rasterize replace the glyph that is passed to them.
+// Widen draws a border of this many pixels around the glyph, and Rasterize turns the glyph into a bitmap.
+// Both replace the glyph that is passed to them.
 bool Widen(FT_Glyph& glyph, float pixels) {
     FT_Stroker stroker;
     if (FT_Stroker_New(FreeType(), &stroker) != 0) return false;

@@ -17,7 +17,7 @@ namespace Engine {
 // font's size.
 class FontFace {
   public:
-    // How much wider a glyph gets when it is made bold.
+    // By how much a bold glyph is wider than a normal one, as a fraction of the font size.
     static constexpr float kBoldness = 0.035f;
 
     struct Glyph {
@@ -26,8 +26,8 @@ class FontFace {
         float advance;
         Vector2 shift;
     };
-    // Each pixel has four bytes, row by row from the top. All pixels are white, unless the glyph has colours
-    // of its own.
+    // The image of a glyph. Each pixel has four bytes, row by row from the top. All pixels are white, unless
+    // the glyph has colours of its own.
     struct Bitmap {
         int left = 0, top = 0;  // relative to the pen position on the baseline, in pixels
         int width = 0, height = 0;
@@ -45,7 +45,8 @@ class FontFace {
     bool Has(char32_t character) const;
     bool IsColored() const { return _isColored; }  // true for emoji fonts, whose glyphs are images
 
-    // Fills `glyphs` from left to right, even if the text is read from right to left.
+    // Finds the glyphs for these letters. Fills `glyphs` from left to right, even if the text is read from
+    // right to left.
     void Shape(std::span<const char32_t> letters, bool isRightToLeft, std::vector<Glyph>& glyphs) const;
     // Draws a glyph, with an outline of `outline` pixels around it. Returns an empty bitmap if the glyph is
     // damaged or absurdly large.

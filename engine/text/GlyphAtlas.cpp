@@ -86,8 +86,8 @@ Glyph Store(const FontFace::Bitmap& bitmap, int pixelSize) {
 }  // namespace
 
 int PixelSizeFor(float shownSize) {
-    // A size that is slightly too small will do, so that rounding errors in a moving object's scale don't
-    // change the size back and forth.
+    // Accepts a size that is slightly too small. Otherwise, rounding errors in the scale of a moving object
+    // could change the size back and forth.
     auto size = std::ranges::find_if(kPixelSizes, [&](int pixels) { return pixels >= shownSize * 0.987f; });
     return size == std::end(kPixelSizes) ? *(size - 1) : *size;
 }

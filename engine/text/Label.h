@@ -59,9 +59,10 @@ class Label : public Graphic {
     // Returns the positions of the glyphs, in the units of the label's object. The layout is always up to
     // date.
     const TextLayout& Layout() const;
-    float FontSize() const { return Layout().size; }  // the size that is used, also with autoSize
+    // Returns the font size in use. With autoSize, that is the size that it chose.
+    float FontSize() const { return Layout().size; }
 
-    // All of these include the margins, and are for the largest font size that autoSize allows.
+    // The preferred sizes include the margins, and are for the largest font size that autoSize allows.
     // PreferredWidth is for a text that doesn't wrap.
     float PreferredWidth() const override;
     float PreferredHeight() const override;

@@ -67,17 +67,17 @@ bool EndsShortWord(const std::vector<MarkedText::Letter>& letters, uint32_t end)
 }
 
 // True if a line may begin with this code point, provided that Unicode allows a break there. A dash between
-// two words must not begin a line, because that looks like somebody's speech. In Russian, a word of one
-// letter must not end a line. Korean words stay whole, although Unicode allows a break between any two
-// syllables.
+// two words must not begin a line, because a dash at the beginning of a line marks direct speech. In Russian,
+// a word of one letter must not end a line. Korean words stay whole, although Unicode allows a break between
+// any two syllables.
 bool MayBeginLine(const std::vector<MarkedText::Letter>& letters, uint32_t letter) {
     const char32_t before = letters[letter - 1].code, code = letters[letter].code;
     if (before == U' ') return code != U'—' && !EndsShortWord(letters, letter - 1);
     return u_isWhitespace(before) || !(IsKorean(before) || IsKorean(code));
 }
 
-// The paragraph has the direction of most of its letters, so that neither a name at the beginning of a
-// sentence nor a foreign word turns it around.
+// Returns the bidirectional level of a paragraph. The paragraph has the direction of most of its letters, so
+// that neither a name at the beginning of a sentence nor a foreign word turns it around.
 UBiDiLevel ParagraphLevel(const std::vector<MarkedText::Letter>& letters, size_t begin, size_t end) {
     int balance = 0;
     for (size_t i = begin; i < end; ++i) {

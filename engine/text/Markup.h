@@ -20,7 +20,7 @@ struct TextSpan {
     float SizeFor(float labelSize) const;
 };
 
-// A text without its tags.
+// A text whose tags have been read: its letters without the tags, and the look that the tags give them.
 struct MarkedText {
     struct Letter {  // one code point
         char32_t code;

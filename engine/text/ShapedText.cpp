@@ -31,7 +31,8 @@ int32_t ScriptOf(char32_t code) {
     return script == USCRIPT_INHERITED ? USCRIPT_COMMON : script;
 }
 
-// Neighbouring code points that are shaped together.
+// Neighbouring code points that have all of these values in common. HarfBuzz finds their glyphs in one call,
+// because the shape of a letter may depend on its neighbours.
 struct Run {
     const Font* font = nullptr;
     uint32_t span = 0;

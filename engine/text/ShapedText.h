@@ -6,7 +6,8 @@ namespace Engine {
 
 // A text as a row of glyphs, before it has a size or is broken into lines.
 struct ShapedText {
-    // Lengths are fractions of the glyph's font size, which its span determines.
+    // `span` is the index of the TextSpan to which the glyph belongs. That span determines the glyph's font
+    // size, and all lengths here are fractions of the font size.
     struct Glyph {
         const Font* font = nullptr;  // null for a sprite and for a line feed
         uint32_t index = 0;

@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-// A set of bits. Content files list their names: ["Bold", "UpperCase"].
+// How letters look, as a set of bits. Content files list the names of the bits: ["Bold", "UpperCase"].
 struct FontStyle {
     enum Bit : int32_t {
         Bold = 1,

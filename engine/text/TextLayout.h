@@ -16,7 +16,7 @@ struct PlacedGlyph {
     uint32_t index = 0;              // of the glyph within the font
     uint32_t offset = 0;             // the index of its character's first byte in the text
     Vector2 position;                // where the glyph is drawn, on the baseline
-    float left = 0, advance = 0;     // the left edge and the width of the glyph's room
+    float left = 0, advance = 0;     // the left edge and the width of the glyph's place in the line
     float size = 0;
     FontStyle style;
     std::optional<Color> color;  // set if a tag gives a colour
@@ -35,7 +35,7 @@ struct TextLayout {
     std::vector<PlacedGlyph> glyphs;  // line by line, each from left to right
     std::vector<TextLine> lines;      // an empty text has one line
     std::vector<std::string> links;   // the ids of the links
-    float size = 0;                   // the font size that is used, also with autoSize
+    float size = 0;                   // the font size in use; with autoSize, the size that it chose
     bool isCut = false;               // true if an ellipsis replaces a part of the text
     bool fits = true;                 // true if nothing is cut, and nothing stands outside the rectangle
 
@@ -45,7 +45,7 @@ struct TextLayout {
 
     // Returns the index of the link at a point, or -1.
     int LinkAt(Vector2 point) const;
-    // Returns the byte before which the caret goes if the player puts it at this point.
+    // Returns the byte before which the caret goes when the player presses this point.
     size_t OffsetAt(Vector2 point) const;
     // Returns the rectangle of a caret before this byte. It has no width, and is as high as its line.
     Rect CaretAt(size_t offset) const;

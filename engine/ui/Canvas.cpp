@@ -206,8 +206,8 @@ void Canvas::Draw(DrawList& list, const Camera& camera) const {
 void Canvas::DrawScreenCanvases() {
     if (Screen::Framebuffer() == Screen::kNoFramebuffer) return;
     Vector2 size = ScreenSize();
-    // The view is this deep because graphics that are rotated about their x or y axis reach out of the
-    // canvas's plane.
+    // How far the view reaches before and behind the canvas's plane. Graphics that are rotated about their x
+    // or y axis reach out of that plane.
     constexpr float kDepth = 1e5f;
     Matrix4 view = Projection::Orthographic(0, size.x, 0, size.y, -kDepth, kDepth);
 

@@ -12,7 +12,7 @@ namespace Engine {
 class Graphic;
 
 enum class CanvasMode {
-    Screen,  // covers the screen and is drawn after the cameras; one unit of the world is one pixel there
+    Screen,  // covers the screen and is drawn after the cameras, with one pixel for each unit of the world
     World,   // has a place in the world, where cameras draw it like one large sprite
 };
 
@@ -48,7 +48,8 @@ class Canvas final : public Drawable {
     // Gives a screen canvas the screen's size at once. Each frame does so, too.
     void FitToScreen();
 
-    // Convert points as the canvas's camera does. On a screen canvas, points stay as they are.
+    // These two functions convert points as the canvas's camera does. On a screen canvas, points stay as they
+    // are.
     Vector3 WorldToScreen(Vector3 world) const;
     Vector3 ScreenToWorld(Vector3 screen) const;
 

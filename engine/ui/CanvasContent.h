@@ -27,8 +27,9 @@ class CanvasContent {
         int order = 0;
         size_t place = 0;  // the graphic's rank in the order of the tree
         float alpha = 1;
-        std::optional<Rect> clip;   // in pixels of the screen
-        Fade fade;                  // from the innermost mask that fades its content
+        // The masks above the graphic cut it off outside of this rectangle, in pixels of the screen.
+        std::optional<Rect> clip;
+        Fade fade;                  // the fade of the innermost mask above the graphic that has one
         bool blocksTouches = true;  // false if a CanvasGroup lets touches through
         bool isCaught = true;       // false if a Canvas doesn't catch touches
     };

@@ -40,7 +40,7 @@ class Graphic : public Component {
     void OnDisabled() override;
 
   protected:
-    // The mesh is empty when this is called.
+    // Adds the graphic's triangles to the mesh, which is empty before the call.
     virtual void BuildMesh([[maybe_unused]] GraphicMesh& mesh, [[maybe_unused]] float pixelsPerUnit) {}
     // Override this if the mesh depends on more than the graphic's own fields.
     virtual bool IsMeshStale([[maybe_unused]] float pixelsPerUnit) const { return false; }

@@ -19,8 +19,8 @@ class GraphicMesh {
 
     void Clear();
 
-    // Sets the style of the triangles that are added from now on. At first there is no texture, and triangles
-    // are plain.
+    // Sets the style of the triangles that are added from now on. At first it is the default DrawStyle, which
+    // has no texture.
     void SetStyle(const DrawStyle& style) { _style = style; }
 
     void Add(std::span<const Vertex> vertices, std::span<const uint16_t> triangles);

@@ -23,7 +23,7 @@ struct HalfPlane {
     float Depth(const Vertex& vertex) const { return Dot(vertex.position.XY() - point, inwards); }
 };
 
-// A rectangle that has been cut along up to two lines.
+// What is left of a rectangle after up to two straight cuts: a polygon with at most six corners.
 struct Piece {
     std::array<Vertex, 6> corners;
     size_t count = 0;

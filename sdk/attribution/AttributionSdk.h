@@ -8,8 +8,8 @@
 
 namespace Attribution {
 
-// Stands in for the SDK that finds out which advertisement brought a player. Instead of sending anything, it
-// writes each call as a line to "attribution.log". ApiSecret stays in memory.
+// Stands in for the SDK that finds out which advertisement brought a player. Nothing is sent: each call is
+// written as a line to "attribution.log" instead. The log never contains ApiKey and ApiSecret.
 class Sdk {
   public:
     struct Revenue {

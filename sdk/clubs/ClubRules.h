@@ -7,7 +7,8 @@
 
 namespace Clubs {
 
-// The rules of asking for seeds and giving them (content/clubs), for the client and the local server.
+// The rules by which the members of a club ask for seeds and give them. They come from content/clubs, and
+// both the client and the local server use them.
 struct ClubRules {
     static constexpr const char* kFile = "clubs/ClubRules.json";
 
@@ -31,7 +32,9 @@ struct ClubRules {
     std::map<std::string, OfRarity> rarities;
     int32_t requestHours = 0;  // how long a request is open
     int32_t cooldownHours = 0;
-    int32_t minutesBetweenGifts = 0;  // how often an invented member gives seeds to the player
+    // While the player's request for seeds is open, one more invented member gives seeds each time so many
+    // minutes have passed.
+    int32_t minutesBetweenGifts = 0;
     int32_t costToCreateClub = 0;
     std::vector<std::string> regions, languages;
 };

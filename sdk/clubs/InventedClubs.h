@@ -7,7 +7,8 @@
 
 namespace Clubs {
 
-// The invented players and their clubs (content/clubs), for the SDK's stand-in and the local server.
+// Clubs with invented members, which the player can join. They come from content/clubs. The SDK's stand-in
+// and the local server use them.
 struct InventedClubs {
     static constexpr const char* kFile = "clubs/InventedClubs.json";
 
@@ -38,7 +39,8 @@ struct InventedClubs {
 
     std::map<std::string, Person> people;  // by persona id
     std::vector<Club> clubs;
-    std::vector<std::string> drifters;  // players without a club, who join one that the player founds
+    // Invented players without a club. They join a club that the player founds.
+    std::vector<std::string> drifters;
 };
 
 }  // namespace Clubs

@@ -23,14 +23,14 @@ KESTREL_EXPORT int64_t LastDeedOf(const std::string& personaId);
 // thread. Throws if the club is unknown.
 
 KESTREL_EXPORT void Speak(const std::string& clubId, const std::string& author, const std::string& text);
-// Also approves the persona's request to join, if there is one.
+// Makes the persona a member of the club. Also approves its request to join, if there is one.
 KESTREL_EXPORT void Join(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void AskToJoin(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void Deny(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void Leave(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void Kick(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void SetRole(const std::string& clubId, const std::string& personaId, const std::string& role);
-// The name lasts until the next Kestrel_Start.
+// Gives the persona this name until the next Kestrel_Start.
 KESTREL_EXPORT void SetName(const std::string& personaId, const std::string& name);
 
 KESTREL_EXPORT void DropLine(int32_t disconnectionReason);

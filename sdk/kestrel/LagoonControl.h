@@ -9,8 +9,8 @@
 // Lets tests inspect and control the live-ops service of the SDK's stand-in.
 namespace Kestrel::Control {
 
-// Gives the trigger these actions until the next Kestrel_Start. The JSON is a list as in
-// content/server/LagoonActions.json.
+// Makes the live-ops service answer this trigger with these actions, until the next Kestrel_Start. The JSON
+// is a list as in content/server/LagoonActions.json.
 KESTREL_EXPORT void SetLagoonActions(const std::string& triggerId, const std::string& actionsJson);
 
 // Returns what the client has reported about actions, such as "run ID" or "interaction ID SKU".

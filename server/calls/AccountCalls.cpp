@@ -85,7 +85,8 @@ Response AddWarning(Call& call) {
     return {};
 }
 
-// Returns a number for the report but does not store the report, because nobody would read it.
+// Takes a player's report of another player. Returns a number for the report but does not store it, because
+// nobody would read it.
 Response TakePetition(Call& call) {
     TosPetitionResponse answer;
     if (call.Body<TosPetitionRequest>().TargetUserId().empty()) {

@@ -2,7 +2,7 @@
 
 #include "server/Call.h"
 
-// The player's names, warnings and variables.
+// The requests that read or change a player's account: names, warnings and client variables.
 namespace GameServer::AccountCalls {
 
 Response GetPlayerState(Call& call);

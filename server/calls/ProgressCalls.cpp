@@ -26,7 +26,7 @@ void ProgressCalls::StartProgress(PlayerFile& player) {
     auto& unlocked = *state.MutableUnlockedFeatureGameState()->MutableUnlockedFeatures();
     if (isNew) unlocked.Add(std::begin(kFeatures), std::end(kFeatures));
 
-    // Unlocks the fourth deal, once, for players who began before it was in kFeatures.
+    // Unlocks the store's fourth deal, once, for players who began before it was added to kFeatures.
     constexpr int32_t kFourthDeal = 14;
     const bool hasIt = std::ranges::count(unlocked, kFourthDeal) > 0;
     if (std::exchange((*player.MutableCounters())["progress/fourthDeal"], 1) == 0 && !hasIt)

@@ -13,7 +13,7 @@
 namespace GameServer::StoreCalls {
 namespace {
 
-// The attribute of a plant that an upgrade of this type raises.
+// Returns the name of the plant's attribute that an upgrade of this type raises.
 std::string LevelKeyOf(const std::string& upgradeType) {
     if (upgradeType == "PlantFoodLevel") return "plantFoodLevel";
     return upgradeType == "TacoAbilityLevel" ? "tacoAbilityLevel" : "level";

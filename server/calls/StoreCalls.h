@@ -2,7 +2,7 @@
 
 #include "server/Call.h"
 
-// The store, and the upgrades of plants, which are bought through it.
+// The requests to the store, where players buy offers and upgrades of plants.
 namespace GameServer::StoreCalls {
 
 void StartStore(Call& call, GameApiResponse& envelope);  // renews the offers and adds them to the envelope

@@ -20,7 +20,8 @@ grovenova::TutorialConfig ConfigOf(const World& world) {
     return config;
 }
 
-// If two entries have the same alias, the later one counts, as in the client.
+// Returns the id of the entry with this alias. If two entries have the alias, the later one counts, as in the
+// client.
 template <class Entries>
 int32_t IdOf(const Entries& entries, const std::string& alias) {
     for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry)

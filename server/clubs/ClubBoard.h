@@ -11,8 +11,8 @@ class GroupGameState;
 namespace GameServer {
 
 // The requests for seeds in a player's club, which are kept in the player's file. The constructor brings them
-// up to date: it removes expired requests, and lets the invented members open new ones and give seeds to the
-// player.
+// up to date: it removes expired requests, and lets the invented members (see InventedClubs) open new
+// requests and give seeds to the player.
 class ClubBoard {
   public:
     explicit ClubBoard(Call& call);
@@ -29,8 +29,8 @@ class ClubBoard {
     static void Give(AskForSeedsInfo& request, const std::string& giverId, int32_t quantity);
     static int32_t GivenBy(const AskForSeedsInfo& request, const std::string& giverId);
 
-    // The state in the player's file. Its GiveSeedsInfos are the mailbox: gifts that the player has not
-    // collected yet.
+    // Returns the club data in the player's file. Its GiveSeedsInfos are the mailbox: gifts that the player
+    // has not collected yet.
     GroupGameState& Kept() { return _kept; }
     GameApiResponse Envelope() const;  // contains all open requests, but not the mailbox
 

@@ -6,7 +6,7 @@ namespace Clubs {
 struct InventedClubs;
 }
 
-// The profiles that players see of each other.
+// The requests for the profiles that players see of each other.
 namespace GameServer::ProfileCalls {
 
 const Clubs::InventedClubs& Invented();

@@ -38,10 +38,12 @@ class Owned {
     // A negative change takes from the balance. Refuses if the balance is too small, or the currency unknown.
     void AddCurrency(const std::string& currencyAlias, int64_t change);
 
-    // Null if the player never had the item. An item that is used up stays, with a count of 0.
+    // Returns null if the player never had the item. An item that is used up stays in the inventory, with a
+    // count of 0.
     InventoryItem* FindItem(const std::string& itemId);
     InventoryItem* FindItemByAlias(const std::string& itemAlias);
-    InventoryItem& AddItems(const std::string& itemAlias, int64_t change);  // refuses as AddCurrency does
+    // Refuses if the item is unknown, or if a negative change takes more than the player has.
+    InventoryItem& AddItems(const std::string& itemAlias, int64_t change);
     InventoryItem& PutItem(const InventoryItem& item);  // replaces the item with the same id
 
     // A price names currencies by alias, and items by alias or id. Pay takes nothing for AdCost, because the

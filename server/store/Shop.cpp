@@ -172,15 +172,16 @@ void Shop::Renew() {
         if (offer.Slot() == 0 && offer.LifetimeHours() == 0) continue;
         const int64_t latestEnd =
             offer.Slot() > 0 ? Counter("dayEnd") : _now + offer.LifetimeHours() * kSecondsPerHour;
-        // An offer that ends after latestEnd was started while the clock was ahead, so its end is corrected.
-        // Its purchases still count.
+        // Starts the lifetime of each offer that is new to the player. Also corrects an offer that ends after
+        // latestEnd: it was started while the clock was ahead. Its purchases still count.
         if (ItemOf(offer) ? NumberOf(ItemOf(offer), "expiresAt") > latestEnd : IsOffered(offer))
             Track(offer, PurchasesOf(offer), latestEnd);
     }
 }
 
-// Resets the tracked items but never removes any, because the client would keep its copy of a removed one.
-// Offers that are paid by watching an ad are limited per day, so only a new day resets them.
+// Gives the player new deals, by resetting the tracked items. Never removes a tracked item, because the
+// client would keep its copy. Offers that are paid by watching an ad are limited per day, so only a new day
+// resets them.
 void Shop::NextDeals(bool isNewDay) {
     std::vector<const OfferEntry*> untaken;
     for (const OfferEntry& offer : _file.Offers())

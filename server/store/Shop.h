@@ -16,9 +16,11 @@ class Shop {
 
     // Begins a new day if one is due, and starts the lifetime of each offer that is new to the player.
     void Renew();
-    void Grant(const std::string& offerAlias);  // ignores offers that are not OnlyWhenGranted
+    // Makes an offer that is OnlyWhenGranted available to the player. Ignores all other offers.
+    void Grant(const std::string& offerAlias);
 
-    // Sell and Deliver may throw a Refusal.
+    // Sell is for offers that cost currencies or items, Deliver for offers that were paid with money. Both
+    // may throw a Refusal.
     void Sell(const PurchaseRequest& request, GameApiResponse& answer);
     void Deliver(const std::string& sku, const std::string& transactionId, GameApiResponse& answer);
 
@@ -32,8 +34,8 @@ class Shop {
     InventoryItem* ItemOf(const OfferEntry& offer);
     void Track(const OfferEntry& offer, int32_t purchases, int64_t expiresAt);
     void NextDeals(bool isNewDay);
-    // If keep is true, the gift stays in its slot, in place of the offer whose turn it is. So a gift that the
-    // player has not taken is not lost when they get new deals for watching an ad.
+    // Sets whether a gift that the player has not taken stays in its slot, in place of the offer whose turn
+    // it is. Otherwise the gift would be lost when the player gets new deals for watching an ad.
     void Keep(const OfferEntry& gift, bool keep);
     void HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer);
     void List(const std::string& type, GameApiResponse& answer);

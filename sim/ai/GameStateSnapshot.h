@@ -15,7 +15,7 @@ constexpr int32_t kAttacker = 2, kDefender = 3, kSunProducer = 2009201556, kCell
 constexpr int32_t kOtherAttackers[] = {5, 2009201341};  // counted as attackers, but never planted by the AI
 }  // namespace Plants
 
-// The board as the strategies see it. Call Refresh before each decision.
+// Describes the board for the strategies of the AI. Call Refresh before each decision.
 class GameStateSnapshot {
   public:
     struct Row {
@@ -40,7 +40,9 @@ class GameStateSnapshot {
     bool IsInLoadout(int32_t unitId) const { return _sunCosts.contains(unitId); }
     // False if the plant is too expensive, cooling down or not in the loadout.
     bool IsAvailableToPlant(int32_t unitId) const;
-    int32_t MsSincePlanted(int32_t unitId) const;  // since the start of the battle if none was planted yet
+    // Returns the time since the last plant of this kind was planted. If there was none, returns the time
+    // since the start of the battle.
+    int32_t MsSincePlanted(int32_t unitId) const;
 
   private:
     const SimulationStateTracker& _tracker;

@@ -86,8 +86,9 @@ TEST(BattleGenerator, ExpandsTheTemplatesOfAuthoredWaves) {
     EXPECT_THAT(results.Report.DynamicWaveReports, ElementsAre());
 }
 
-// Three templates have the same difficulty, so the result depends on how equal elements are sorted. Every
-// kind of lane selection occurs.
+// A battle with two dynamic waves. Three of its templates have the same difficulty, so the result depends on
+// how equal elements are sorted. The templates select their lanes in three ways: Random, Specific and
+// UnitCount.
 constexpr const char* kDynamicBattle = R"({
     "DynamicDifficultyConfig": {
         "DynamicWaveConfig": {"GoodDynamicWaveSolutionThresholdPercent": 90, "NumberOfSolutionsAttempts": 4}},

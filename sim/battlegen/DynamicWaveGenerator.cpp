@@ -90,8 +90,8 @@ std::vector<const SpawnTemplate*> DynamicWaveGenerator::FindTemplates(
     return templates;
 }
 
-// Returns the units of the spawn's tag that are in the battle's zombie pool. A unit that the tag names twice
-// is returned twice, and so it is picked twice as often.
+// Returns the units that the spawn's tag lists, but only those in the battle's zombie pool. A unit that the
+// tag lists twice is returned twice, and so it is picked twice as often.
 std::vector<int32_t> DynamicWaveGenerator::GetUnits(const DynamicWaveUnitSpawnDefinition& spawn,
                                                     const BattleElementaryDefinition& battle) const {
     const auto& pool = battle.DynamicWaveZombiePool();
@@ -108,8 +108,8 @@ void DynamicWaveGenerator::AddWave(const SpawnTemplate& spawnTemplate,
     wave.SetSpawnTimeInMs(startTimeInMs);
     BattleGeneratedSpawnGroup& group = *wave.MutableSpawnGroups()->Add();
 
-    // Draws a random number for the lane and for each unit, even if there is only one choice. Otherwise all
-    // later random numbers would change.
+    // Always draws a random number for the lane and one for each unit, even if there is only one choice. If a
+    // draw were left out, the same seed would give other waves.
     const int32_t baseLane = DrawBaseLane(spawnTemplate, random);
     for (const DynamicWaveUnitSpawnDefinition& spawn : spawnTemplate.UnitSpawns()) {
         const std::vector<int32_t> units = GetUnits(spawn, battle);

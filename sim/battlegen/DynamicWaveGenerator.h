@@ -8,8 +8,8 @@
 
 namespace GroveNovaBattleGen {
 
-// Fills the dynamic waves of battles with zombies. The definition of such a wave names only a time span, a
-// difficulty and a group of templates. The data must outlive this object.
+// Fills the dynamic waves of battles with zombies. In the data, a dynamic wave has no zombies yet, only a
+// time span, a difficulty and a group of templates. The data must outlive this object.
 class DynamicWaveGenerator {
   public:
     using DynamicWave = WaveElementaryDefinition::DynamicWaveDefinition;

@@ -57,8 +57,8 @@ DynamicWaveSolution GenerateSolution(DynamicWaveSolution::Templates templates, W
     return solution;
 }
 
-// Returns the most difficult solution. If several solutions are equally difficult, returns the last of these,
-// or the first solution of the list if it is one of them.
+// Returns the most difficult solution. If several solutions are equally difficult, returns the last of them.
+// But if the first solution of the list is among them, returns that one.
 const DynamicWaveSolution& FindMostDifficult(const std::vector<DynamicWaveSolution>& solutions) {
     const DynamicWaveSolution* best = &solutions.front();
     for (size_t i = solutions.size(); i-- > 0;)

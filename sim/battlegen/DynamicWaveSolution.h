@@ -9,7 +9,7 @@
 
 namespace GroveNovaBattleGen {
 
-// The limits for all templates of a dynamic wave together.
+// The difficulty and the time that the templates of one dynamic wave may use up together.
 struct WaveBudget {
     int32_t Difficulty = 0;
     int32_t DurationInMs = 0;

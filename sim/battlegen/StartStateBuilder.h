@@ -13,7 +13,7 @@ namespace GroveNovaBattleGen {
 
 // What is added to an authored battle when the player starts it as a level of the track.
 struct TrackBattleExtras {
-    std::map<int32_t, int64_t> BoostsOnHand;  // by unit id
+    std::map<int32_t, int64_t> BoostsOnHand;  // the number of each boost, by unit id
     std::vector<int32_t> PreBattleBoosts;
     std::optional<int32_t> CascadeUnitId;
 };

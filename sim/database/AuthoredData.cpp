@@ -25,8 +25,8 @@ namespace fs = std::filesystem;
 
 struct AuthoredFile {
     fs::path File;
-    // The field that the file fills, as a path of field names that starts in CombatDatabase. Empty for a
-    // narrative.
+    // The field of CombatDatabase that the file fills, as a path of field names. Empty for a narrative, which
+    // ReadNarrative adds to the track.
     fs::path Place;
 
     bool operator<(const AuthoredFile& other) const { return File < other.File; }
@@ -42,8 +42,8 @@ AuthoredFiles FindByPlace(const fs::path& folder) {
     return files;
 }
 
-// The files in the folders of units and levels that hold combat data, and the fields that they fill. Each
-// file has one record or several.
+// The names of the files with combat data in the folders of units and levels, and the field of CombatDatabase
+// that each of them fills. A file has one record or several.
 const std::map<std::string, fs::path> kPlacesByName = {
     {"unit.json", "Units"},
     {"abilities.json", "Abilities"},
@@ -138,8 +138,7 @@ class Reader {
         database.MergeFrom(part);
     }
 
-    // A level's narrative is in the folder of the level, but in the database it belongs to the level's entry
-    // in the track.
+    // Adds a level's narrative to the level's entry in the track. The file is in the folder of the level.
     void ReadNarrative(const fs::path& file, CombatDatabase& database) {
         TrackLevelIntroNarrative narrative;
         const auto status = google::protobuf::util::JsonStringToMessage(ReadText(file), &narrative);
@@ -168,8 +167,8 @@ class Reader {
             Tell(file, owner->first + " is in " + owner->second.string() + " already");
     }
 
-    // Remembers the file of each record in the lists of `part`, such as each CascadeUnitConfig of the
-    // CascadeDatabase, because faults are reported for these records.
+    // Remembers that the records in the lists of `part` come from this file, so that faults in them can be
+    // reported with the file. For example, the CascadeDatabase has a list of CascadeUnitConfigs.
     void ClaimRecordsOf(const Message& part, const fs::path& file) {
         const Reflection& reflection = *part.GetReflection();
         std::vector<const FieldDescriptor*> fields;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// A text for players stands in authored JSON as {"en": "…", "es": "…", "ru": "…"}.
+// In authored JSON, a text for players has one version for each language: {"en": "…", "es": "…", "ru": "…"}.
 namespace TallowSimCoreLib::Game::AuthoredTexts {
 
 // Returns the JSON without comments, and with each text only in this language. Throws if a text lacks the

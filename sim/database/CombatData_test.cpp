@@ -106,8 +106,8 @@ TEST(CombatData, GoesIntoAGameplayDatabaseAndBackWithoutItsScoring) {
     EXPECT_EQ(composite->DebugString(), expected.DebugString());
 }
 
-// Each unit has five tables, four abilities and three attributes; each ability has two groups of two
-// timelines.
+// Returns a database with this many units and abilities. Each unit has five tables, four abilities and three
+// attributes. Each ability has two groups of two timelines.
 CombatDatabase MakeBigDatabase(int units, int abilities) {
     const CombatDatabase one = MakeDatabase(R"({
         "Units": [{

@@ -11,7 +11,8 @@ namespace TallowSimCoreLib::Game::CompositeGameplayDatabaseBridge {
 // composite must be allocated in an arena.
 void FromCombatDatabase(const CombatDatabase& database, CompositeGameplayDatabase& composite);
 
-// These two functions share records in the same way, but leave out scoring, threat vectors and tracks.
+// These functions convert between a composite and a GameplayDatabase. The result points to the records of the
+// argument instead of copying them. It has no scoring, threat vectors or tracks.
 void FromGameplayDatabase(const GameplayDatabase& gameplay, CompositeGameplayDatabase& composite);
 void ToGameplayDatabase(const CompositeGameplayDatabase& composite, GameplayDatabase& gameplay);
 

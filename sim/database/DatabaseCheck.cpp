@@ -91,7 +91,8 @@ void FindLevelsWithoutBattle(const CombatDatabase& database, DataFaults& faults)
                                   std::to_string(level.BattleId()) + " is not the id of a battle"});
 }
 
-// Does not report a battle whose tier is below the lowest one, because it simply gets the lowest tier.
+// Reports battles that name a difficulty tier which does not exist. Leaves out battles whose tier is below
+// the lowest one, because they simply get the lowest tier.
 void FindBattlesWithoutTier(const CombatDatabase& database, DataFaults& faults) {
     std::set<int32_t> tiers;
     for (const DifficultyTierConfig& tier : database.DynamicDifficultyConfig().DifficultyTiers())
@@ -175,8 +176,9 @@ void CollectValueKeys(const Message& message, std::set<std::string>& keys) {
     }
 }
 
-// Battles read 0 for a key that the CustomData of the unit lacks. An ability that no unit has from the start
-// may be given to any unit by another ability, so its keys only have to be in the CustomData of one unit.
+// Reports the keys that are missing in the CustomData of a unit, because battles read 0 for them. Some
+// abilities belong to no unit from the start, but other abilities can give them to any unit. For these, it is
+// enough if one unit has the key.
 void FindUnknownValueKeys(const CombatDatabase& database, DataFaults& faults) {
     const auto check = [&](const Message& record, std::set<std::string> keys, const UnitDefinition& unit,
                            const std::string& unitName) {
@@ -203,8 +205,9 @@ void FindUnknownValueKeys(const CombatDatabase& database, DataFaults& faults) {
         if (!owned.contains(ability.Id())) check(ability, {}, allUnits, "any unit");
 }
 
-// Obstacles may lack a prefab, because some of them are invisible. A boost that drops must be one of the
-// DefaultInCombatBoosts, because no others are loaded.
+// Reports units without a prefab, and boosts that drop but are not loaded. Obstacles may lack a
+// prefab, because some of them are invisible. A boost that drops must be one of the DefaultInCombatBoosts,
+// because no others are loaded.
 void FindWhatCantBeShown(const CombatDatabase& database, DataFaults& faults) {
     for (const UnitDefinition& unit : database.Units())
         if (unit.PrefabName().empty() &&
@@ -219,8 +222,8 @@ void FindWhatCantBeShown(const CombatDatabase& database, DataFaults& faults) {
                                   std::to_string(id) + " is not among the DefaultInCombatBoosts"});
 }
 
-// Removes timeline groups without timelines, and abilities that have no group left to play. When an ability
-// fires, it reads the first timeline of each of its groups, and plays one group.
+// When an ability fires, it reads the first timeline of each of its timeline groups, and plays one of the
+// groups. So this removes groups without timelines, and abilities that would fire but have no group left.
 void LeaveOutAbilitiesWithoutTimelines(CombatDatabase& database, DataFaults& faults) {
     auto& abilities = *database.MutableAbilities();
     for (int i = abilities.size() - 1; i >= 0; --i) {

@@ -61,8 +61,9 @@ void AddUnits(const AbilityActionDefintion& action, int32_t ownId, bool onlyClon
     }
 }
 
-// Adds links to the units that this unit's abilities create as soon as the unit itself is created. For a
-// promotion ability, only clones count: other units are not promoted, so they do not repeat the ability.
+// Adds a link to each unit that this unit's abilities create as soon as the unit itself is created. For a
+// promotion ability, adds links only to clones. Other units are not promoted, so they do not repeat the
+// ability.
 void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& links) {
     const int behavior = UnitBehaviors::FindPlace(unit, 0);
     if (behavior < 0) return;
@@ -78,7 +79,8 @@ void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& 
                     AddUnits(action, unit.Id(), slots[i].Type() == PROMOTION_ABILITY_TYPE, units);
         for (int32_t target : units)
             links.push_back({target, NameEntry("Behaviors", behavior) + "." + NameEntry("Abilities", i),
-                             // An ability without a type is never applied.
+                             // Clears the type of the ability, because an ability without a type is never
+                             // applied.
                              [&slots, i] { slots[i].ClearType(); }});
     }
 }

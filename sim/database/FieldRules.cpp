@@ -50,8 +50,8 @@ bool IsUnitOrNone(const DatabaseTables& tables, const Message&, int32_t id) {
     return id < 1 || tables.Units.Find(id);
 }
 
-// An effect that spawns clones needs no UnitId. But if it attaches the first unit to its source, that unit is
-// no clone, so the UnitId must exist.
+// The effect needs a UnitId, unless it spawns only clones. With AttachFirstUnit, the first unit is not a
+// clone.
 bool IsUnitOrClone(const DatabaseTables& tables, const Message& holder, int32_t id) {
     const auto& spawn = static_cast<const AbilityEffect::SpawnUnitsEffect&>(holder);
     return (spawn.CloneSelf() && !spawn.AttachFirstUnit()) || tables.Units.Find(id);
@@ -113,14 +113,14 @@ bool Flies(const DatabaseTables&, const Message& holder, int32_t) {
            action.HasRicochetProjectile() || action.HasTargetedProjectile();
 }
 
-// In centigrids. The square of the distance must fit into 32 bits, even if the projectile flies a tick too
-// far.
+// The longest distance that a projectile may fly, in centigrids. Its square in world units must fit into 32
+// bits, even if the projectile flies a tick too far.
 constexpr int32_t kLongestTravel = 453;
 bool IsTravelDistance(const DatabaseTables&, const Message&, int32_t distance) {
     return distance <= kLongestTravel;
 }
 
-// In centigrids. The square of the radius must fit into 32 bits.
+// The largest radius that an orbit may have, in centigrids. Its square in world units must fit into 32 bits.
 constexpr double kLargestOrbit = 463;
 bool IsOrbit(const DatabaseTables&, const Message& holder, int32_t) {
     const Point& start =
@@ -241,14 +241,14 @@ constexpr FieldRule kRules[] = {
     {"GlobalCombatParametersDefinition.DefaultInCombatBoosts", IsUnit, "is not the id of a unit"},
     {"PreBattleBoostParameters.UnitId", IsUnit, "is not the id of a unit"},
 
-    // Units must stand in lanes, where they can be hit.
+    // The lanes must exist. A unit outside the lanes could not be hit.
     {"EffectConstraint.SelfNotInLaneConstraint.Lane", IsLane, "is not a lane (0 to 4)"},
     {"UnitPreSpawnData.Row", IsLane, "is not a lane (0 to 4)"},
     {"WaveElementaryDefinition.WaveUnitSpawnDefinition.SpawnLaneIndex", SpawnsInLanes,
      "puts a unit outside the lanes (0 to 4)"},
     {"DynamicWaveSpawnTemplateDefinition.LaneSelection", FitsLanes, "puts a unit outside the lanes (0 to 4)"},
 
-    // Battles must end, and so must their generation.
+    // With other values, a battle or the generation of its waves might never end.
     {"AbilityEffect.SpawnUnitEffect.ActionType", Flies, "is not a projectile"},
     {"ActionTypeDefinition.LobberProjectileAction.FlightTimeInMs", Lands, "is shorter than a tick"},
     {"ActionTypeDefinition.OrbitingProjectileAction.RevolutionTimeInMs", TakesTime, "is shorter than a tick"},

@@ -6,12 +6,15 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A rule for a field of the combat data that battles rely on.
+// A rule for the values of one field in the combat data. Battles rely on these rules.
 //
-// If a value breaks its rule, the message that holds the field is removed, or only the entry if the field is
-// a list. If that would remove too much, `Switch` names another field of the message, without which the value
-// is not used. Then only that field is cleared. For example, a battle whose LawnMowerUnitId is wrong only
-// loses its LawnMowerCharges. If the field in `Switch` is not set, the rule is not checked.
+// If a value breaks the rule, the message that contains the field is removed. But if the field is a list,
+// only the faulty entry is removed from it.
+//
+// Some values are used only if another field of the same message is set. `Switch` is the name of that other
+// field. If it is not set, the rule is not checked. If it is set and the value breaks the rule, only the
+// `Switch` field is cleared, and the message stays. For example, battles use LawnMowerUnitId only if
+// LawnMowerCharges is set. So a battle with a wrong LawnMowerUnitId only loses its LawnMowerCharges.
 struct FieldRule {
     const char* Field;
 
@@ -20,7 +23,7 @@ struct FieldRule {
     // entry if it is a number, otherwise its index.
     bool (*IsSound)(const DatabaseTables&, const google::protobuf::Message& holder, int32_t value);
 
-    const char* Problem;  // the end of the report, after the field and its value
+    const char* Problem;  // how the report goes on after the field and its value: "is not the id of a unit"
     const char* Switch = nullptr;
 };
 

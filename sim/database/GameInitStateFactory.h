@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Game::GameInitStateFactory {
 
-// Creates the start of a battle in which all parts are present but empty. Only BoardDefinition is missing,
-// which means that the board is flat.
+// Returns a start state that has all its parts except BoardDefinition, and each part is empty. Without
+// BoardDefinition, the board is flat.
 GameInitState CreateEmptyGameInitState();
 
 }  // namespace TallowSimCoreLib::Game::GameInitStateFactory

@@ -27,8 +27,8 @@ std::string NameField(const FieldDescriptor& field, int index) {
     return index < 0 ? field.name() : field.name() + "[" + std::to_string(index) + "]";
 }
 
-// What to check in one kind of message: its fields that have rules (Rules), and its fields that contain other
-// messages to check (Ways).
+// Says what to check in one kind of message. Rules has the fields with rules. Ways has the fields that
+// contain other messages to check.
 struct Plan {
     struct Way {
         const FieldDescriptor* Field;
@@ -53,8 +53,9 @@ class Plans {
     const Plan& Get() const { return _plans.at(CombatDatabase::descriptor()); }
 
   private:
-    // Adds missing Ways to the plans: fields that lead to messages with rules. Returns true if it has added
-    // any. Call this until it returns false, because messages can contain each other in circles.
+    // Finds fields that lead to messages with rules, and adds each of them to the Ways of its plan. Returns
+    // true if it has added any. Call this until it returns false, because messages can contain each other in
+    // circles.
     bool FindWays(const Descriptor* kind, std::unordered_set<const Descriptor*>& seen) {
         if (!seen.insert(kind).second) return false;
         Plan& plan = _plans[kind];

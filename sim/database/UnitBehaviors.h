@@ -12,7 +12,7 @@ inline int FindPlace(const UnitDefinition& unit, int32_t behaviorId) {
     return unit.Behaviors().empty() ? -1 : 0;
 }
 
-// Returns an empty behavior if the unit has none at all.
+// Returns the behavior that FindPlace finds, or an empty one if the unit has no behaviors.
 inline const UnitBehaviorDefinition& Get(const UnitDefinition& unit, int32_t behaviorId) {
     const int place = FindPlace(unit, behaviorId);
     return place < 0 ? UnitBehaviorDefinition::default_instance() : unit.Behaviors()[place];

@@ -61,8 +61,8 @@ struct Logger::Setup {
     size_t maxLogLength = INT32_MAX;
 };
 
-// Every change creates a new Setup. So a thread that is writing a line can finish it with the old Setup,
-// without holding the lock.
+// Holds the current Setup of a logger. Every change creates a new Setup. So a thread that is writing a line
+// can finish it with the old Setup, without holding the lock.
 class Logger::SharedSetup {
   public:
     std::shared_ptr<const Setup> Get() const {

@@ -21,7 +21,7 @@ using LogFields = std::vector<std::pair<std::string, std::variant<bool, int64_t,
 struct LogEntry {
     LogLevel Level;
     std::string_view Category;
-    std::string_view Context;  // the type of the object that logs, or nothing
+    std::string_view Context;  // the name of the type that logs; can be empty
     std::string_view Message;
     int32_t CategoryValue;
     const LogFields* Fields;  // null if there are none
@@ -49,12 +49,12 @@ class Logger {
     ~Logger();
 
     LogLevel GetLogLevel() const { return _level; }
-    // The lowest level that is written; Super is always written.
+    // Sets the lowest level that is written. Lines of the level Super are always written.
     void SetLogLevel(LogLevel level) { _level = level; }
     void SetCategorySpecificLogLevel(int32_t category, LogLevel level);  // overrides SetLogLevel
     void UnsetCategorySpecificLogLevel(int32_t category);
     void SetLogCategories(int32_t mask) { _categories = mask; }
-    void SetMaxLogLength(int32_t length);  // longer lines reach chunked handlers in pieces of this many bytes
+    void SetMaxLogLength(int32_t length);  // in bytes; only for AddChunkedOutputHandler
 
     Logger& AddFormatter(LogFormatter formatter);
     Logger& AddDefaultFormatters();  // adds those for time, level, category and type

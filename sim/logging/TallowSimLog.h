@@ -28,7 +28,7 @@ void SetLevel(Brindle::Logging::LogLevel level);
 void SetCategories(SimLogCategory categories);
 void AddDefaultFormatters();
 
-// The context is the name of the type that logs, if that helps.
+// `context` is the name of the type that logs. Leave it out if it would not help the reader.
 void Debug(SimLogCategory category, std::string_view message, std::string_view context = {});
 void Info(SimLogCategory category, std::string_view message, std::string_view context = {});
 void Warn(SimLogCategory category, std::string_view message, std::string_view context = {});

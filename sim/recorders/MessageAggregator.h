@@ -30,7 +30,8 @@ struct RecordedMessage {
 // The list has no limit.
 class MessageAggregator final : public Subscriber {
   public:
-    // Clears the list. If you call it twice for the same battle, everything is recorded twice.
+    // Clears the list and subscribes to the battle. Call this only once for each battle, or else everything
+    // is recorded twice.
     void StartListening(Game::ITallowSimContext& context);
     const std::vector<RecordedMessage>& AllMessages() const { return _allMessages; }
 

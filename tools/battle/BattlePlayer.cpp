@@ -101,8 +101,9 @@ bool BattlePlayer::PlayTicks() {
     return isFine && isSaved;
 }
 
-// Lets the AI play between the ticks, because a replay sends the AI's inputs there, too. So the AI also
-// answers the offer of a rescue between ticks, while in the game it does so during the tick.
+// The AI acts only between two ticks, because a replay of the record sends the AI's inputs at that moment
+// too. In the game, the AI answers the offer of a rescue during the tick. Here it must wait until the tick is
+// over.
 void BattlePlayer::StepAi() {
     if (_ai && (_battle->CurrentTick() % 10 == 0 || _ai->Tracker().PointOfLossResponseNeeded)) _ai->Update();
 }

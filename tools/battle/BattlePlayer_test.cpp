@@ -25,7 +25,7 @@ using namespace TallowSimCoreLib;
 using testing::EndsWith;
 using testing::HasSubstr;
 
-// The first battle with a few more units, so that much happens at the same time.
+// Battle 1 of the fixture with a few more units, so that much happens at the same time.
 constexpr const char* kScenario = R"({"Database": "fixture.bin", "Battle": 1, "Seed": 1, "Inputs": [
     {"Tick": 5, "CheatSpawnUnitMessage": {"UnitId": 101, "Level": 2, "GridCellRow": 2, "GridCellColumn": 3}},
     {"Tick": 9, "CheatSpawnUnitMessage": {"UnitId": 201, "Level": 1, "GridCellRow": 2, "GridCellColumn": 7}},

@@ -9,7 +9,7 @@ struct Options {
     std::filesystem::path Record = {};
     std::filesystem::path Save = {};
     int32_t SaveTick = 0;
-    int32_t Until = 30 * 3600;  // an hour: a battle that never ends must not keep a machine busy
+    int32_t Until = 30 * 3600;  // the tick at which to stop: after an hour, because some battles never end
     bool IsQuiet = false;
     bool IsChecked = false;
     bool HasAi = false;

@@ -28,7 +28,7 @@ struct Omission {
     // The field that saves leave out, or null for the whole component. If it is null, entities with this
     // component may exist in only one of the two battles.
     const char* Field = nullptr;
-    int Owner = -1;  // if set, only entities that also have this component are affected
+    int Owner = -1;  // if set, the omission is only for entities that also have this component
 };
 constexpr Omission kOmissions[] = {
     {GameComponentsLookup::kBossObstacleComponent},

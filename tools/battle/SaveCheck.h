@@ -6,7 +6,8 @@
 #include "sim/core/battle/TallowSim.h"
 #include "simcore/messages/GameInitMessage.proto.h"
 
-// Saves the battle, which began with `start`, loads it into a second one and compares the two. Returns the
-// first difference, with the entity and the component where it is, or nothing.
+// Checks that saving loses nothing: saves the battle, loads the save into a second battle, and compares the
+// two. Returns the first difference, with its entity and its component, or an empty text if there is none.
+// `start` is the message with which the battle began.
 std::string FindDifferenceAfterSaving(TallowSimCoreLib::Game::ITallowSimContext& battle,
                                       const std::shared_ptr<const GameInitMessage>& start);

@@ -118,7 +118,8 @@ InputMessage ReadInput(const json& input) {
     return entry;
 }
 
-// Copying or writing a deeply nested value would run out of stack, because both are recursive.
+// Refuses JSON that is nested too deeply. Copying or writing it would run out of stack, because both are
+// recursive.
 bool RefuseDeepNesting(int depth, json::parse_event_t, const json&) {
     constexpr int kDeepest = 100;
     if (depth > kDeepest) Fail("is nested more than " + std::to_string(kDeepest) + " deep");
@@ -184,7 +185,7 @@ std::string ToJson(const Scenario& scenario) {
     return result.dump(2) + "\n";
 }
 
-// Restores what a save leaves out, as the client does before it plays the next stage.
+// Takes from `start` what the save leaves out. The client does the same before it plays the next stage.
 std::shared_ptr<const GameInitMessage> ContinueFrom(const std::shared_ptr<const GameInitMessage>& start,
                                                     const GameInitState& saved) {
     auto init = SharedRecords::Make<GameInitMessage>(start);

@@ -1,4 +1,8 @@
-// Makes a part of the game data from its JSON form: compile-config FOLDER/LivesConfig.json PART LANGUAGE
+// Converts a part of the game data from JSON to its binary form:
+//
+//     compile-config FOLDER/LivesConfig.json PART LANGUAGE
+//
+// PART is the file to write. The JSON file has the name of its message.
 
 #include <google/protobuf/util/json_util.h>
 

@@ -77,8 +77,9 @@ Figure ReadFigure(const fs::path& file) {
     return figure;
 }
 
-// Cells are a multiple of ten units large, so that each begins at a whole pixel. Their margins have room for
-// parts that reach out of the drawing's box.
+// The sheet has one cell for the whole figure and one for each part. The width and the height of a cell are
+// multiples of ten units, so that each cell begins at a whole pixel. The margin has room for parts that reach
+// out of the drawing's box.
 constexpr int kCellMargin = 20;
 int CellSide(double side) { return (static_cast<int>(side) / 10 + 1) * 10 + 2 * kCellMargin; }
 
@@ -101,7 +102,7 @@ void WriteSheet(const Figure& figure, const fs::path& file) {
 }
 
 // Writes what is visible in one cell, with a transparent pixel around it. Beside the image, writes an SVG
-// with only the box from which pack-atlas gets the pivot.
+// that has only a viewBox, from which pack-atlas gets the pivot.
 void WriteSprite(const Figure& figure, const Image& sheet, size_t cell, const Part& part,
                  const fs::path& file) {
     int cellWidth = sheet.width / (figure.parts.size() + 1), cellLeft = cell * cellWidth;

@@ -14,8 +14,8 @@ using FilesByName = std::map<std::string, std::string>;  // the bytes of each fi
 
 std::vector<fs::path> FilesBelow(const fs::path& folder);  // sorted by name; empty if there is no such folder
 std::string ReadFile(const fs::path& file);
-// Does not touch a file that already has these bytes. A program that reads the file meanwhile never gets half
-// of it.
+// Writes the file, unless it has these bytes already. If a program reads the file at the same time, it gets
+// either all of the old bytes or all of the new ones.
 void WriteFile(const fs::path& file, const std::string& bytes);
 
 // Does the work if one of these files, or this program, has changed since the work was last done. The file

@@ -7,7 +7,7 @@ namespace PackAssets {
 namespace {
 
 constexpr std::string_view kAssets[] = {"prefab", "rig"};
-// The files that other steps of the build read.
+// Files that are not packed, because other steps of the build read them.
 constexpr std::string_view kOthers[] = {"unit.json", "abilities.json", "collection.json", "battle.json",
                                         "narrative.json"};
 

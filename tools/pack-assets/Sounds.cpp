@@ -15,8 +15,8 @@ using Engine::Audio::EngineIdOf;
 using Engine::Audio::IdOf;
 using nlohmann::json;
 
-// If a case of a sound is a string, it is the name of another sound in the same file. Replaces the string
-// with the case that the other sound has under the same alias.
+// The "cases" of a recipe have a sound for each alias. Instead of the sound, a case can have the name of
+// another recipe in the same file. Replaces the name with the sound that the other recipe has for this alias.
 void TakeOverCases(json& recipes) {
     for (json& recipe : recipes)
         if (recipe.contains("cases"))

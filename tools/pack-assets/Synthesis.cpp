@@ -16,7 +16,7 @@ using Engine::Audio::kSampleRate;
 using nlohmann::json;
 
 constexpr double kTurn = 2 * std::numbers::pi;
-constexpr double kShortestRamp = 0.002;  // in seconds: anything steeper clicks
+constexpr double kShortestRamp = 0.002;  // in seconds: a note that begins or ends faster clicks
 
 size_t FramesOf(double seconds) { return std::lround(seconds * kSampleRate); }
 
@@ -28,7 +28,9 @@ double SoftStep(double phase, double step) {
 
 double Saw(double phase, double step) { return 2 * phase - 1 - SoftStep(phase, step); }
 
-// One period of a wave, for a `phase` from 0 to 1. `age` is in seconds, for waves whose overtones fade first.
+// The shapes of sound waves from which an instrument can choose. `at` returns one sample of the wave. `phase`
+// is the place in the wave's period, from 0 to 1, and `step` is how far the phase moves from one sample to
+// the next. `age` is the time since the note began, in seconds. The overtones of some waves fade with it.
 constexpr struct Wave {
     std::string_view name;
     double (*at)(double phase, double step, double age);

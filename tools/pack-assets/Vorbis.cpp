@@ -10,7 +10,8 @@
 namespace PackAssets {
 namespace {
 
-// The encoder's four states, which have to be cleared in this order.
+// Encodes samples as Ogg Vorbis. The destructor clears the structs of the libraries in the order that
+// they need.
 struct Encoder {
     explicit Encoder(int channels) {
         constexpr float kQuality = 0.4f;
@@ -38,7 +39,7 @@ struct Encoder {
             ogg_stream_packetin(&stream, &header);
         vorbis_comment_clear(&comment);
         ogg_page page;
-        while (ogg_stream_flush(&stream, &page))  // the sound begins on a page of its own
+        while (ogg_stream_flush(&stream, &page))  // ends the page, because the sound must begin on a new one
             Write(page);
     }
 

@@ -40,7 +40,8 @@ Banks ReadBanks(const fs::path& sounds) {
     return banks;
 }
 
-// Each bank has a folder of its own beside BUILT, so that only a changed bank is synthesised again.
+// Writes the files of each sound bank to a folder of its own beside `built`. So if one bank has changed, only
+// that bank is synthesised again.
 void CompileSounds(const fs::path& sounds, const fs::path& built, Banks othersInTable) {
     const Banks banks = ReadBanks(sounds);
     othersInTable.insert(banks.begin(), banks.end());
@@ -58,7 +59,7 @@ void CompileSounds(const fs::path& sounds, const fs::path& built, Banks othersIn
     }
 }
 
-// A file's path below the folder is its address.
+// Adds every file below the folder as an asset. Its address is made from the file's path in the folder.
 void AddAssetsBelow(const fs::path& folder, Assets& assets) {
     for (const fs::path& file : FilesBelow(folder)) {
         if (file.extension() == ".svg" || file.extension() == ".md") continue;

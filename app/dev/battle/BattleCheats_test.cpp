@@ -38,7 +38,7 @@ namespace Tallow {
 namespace Cheats = TallowDebugMenuPaths::Gameplay;
 namespace Places = TallowDebugMenuPaths::GameNavigation;
 
-// Counts the calls of AttachSimInterface.
+// A test harness that only counts how often a simulation is attached to it.
 struct CountingHarness : NullAutomationSystem {
     struct Combat : NullAutomationCombatController {
         void AttachSimInterface() override { ++simulations; }
@@ -287,7 +287,8 @@ TEST_F(BattleCheats, CommandsChangeResourcesStrikesTutorialsAndTheBoss) {
 
     player.Run(Cheats::SpawnZombieMiddleLaneBaseKey + "Count Snorington");
     player.WaitUntil("the boss", [] { return Count(ZOMBIES) > 0; });
-    player.Run(Cheats::RemoveAllZombies);  // the cheat's boss doesn't walk, but the next boss does
+    // This boss doesn't walk, but the next checks need a boss that does.
+    player.Run(Cheats::RemoveAllZombies);
     heard.UnitSpawnedEvents.clear();
     Scene().CheatCoreSim().SpawnUnit(220, {2, 9}, 1);
     const InstanceId boss = heard.UnitSpawnedEvents.at(0).UnitState.InstanceId;

@@ -17,8 +17,8 @@ struct ForcedErrors : DevPlayerTest {
         player.ReachHub();
     }
 
-    // Taps the dialog's button, and skips ten minutes after the reboot, because errors in quick succession
-    // would count as a loop.
+    // Taps the dialog's button, which reboots the game. Then skips ten minutes, because the game would take
+    // errors in quick succession for a loop of reboots.
     void Restart() {
         player.Tap("button1");
         player.WaitFor("LoadingScreen");

@@ -13,7 +13,7 @@ namespace NetworkPaths = TallowDebugMenuPaths::Network;
 struct NetworkTools : DevPlayerTest {
     void SetUp() override { player.ReachHub(); }
 
-    // Replaces all text that the page shows.
+    // Replaces the proxy that the page shows by `text`.
     void TypeProxy(const std::string& text) {
         player.Run(NetworkPaths::HttpProxyEdit);
         for (size_t count = player.Page(NetworkPaths::HttpProxy).size() + 1; count > 0; --count)

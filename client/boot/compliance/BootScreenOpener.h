@@ -9,7 +9,8 @@ namespace Tallow {
 class INavigationService;
 class LoadingScreenController;
 
-// Opens a screen for a step of the boot that asks the player something, and then hides the loading screen.
+// Opens a screen on which a step of the boot asks the player something. Hides the loading screen once that
+// screen is open.
 class BootScreenOpener final : public Larkhill::Object {
     INJECTABLE();
 

@@ -18,7 +18,7 @@ class GDPRDataManager final : public Larkhill::Object, public IGDPRConsent, publ
     INJECTABLE();
 
   public:
-    void Initialize(Larkhill::Callback<> onInitialized) override;  // stores opt-outs for a child
+    void Initialize(Larkhill::Callback<> onInitialized) override;  // for a child, stores both opt-outs
 
     bool IsEnabled(GDPRKey key) const override;
     void SetFlag(GDPRKey key, bool isEnabled);

@@ -13,7 +13,8 @@ class INamedValueService;
 class IServerClock;
 class KestrelTagsCache;
 
-// The player's age. The SDK keeps the birth date, and knows the age limit of each country.
+// Tells the game how old the player is, and whether they are of age. The SDK keeps the birth date, and knows
+// the age limit of each country.
 class KestrelAgeComplianceWrapper final : public Larkhill::Object,
                                           public IAgeCompliance,
                                           public IPlayerAge,

@@ -16,7 +16,8 @@ class IIdentityProvider;
 class INavigationService;
 class IUIPopupService;
 
-// The ban and the warnings that the server has sent for the player. A ban opens its popup.
+// Stores the ban and the warnings that the server has sent for the player. When a ban arrives, opens the
+// popup that shows it.
 class PlayerBanManager final : public Larkhill::Object, public IBanEnforcement, public IGameStateParser {
     INJECTABLE();
 

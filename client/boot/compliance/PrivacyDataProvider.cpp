@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// The switches of the privacy screen and of the consent prompt.
+// Provides the switches of the privacy screen and of the consent prompt.
 class PrivacyDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gdprDataManager, _gameEventManager);
     using Self = PrivacyDataProvider;
@@ -42,7 +42,9 @@ class PrivacyDataProvider final : public UIDataProvider {
         _canChooseAds->SetValue(_gdprDataManager->IsPlayersChoice(GDPRKey::VantorOptOut));
     }
 
-    // A switch that is on means consent, but an opt-out flag that is set means refusal.
+    // Converts a flag of the GDPRDataManager to the state of its switch, or the other way round. A switch is
+    // on if the player consents. UsageSharing is set in the same case, but the two opt-outs are set if the
+    // player refuses.
     static bool Convert(GDPRKey key, bool flagOrSwitch) {
         return flagOrSwitch == (key == GDPRKey::UsageSharing);
     }
@@ -53,8 +55,9 @@ class PrivacyDataProvider final : public UIDataProvider {
 
     ModelRef<BoolModel>& SwitchOf(GDPRKey key) { return _switches[static_cast<size_t>(key)]; }
 
-    // If the player has no choice, the switch must snap back. Its binder reacts only to changes of the model,
-    // so set the model to the player's value first, and then to the value that applies.
+    // If the country or the age decides, and not the player, the switch must return to its old position. The
+    // switch reacts only when the model's value changes, so set the model to the tapped value first, and then
+    // to the value that applies.
     template <GDPRKey key>
     void OnSwitched(ActionParams params) {
         const bool* isOn = params.Get<bool>(0);

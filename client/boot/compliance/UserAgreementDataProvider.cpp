@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// The text of the user agreement, and the button that accepts it.
+// Shows the text of the user agreement, and accepts the agreement when the player taps the button.
 class UserAgreementDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameLandingState, _namedValueService, _localizationManager);
 

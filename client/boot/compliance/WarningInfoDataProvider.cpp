@@ -22,7 +22,7 @@ struct WarningRow {
     bool endsWhenRead;
 };
 
-// The screen shows the first row that applies to the player.
+// If the player has been warned for several reasons, the screen shows only the first row that applies.
 constexpr WarningRow kWarningRows[] = {
     {GameContentType::CheatingGeneral, "TOS_WARNING_REASON_CHEATING", "TOS_WARNING_CHEATING", false},
     {GameContentType::UserName, "WARNING_REASON_USERNAME", "WARNING_USERNAME", false},

@@ -39,7 +39,7 @@ std::string BackendIdentityProviderAdapter::CurrentPersonaId() const {
     return IsIdentityAvailable() ? _backendAuthenticationProvider->UserId() : "";
 }
 
-// Reads the name first, so that a new name shows at once, even if no new token can be fetched.
+// Reads the name before it requests a new token, so that a new name shows at once, even if the request fails.
 void BackendIdentityProviderAdapter::RefreshIdentity() {
     if (!IsIdentityAvailable()) return;
     ReadName();

@@ -8,8 +8,8 @@ namespace Tallow {
 class GameEventManager;
 class IBackendAuthenticationProvider;
 
-// Provides the backend's anonymous user as the player. Their id is both persona id and anonymous key. Their
-// name is kept by the SDK's identity service.
+// Provides the backend's anonymous user as the player. The user's id is both the persona id and the anonymous
+// key. The user's name comes from the SDK's identity service.
 class BackendIdentityProviderAdapter final : public Larkhill::Object, public IIdentityProvider {
     INJECTABLE();
 

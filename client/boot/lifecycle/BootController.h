@@ -16,8 +16,8 @@ inline constexpr const char* Identity = "IdentityPhase";
 inline constexpr const char* Player = "PlayerPhase";
 }  // namespace BootPhases
 
-// The game's first state, which runs the phases one after the other. A phase that can't continue reports an
-// error instead of calling back.
+// The game's first state, which runs the three phases of the boot one after the other. A phase that can't
+// continue reports an error and never calls back, so that the next phase does not begin.
 class BootState final : public AbstractState {
     INJECTABLE();
 

@@ -74,7 +74,8 @@ void LifecycleController::Reboot(SoftRebootReason reason, const std::string& con
 
 void LifecycleController::ResetClient() {
     _resetInProgress = true;
-    // A reboot is the way out of fatal errors, so nothing that is broken may stop it.
+    // The player must be able to reboot after a fatal error, so an exception in these calls must not stop the
+    // reboot.
     try {
         _gameStateMachine->TriggerTransition(TallowGameStateId::SoftReboot);
         _soundManager->KillSoundEngine();

@@ -32,7 +32,7 @@ class LifecycleController final : public Larkhill::Object,
 
     bool ResetInProgress() const { return _resetInProgress; }
     bool IsClientInitializing() const { return _clientInitializing; }
-    // By the server's clock, in seconds; 0 until the boot is complete.
+    // Returns when the boot was complete, in seconds of the server's clock; 0 before that.
     int64_t GetClientStartupTimestamp() const { return _clientInitializing ? 0 : _clientStartupTimestamp; }
     void SetClientStartupTimestamp(int64_t seconds) { _clientStartupTimestamp = seconds; }
 

@@ -1,4 +1,4 @@
-// Write one row per line, for easy merges.
+// Keep each include and each step on a line of its own, so that branches merge without conflicts.
 // clang-format off
 #include "client/boot/identity/BackendInitializers.h"
 #include "client/boot/phases/FullBootSteps.h"

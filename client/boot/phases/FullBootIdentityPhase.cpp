@@ -1,4 +1,4 @@
-// Write one row per line, for easy merges.
+// Keep each include and each step on a line of its own, so that branches merge without conflicts.
 // clang-format off
 #include "client/boot/accounts/conflicts/ShowConflictResolution.h"
 #include "client/boot/accounts/keystone/KeystoneSteps.h"
@@ -80,7 +80,8 @@ void ConfigInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     }, std::move(onInitialized));
 }
 
-// Preloads the hub, but not for a new player, who has just passed the age gate and may go elsewhere first.
+// Preloads the assets of the hub, unless this boot has shown the age gate: a new player may see other screens
+// before the hub.
 void BootAssetPreloadInitializer::Initialize(Larkhill::Callback<> onInitialized) {
     if (!Get<BootModel>()->DidShowAgeGate())
         Get<GameHubAssetPreloader>()->StartOrWaitForExecutingPreload(TallowGameStateId::GameHub);

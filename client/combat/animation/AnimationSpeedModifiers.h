@@ -19,7 +19,8 @@ class AnimationSpeedModifiers {
 
     void AddSpeedModifier(float speed, VisualModifierType type);  // replaces that type's previous factor
     void RemoveSpeedModifier(VisualModifierType type);
-    // AddSpeedModifier does not enable a disabled type.
+    // A disabled type does not change the speed until it is enabled, even if AddSpeedModifier is called for
+    // it.
     void DisableModifier(VisualModifierType type) { SetDisabled(type, true); }
     void EnableModifier(VisualModifierType type) { SetDisabled(type, false); }
     void SetGlobalSpeed(float speed);

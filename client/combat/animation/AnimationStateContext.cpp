@@ -12,7 +12,8 @@ void AnimationStateContext::SetDefaultDirections() {
     CurrentDirection = OverrideDirection = Config->BehaviourConfig().DefaultFacting;
 }
 
-// A reused avatar must be neither paused nor arming.
+// Resets what the last unit has left behind: the next unit that uses this avatar must be neither paused nor
+// arming.
 void AnimationStateContext::ResetVisuals() {
     CurrentStateId = 0;
     IsPaused = RandomDelay = false;

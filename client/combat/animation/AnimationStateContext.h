@@ -12,7 +12,7 @@ namespace Tallow {
 
 enum class PuppetGlobalState { Default, Arming };
 
-// One half of a lunge: to the target, or back.
+// Describes one half of a lunge: the way to the target, or the way back.
 struct MoveToTargetArgs {
     float TotalMovementDuration = 0;
     Engine::Vector3 Target;
@@ -33,7 +33,7 @@ struct AnimationStateContext {
     // CurrentDirection: the usual facing. OverrideDirection: the facing of the next animation.
     AnimationDirection CurrentDirection, OverrideDirection;
     bool IsPaused = false;
-    bool RandomDelay = false;  // the next clip starts at a random time
+    bool RandomDelay = false;  // the next clip starts at a random point of its length
     PuppetAnimationType LastPlayedAnimation = PuppetAnimationType::Idle;
     PuppetGlobalState CurrentPuppetGlobalState = PuppetGlobalState::Default;
     int32_t CurrentStateId = 0;

@@ -150,7 +150,8 @@ class JointDriver : public Engine::Component {
     std::vector<DrivenKeyAttributes<Joint>> _drivenKey;
 };
 
-// Finds the parts by their paths, so it works in every model that has parts at these paths.
+// Makes parts of a model follow other parts. Finds all these parts by their paths, so it works in every model
+// that has parts at these paths.
 class AnimDrivenJoints final : public JointDriver<JointPath> {};
 
 // Like AnimDrivenJoints, but refers to the parts themselves, not to their paths. Allows a blend above 1,
@@ -177,7 +178,7 @@ class AnimRemap final : public Engine::Component {
 
   private:
     void Apply(size_t i) {
-        // Subtract this from scales: a scale of 0 stands for -720 degrees.
+        // A source's scale stands for a value that is lower by 720: the scale 720 means 0 degrees.
         constexpr Vector3 kScaleBias{720, 720, 720};
         Vector3 value = _sourceXforms[i] == JointAttribute::Scale ? _sources[i]->LocalScale() - kScaleBias
                                                                   : _sources[i]->LocalPosition();

@@ -80,7 +80,7 @@ struct AnimClipMapping {
     bool FlipXAxis = false;
     float PlaybackSpeed = 0;  // 0: use the AnimMapping's PlaybackSpeed
     bool ScaleMoveAnimSpeedByData = false;
-    int32_t AuthoredMoveSpeed = 0;  // the unit's speed in centigrids a second at which its feet don't slide
+    int32_t AuthoredMoveSpeed = 0;  // the walking speed that fits the clip, in centigrids a second
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -11,8 +11,9 @@ struct AttackCycleDuration;
 
 namespace Tallow {
 
-// The root of one look's animation tree. Entering it plays the spawn animation; every action ends in the idle
-// state. The destructor does not touch the clip player, which may be destroyed earlier.
+// Plays the animations of one look of a puppet, and is the root of that look's animation tree. Entering it
+// plays the spawn animation; every action ends in the idle state. The destructor does not touch the clip
+// player, which may be destroyed earlier.
 class PuppetAnimationController final : public PuppetAnimationState {
   public:
     using Duration = TallowSimCoreLib::Messaging::AttackCycleDuration;

@@ -67,7 +67,8 @@ class PuppetAnimationState : public EmptyGameState {
         return added;
     }
 
-    // Does nothing if a subscriber to an event has already moved the tree to another state.
+    // Completes this state. Does nothing if a subscriber to an event has already moved the tree to another
+    // state.
     void Complete() {
         if (IsActive()) NotifySelfComplete();
     }

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// A component on a look's model. The events of the model's clips call its methods.
+// Raises an event whenever a clip of the unit's model reaches one of its marks: the marks call the methods of
+// this component. Sits on the model of a look (see PuppetAvatarAnimator).
 class AnimationEventListener final : public Engine::Component {
   public:
     Larkhill::Event<int32_t> OnVisualEventTriggered, OnAudioEventTriggered;
@@ -37,8 +38,9 @@ struct PuppetAvatarAnimator {
     }
 };
 
-// All looks of one avatar, one of which is visible. Settings apply to all looks, so that a change of look
-// keeps the timing. Send requests to Controller(). The events of all looks are raised here.
+// Animates an avatar that can change its look, of which only one is visible at a time. Settings apply to all
+// looks, so that a change of look keeps the timing. Send requests to Controller(). The events of all looks
+// are raised here.
 class TransformablePuppetAvatarAnimator final : public Larkhill::Object {
   public:
     Larkhill::Event<int32_t> OnVisualEventTriggered, OnAudioEventTriggered;

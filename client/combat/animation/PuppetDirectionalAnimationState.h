@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// All animations of one type: picks the facing, then the clips for the unit's animation state id. Completes
-// at once if there is no clip for the facing.
+// Plays the animations of one type, such as Idle: picks the facing, then the clips for the unit's animation
+// state id. Completes at once if there is no clip for the facing.
 class PuppetDirectionalAnimationState final : public PuppetAnimationState {
   public:
     PuppetDirectionalAnimationState(PuppetAnimationType type, AnimationStateContext& context);

@@ -14,8 +14,8 @@ enum class MovementEventType { StartMovement, EndMovement, ReturnMovement };
 // action takes in the simulation.
 class PuppetPlayAnimationState final : public PuppetAnimationState {
   public:
-    // Raised once for each type that has a time from SetMovementEvent: when the clip reaches that time, or at
-    // the clip's end if that comes first.
+    // Raised for each type that was passed to SetMovementEvent: when the clip reaches the given time, or when
+    // the clip ends, if that comes first.
     Larkhill::Event<MovementEventType> MovementEvent;
 
     PuppetPlayAnimationState(std::string name, RunTimeAnimDefinition definition,

@@ -12,7 +12,7 @@ namespace Tallow {
 
 using BoardInclineMap = TallowSimCoreLib::BoardElevationModel;
 
-// A flat piece of scenery that stands up for the low camera of the opening shots.
+// A flat piece of scenery. It stands up during the opening shots, because their camera is low.
 class BoardHinge final : public Engine::Component {
   public:
     template <class T>
@@ -41,7 +41,8 @@ class BoardElevationColumnView final : public Engine::Component {
     Engine::Ref<Engine::SceneObject> _slopeFlatView, _slopeDownRightToLeftView, _slopeUpRightToLeftView;
 };
 
-// The component on the root of a garden's template.
+// Holds the parts of a garden that a battle changes, and the camera's flights over the garden. Sits on the
+// root of the garden's template.
 class BoardComponent final : public Engine::Component {
   public:
     std::shared_ptr<const Tallow::EstablishingShotsConfig> EstablishingShotsConfig, CelebrationMomentConfig;

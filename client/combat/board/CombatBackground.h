@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Marks the background image of a battle.
+// Marks the object that shows the background image of a battle, so that Remove can find it.
 class CombatBackground final : public Engine::Component {
   public:
     static void Remove();  // removes the image for the rest of the battle, if there is one

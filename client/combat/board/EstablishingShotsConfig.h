@@ -34,7 +34,7 @@ struct DeltaShotProperty {
     ShotProperty EndingAt(float endValue) const { return {false, Curve, endValue + ChangeInValue, endValue}; }
 };
 
-// One move of the camera's rig.
+// One movement of the camera's rig during a flight over the garden.
 struct ShotConfig {
     float Seconds = 0;
     bool Orthographic = true;

@@ -34,7 +34,7 @@ struct StartCombatConfig {
     ::GameInitState GameInitState;
     Tallow::BoardAssetInfo BoardAssetInfo;
     bool HideQuitButtons = false;
-    // Both point into the game data of this boot, and may be null.
+    // Both point into the game data, which the next reboot replaces. Both may be null.
     const ::BattleElementaryDefinition* BattleElementaryDefinition = nullptr;
     const TrackLevelIntroNarrative* IntroNarrative = nullptr;
 };

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// The move mode before a plant is chosen. Passes a touch on a plant to the state that picks the plant up.
+// The move mode before the player has chosen a plant. If the player touches a plant, passes the touch on to
+// the state that picks the plant up.
 class MovePlantWaitingForInputState final : public CombatInputState {
   public:
     MovePlantWaitingForInputState(CombatSceneState& scene, AbstractState& parent);
@@ -17,7 +18,7 @@ class MovePlantWaitingForInputState final : public CombatInputState {
     AbstractState& _parent;
 };
 
-// A plant on the board is selected, and can be moved.
+// Base class of the states in which the player has selected a plant on the board, and can move it.
 class PlantOnBoardSelectedState : public CombatInputState {
   protected:
     PlantOnBoardSelectedState(CombatSceneState& scene, std::string_view name);

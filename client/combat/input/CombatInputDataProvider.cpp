@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Tells the HUD what the player has in the hand, where it is, and how fast the battle runs.
+// Publishes which tool the player holds, where the player drags it, and how fast the battle runs.
 class CombatInputDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _combatModel);
 

@@ -112,11 +112,11 @@ bool CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
 }
 
 void CombatInputRootState::OnPlantFoodTapped(Vector3 screen) {
-    // If true, the button only puts the bottle away.
+    // If the player holds a bottle of plant food from the lawn, the button only puts it away.
     const bool hasBottleFromLawn = Holds() == Tool::BottleFromLawn;
     if (!hasBottleFromLawn && _context.GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable() > 0)
         return SetMode<Transition::PlantFoodMode>(screen);
-    TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);  // puts away what was in the hand
+    TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);  // deselects what the player held
     if (hasBottleFromLawn) return;
     _combatModel.SetToolNote(UnitId::Invalid, "GENERIC_PLANT_FOOD", "COMBAT_BOTTLE_EMPTY");
     _context.PlaySound(&CombatSoundIds::CancelPlantFoodMode);
@@ -168,7 +168,8 @@ void CombatInputRootState::PauseWithoutPlayer() {
     const bool isUnderDialog =
         _dialogLayer && std::ranges::any_of(_dialogLayer->Children(), &Engine::SceneObject::IsActive);
     if ((!_isPlayerAway && !isUnderDialog) || !CanPauseGame()) return;
-    _isPlayerAway = false;  // a player who resumes the battle is back
+    // Reset this, or else the battle would pause again as soon as the player resumes it.
+    _isPlayerAway = false;
     _scene.TriggerTransition(CombatSceneTransition::PauseGame);
 }
 
@@ -269,7 +270,8 @@ void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
     TriggerEvent(InputEvent::LoadoutItemDown, args.LoadoutIndex);
 }
 
-// Called before each click, and also if no click follows, such as when a pause ends the touch.
+// Called when the touch on a seed packet ends: before a click on the packet, but also if no click follows,
+// such as when a pause ends the touch.
 void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
     _touch.End();
     if (CanHandleEvent(InputEvent::LoadoutItemDown)) _context.DamageTypePreviewer->HidePreviewAfterDelay();

@@ -57,7 +57,7 @@ class CombatInputRootState final : public CombatInputState {
     void OnAbandonClicked() { _scene.AbandonGame(); }
     void SetPlantDetailsUnit(const int32_t& unitId);
     void OnGameEnded(EndCombatCause) { TriggerTransition(Transition::DisableInput); }
-    bool CanPauseGame() const;  // false while a tutorial or its timer runs
+    bool CanPauseGame() const;  // true if the battle runs without a tutorial
     void OnBackButtonPressed();
     void OnApplicationFocused(bool hasFocus);
     void PauseWithoutPlayer();

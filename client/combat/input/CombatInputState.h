@@ -65,7 +65,7 @@ class CombatInputState : public AbstractState {
             event, [this, handler](Argument argument) { (static_cast<Self*>(this)->*handler)(argument); });
     }
 
-    // A tool for a plant that is already on the board.
+    // What the player holds to use it on a plant that is already on the board.
     enum class Tool { None, PlantFood, BottleFromLawn, Shovel };
     virtual Tool Holds() const;  // returns the tool of the active child by default
 
@@ -88,7 +88,7 @@ class CombatInputState : public AbstractState {
     std::string_view _name;
 };
 
-// Tracks whether an input mode led to an action that the simulation accepted. If not, End plays a sound.
+// Tracks whether an input mode led to an action that the simulation accepted.
 class CombatInputActionAudioTracker final : public Sim::Subscriber {
   public:
     explicit CombatInputActionAudioTracker(CombatSceneState& combatScene) : _combatScene(combatScene) {}
@@ -97,7 +97,8 @@ class CombatInputActionAudioTracker final : public Sim::Subscriber {
     // Call this before you send the input. If the simulation refuses the input, the action does not count.
     void SetTookAction();
     Sim::TallowSimErrorCode Refusal() const { return _refusal; }  // None if the input was accepted
-    bool End();                                                   // true if an action was accepted
+    bool End();                                                   // returns true if an action was accepted
+    // Like End(), but also plays cancelSound if no action was accepted.
     void End(TallowAudioEvent CombatSoundIds::*cancelSound);
 
   private:

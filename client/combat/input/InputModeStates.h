@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Lets the player skip a shot of the camera with a tap.
+// Lets the player tap to skip a part of the camera's flight over the garden.
 class EstablishingShotsInputState final : public CombatInputState {
   public:
     explicit EstablishingShotsInputState(CombatSceneState& scene);

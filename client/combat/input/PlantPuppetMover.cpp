@@ -92,7 +92,7 @@ void PlantPuppetMover::SwapPlants(const UnitPuppet& target) {
     _scene.CoreSim().SwapPlants(_selected->InstanceId, target.InstanceId);
 }
 
-// Undoes the drag: only the simulation moves a plant for good.
+// Moves a dragged plant back to where the drag began. Only the simulation can move it to another cell.
 void PlantPuppetMover::PutBack() {
     if (std::exchange(_isLifted, false) && _selected) _selected->MoveTo(_initialPosition);
 }

@@ -43,7 +43,8 @@ class PlantPuppetMover final : public Sim::Subscriber {
     DraggedTargetPatternView _targetPattern;
     Ref<SceneObject> _moveUiView;
     UnitPuppet* _selected = nullptr;
-    // Stored here because the plant's puppet may be back in the pool when its death is reported.
+    // The selected plant's id and alias are stored here, because its puppet may be back in the pool when its
+    // death is reported.
     InstanceId _selectedId = InstanceId::InvalidId;
     std::string _selectedAlias;
     Vector3 _initialPosition;

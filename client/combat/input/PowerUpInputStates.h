@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Plant food is in the hand, and follows a drag.
+// Base class of the states in which the player holds plant food. The plant food follows a drag.
 class PlantFoodInHandState : public CombatInputState {
   protected:
     PlantFoodInHandState(CombatSceneState& scene, std::string_view name);
@@ -16,7 +16,7 @@ class PlantFoodInHandState : public CombatInputState {
     void OnExit() override;
     // Returns the plant to feed at this position, and shows it on the HUD. Returns null if no plant is there.
     UnitPuppet* TakePlantToFeed(Engine::Vector3 world);
-    // Shows a note and returns true if the last input was refused because the unit is still fed.
+    // If the last input was refused because the unit already has plant food, shows a note and returns true.
     bool TellIfStillFed(int32_t unitId);
 
     CombatInputActionAudioTracker _action{_scene};
@@ -25,7 +25,8 @@ class PlantFoodInHandState : public CombatInputState {
     void ShowDrag(Engine::Vector3 screen);
 };
 
-// Plant food that was taken with its button. A plant, a seed packet or the sun counter can get it.
+// The player has taken plant food with its button, and can give it to a plant, a seed packet or the sun
+// counter.
 class PlantFoodInputState final : public PlantFoodInHandState {
   public:
     explicit PlantFoodInputState(CombatSceneState& scene);

@@ -35,7 +35,8 @@ class Touch {
   private:
     Taker _taker = Taker::Hand;
     Engine::Vector2 _place;
-    double _until = 0;  // INFINITY until the touch ends
+    // The time until which a touch at _place goes to _taker. INFINITY while the touch lasts.
+    double _until = 0;
 };
 
 }  // namespace Tallow

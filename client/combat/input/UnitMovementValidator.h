@@ -20,7 +20,8 @@ struct UnitMovementInfo {
 
 namespace UnitMovementValidator {
 
-// occupancy: the occupied cells to check against, or null for the cells that are occupied on the board.
+// Checks whether the unit can be moved to `world`. occupancy: the occupied cells to check against, or null
+// for the cells that are occupied on the board.
 UnitMovementInfo GetMovementErrors(const CombatSceneStateContext& context, UnitId unitId,
                                    Engine::Vector3 world,
                                    const GridCellOccupancyCollection* occupancy = nullptr);

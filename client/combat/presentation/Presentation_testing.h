@@ -45,7 +45,7 @@ class PresentationTest : public UITest {
     PresentationTest();
     ~PresentationTest() override;
 
-    // Each prefab gets a unit definition of its own.
+    // Spawns a unit with this prefab. Each prefab gets a unit definition of its own.
     UnitPuppet& Spawn(const std::string& prefab, Faction faction, GridCell cell, UnitState state = {});
     void RaiseHill();         // the hill rises to the right, in columns 2 to 4
     void Run(float seconds);  // updates all parts in the same order as a battle

@@ -22,7 +22,7 @@ class DynamicDifficultyController final : public Larkhill::Object, public IIniti
     using Summary = GroveNova::DynamicDifficulty::AbilityRatingUpdateSummary;
     using BoostsUsed = GroveNova::DynamicDifficulty::BoostsUsed;
 
-    // Needs the game data. A second call changes nothing.
+    // Call this once the game data is loaded. A second call changes nothing.
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
     int32_t CurrentPlayerAbilityRating() const { return _rating->CurrentPlayerAbilityRating(); }

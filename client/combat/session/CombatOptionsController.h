@@ -7,7 +7,7 @@ namespace Tallow {
 class INamedValueService;
 class IPlayerDataManager;
 
-// The player's choices about battles, kept on the device.
+// Stores the player's options for battles on the device, such as whether turbo turns itself off.
 class CombatOptionsController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -35,8 +35,8 @@ enum class CombatSceneTransition : int32_t {
 
 enum class CombatSpeedEvent : int32_t { SpeedUp, SpeedDown, TurboOn, TurboOff };
 
-// One battle: its simulation, all that shows it, and the state machine of its phases. Requests that do not
-// fit the current phase are ignored.
+// One battle: its simulation, the objects that show it, and the state machine of its phases. Requests that do
+// not fit the current phase are ignored.
 class CombatSceneState final : public AbstractState {
   public:
     Larkhill::Event<> OnPreGameStateCompleted;  // raised after the playing phase has begun
@@ -71,7 +71,7 @@ class CombatSceneState final : public AbstractState {
     void SetViewResourcesUnlimited(bool isActive);  // changes only what the HUD shows
     bool IsUnlimitedResourcesModeActive() const { return _isUnlimitedResourcesModeActive; }
 
-    bool IsAtPointOfLoss = false;  // a zombie is at the house; the simulation waits for the player's answer
+    bool IsAtPointOfLoss = false;  // a zombie is at the house; the player must pay to continue, or give up
     std::shared_ptr<TallowSimAi::AiUpdateHook> AiUpdateHook;  // null unless the AI plays
 
   protected:

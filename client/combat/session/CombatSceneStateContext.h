@@ -35,8 +35,8 @@ class VisualOnlyPuppets;
 class ZombiePreview;
 class ZombieSpawnDamageTypePreviewController;
 
-// All that shows one battle, shared by its states, processors and input. The members are created in this
-// order.
+// The objects that show one battle. The battle's states, processors and input share them. The members are
+// created in the order in which they are declared.
 class CombatSceneStateContext {
   public:
     CombatSceneStateContext(CombatDefinitionData& definitionData,

@@ -175,7 +175,7 @@ void CombatStateController::OnNextStageLoaded() {
     InitializeCombat();
     InitializeAfterCombatTransitionComplete();
     Scene()->StartNextStage();
-    // The tools must subscribe to the new simulation.
+    // Enable the developers' tools again, because they must subscribe to the new simulation.
     IBattleTools::Current().Enable(*_battle->runtime, *Input());
     CompleteEntry();
 }

@@ -36,7 +36,7 @@ class CombatStateController final : public Larkhill::Object {
     ~CombatStateController() override;
 
     void OnEnter();
-    void OnExit();  // can be called at any step
+    void OnExit();  // can be called at any time, even while the battle loads
     void OnUpdate(float deltaTime);
 
     // Enters the next stage of the loaded battle, or begins a new battle, with the active configuration.
@@ -80,7 +80,7 @@ class CombatStateController final : public Larkhill::Object {
     std::vector<std::unique_ptr<Battle>> _leftBattles;
 };
 
-// The game state of a battle.
+// The game state in which a battle is loaded and played.
 class CombatState : public TallowGameState {
     INJECTABLE();
 

@@ -13,7 +13,7 @@ struct CombatDefinitionData;
 class ICombatObjectLifeCycleManager;
 class IUnitPuppetAvatarView;
 
-// Patches of light on the cells that an ability reaches.
+// Marks the cells that an ability reaches with patches of light.
 struct TargetPatternView {
     void MoveTo(Engine::Vector3 position) const;
     void UpdateForElevation(const BoardInclineMap& inclineMap) const;
@@ -49,7 +49,7 @@ class TargetPatternViewer {
     std::vector<Tracked> _tracked;
 };
 
-// The pattern under a plant that is being dragged.
+// Shows which cells a plant would reach with its ability while the plant is being dragged.
 class DraggedTargetPatternView {
   public:
     DraggedTargetPatternView(TargetPatternViewer& viewer, const BoardInclineMap& inclineMap)

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The trip wire of the house's defence. It quivers and fades once the defence is used up.
+// The trip wire in front of the house. It quivers and fades once the mowers are used up.
 class TripWireView final : public IUnitPuppetAvatarView {
   public:
     template <class T>

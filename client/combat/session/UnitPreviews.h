@@ -10,7 +10,7 @@ namespace Tallow {
 class CombatSceneStateContext;
 class CoreSimWrapper;
 
-// The zombies that stand beyond the lawn while the camera flies in: one of each kind that will come.
+// Shows which zombies will come: while the camera flies in, one zombie of each kind stands beyond the lawn.
 class ZombiePreview {
   public:
     explicit ZombiePreview(CoreSimWrapper& coreSim) : _coreSim(coreSim) {}
@@ -25,7 +25,7 @@ class ZombiePreview {
     CoreSimWrapper& _coreSim;
 };
 
-// Marks each zombie by how well a damage type does against it.
+// Marks each zombie to show how well a damage type does against it.
 class DamageTypePreviewController {
   public:
     explicit DamageTypePreviewController(CombatSceneStateContext& context) : _context(context) {}

@@ -11,7 +11,7 @@ enum StatType : int;
 namespace Tallow {
 
 // The only way for cheats to reach a battle's simulation. This base class does nothing, for programs without
-// cheats. Chances are in thousandths of a percent.
+// cheats. percentMilleChance: a chance in thousandths of a percent.
 class ICheatCoreSimWrapper {
   public:
     virtual ~ICheatCoreSimWrapper() = default;

@@ -7,7 +7,8 @@ namespace Tallow {
 
 struct GameDataModel;
 
-// One kind of part that a manifest may name.
+// A kind of part of which the game data consists. The server's manifest names the parts that the client
+// loads.
 struct GameDataPartKind {
     std::string_view name;  // in the manifest; also the name of the part's message type
     // Parses `bytes` and puts the part into `model`. If they are not a valid part of this kind, it returns

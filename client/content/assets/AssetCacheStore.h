@@ -7,15 +7,16 @@
 
 namespace Vantor::LocatablesAssets {
 
-// Keeps loaded assets and instances for later requests. Stores the load operation of each in a bucket. Only
-// active buckets serve requests. The store empties itself when memory runs low.
+// Keeps loaded assets and instances in memory, so that later requests need not load them again. Each load
+// operation is stored in one of several buckets, and only active buckets serve requests. The store empties
+// itself when memory runs low.
 class AssetCacheStore final : public Larkhill::Object {
   public:
     AssetCacheStore();
 
     void RegisterAssetResource(int32_t bucket, OperationPointer operation);
-    // Removes and returns the oldest usable operation for the location, from the first active bucket that has
-    // one. Returns null if there is none.
+    // Looks in the first active bucket that has operations for the location. Removes and returns the oldest
+    // usable one. Returns null if there is none.
     OperationPointer WithdrawHandleForActiveState(const Engine::Content::Location& location);
 
     void StateEntered(int32_t bucket) { _activeStates.push_back(bucket); }

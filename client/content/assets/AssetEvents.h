@@ -16,7 +16,7 @@ struct AssetDownloadEventData {
 
 using DownloadEvent = Larkhill::Event<const AssetDownloadEventData&>;
 
-// The events for the download displays.
+// Tells the screen and the toast for downloads about the progress and the status of the downloads.
 struct AssetEvents {
     DownloadEvent OnBlockingLoadProgressUpdated;
     DownloadEvent OnBlockingLoadStatusChanged;

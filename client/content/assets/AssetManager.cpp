@@ -68,7 +68,7 @@ void AssetManager::ReleaseHandle(const OperationPointer& operation) {
 
     instance->SetActive(false);
     instance->SetParent(nullptr);
-    // The instance keeps its parent only if both are being destroyed. Then it can't be used again.
+    // If the instance still has a parent, both are being destroyed, and the instance can't be used again.
     if (instance->Parent()) return operation->Release();
     cache->RegisterAssetResource(AssetManagementContext::DefaultBucketId, operation);
 }

@@ -23,7 +23,8 @@ class IAssetSystemNvsContext {
     virtual int32_t AssetBundleMaxParallelBackgroundRequests() const = 0;
 };
 
-// What the asset system needs from the game. The objects behind the pointers must live until SoftReset.
+// Tells the asset system which settings, caches and observers of the game it uses. The objects behind the
+// pointers must live until SoftReset.
 struct AssetManagementContext {
     static constexpr int32_t DefaultBucketId = 0;  // the only bucket of AssetCache
 
@@ -57,8 +58,8 @@ class AssetManager final : public Larkhill::Object {
     void SetBackgroundDownloadingActive(bool isActive);
     int64_t CalculateSizeOfAssetsRemainingToDownload(std::string_view label);  // -1 if the label is unknown
 
-    // Releases everything that was ever loaded, even what the game still uses. After that, no request calls
-    // back.
+    // Ends the asset system of this boot. Releases all assets, even those that the game still uses. Requests
+    // that are in progress never call back.
     void SoftReset();
 
   private:

@@ -16,10 +16,11 @@ using Tallow::ResourceHandle;
 using Tallow::ResourcePriority;
 using OperationPointer = std::shared_ptr<Engine::Content::Operation>;
 
-// The key is an address or the name of an asset set. An unknown key is logged, and has no locations.
+// Returns where the assets of a key are stored. The key is an address or the name of an asset set. An unknown
+// key is logged, and has no locations.
 Locations ProvideResourceLocationsForKey(std::string_view key);
 
-// The assets that are wanted, and the callbacks. The object stays the same through all retries.
+// A request for assets, with its callbacks. The object stays the same through all retries.
 class AssetRequest {
   public:
     AssetRequest& AddAsset(std::string_view address);
@@ -59,8 +60,8 @@ struct FailedHandleData {
 
 class ActiveAssetRequest;
 
-// Is notified of each attempt at each request, and of a completed request before the request's own callback
-// is called.
+// Observes the requests of the asset system. If a request is tried again, each attempt is reported.
+// NotifyAssetRequestCompleted is called before the request's own callback.
 class IActiveAssetRequestObserver {
   public:
     virtual ~IActiveAssetRequestObserver() = default;
@@ -88,7 +89,7 @@ class AssetSystemCentralObserver {
             (*std::shared_ptr(_observers[i]).*notice)(arguments...);
     }
 
-    // Makes all requests that report to this object ignore the results of their operations.
+    // Ends the requests that report to this object: from now on, they ignore the results of their operations.
     void OnSoftReset() {
         _isReset = true;
         _observers.clear();  // breaks a cycle: observers hold requests, which hold this object

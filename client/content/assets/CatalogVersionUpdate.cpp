@@ -36,7 +36,7 @@ void DownloadRequiredPackagedAssets(std::shared_ptr<const Content::Catalog> cata
 
     auto download = Content::Operation::Download(*locations);
     download->Listen([=] {
-        if (!download->IsDone()) return;  // a soft reboot has ended the download
+        if (!download->IsDone()) return;  // not done: a soft reboot has stopped the download
         download->Release();
         if (download->HasFailed())
             FailUpdate(listener, "Failed to download content update dependencies. " + download->Error());

@@ -4,7 +4,8 @@
 
 namespace Vantor::LocatablesAssets {
 
-// For each check, exactly one of these functions is called.
+// Is notified of the result of a check for a new catalog. For each check, exactly one of these functions is
+// called.
 class ICatalogVersionUpdateCallbackListener {
   public:
     virtual void OnNoCatalogVersionUpdateNeeded() = 0;

@@ -31,8 +31,8 @@ class DownloadObserverBase : public IActiveAssetRequestObserver {
     std::map<uint32_t, std::shared_ptr<ActiveAssetRequest>> _activeRequests;
 };
 
-// For requests that are not batched. The progress is the mean of all requests, and the bytes add up over all
-// downloads so far.
+// Observes downloads that are not split into batches. The progress is the mean of all requests, and the bytes
+// add up over all downloads so far.
 class AssetDownloadProgressObserver final : public DownloadObserverBase {
   public:
     using DownloadObserverBase::DownloadObserverBase;
@@ -49,8 +49,8 @@ class AssetDownloadProgressObserver final : public DownloadObserverBase {
     int _unfinishedRequestsCount = 0;
 };
 
-// For batches. The progress is the bytes of the finished batches, divided by all bytes that were missing at
-// the start.
+// Observes downloads that are split into batches. The progress is the bytes of the finished batches, divided
+// by all bytes that were missing at the start.
 class BackgroundDownloadProgressObserver final : public DownloadObserverBase {
   public:
     using DownloadObserverBase::DownloadObserverBase;

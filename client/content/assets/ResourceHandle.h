@@ -51,10 +51,10 @@ class ResourceHandle {
         return std::dynamic_pointer_cast<const A>(Resource());
     }
     std::shared_ptr<const Engine::Asset> Resource() const;
-    Engine::SceneObject* GO() const;  // the instance; null if the asset is no template
+    Engine::SceneObject* GO() const;  // the instance if the asset is a template, or else null
 
-    // Copies the instance as it is now, under the same parent, and adds the copies to the handle's
-    // collection. Without an instance, there are no copies.
+    // Copies the instance as it is now. The copies get the same parent, and are added to the collection that
+    // contains this handle. If there is no instance, nothing is copied.
     ResourceHandle Clone() const;
     std::vector<ResourceHandle> Clone(int count) const;
 
@@ -89,7 +89,7 @@ class ResourceCollection {
     void Add(std::string_view key, const ResourceHandle& handle);
     void ReleaseAll();  // also empties the collection
 
-    // Puts the handles of both into one collection, which `a` and `b` then share.
+    // Moves the handles of `a` and `b` into one collection, which `a` and `b` then share.
     static ResourceCollection MergeCollections(ResourceCollection& a, ResourceCollection& b);
 
   private:

@@ -10,13 +10,14 @@ namespace Tallow {
 // An event, a switch or a state, with its ids in the game and in the mixer.
 struct AuralRuntimeDataStruct {
     int32_t EngineId = 0;
-    uint32_t AuralId = 0;  // 0 if it makes no sound
+    uint32_t AuralId = 0;  // the id in the mixer; 0 if the entry makes no sound
     uint32_t GroupAuralId = 0;
     int32_t GroupEngineId = 0;
     std::string Alias;
 };
 
-// All events, switches and states of the recipes in content/sounds. The build creates this asset.
+// Contains the ids of all sounds: the events, switches and states of the recipes in content/sounds. The build
+// creates this asset.
 struct AuralRuntimeData final : Engine::Asset {
     static constexpr const char* kAddress = "data.AuralRuntimeData";
 

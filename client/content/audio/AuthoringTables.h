@@ -68,7 +68,8 @@ struct AuralGroupData {
         return nullptr;
     }
 
-    // Returns the id of the member with this alias in the groups that match, or 0 if there is no such member.
+    // Searches the groups whose field `key` has this value for a member with this alias. Returns the member's
+    // id in the mixer, or 0 if there is no such member.
     template <class Key>
     uint32_t GetMemberAuralId(Key Group::*key, const std::type_identity_t<Key>& value,
                               std::string_view alias) const {

@@ -58,7 +58,7 @@ void GameSoundManager::Initialize(Larkhill::Callback<> onInitialized) {
     Larkhill::Subscribe<&GameSoundManager::OnApplicationPaused>(_frames->OnApplicationPaused, this);
     Larkhill::Subscribe<&GameSoundManager::WritePendingSettings>(_frames->OnApplicationExit, this);
 
-    // Both banks stay loaded until the asset manager is reset.
+    // Loads the master bus bank, and then the global bank. Both stay loaded until the asset manager is reset.
     _assetManager->GetAsset(MasterBusSoundBank, {this, [this](ResourceHandle) {
                                                      _assetManager->GetAssets(AssetSet::GlobalAudioBank, {});
                                                  }});
@@ -89,7 +89,7 @@ void GameSoundManager::OnDestroyed() { OnAppReset(); }
 int32_t GameSoundManager::EmitterOf(SceneObject* object) const { return (object ? *object : Object()).Id(); }
 
 void GameSoundManager::PlayTallowAudioEvent(int32_t id, SceneObject* object) {
-    // Objects that are hidden during a reset may still ask for a sound, which is no error.
+    // During a reset, objects are hidden, and some of them play a sound then. That is no error.
     if (!_soundEngine && !Larkhill::Injector::Instance()) return;
     if (!_soundEngine) return LogAudioError("SoundEngine is not initialized");
     const auto found = _engineIdToAuralIdMap.find(id);

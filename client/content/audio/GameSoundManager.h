@@ -63,7 +63,8 @@ class GameSoundManager final : public Larkhill::GameComponent,
     void SetMusicVolume(float volume);
     void SetSfxVolume(float volume);
 
-    // Unregistering an object resets its switches and parameters. Its sounds play to their end.
+    // When an object is unregistered, its switches and parameters are reset, but its sounds play to their
+    // end.
     void RegisterSceneObject(Engine::SceneObject& object);
     void UnregisterSceneObject(Engine::SceneObject& object);
     void UnregisterAllGameObjects();  // also resets the manager's own object

@@ -47,7 +47,7 @@ class AudioEventIdTriggerBinder final : public AudioBinder {
     void Refresh() override { _gameSoundManager->PlayTallowAudioEvent(DataContext()->AsInt()); }
 };
 
-// Sets the switch whose alias is the model's value.
+// Sets a switch of the group `_groupReference`. The model's value is the alias of that switch.
 class AudioSwitchBinder : public AudioBinder {
   public:
     explicit AudioSwitchBinder(bool ignoresAtFirst = false) : AudioBinder(ignoresAtFirst) {}

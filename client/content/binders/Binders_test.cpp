@@ -15,7 +15,8 @@ namespace {
 
 using testing::ElementsAre;
 
-// A base class, so that the device outlives the sound manager.
+// Contains the device that records the sounds. This is a base class of the fixture, so that the device is
+// destroyed after the sound manager.
 struct Heard {
     Engine::Audio::RecordingDevice device;
 };

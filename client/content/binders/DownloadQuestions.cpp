@@ -13,7 +13,8 @@ namespace Tallow {
 INJECT_FIELDS(ConnectionTypeChangeHandler, Larkhill::Object, _connectivity, _popups, _routineCreator,
               _namedValueService)
 
-// The asset manager removes the hook when it is reset.
+// From now on, the engine calls CheckIfNotWifiAndGetPermissionToDownload before each download. The asset
+// manager removes this hook when it is reset.
 void ConnectionTypeChangeHandler::Initialize(Larkhill::Callback<> onInitialized) {
     Engine::Content::Downloads::SetPermissionHook(Larkhill::Action<std::function<void()>>(
         this, &ConnectionTypeChangeHandler::CheckIfNotWifiAndGetPermissionToDownload));

@@ -41,7 +41,7 @@ struct DownloadQuestions : AssetsTest {
             module.BindInterfaceFromTo<IKestrelNetwork, FakeKestrelNetwork>();
             module.BindInterfaceToInstance<IUIPopupService>(dialogs);
         });
-        errors.clear();  // the missing set Persistent is logged as an error
+        errors.clear();  // removes the error that this catalog lacks the set Persistent
         server.Connect();
     }
 

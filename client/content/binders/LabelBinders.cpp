@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Makes the listed LocTexts show the translation whose string id is the model's text.
+// Translates the model's text, which is a string id, and shows the translation in the listed LocTexts.
 class LocIdBinder final : public UIBinderBase<StringModel> {
   public:
     template <class T>
@@ -27,7 +27,8 @@ class LocIdBinder final : public UIBinderBase<StringModel> {
     std::vector<Engine::Ref<LocText>> _locTexts;
 };
 
-// Writes an amount in short form into the label of its object, either at once or as a step in a sequence.
+// Shows an amount in short form, such as "12.3K", in the label of its object. The label changes at once, or
+// as a step in a sequence.
 class ShortNumberLabelBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE(SmartBinderBase, _sequenceController, _compactNumberFormatManager);
 

@@ -13,7 +13,9 @@ class WebImageModel final : public ModelBase {
   public:
     WebImageModel(std::string_view modelName, WebImageHandleType handleType);
 
-    void SetValue(std::shared_ptr<WebImage> image);  // takes over an image from LoadImage
+    // Takes an image that WebImageCacheController::LoadImage has returned. The model releases the image
+    // later.
+    void SetValue(std::shared_ptr<WebImage> image);
     std::shared_ptr<const Engine::Texture> AsTexture2D() const { return _image ? _image->Texture : nullptr; }
 
   protected:

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// The bundles whose downloads have ended since the boot.
+// Records which bundles were downloaded since the boot, which downloads have failed, and how many bytes were
+// downloaded.
 struct AssetBundleNetworkStatTracker final : Larkhill::Object {
     int64_t TotalBytesDownloaded = 0;
     std::vector<std::string> BundleDownloadSuccesses, BundleDownloadFailures;

@@ -17,7 +17,8 @@ class RequestedAssetsListTracker final : public Vantor::LocatablesAssets::IActiv
 
     void BeginTracking(const std::string& label) { _requestedAssets[label]; }
     bool IsTracking() const { return !_requestedAssets.empty(); }
-    // Returns the list, and also broadcasts it. Nullopt if BeginTracking was not called with this label.
+    // Returns the addresses of the requested assets, and also broadcasts them. Returns nullopt if
+    // BeginTracking was not called with this label.
     std::optional<std::vector<std::string>> EndTracking(const std::string& label);
 
     void NotifyAssetRequestCreated(Vantor::LocatablesAssets::ActiveAssetRequest& request) override;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// The asset system's folders below the data path.
+// The folders below the data path in which the asset system stores its files.
 namespace Tallow::AssetFolders {
 
 std::string Downloads();
@@ -13,7 +13,8 @@ std::string ExtractedFile(std::string_view name);
 // Writes the bytes to ExtractedFile(name), unless the file already has these bytes, and returns its path.
 std::string Extract(std::string_view name, std::string_view bytes);
 
-// Moves useful files out of the folders of older versions, and deletes the folder for raw files.
+// Older versions kept fonts and streamed sounds in other folders. Moves these files to the present folder,
+// and deletes the old folder for raw files.
 void MigrateDeprecatedCache();
 void OnFinishAssetBundleCacheDeprecation();  // deletes the bundles of older versions
 

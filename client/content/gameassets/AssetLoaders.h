@@ -7,9 +7,9 @@
 
 namespace Tallow {
 
-// Holds one asset, which may be replaced. The old asset stays until the new one is loaded. A load does not
-// call back if a newer load is started before the old one is done. The loader's owner must call
-// CancelAndReleaseAll at the end.
+// Loads one asset, and keeps it until it is replaced. If another asset is requested, the old one stays until
+// the new one is loaded. A load does not call back if a newer load is started before the old one is done. The
+// loader's owner must call CancelAndReleaseAll at the end.
 class BinderSingleAssetLoader final : public Larkhill::Object {
   public:
     explicit BinderSingleAssetLoader(IAssetManager* assetManager) : _assetManager(assetManager) {}
@@ -41,7 +41,8 @@ class IPuppetResourceSource {
     virtual void AddResourceIds(std::set<std::string>& ids) const = 0;
 };
 
-// Holds the instance of one unit, with all assets that its IPuppetResourceSources name.
+// Loads an instance of one unit, and all assets that the unit's IPuppetResourceSources name, and keeps them
+// together.
 class BinderSingleUnitAssetLoader final : public Larkhill::Object {
   public:
     explicit BinderSingleUnitAssetLoader(IAssetManager* assetManager) : _assetManager(assetManager) {}
@@ -58,7 +59,9 @@ class BinderSingleUnitAssetLoader final : public Larkhill::Object {
     void Keep(ResourceLoadRequest request);
 
     IAssetManager* _assetManager;
-    std::set<std::string> _additionalAssetIds;  // the further assets of all units that were loaded so far
+    // The ids that the IPuppetResourceSources of all units so far have added. Each new unit is loaded
+    // together with all of these assets.
+    std::set<std::string> _additionalAssetIds;
     ResourceLoadRequest _request;
     ResourceHandle _unit;
     ResourceCollection _additionalAssets;

@@ -299,7 +299,7 @@ TEST_F(AssetManagerTest, AnUpdateThatCannotBeCompletedFails) {
 }
 
 TEST_F(AssetManagerTest, TheFullBootFetchesTheCatalogThatTheServerNamesAndRebootsOnce) {
-    const std::string longNote(65 << 20, 'n');  // above the limit for other responses
+    const std::string longNote(65 << 20, 'n');  // longer than the default of MaxResponseBytes
     const TestCatalog newer =
         TestCatalog().Add("Persistent", "kept.txt", "k2", true).Add("Town", "note.txt", longNote);
     GameServer::LocalServer cdn({.dataFolder = dataFolder.Path() + "/server"});

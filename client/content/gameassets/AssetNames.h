@@ -34,7 +34,7 @@ struct TaggedAssetMappings {
         const auto found = std::ranges::find(_tagMapping, tag, &TaggedAssetMapping::Tag);
         return found == _tagMapping.end() ? GetDefaultAssetId() : found->Asset.value;
     }
-    // Only the first tag counts.
+    // Returns the asset for the first tag, and ignores all other tags.
     std::string GetAssetId(const std::vector<std::string>& tags) const {
         return tags.empty() ? GetDefaultAssetId() : GetAssetId(tags.front());
     }

@@ -9,7 +9,8 @@
 
 namespace Tallow {
 
-// The real asset manager on a new device. It serves the game's assets, and those of Engine::Assets::AddJson.
+// The base of tests that use the real asset manager, as on a new device. It serves the game's assets, and
+// those of Engine::Assets::AddJson.
 class AssetsTest : public PersistenceTest {
   protected:
     AssetsTest() { Engine::Content::OpenShipped(); }

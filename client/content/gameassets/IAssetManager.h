@@ -78,8 +78,8 @@ class IAssetManager {
                                                   OnError onError = {}, bool enabled = true,
                                                   Engine::SceneObject* parent = nullptr) = 0;
 
-    // Loads assets before they are needed. Requests that are made during the game state `registeredOwner` get
-    // them at once. The rest is released when that state is exited.
+    // Loads assets before they are needed in the game state `registeredOwner`. Requests during that state get
+    // the assets at once. When the state is exited, the assets that were not requested are released.
     virtual ResourceLoadRequest PreloadAssets(const AssetRequest& request, TallowGameStateId registeredOwner,
                                               bool includeDownloads, Larkhill::Callback<> onDone,
                                               OnError onError = {}) = 0;

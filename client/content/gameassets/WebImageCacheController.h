@@ -42,8 +42,8 @@ class WebImageCacheController final : public Larkhill::Object, public Larkhill::
     static constexpr int kLongestSide = 4096;
     static constexpr int64_t kMostBytes = 8 << 20;
 
-    // If the image is already there, calls back before it returns. Every image must be given back with
-    // ReleaseImage.
+    // Passes the image to `onComplete`: before this function returns if the image is already in memory, or
+    // else after the download. Every image must be given back with ReleaseImage.
     void LoadImage(const std::string& url, WebImageHandleType handleType, OnImage onComplete);
     void ReleaseImage(const WebImage* image, WebImageHandleType requestHandleType);
 

@@ -32,7 +32,8 @@ class CompactNumberFormatManager final : public Larkhill::Object {
 
   private:
     void LoadData(const std::string& locale);
-    // Returns the divisor and the suffix for the amount.
+    // Returns the number by which the amount is divided in its short form, and the suffix: 1000 and "K" for
+    // 12,345 with three digits.
     std::pair<int64_t, std::string> FormatFor(int64_t amount, int32_t displayDigits) const;
 
     IAssetManager* _assetManager = nullptr;

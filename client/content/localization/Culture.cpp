@@ -52,7 +52,7 @@ Culture ReadCulture(const std::string& name) {
     return culture;
 }
 
-// A number as its decimal digits.
+// Splits a number into its sign, its whole part and the decimal digits after the point.
 struct Digits {
     Digits(int64_t value, int decimals)
         : isNegative(value < 0), whole(std::to_string(value).substr(isNegative)), fraction(decimals, '0') {}

@@ -32,7 +32,7 @@ struct Culture {
     std::string FormatShortDate(DateTime date) const;
 };
 
-// A value to fill into a text.
+// A value that is filled into a text in place of a placeholder such as {0}.
 using LocParameter = std::variant<std::monostate, std::string, int32_t, int64_t, double>;
 using LocParameters = std::vector<LocParameter>;
 

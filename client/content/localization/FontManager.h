@@ -30,13 +30,14 @@ class FontManager final : public Larkhill::Object, public Larkhill::ILifecycleAw
     Larkhill::Event<> FontsChanged;
 
     // These two functions return the font or material that replaces an English one in the player's language,
-    // or null. They compare only the last part of the name.
+    // or null. Only the part of `name` after its last point counts.
     std::shared_ptr<const Engine::Font> GetFont(std::string_view name) const;
     std::shared_ptr<const Engine::FontMaterial> GetMaterial(std::string_view name) const;
 
     void LoadBundledFont(Larkhill::Callback<> onLoaded);
 
-    // The fallback fonts are downloaded in the background, or else with the hub's blocking download.
+    // If IsBackgroundOtaFontDownloadEnabled returns true, the fallback fonts are downloaded in the
+    // background. Otherwise, they are a part of the hub's blocking download.
     bool IsBackgroundOtaFontDownloadEnabled() const;
     void StartBackgroundOtaFontDownload();
     std::optional<AssetSet> TryGetBlockingDownloadFonts() const;

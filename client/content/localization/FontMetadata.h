@@ -41,7 +41,7 @@ struct LocalizeFontMetadata final : Engine::Asset {
 struct SourceFontMetadata {
     std::string _fontAssetAssetName;  // the address of the font's bytes
     std::string _sourceFontName;      // the name of the font's file on the device
-    std::string _letters;             // the characters for which it is used, as an ICU set; all if empty
+    std::string _letters;             // the characters that the font is used for, as an ICU set; empty: all
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -51,8 +51,9 @@ struct SourceFontMetadata {
 };
 
 struct FallbackFontReference {
-    int32_t _rank = 0;          // the lowest is tried first
-    std::string _fallbackFont;  // "loc.global.UGC" and the file's name without its ending
+    int32_t _rank = 0;  // the lowest is tried first
+    // "loc.global.UGC", followed by the name of the font's file without its extension.
+    std::string _fallbackFont;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -60,7 +61,7 @@ struct FallbackFontReference {
     }
 };
 
-// The fonts for characters that the languages' own fonts lack.
+// Lists the fallback fonts. They are used for characters that the font of the player's language lacks.
 struct FallbackFontMetadata final : Engine::Asset {
     std::vector<SourceFontMetadata> _sourceFontMetaDatas;
     std::vector<FallbackFontReference> _fallbackFonts;

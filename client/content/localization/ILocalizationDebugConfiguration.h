@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// Sees every text that is looked up, and may change it for those who test layouts and translations.
+// Gets every text that the game looks up, and may replace it, to help those who test layouts and
+// translations.
 class ILocalizationDebugConfiguration {
   public:
     // Nullopt leaves the text as it is.

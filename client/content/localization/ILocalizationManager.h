@@ -17,7 +17,7 @@ struct CultureInfoOverride;
 //     _localization->Translate("LEVEL_NUMBER", {_localization->LocalizeNumber(level)});
 //     _localization->Translate("LEVEL_NUMBER:12");  // parameters in the id: numbers, "texts" and other ids
 //
-// A missing text is logged, and empty.
+// If a text is missing, this is logged, and the functions return an empty text.
 class ILocalizationManager {
   public:
     Larkhill::Event<const std::string&>

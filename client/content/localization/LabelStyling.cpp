@@ -108,7 +108,7 @@ struct LocalizeOperation : LanguageEntry {
 
     LetterEffect _effect = {};
     DisableMarkupsMode _disableMarkupsMode = {};
-    bool _disableInStringId = false;  // true: only changes the texts whose ids are in the list below
+    bool _disableInStringId = false;  // true: changes only the texts whose ids are in _affectedStringId
     std::vector<std::string> _affectedStringId;
 
     template <class T>
@@ -202,8 +202,8 @@ class FontStyleOverrider final : public Larkhill::GameComponent {
     ILocalizationManager* _localizationManager = nullptr;
 };
 
-// Gives some labels the smallest of their font sizes. This happens one frame after the start, when the labels
-// have their texts.
+// Gives all `_labels` the same font size, which is the smallest size among them. This happens one frame after
+// the start, when the labels have their texts.
 class FontSizeMatcher final : public Engine::Component {
   public:
     template <class T>

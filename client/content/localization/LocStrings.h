@@ -15,7 +15,7 @@ class ParameterizedLocString {
     ParameterizedLocString(const ILocalizationManager* localizationManager, std::string locId)
         : _localizationManager(localizationManager), _locId(std::move(locId)) {}
 
-    // A negative order is ignored.
+    // Does nothing if `order` is negative.
     void AddParam(int32_t order, std::string_view locId);
     void AddParam(int32_t order, int32_t value);
 

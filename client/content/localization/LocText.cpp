@@ -40,7 +40,7 @@ void LocalizeFont::PostConstruct() {
     _originalMaterial = label->Material();
     Larkhill::Subscribe<&LocalizeFont::SetFont>(_fontManager->FontsChanged, this);
     if (_originalFont && _fontManager->GetFont(_originalFont->name))
-        SetFont();  // otherwise FontsChanged calls it once the fonts are loaded
+        SetFont();  // if the fonts are not loaded yet, FontsChanged calls SetFont later
 }
 
 void LocalizeFont::SetFont() {

@@ -39,8 +39,8 @@ class BundledLocalizationInitializer final : public LocalizationStep {
     void Initialize(Larkhill::Callback<> onInitialized) override;
 };
 
-// Runs beside BundledLocalizationInitializer. Loads all other texts and the culture's override, and starts
-// the download of the fallback fonts.
+// Loads all texts that BundledLocalizationInitializer does not load, and the culture's override. Then starts
+// the download of the fallback fonts. The full boot runs this step after the ContentVersionUpdater.
 class OTALocalizationInitializer final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
@@ -49,8 +49,8 @@ class OTALocalizationInitializer final : public LocalizationStep {
     void TakeCultureInfoOverride(const ResourceCollection& languageSet);
 };
 
-// A step of the full boot, after the server's overrides. Loads another language if the overrides have
-// disabled the current one.
+// A step of the full boot that runs when the server's settings have arrived. If they disable the current
+// language, this step loads another one.
 class LanguageThrottleChangeHandler final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// The real assets, texts and fonts, on an American device.
+// The base of tests that use the game's real assets, texts and fonts. The device is set to American English.
 class LocalizationTest : public AssetsTest {
   protected:
     LocalizationTest() { Engine::DeviceLocale::Set("en_US"); }

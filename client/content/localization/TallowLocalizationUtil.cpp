@@ -64,7 +64,8 @@ std::optional<Language> TallowLocalizationUtil::TryGetUserPreferredLanguage() co
     return _localPrefs->Shared().GetEnum(kUserLanguagePreferenceKey, Language::English);
 }
 
-// Stored for the device and not for the player, because the boot reads it before it knows the player.
+// The preference is stored for the device and not for the player, because the boot reads it before it knows
+// the player.
 void TallowLocalizationUtil::SetUserLanguagePreference(Language language) {
     _localPrefs->Shared().SetEnum(kUserLanguagePreferenceKey, language, true);
 }

@@ -8,7 +8,8 @@ namespace Tallow {
 using Brindle::DebugMenu::DebugMenuRegistry;
 using Brindle::DebugMenu::Register;
 
-// Owns the commands of one area of the menu. They end with the manager, so few managers need an OnAppReset.
+// Owns the commands of one area of the menu. The commands end with the manager, so few managers need an
+// OnAppReset.
 class DebugManager : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) final {

@@ -19,8 +19,8 @@ struct DebugMenuCommandOptions {
     std::optional<double> Min = {}, Max = {};        // for numbers; an integer with both bounds gets a slider
     std::optional<DebugValue> DefaultValue = {};     // the input's initial value
     std::function<std::string()> DynamicLabel = {};  // shown after the name on the button
-    std::function<std::vector<std::string>()> DataProvider = {};  // offers these texts for a text parameter
-    std::function<std::string()> DynamicValue = {};               // the text that is chosen now
+    std::function<std::vector<std::string>()> DataProvider = {};  // returns the choices for a text parameter
+    std::function<std::string()> DynamicValue = {};               // returns the current choice
     float RefreshInterval = 1;                                    // seconds between two updates of a label
     bool IsRenderedOnScreen = true;                               // false: can only be run by its path
 };

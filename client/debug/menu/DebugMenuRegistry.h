@@ -11,7 +11,8 @@ namespace Brindle::DebugMenu {
 // Keep this pointer while you run a command, because the command may replace or remove itself.
 using CommandPtr = std::shared_ptr<const DebugMenuCommand>;
 
-// All commands of the process, by their paths.
+// Holds all commands of the debug menu, by their paths. The process has one registry, which survives soft
+// reboots.
 class DebugMenuRegistry {
   public:
     static constexpr int32_t UnassignedSortOrder = 10000;

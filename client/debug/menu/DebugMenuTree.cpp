@@ -6,7 +6,8 @@ namespace Brindle::DebugMenu {
 
 namespace {
 
-// Removes blanks from the ends of names, because the path of a level can't end with a blank.
+// Returns the names in `path`, from the top level down, without blanks at their ends. PathString removes the
+// blanks at the end of a path, so a level whose name ended with a blank could not be found by its path.
 std::vector<std::string> NodeNames(const PathString& path) {
     std::vector<std::string> names = path.Components();
     for (std::string& name : names)

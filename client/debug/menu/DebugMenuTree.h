@@ -4,7 +4,7 @@
 
 namespace Brindle::DebugMenu {
 
-// A level of the menu if it has children, else an entry.
+// A node in the tree of the debug menu. If it has children, it is a level of the menu, or else a command.
 struct PathNode {
     PathString Path;
     std::string Name;
@@ -15,7 +15,8 @@ struct PathNode {
     bool IsLeaf() const { return Children.empty(); }
 };
 
-// The visible commands of a registry, as a tree that is kept up to date. Levels without commands are removed.
+// Arranges the visible commands of a registry in a tree, and updates the tree when the commands change.
+// Levels without commands are removed.
 class DebugMenuTree final : public Larkhill::Object {
   public:
     explicit DebugMenuTree(DebugMenuRegistry& registry);
@@ -36,7 +37,7 @@ class DebugMenuTree final : public Larkhill::Object {
     uint64_t _revision = 0;
 };
 
-// The level of the menu that a window shows.
+// Knows which level of the menu a window shows, and whether the window is open.
 class DebugMenuViewModel {
   public:
     DebugMenuViewModel(const DebugMenuTree& tree, const PathString& rootPath, bool isOpen)

@@ -6,9 +6,9 @@
 
 namespace Brindle::DebugMenu {
 
-// The address of a level or an entry of the menu, in its normal form: "System//Debug menu/" becomes
-// "/System/Debug menu". But three slashes become two, so "A///B" and "A/B" are different keys for the same
-// entry.
+// The path of a level or a command in the debug menu. The constructor normalizes the path: "System//Debug
+// menu/" becomes "/System/Debug menu". But it turns three slashes into two, so "A///B" and "A/B" are
+// different keys, although they lead to the same entry.
 class PathString {
   public:
     PathString() = default;  // the root

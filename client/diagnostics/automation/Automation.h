@@ -17,7 +17,7 @@ class BeaconEvent;
 // so all programs bind the null implementations.
 namespace Tallow {
 
-// Plays a battle.
+// Lets a test harness play a battle.
 class IAutomationCombat {
   public:
     using GridCell = TallowSimCoreLib::Game::GridCell;
@@ -53,7 +53,7 @@ namespace Automation {
 class TelemetryCollector {};
 }  // namespace Automation
 
-// Measures the frame rate, and receives telemetry events and failed downloads.
+// Lets a test harness measure the frame rate, and receive telemetry events and failed downloads.
 class IAutomationSystem {
   public:
     virtual double Fps() const = 0;

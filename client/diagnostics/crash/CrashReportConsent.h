@@ -4,13 +4,13 @@
 // bound, the answer is no.
 namespace Tallow {
 
-// No report is sent before the player has accepted the EULA.
+// Tells crash reporting whether the player has accepted the EULA. Before that, no report is sent.
 class IEulaAcceptance {
   public:
     virtual bool IsEulaAccepted() const = 0;
 };
 
-// Reports contain the player's id only if the player is of age.
+// Tells crash reporting whether the player is of age. Only then do reports contain the player's id.
 class IPlayerAge {
   public:
     virtual bool IsOfAge() const = 0;

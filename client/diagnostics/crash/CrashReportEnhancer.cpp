@@ -61,8 +61,9 @@ std::string CrashReportReportEnhancer::EnhanceStacktrace(const TallowError& erro
     const std::string whole = error.StackTrace().ToString();
     if (whole.empty()) return "";
     const std::string trace = SanitizeStackTrace(whole);
-    // The service expects the same form for all lines of a stack trace, with or without " (at FILE:LINE)".
-    // Never change the text of `place`, or else the reports of each version would form a group of their own.
+    // The crash service expects " (at FILE:LINE)" either in all lines of a stack trace or in none. Never
+    // change the text of `place`: the service groups reports by this line, so a new text would start new
+    // groups.
     const bool hasPlaces = trace.find(" (at ") != std::string::npos;
     const char* place = hasPlaces ? " (at client/diagnostics/crash/CrashReportEnhancer.cpp:146)" : "";
     return AggregationKey(error) + ".FakeStackTraceLine:ForAggregationPurposes()" + place + "\n" + trace;

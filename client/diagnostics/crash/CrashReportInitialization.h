@@ -17,7 +17,7 @@ class ICrashReportEnhancer;
 class IEngineLogObserver;
 class IIdentityProvider;
 
-// Keeps the reports' key "sessionId" up to date. The NetworkModule binds it.
+// Keeps the value "sessionId" in crash reports up to date. The NetworkModule binds the implementation.
 class ICrashReportPlayerSessionAppender : public IInitializable {};
 
 // The step of the boot's client phase after which crash reports contain the build, the session and the
@@ -27,7 +27,7 @@ class CrashReportInitialization final : public Larkhill::Object, public IInitial
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
-    void AppendStreamAndProfile();  // sets two more keys of the build; no boot calls it
+    void AppendStreamAndProfile();  // adds the build's stream and profile to reports; no boot calls it
 
   private:
     void LeaveBreadcrumb(const std::string& message, const Larkhill::StackTrace& trace,
@@ -38,8 +38,8 @@ class CrashReportInitialization final : public Larkhill::Object, public IInitial
     const IAppSettingsModel* _appSettings = nullptr;
 };
 
-// The first step of the boot's player phase. After it, crash reports contain the id of a player who is of
-// age.
+// The step of the boot that adds the player's id to crash reports, if the player is of age. It is the first
+// step of the player phase.
 class CrashPlayerInfo final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -9,7 +9,8 @@
 
 namespace Tallow {
 
-// Reports to services what the engine writes to its own log.
+// Raises an event for what the engine writes to its own log, so that services can react to the engine's
+// errors.
 class IEngineLogObserver {
   public:
     // The text of an exception is "Type: message". Its stack trace shows where it was thrown if the exception

@@ -11,17 +11,19 @@ namespace Tallow {
 
 using LogOutputHandler = Brindle::Logging::Logger::OutputHandler;
 
-// Adds the seconds since `startTime` to each line, as in "[12.34] ".
+// Returns a formatter that adds the seconds since `startTime` to each line, as in "[12.34] ".
 Brindle::Logging::LogFormatter TimeSinceStartupFormatter(int priority, DateTime startTime);
 
-// Writes the lines to a new file, `fileName`.txt. Throws if the file can't be created, but not if a later
-// write fails.
+// Returns an output handler that writes the log to a new file, `fileName`.txt. Throws if the file can't be
+// created. If a later write fails, nothing is thrown.
 LogOutputHandler FileLogAppender(const std::string& directory, const std::string& fileName);
-// Writes the lines to a new file with `baseName` and the local time in its name.
+// Returns an output handler that writes the log to a new file, with `baseName` and the local time in its
+// name.
 LogOutputHandler TimestampedFileLogAppender(const std::string& directory, const std::string& baseName);
 
-// Returns a handler for another logger, which copies that logger's lines into the client's log. The lines
-// keep the number of their category, unless `category` is given.
+// Returns an output handler that copies the lines of another logger, such as the simulation's, into the
+// client's log. Add the handler to that other logger. The lines keep the number of their category, unless
+// `category` is given.
 LogOutputHandler PipeToTallowLogOutputHandler(std::optional<LogCategory> category = {});
 
 }  // namespace Tallow

@@ -30,10 +30,11 @@ class LogFilter {
     std::shared_ptr<const Pattern> _pattern;
 };
 
-// Filters out a line if some rule excludes it and no rule includes it. Can be used on any thread.
+// Decides which log lines may leave the device. A line is filtered out if some rule excludes it and no rule
+// includes it. Can be used on any thread.
 class LogFilterProvider final : public Larkhill::Object {
   public:
-    LogFilterProvider();  // excludes the level Debug
+    LogFilterProvider();  // excludes all lines of the level Debug
 
     void Initialize(const LogFilterConfiguration* configuration);  // null: nothing is filtered out
     bool IsFiltered(LogLevel level, std::string_view category, std::string_view scope,

@@ -6,7 +6,8 @@
 
 #include "client/foundation/log/TallowLog.h"
 
-// The log levels that a developer has chosen on this device. The engine's console uses the lowest of them.
+// The log levels that a developer has chosen on this device, for all log lines or for one category. The
+// engine's console shows all lines from the lowest of these levels on.
 namespace Tallow::LoggingPrefs {
 
 void Initialize();  // applies the stored levels, or else the level of the app settings

@@ -17,7 +17,7 @@ void Append(MetricsTexts& texts, const MetricsTexts& more) {
     texts.insert(texts.end(), more.begin(), more.end());
 }
 
-// The results of one kind, the oldest first.
+// The results of one kind of measurement, the oldest first.
 template <class Result>
 struct ResultList {
     std::vector<Result> all;

@@ -12,7 +12,7 @@ struct TimerTagResult {
     int64_t ParallelDuration = 0;  // the sum of the timers' durations
 };
 
-// A summary of frame rates, whose samples are frames, or of memory use.
+// Summarizes either frame rates or memory use. For frame rates, TotalSampleCount is the number of frames.
 struct SampledTagResult {
     std::string Tag;
     int32_t EventCount = 0, Avg = 0, Max = 0, Min = 0, TotalSampleCount = 0;

@@ -29,7 +29,7 @@ bool LeavesNoWayOn(const TallowError& error) {
            (!error.IsRetryable() && !error.IsIgnorable());
 }
 
-// True for faults of the game itself, after which a battle can't continue.
+// True if the game itself is at fault. After such an error, a battle can't continue.
 bool IsFaultOfTheGame(const TallowError& error) {
     using enum ClientErrorCode;
     constexpr ClientErrorCode kFaults[] = {InternalError, UnspecifiedErrorCode, InsufficientStorageSpace,
@@ -73,8 +73,8 @@ void ErrorRouter::ReportToTelemetry(const TallowError& error) {
 }
 
 void ErrorRouter::Handle(const TallowError& error) {
-    // A restart would lose the current battle, so handle the error after the battle: until then, AddTimer
-    // does not call back.
+    // A restart would lose the current battle, so handle the error after the battle. A timer from AddTimer
+    // waits for the end of the battle.
     const auto* battle = Larkhill::FindService<IBattleState>();
     if (battle && (battle->IsInBattle() || battle->IsEnteringBattle()) && LeavesNoWayOn(error) &&
         !IsFaultOfTheGame(error)) {

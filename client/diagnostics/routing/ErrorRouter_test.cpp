@@ -176,7 +176,8 @@ TEST_F(Routing, TheFourthFatalErrorInARowOffersNoRestart) {
     for (const auto& [gap, dialog] : gaps) {
         clock.Advance(gap);
         Route(TallowError::Builder(InternalError));
-        Route(TallowError::Builder(InternalError));  // not counted while the first dialog is open
+        // The second error must not count as another fatal error, because the first dialog is still open.
+        Route(TallowError::Builder(InternalError));
         EXPECT_EQ(Dialog(), dialog) << gap;
         Press(0);
         Restart();

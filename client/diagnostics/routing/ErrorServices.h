@@ -9,14 +9,14 @@ namespace Tallow {
 
 class TallowError;
 
-// The texts in the player's language.
+// Provides the texts in the player's language.
 class IErrorTranslations {
   public:
     virtual bool HasTranslation(std::string_view key) const = 0;
     virtual std::string Translate(std::string_view key) const = 0;
 };
 
-// The one popup of the error dialog, and the blocker that keeps all input away while retries run.
+// Opens and closes the popup in which all error dialogs appear, and blocks all input while retries run.
 class IErrorDialogScreen {
   public:
     virtual void OpenPopup() = 0;
@@ -27,7 +27,7 @@ class IErrorDialogScreen {
 
 // ---- Optional: errors are handled even if these are not bound
 
-// The downloaded values for the placeholders in messages.
+// Provides the downloaded texts that replace the placeholders in error messages.
 class IErrorDialogOverrides {
   public:
     virtual std::map<std::string, std::string> ErrorDialogOverrides() const = 0;  // empty until they arrive

@@ -68,7 +68,7 @@ class ErrorsTest : public ClientTest {
     }
     ~ErrorsTest() override {
         Larkhill::Generation::Current()->Reset();
-        errors.clear();  // routed errors are logged, which would fail the test
+        errors.clear();  // otherwise, the errors in the log would fail the test
     }
 
     void Restart(bool withDialogs = true) {

@@ -34,7 +34,8 @@ struct CrossRebootFatalErrorCounter {
     DateTime LastFatalErrorRaisedTimestamp;
 };
 
-// Keeps a player out of a loop of restarts that each end in a fatal error.
+// Prevents an endless series of restarts that each end in a fatal error: IsRebootRestricted returns true
+// after several fatal errors in a short time.
 class FatalErrorRebootCircuitBreaker final : public Larkhill::Object {
     INJECTABLE();
 

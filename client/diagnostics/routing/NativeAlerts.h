@@ -35,8 +35,9 @@ class IosNativeAlertCallbackReceiver final : public Larkhill::GameComponent {
     void OnAlertClosed(const std::string& message);
 };
 
-// Waits for the message to the IosNativeAlertCallbackReceiver, but does not show the alert, since the plug-in
-// is not part of this build. If a second alert comes before the message, only the second calls back.
+// Shows no alert, because the iOS plug-in that would show it is not part of this build. Calls `onClosed` when
+// the IosNativeAlertCallbackReceiver gets the plug-in's message. If DisplayAlert is called again before that,
+// only the second `onClosed` is called.
 class IosNativeAlertWrapper final : public Larkhill::Object, public INativeAlertWrapper {
     INJECTABLE();
 

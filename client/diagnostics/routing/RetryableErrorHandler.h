@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// Holds the errors that wait for the player to retry or ignore them. One button answers all of them.
+// Holds the errors of failed operations until the player retries or ignores them. One press of the dialog's
+// button applies to all of these errors.
 class RetryableErrorHandler final : public Larkhill::Object {
   public:
     Larkhill::Event<> OnErrorAdded;
@@ -25,7 +26,7 @@ class RetryableErrorHandler final : public Larkhill::Object {
     // Starts all pending retries. A retry that throws counts as completed. The first exception is rethrown
     // after all retries have been started.
     void TriggerPendingRetries();
-    void HandleIgnoreActions();  // errors that can't be ignored stay
+    void HandleIgnoreActions();  // ignores the errors that can be ignored; the others stay
 
   private:
     void OnRetryComplete(int retry);

@@ -32,7 +32,8 @@ void UnhandledExceptionRouter::OnAppReset() {
     Larkhill::Unsubscribe<&UnhandledExceptionRouter::HandleEngineLog>(_engineLog->OnLogReceived, this);
 }
 
-// An exception that comes while an error is being routed is only logged: routing it, too, might never end.
+// Only logs an exception that is thrown while an error is being routed. If it was routed, too, this could
+// throw the next exception, and so on without end.
 void UnhandledExceptionRouter::HandleUnhandledException(const std::exception_ptr& exception) {
     if (_errorRouter->IsRouting())
         TallowLog::Exception(LogCategory::System, exception, this);

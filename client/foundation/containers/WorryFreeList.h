@@ -12,8 +12,9 @@ namespace Bluefinch::Collections {
 //     for (panels.StartIteration(); panels.NextIteration(i);) panels[i]->Refresh();
 //
 // The loop reaches each item that was in the list when the loop began, unless the item is removed first. It
-// skips new items, except for those that are inserted between two items that are still to come. There can be
-// only one loop at a time: a loop inside of another loop ends both.
+// skips items that are added during the loop. The exception is an item that is inserted between two items
+// that the loop has not reached yet. There can be only one loop at a time: a loop inside of another loop ends
+// both.
 template <class T>
 class WorryFreeList {
   public:

@@ -28,7 +28,9 @@ class CallbackBase {
         bool isGiven;
     };
     struct Body {
-        void (*call)();          // its real type has parameters: the function object and the arguments
+        // The function to call, stored without the types of its parameters. These are the function object and
+        // the callback's arguments.
+        void (*call)();
         void (*destroy)(void*);  // null if the function object needs no destructor
         OwnerHandle owner;
         uint32_t generation;

@@ -7,14 +7,15 @@
 
 namespace Larkhill {
 
-// The base of events that a Dispatch tells apart by their class.
+// The base of all events that can be sent through a Dispatch. The class of an event decides which handlers
+// get it.
 class IDispatchable {
   public:
     virtual ~IDispatchable() = default;
 };
 
-// Has a function for each class of events that it handles. The function for a class does not get events of
-// derived classes.
+// The base of objects that receive events from a Dispatch. It has a function for each class of events that it
+// handles. The function for a class does not get events of derived classes.
 class DispatchHandler {
   protected:
     template <class T>
@@ -34,7 +35,8 @@ class DispatchHandler {
 // destroy it.
 class Dispatch {
   public:
-    void RegisterHandler(DispatchHandler& handler);  // a second call has no effect
+    // Does nothing if the handler is already registered.
+    void RegisterHandler(DispatchHandler& handler);
     void RemoveHandler(DispatchHandler& handler);
     void SendObject(const IDispatchable& event);
 

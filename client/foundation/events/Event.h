@@ -7,11 +7,14 @@
 
 namespace Larkhill {
 
-// A listener: a method of an object. Two delegates are equal if both the object and the method are the same.
+// A listener of an event: an object, and the method to call on it. Two delegates are equal if both the object
+// and the method are the same.
 struct Delegate {
-    ObjectHandle owner;        // the ActiveHandle() of the object
-    void* object = nullptr;    // the owner, cast to the method's class
-    void (*call)() = nullptr;  // its real type has parameters: the object and the event's arguments
+    ObjectHandle owner;      // the ActiveHandle() of the object
+    void* object = nullptr;  // the owner, cast to the method's class
+    // The function to call, stored without the types of its parameters. These are the object and the event's
+    // arguments.
+    void (*call)() = nullptr;
     bool operator==(const Delegate&) const = default;
 };
 

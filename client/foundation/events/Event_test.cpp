@@ -41,7 +41,7 @@ class Neighbour : public Object {
     std::string _name;
 };
 
-// Can end its ActiveHandle long before it is destroyed, like a screen that closes.
+// A listener whose ActiveHandle can end long before the object is destroyed, as it does when a screen closes.
 class Guest final : public Neighbour {
   public:
     using Neighbour::Neighbour;

@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// The arguments of the events. They are defined in the folders that raise the events.
+// The types of the events' arguments. Each type is defined in the folder that raises the event.
 class DeeplinkUiScrollInfo;
 class DenyActionArgs;
 class DenyMessageLocIdArgs;

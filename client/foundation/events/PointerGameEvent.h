@@ -14,8 +14,8 @@ namespace Tallow {
 
 class GameEventManager;
 
-// A named event that is broadcast when the player taps or drags. The content of the screen chooses the event;
-// its argument is the position.
+// A named event that is broadcast with the position when the player taps or drags. The content file of the
+// screen names the event.
 class PointerGameEvent {
   public:
     template <class T>
@@ -28,7 +28,8 @@ class PointerGameEvent {
 
   private:
     std::string _eventName;
-    const GameEvent<Engine::Vector3>* _gameEvent = nullptr;  // null until Broadcast has found it
+    // Null until Broadcast has found the event with this name.
+    const GameEvent<Engine::Vector3>* _gameEvent = nullptr;
 };
 
 }  // namespace Tallow

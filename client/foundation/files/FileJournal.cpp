@@ -69,9 +69,9 @@ bool TryTo(const Change& change, const std::string& path) {
 
 }  // namespace
 
-// An existing journal contains changes that failed earlier. `changes` contains them again, so the new journal
-// can replace the old one. While there is a journal, even a single change must first be written to a new
-// journal, or else the next start would undo that change.
+// While there is a journal, it contains changes that have failed, and the next start would apply them. So
+// even a single change must then go through a new journal, or else the next start could undo that change. The
+// new journal may replace the old one, because `changes` contains the failed changes, too.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
     // New content first goes to a temporary file, "unfinished", which must be on the same disk as `path`.
     // Each folder directly below the data folder may be a disk of its own, so the temporary file is in that

@@ -5,9 +5,9 @@
 #include <string>
 #include <string_view>
 
-// For files and folders whose loss the player would not notice, such as caches and manifests. Use PlayerFiles
-// for all others. If there is an error, the functions that read return nullopt, CreateFile throws, and all
-// others log the error.
+// Reads and writes files whose loss the player would not notice, such as caches and manifests. Use
+// PlayerFiles for all other files. If there is an error, the functions that read return nullopt, CreateFile
+// throws, and all others log the error.
 namespace Larkhill::FileUtils {
 
 std::optional<std::string> ReadFileBytes(const std::string& path);
@@ -22,8 +22,8 @@ void DeletePath(const std::string& path);  // a file, or a folder with its conte
 
 // ---- Paths as texts: of files, assets and addresses
 
-// Joins the parts, and adds a "/" wherever neither of two neighbouring parts has one. Empty parts don't
-// count.
+// Joins the parts. Adds a "/" between two parts, unless one of them already has it there. Leaves out empty
+// parts.
 std::string JoinPaths(std::initializer_list<std::string_view> parts);
 std::string FormatPath(std::string path);           // with a "/" at its end, unless it is empty
 std::string WebRequestPathFixer(std::string path);  // the "file://" address of a path

@@ -94,7 +94,7 @@ TEST_F(Files, KeepTheirOldContentIfTheProgramDiesInMidWrite) {
     PlayerFiles::Flush();
     EXPECT_EXIT(
         {
-            SmallDisk disk(1 << 16);  // the process is killed when it writes a longer file
+            SmallDisk disk(1 << 16);  // a write beyond this size ends the process
             PlayerFiles::Write(record, std::string(1 << 20, 'x'));
             PlayerFiles::Flush();
         },
@@ -209,7 +209,7 @@ TEST_F(Files, OfOneFrameReachTheDiskTogetherOrNotAtAll) {
         EXPECT_FALSE(fs::exists(moment + "/journal"));
         fs::remove_all(moment);
     }
-    // Both frames may have been written together. Then the state between them does not exist.
+    // Both frames may have been written together. Then no copy has the state between them.
     EXPECT_THAT(found,
                 testing::AnyOf(ElementsAre("0700300", "5400-", "4400-"), ElementsAre("0700300", "4400-")));
 }

@@ -70,7 +70,7 @@ class Writer {
         Flush();
     }
 
-    // Returns nullopt if the newest content is on the disk.
+    // Returns the newest content of a file that is not on the disk yet. Returns nullopt if it already is.
     std::optional<Content> FindUnsaved(const std::string& path) {
         std::lock_guard lock(_mutex);
         for (const FileChanges* changes : {&_frame, &_waiting, &_current})
@@ -93,7 +93,8 @@ class Writer {
         Strike(_waiting, place);
         const auto isAtPlace = [&](const auto& change) { return IsAtOrBelow(change.first, place); };
         _saved.wait(lock, [&] { return std::ranges::none_of(_current, isAtPlace); });
-        Strike(_waiting, place);  // again, because changes that failed were put back into _waiting
+        // If these changes have failed to be saved, they are in _waiting again.
+        Strike(_waiting, place);
 
         // If earlier changes have failed, the journal on the disk may still contain the changes that were
         // just discarded. Saving now replaces or deletes the journal.
@@ -111,7 +112,7 @@ class Writer {
 
   private:
     void ReleaseFrame() {
-        _frame.merge(_waiting);  // if a file has changed again, the newer change stays
+        _frame.merge(_waiting);  // if both contain the same file, keeps the newer change
         _waiting = std::exchange(_frame, {});
         StartSaving();
     }

@@ -10,7 +10,8 @@
 
 namespace Larkhill {
 
-// The bindings of one boot, and the modules that are still to be configured.
+// Stores which class implements which service during one boot, and the modules that are still to be
+// configured.
 class Binder {
   public:
     struct Entry {

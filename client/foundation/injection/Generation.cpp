@@ -39,7 +39,8 @@ uint32_t Generation::Number() { return number; }
 Injector& Generation::Begin(const std::vector<Module*>& modules, const std::vector<Module*>& lastModules) {
     if (current) {
         if (!current->_isResetting) current->Reset();
-        // Finishes the destruction of the old scene objects, or else new components could be added to them.
+        // Finishes the destruction of the old scene objects. Otherwise, the new boot could add components to
+        // them.
         Engine::Lifecycle::RunDestroys();
         current->_memory.reset();
     }

@@ -126,7 +126,7 @@ TEST(Injector, FindsANamedBindingByItsNameAlone) {
     EXPECT_NE(shop, injector.Get<Shop>());
 }
 
-// Fails at its first injection.
+// A service whose first instance fails when its fields have been injected. Later instances work.
 class Moody final : public Object {
   public:
     static inline int Count = 0;

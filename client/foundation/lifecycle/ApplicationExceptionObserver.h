@@ -3,9 +3,9 @@
 #include <exception>
 #include <functional>
 
-// Takes exceptions that no caller can catch: those that would leave one of our threads, and those of file
-// writes that run long after they were requested. The player sees them in a dialog. Can be used on any
-// thread.
+// Shows the player exceptions that no caller can catch, in a dialog. Such an exception would leave one of our
+// threads, or comes from a file that is written long after the call that requested it. Call Report with it,
+// on any thread.
 namespace Tallow::ApplicationExceptionObserver {
 
 // Passes the exception to the handler. If there is none, the exception is only logged.

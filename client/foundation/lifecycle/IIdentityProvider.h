@@ -9,7 +9,7 @@ namespace Tallow {
 
 struct KestrelBridge_KeystonePersona;
 
-// Identifies the player. The texts are empty until there is an identity.
+// Provides the persona and the ids of the player. The texts are empty until the player has an identity.
 class IIdentityProvider : public IInitializable {
   public:
     virtual bool IsIdentityAvailable() const = 0;

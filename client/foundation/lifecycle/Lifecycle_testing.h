@@ -9,7 +9,7 @@
 // Stand-ins for services of client/boot, for tests of libraries that can't depend on it.
 namespace Tallow {
 
-// A player who is signed in.
+// Replaces the identity service in tests. The player is always signed in.
 class FakeIdentityProvider final : public Larkhill::Object, public IIdentityProvider {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override { onInitialized(); }

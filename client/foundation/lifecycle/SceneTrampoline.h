@@ -9,12 +9,14 @@ namespace Tallow {
 // What follows the boot: the game, or the scene in which the program was started.
 enum class PostBootBehaviour { Default, ReturnToExternalScene };
 
-// Belongs in every scene in which the program may be started. It loads the boot scene first.
+// Loads the boot scene first if the program is started in another scene. Put this component into every scene
+// in which the program may be started.
 class SceneTrampoline final : public Larkhill::GameComponent {
   public:
     static constexpr const char* StartupScene = "Boot";
 
-    // What comes after the boot. The first SceneTrampoline of the process sets PostBoot and PostBootScene.
+    // What is loaded after the boot: the game, or the scene PostBootScene. The first SceneTrampoline of the
+    // process sets these two fields.
     static inline PostBootBehaviour PostBoot = PostBootBehaviour::Default;
     static inline std::string PostBootScene;
 

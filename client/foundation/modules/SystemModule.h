@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The services that all of the client shares.
+// Binds the services that all parts of the client use.
 class SystemModule final : public Larkhill::Module {
     void Configure() override;
 };

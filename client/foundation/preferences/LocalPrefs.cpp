@@ -8,7 +8,7 @@ namespace Tallow {
 
 namespace {
 
-// The key of the servers that a developer has entered. DeleteAll keeps it.
+// The key under which the servers that a developer has entered are stored. DeleteAll does not delete it.
 constexpr const char* kKeptKey = "Debug_SerializedServerConfigList";
 
 void SaveIf(bool save) {

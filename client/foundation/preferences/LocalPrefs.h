@@ -28,7 +28,7 @@ class LocalPrefs final : public Larkhill::Object, public ILocalPrefs {
     std::string KeyFor(const std::string& key) const;
 
     std::string _playerId;
-    Larkhill::Owned<LocalPrefs> _shared;  // created at the first use; has no player id
+    Larkhill::Owned<LocalPrefs> _shared;  // for the values that all players share; created at the first use
 };
 
 }  // namespace Tallow

@@ -22,7 +22,9 @@ class DataPropagator : public Larkhill::Object, public IInitializable, public La
     explicit DataPropagator(Phase phase) : _phase(phase) {}
 
     virtual void OnInitialize() {}
-    virtual void PropagateUpdateData() = 0;  // called in the propagator's phase after a call of MarkDirty
+    // Announces the changes. Called in the propagator's phase of the frame, but only after a call of
+    // MarkDirty.
+    virtual void PropagateUpdateData() = 0;
 
     void MarkDirty() { _isDirty = true; }
     bool IsInitialized() const { return _isInitialized; }

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// A controller that has nothing to announce.
+// The base of controllers that announce no changes to others, unlike a DataPropagator.
 class NonPropagatingGameController : public Larkhill::Object,
                                      public IInitializable,
                                      public Larkhill::ILifecycleAware {

@@ -8,9 +8,9 @@ namespace Tallow {
 
 class IDataPropagationEventDispatcher;
 
-// The base of services whose callbacks wait until the whole client has received new data, for example from a
-// response of the server. The callbacks run in the controller phase, after the controllers, because the
-// service subscribes to that phase only when it has its first callback.
+// The base of services that call back only when the whole client has received new data, for example from a
+// response of the server. The callbacks run in the controller phase. They run after the controllers, because
+// the service subscribes to that phase only when it has its first callback.
 class PostDataPropagationEventDispatcher : public Larkhill::Object {
     INJECTABLE();
 

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// A service that has to do something before others may use it: at once, or over many frames.
+// A service that must be initialized before others may use it. The initialization may take many frames.
 class IInitializable {
   public:
     // Calls back when the service is ready. If it can't get ready, it reports an error instead, and never

@@ -32,7 +32,8 @@ void Start(IInitializable& step, Larkhill::Callback<> onInitialized) {
         generation->RegisterForOrderedReset(*service);
 }
 
-// The state of a running Chain or Parallel. The callbacks of its steps own it.
+// The state of a call of Chain or Parallel whose steps are still running. The callbacks of the steps own this
+// object.
 struct Group {
     Steps steps;
     Larkhill::Callback<> onSuccess;

@@ -15,7 +15,7 @@ using namespace Larkhill;
 
 std::string log;
 
-// Becomes ready at once if `isQuick` is true, and otherwise when the test calls `ready`.
+// A service that becomes ready at once if `isQuick` is true, and otherwise when the test calls `ready`.
 class Step final : public Object, public IInitializable, public ILifecycleAware {
   public:
     explicit Step(char name, bool isQuick = false) : _name(name), _isQuick(isQuick) {}

@@ -27,9 +27,9 @@ class ByteArrayParser {
     std::string ToStringUnescape(size_t startIndex = 0, size_t length = kToTheEnd) const;
 
     // Reads a flat JSON object, {"id": "text", ...}, into the dictionary. A later text replaces an earlier
-    // one with the same id. Ids must not be empty or contain quotes. Everything between quotes, colons and
-    // commas is skipped. If the file is incomplete or damaged, this returns false, and the dictionary has
-    // only the texts before the fault.
+    // one with the same id. Ids must not be empty or contain quotes. This is no strict parser: it skips
+    // anything that stands between the quoted strings, the colons and the commas. If the file is incomplete
+    // or damaged, returns false, and the dictionary has only the texts before the fault.
     static bool FillFromJsonStringArray(std::string_view file, Tallow::StringMap<std::string>& dictionary);
 
   private:

@@ -12,7 +12,7 @@ namespace Tallow {
 
 namespace {
 
-// The limits of the fields in content/assets/prefab, in characters.
+// The length limits of the input fields in content/assets/prefab, in characters.
 constexpr int kName = 24, kDescription = 100, kChatLine = 280;
 constexpr int kId = 40;
 // FileNames keeps this many characters at each end of a text. Both ends fit into a line of the message box.
@@ -83,7 +83,7 @@ std::string PlayersText::Description(std::string_view text) { return Take(text, 
 
 std::string PlayersText::ChatLine(std::string_view text) { return Take(text, kChatLine); }
 
-// A text that is too long loses its middle, because its end names the file.
+// If the text is too long, leaves out the middle of it. The end must stay, because it names the file.
 std::string PlayersText::FileNames(std::string_view text) {
     const std::string line = Take(text, text.size());
     size_t begin = 0, end = line.size();

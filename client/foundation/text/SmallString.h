@@ -15,8 +15,9 @@ namespace SmallStringCommon {
 // `bytes` are all bytes of a small string, including the zeros at its end.
 uint32_t GetHashCode(std::string_view bytes);
 
-// Returns less than 0 if `a` comes first. The first characters are compared alphabetically, "a" before "A"
-// before "b", and the others by their byte values.
+// Compares two small strings for sorting. Returns less than 0 if `a` comes before `b`. The first characters
+// are compared as in a dictionary: "a", then "A", then "b". All other characters are compared by their byte
+// values.
 int CompareTo(std::string_view a, std::string_view b);
 
 }  // namespace SmallStringCommon

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// What time it is. Services that ask for an ITimeProvider get the server's time.
+// Returns the current time. Services that ask for an ITimeProvider get the server's time.
 class ITimeProvider {
   public:
     virtual DateTime Now() const = 0;
@@ -26,7 +26,8 @@ class ISystemTimeProvider {
 
 class IEngineTimeProvider {
   public:
-    // In seconds; goes on while the game is paused and while the device sleeps.
+    // Returns the seconds since the program started. They also pass while the game is paused, and while the
+    // device sleeps.
     virtual float RealtimeSinceStartup() const = 0;
 };
 

@@ -11,8 +11,10 @@ namespace Tallow::TimeUtil {
 // How long ago something was, told in the largest unit that fits: "3 hours" and not "3 hours 12 minutes".
 enum class TimeType { Moment, Second, Minute, Hour, Day };
 TimeType RelativeTimeType(int64_t seconds, bool substituteMomentsAgo);
-int64_t RelativeTimeFloorValue(int64_t seconds);  // the number of whole units
-// Returns the seconds that remain after the whole units. If the unit is seconds, returns all of them.
+// Returns the time in its largest unit, rounded down: 2 for two and a half hours.
+int64_t RelativeTimeFloorValue(int64_t seconds);
+// Returns the seconds that RelativeTimeFloorValue leaves out: 1800 for two and a half hours. If the largest
+// unit is the second, returns all seconds.
 int64_t RelativeTimeFloorValueRemainder(int64_t seconds);
 
 // ---- By the device's clock

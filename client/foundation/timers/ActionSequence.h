@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Something that takes a while, and calls back once when it has ended.
+// An action that takes some time, and calls back once when it has ended.
 class IActionSequence {
   public:
     virtual void Start(Larkhill::Callback<> onComplete) = 0;

@@ -7,9 +7,9 @@ namespace Tallow {
 
 class TimerRequest;
 
-// Runs each command in the first frame after its target time, so never within the call that adds it. A
-// deferrable timer waits for the end of a battle, and then for earlier deferred timers. If the clock is
-// turned back, all timers run at once, so a command must check the time itself.
+// Runs each command in the first frame after its target time, and never before the function that adds the
+// timer has returned. A deferrable timer waits for the end of a battle, and then for earlier deferred timers.
+// If the clock is turned back, all timers run at once, so a command must check the time itself.
 class ITimerManager {
   public:
     // `target` is a time of the server's clock.

@@ -7,10 +7,11 @@
 
 namespace Tallow {
 
-// A retryable object that consists of one function.
+// Lets the player retry a failed action. The retry calls the function that is passed to the constructor.
 class RetryCallbackWrapper final : public Larkhill::Object, public IRetryableObject {
   public:
-    using Action = Larkhill::Action<Larkhill::Callback<>>;  // calls its argument when the retry is complete
+    // Repeats the failed action, and calls its argument when the repeated action has ended.
+    using Action = Larkhill::Action<Larkhill::Callback<>>;
 
     explicit RetryCallbackWrapper(Action onRetryInvoked) : _onRetryInvoked(std::move(onRetryInvoked)) {}
     void Retry(Larkhill::Callback<> onRetryComplete, const TallowError&) override {

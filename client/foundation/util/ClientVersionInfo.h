@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// A version such as 1.0.15.
+// A version of the client, such as 1.0.15.
 class ClientVersionInfo {
   public:
     explicit ClientVersionInfo(std::string_view text);  // throws std::invalid_argument
@@ -19,7 +19,9 @@ class ClientVersionInfo {
     bool IsGreaterThanOrEqualTo(const ClientVersionInfo& other) const;
 
     std::string ToString() const;
-    int64_t ToLong() const;  // the digits without the points, 1015 for 1.0.15; 0 if they are no 64-bit number
+    // Returns the digits of the version without its points: 1015 for 1.0.15. Returns 0 if these digits are no
+    // 64-bit number.
+    int64_t ToLong() const;
 
   private:
     std::vector<int32_t> _versionNumbers;

@@ -12,7 +12,8 @@ class EnumDescriptor;
 
 namespace Larkhill {
 
-// The values of an enumeration with their names, in ascending order; negative values come last.
+// The values of an enumeration with their names. They are sorted as unsigned numbers, so negative values come
+// last.
 class EnumNames {
   public:
     struct Entry {

@@ -12,13 +12,13 @@ namespace Tallow {
 // Passes objects from one screen to the next: at most one object of each type.
 class IGlobalDataTransfer {
   public:
-    // Replaces an object of the same type that nobody has received yet.
+    // Stores the object for ReceiveData. If an object of the same type is still stored, replaces it.
     template <class T>
     void GiveData(T data) {
         Slot(Larkhill::KeyOf<T>) = std::move(data);
     }
 
-    // Returns the object and removes it, so the next call returns nullopt.
+    // Returns the stored object of type T, and removes it. Returns nullopt if there is none.
     template <class T>
     std::optional<T> ReceiveData() {
         std::any data = std::exchange(Slot(Larkhill::KeyOf<T>), std::any());

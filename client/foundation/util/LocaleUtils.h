@@ -11,7 +11,7 @@ namespace Tallow::LocaleUtils {
 
 inline std::string GeoIpCountryCode;  // as the network reports it; may be empty
 
-// Empty if the system's locale names no country.
+// Returns the country in the system's locale, or "" if the locale names no country.
 inline std::string GetSystemLocale() {
     const std::string locale = Engine::DeviceLocale::Get();
     const size_t separator = locale.find_first_of("_-");

@@ -14,7 +14,7 @@ constexpr float TOLERANCE = 1e-6f;
 
 inline bool Approximately(float a, float b) { return std::abs(a - b) < TOLERANCE; }
 
-// Returns the nearest value that fits.
+// Returns the value, or the nearest uint32_t if the value is out of range.
 constexpr uint32_t SaturatedCastUint(int64_t value) {
     return static_cast<uint32_t>(std::clamp<int64_t>(value, 0, UINT32_MAX));
 }

@@ -22,7 +22,8 @@ class Memory : public testing::Test {
   protected:
     Memory() { manager->SubscribeToWarnings<&Listener::OnWarning>(&listener); }
 
-    // Calls `warn` after each of these pauses, in seconds. Returns how many warnings the listener got.
+    // Waits for each of the pauses, which are given in seconds, and calls `warn` after it. Returns how many
+    // warnings the listener got.
     size_t Hear(std::initializer_list<float> pauses, void (*warn)(MemoryManager&)) {
         const size_t before = listener.messages.size();
         for (float pause : pauses) {

@@ -6,7 +6,8 @@
 
 namespace Larkhill {
 
-// The function calls that were in progress at some moment. Current is fast, but ToString is slow.
+// Records which function calls were in progress at some moment, for logs and error reports. Current is fast,
+// but ToString is slow.
 class StackTrace {
   public:
     static StackTrace Current();

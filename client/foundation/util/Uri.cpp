@@ -58,7 +58,8 @@ std::string Uri::Query() const { return Parser(_text).Get(CURLUPART_QUERY); }
 
 Uri Uri::Resolve(const std::string& reference) const {
     Parser parser(_text);
-    // A link such as "#top" leads to the same page, but curl would leave the page. So only set the fragment.
+    // A link such as "#top" leads to a place on the same page, but curl would resolve it to another page. So
+    // only set the fragment.
     if (reference.empty() || reference.starts_with('#'))
         parser.Set(CURLUPART_FRAGMENT, reference.substr(std::min<size_t>(reference.size(), 1)));
     else
@@ -83,7 +84,7 @@ bool Uri::HasSameOrigin(const Uri& other) const {
 }
 
 std::string Uri::Escape(std::string_view text) {
-    if (text.empty()) return "";  // for length 0, curl would look for a zero at the text's end
+    if (text.empty()) return "";  // for length 0, curl reads up to a zero byte, which may be missing here
     char* escaped = curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size()));
     std::string copy(escaped);
     curl_free(escaped);

@@ -17,7 +17,7 @@ constexpr Engine::Vector3 ClampPiecewise(Engine::Vector3 value, Engine::Vector3 
     return {clamp(value.x, min.x, max.x), clamp(value.y, min.y, max.y), clamp(value.z, min.z, max.z)};
 }
 
-// Returns the position on the ground.
+// Returns the position on the ground, without the height.
 constexpr Engine::Vector2 ToXZ(Engine::Vector3 v) { return {v.x, v.z}; }
 
 }  // namespace Vector3Extensions

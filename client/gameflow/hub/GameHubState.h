@@ -15,8 +15,9 @@ class IAssetManager;
 class IPlayerDataManager;
 class TallowGameStateMachine;
 
-// The older hub, which is never installed. It loads the town, and opens the menu that GameHubModel names.
-// This works only for the store: with any other entry type, the entry never completes.
+// The older hub, a game state that the game never enters, because the GameHubModule is not installed. On
+// entry, it would load the town, and open the menu that GameHubModel names. Only the store can be opened in
+// this way: with any other entry type, the entry never completes.
 class GameHubState final : public TallowGameState {
     INJECTABLE();
 

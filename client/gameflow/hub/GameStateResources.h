@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// The assets of one game state, and those that it inherits from its parents. Inherited assets come first.
+// The assets of one game state, and those that it inherits from its parents. If both have assets with the
+// same name, the inherited ones are returned.
 class GameStateResources {
   public:
     explicit GameStateResources(ResourceCollection own) : _managedStateResources(std::move(own)) {}

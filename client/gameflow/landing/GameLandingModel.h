@@ -9,7 +9,7 @@ namespace Tallow {
 
 enum class GameLandingViewType { HomeScreen, LevelPreview };
 
-// Decides where the game goes after a battle.
+// Remembers which view the hub opens next, for example after a battle.
 class GameLandingModel final : public Larkhill::Object {
   public:
     GameLandingViewType CurrentView = GameLandingViewType::HomeScreen;  // which view the hub opens next

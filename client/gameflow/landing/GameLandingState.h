@@ -18,8 +18,8 @@ class LocalAccountSettingsDboCache;
 class LocalAccountSettingsPersister;
 class TrackController;
 
-// The hub, after the boot and after battles: refreshes the named-value overrides, asks for the user
-// agreement, and opens the home screen or the next level's preview.
+// The game state in which the player is after the boot and after each battle. On entry, it refreshes the
+// named-value overrides, asks for the user agreement, and opens the home screen or the next level's preview.
 class GameLandingState final : public TallowGameState {
     INJECTABLE();
 

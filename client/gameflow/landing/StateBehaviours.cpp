@@ -58,7 +58,8 @@ class ActionOnStateExit final : public StateAction {
 };
 AUTHORED(ActionOnStateExit);
 
-// Opens a popup, whose default action closes it and triggers the transition `_closeTransitionName`.
+// When a navigation state is entered, opens the popup `_dialogPrefab`. The popup's default action closes the
+// popup and triggers the transition `_closeTransitionName`.
 class OnStateEnterPopup final : public StatelyBehaviour {
     INJECTABLE(StatelyBehaviour, _popupService, _navigationService);
 

@@ -71,7 +71,7 @@ void LoadingScreenController::HideLoadingScreen(Larkhill::Callback<> onHidden) {
 
 bool LoadingScreenController::IsShowing() const { return _screen && _screen->Object().IsActive(); }
 
-// Loops, because the callback may begin another fade.
+// The callback may begin another fade. Then end that fade, too.
 void LoadingScreenController::EndFade() {
     do {
         _fade.Stop();

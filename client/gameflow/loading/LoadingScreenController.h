@@ -14,15 +14,15 @@ class RoutineCreator;
 enum class LoadingScreenType : int32_t { Default = 0, Rotating = 2, TownTransient = 3 };
 
 // Shows and hides the loading screen, which blocks the input and hides the layers below it. It is visible
-// from the start of the boot until the first call of HideLoadingScreen. A show or hide during a fade ends
-// that fade, and calls its callback at once.
+// from the start of the boot until the first call of HideLoadingScreen. A call of ShowLoadingScreen or
+// HideLoadingScreen during a fade ends that fade, and calls the callback of the fade at once.
 class LoadingScreenController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;  // finds the screens of the boot scene
 
-    // All types show the same screen.
+    // `type` has no effect: the same screen is shown for all types.
     void ShowLoadingScreen(LoadingScreenType type = LoadingScreenType::Default,
                            Larkhill::Callback<> onShown = {});
     void HideLoadingScreen(Larkhill::Callback<> onHidden = {});

@@ -13,9 +13,10 @@ class TallowGameStateMachine final : public AbstractState {
 
     std::string_view Name() const override { return "StateMachine"; }
 
-    // Adds a state. A transition with its StateId enters it from every state, even from itself.
+    // Adds a game state. The transition with the id child.StateId() enters it from any other state. If it is
+    // active already, the transition leaves it and enters it again.
     void AddTallowGameState(TallowGameState& child);
-    // Also raises the events above for a menu of the older hub, without adding it as a child.
+    // Makes the three events above report a menu of the older hub, too. The menu does not become a child.
     void RegisterGameHubSubstate(TallowGameStateBase& substate) { Watch(substate); }
 
     // The state that completed its entry last, even if it has been left since.

@@ -36,7 +36,7 @@ class StateEventArgs {
     template <class T>
     StateEventArgs(const T& value) : _value(&value), _type(&typeid(T)) {}
 
-    // Throws unless the argument's type is exactly T.
+    // Returns the argument. Throws if its type is not T, even if it could be converted to T.
     template <class T>
     const T& As(StateEventId id) const {
         CheckEventArgs(id, typeid(T));
@@ -52,16 +52,19 @@ class StateEventArgs {
 
 // A state that is also the state machine of its children, of which at most one is active. Game states, a
 // battle's phases, its input and the puppets' animations are trees of such states. A state does not own its
-// children, and may have several parents. Hooks and handlers may change states; exceptions reach the caller.
+// children, and may have several parents. OnEnter, OnUpdate and the handlers of events may trigger
+// transitions. If they throw, the exception reaches the caller.
 class AbstractState : public Larkhill::Object {
   public:
-    // Raised when this state is complete, after its parents have made the transitions that follow from that.
+    // Raised when this state has completed. Before that, its parents make the transitions that are registered
+    // for its completion.
     Larkhill::Event<> OnCompletedEvent;
 
     virtual std::string_view Name() const = 0;
     bool IsActive() const { return _isActive; }
-    // Subscriptions that are made while the state is active end at its exit. Earlier ones stay, such as those
-    // from the constructor.
+    // Returns the owner to pass for a subscription or a callback. While the state is active, this owner ends
+    // when the state exits. While it is not active, for example in its constructor, this owner is the state
+    // object itself.
     Larkhill::ObjectHandle ActiveHandle() const override {
         return _isActive ? _activeHandle.Of(this) : Handle();
     }
@@ -75,15 +78,16 @@ class AbstractState : public Larkhill::Object {
         Adopt(newState);
         return newState;
     }
-    // Applies while no child is active.
+    // The transition applies while no child is active.
     void RegisterTransitionFromSelfToChild(StateEventId id, AbstractState& state);
-    // Applies while any other child is active.
+    // The transition applies while any child except `newState` is active.
     void RegisterTransitionFromAnyChildToChild(StateEventId id, AbstractState& newState);
     // Takes precedence over RegisterTransitionFromAnyChildToChild with the same id. If both states are the
     // same, the state is entered again.
     void RegisterTransitionFromChildToChild(StateEventId id, AbstractState& previousState,
                                             AbstractState& newState);
-    // Applies when `previousState` completes. Replaces its earlier transition on completion.
+    // The transition is made when `previousState` completes. A second call for the same `previousState`
+    // replaces the first.
     void RegisterTransitionFromChildOnCompleteToChild(AbstractState& previousState, AbstractState& newState);
 
     void RegisterEvent(StateEventId id, std::function<void()> handler);
@@ -100,7 +104,8 @@ class AbstractState : public Larkhill::Object {
     void Exit();
     void Update(float deltaTime);
 
-    // Makes the transition in the deepest active state that has one with this id. False if no state has one.
+    // Makes the transition with this id. If several active states have one, the deepest state makes it.
+    // Returns false if none of them has one.
     bool TriggerTransition(StateEventId id);
     bool CanCurrentlyHandleTransition(StateEventId id) const;
     // Like CanCurrentlyHandleTransition, but false if this state's active child would only be entered again.
@@ -155,7 +160,8 @@ class AbstractState : public Larkhill::Object {
     std::vector<AbstractState*> _children;
     std::vector<Larkhill::ObjectHandle> _parents;
     std::vector<Transition> _transitions;
-    // The vectors hold pointers, because a running handler may add another one, which may move the elements.
+    // These vectors hold pointers, because a handler may register another handler while it runs. The vector
+    // may then move its elements.
     std::vector<std::unique_ptr<EventHandler>> _events;
     std::vector<std::unique_ptr<Condition>> _conditions;
 };

@@ -33,7 +33,8 @@ class DeeplinkNativeWrapper : public Larkhill::Object, public IInitializable {
     RoutineCreator* _routines = nullptr;
 };
 
-// A step of the full boot (`--full`). Until it has run, deeplinks cannot scroll to an element.
+// The step of the full boot (`--full`) that starts the services for deeplinks and notifications. Until it has
+// run, deeplinks cannot scroll to an element.
 class DeeplinkInitialization final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -54,7 +54,7 @@ void DeeplinkNavigationManager::ProcessDeeplink(Larkhill::Callback<bool> onCompl
     _actionProcessor->Process(std::move(actions), std::move(onComplete), operation);
 }
 
-// Returns null if the operation has failed.
+// Creates the NavigationAction for one part of a deeplink. Returns null if the operation has failed.
 Larkhill::Owned<NavigationAction> DeeplinkNavigationManager::EvaluateNavigationAction(
     const NavigationActionData& item, DeeplinkOperation& operation) {
     switch (item.ActionType()) {

@@ -48,7 +48,7 @@ struct Surroundings final : Larkhill::Object,
 struct Economy : RecordsTest {
     ~Economy() override { Stop(); }
 
-    // A second call restarts the game with the same records.
+    // Starts the game. A second call restarts it with the same records.
     void Begin(int32_t maximum = 5, int32_t period = 1800) {
         Start([&](Larkhill::TestModule& module) {
             module.Install<EconomyModule>();
@@ -131,7 +131,8 @@ TEST_F(Economy, CoinsAndBoostsUsedInABattleComeBackUnlessTheBattleEnds) {
         Inventory().DeductCoins(10, kCheat);
     };
     take();
-    // Start twice: the first start gives the coins and boosts back, but does not store them.
+    // Each start gives back the coins and boosts that the battle has used. Start twice, because the first
+    // start doesn't store them.
     for (int start = 0; start < 2; ++start) {
         Begin();
         EXPECT_EQ(Inventory().Coins(), 90);
@@ -199,7 +200,7 @@ TEST_F(Economy, LivesComeBackWhileTheGameIsClosed) {
         {-1800, 5, 1800, 3, kStart + 1800, Earning},  // the clock was set back by a period or less
         // The clock was set back by more than a period, so the period starts again.
         {-1801, 5, 1800, 3, kStart - 1801 + 1800, Earning},
-        {9000, 2, 1800, 3, 0, Earning},  // the maximum is lower than before
+        {9000, 2, 1800, 3, 0, Earning},  // the lowered maximum takes no lives away
         {9000, 5, 0, 3, 0, Earning},
         {-9000, 5, -60, 3, 0, Earning},
     };

@@ -7,7 +7,8 @@ class TrackLevelIntroNarrative;
 
 namespace Tallow {
 
-// Starts the battle of a level. An interface, because the battle is in a layer above the track.
+// Starts the battle of a level. This is an interface, because the code for tracks must not depend on the code
+// for battles, which implements it.
 class ICombatStarter {
   public:
     // `track` and `introNarrative` may be null.

@@ -11,8 +11,8 @@ struct PlayerProgressionInfo {
     int32_t CurrentLevel = 0;
 };
 
-// The player's level, which stays 0, and whether the tutorial after a level-up has to be shown. Only the full
-// boot (`--full`) starts this service.
+// Keeps the player's level, which is always 0, and whether the tutorial after a level-up has to be shown.
+// Only the full boot (`--full`) starts this service.
 class PlayerProgressionDataManager final : public BaseSimpleGameDataManager<PlayerProgressionInfo> {
   public:
     const std::optional<Tallow::PlayerProgressionInfo>& PlayerProgressionInfo() const { return _info; }

@@ -35,7 +35,7 @@ class TrackController final : public Larkhill::Object {
     const TrackDefinition* CurrentTrackDefinition() const { return GetTrackById(ActiveTrack().TrackId); }
     std::optional<TrackLevel> LastCompletedLevel() const;
 
-    // When a track is complete, its last level stays the current one.
+    // True if all levels of the active track are won. Its last level then stays the current one.
     bool IsTrackComplete() const;
     static bool IsWon(const TrackDefinition& track);  // also works for a track that isn't active
     // True from the win of the track's last level until MarkTrackEndAsTold is called.

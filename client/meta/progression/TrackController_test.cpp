@@ -41,7 +41,7 @@ struct Tracks : RecordsTest {
     Tracks() { Begin(); }
     ~Tracks() override { Stop(); }
 
-    // A second call restarts the game, as after a kill.
+    // Starts the game. A second call restarts it, as after a kill.
     void Begin() {
         Start([&](Larkhill::TestModule& module) {
             module.Install<ProgressionModule>();

@@ -39,7 +39,8 @@ void PlantRequirementSuggestionsManager::Evaluators::Decide(PlantRequirementStat
                (IsPartlyRequired && IsPartlyRequired(*status.Plant))) {
         status.SuggestionStatus = RequirementSuggestionStatus::Suggested;
     } else {
-        // If several suggestions match, the one with the largest Priority counts.
+        // If several suggestions match, the last one counts. It has the largest Priority, because ByPriority
+        // is sorted.
         for (const auto& [priority, matches] : ByPriority) {
             if (!matches(*status.Plant)) continue;
             status.SuggestionStatus = RequirementSuggestionStatus::Suggested;

@@ -83,6 +83,7 @@ IRequirementEvaluator<PlantInfo> BuildRarityIs(const RarityIs& leaf, const Data&
     return [rarity](const PlantInfo& plant) { return plant.Rarity() == rarity; };
 }
 
+// Builds a function that counts the plants that meet the requirement, and passes their number to `isEnough`.
 // A plant that is on the team twice counts twice.
 template <class Leaf>
 IRequirementEvaluator<PlantInfos> BuildCount(IRequirementEvaluator<int32_t> isEnough, const Leaf& leaf,

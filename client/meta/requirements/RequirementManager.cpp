@@ -47,9 +47,9 @@ class RequirementsSetEvaluator {
 
 namespace {
 
-// Returns how one plant affects a team, by comparing the team's results without and with this plant. A plant
-// that breaks any requirement disqualifies the team, even if it helps with others. The only exception is a
-// plant that is not on the team yet, and with which the team would meet the whole set.
+// Compares a team's results without and with one plant, and returns how the plant affects the team. A plant
+// that breaks any requirement disqualifies the team, even if it helps with others. There is one exception: a
+// plant that is not on the team yet, and with which the team would meet the whole set, fulfils the set.
 RequirementFulfillmentStatus Judge(const RequirementsFulfilledStatuses& without,
                                    const RequirementsFulfilledStatuses& with, bool isOnTeam) {
     const bool completes = with.AreAllRequirementsFulfilled && !without.AreAllRequirementsFulfilled;
@@ -100,7 +100,7 @@ PlantRequirementFulfillmentStatuses RequirementManager::GetPlantRequirementFulfi
         result.PlantStatuses[plant] = Judge(result.Requirements, evaluator.Evaluate(larger), false);
     }
 
-    // If a plant makes no difference to this team, judge a team that consists of this plant alone.
+    // If a plant makes no difference to this team, compare an empty team with a team of this plant alone.
     const RequirementsFulfilledStatuses ofNobody = evaluator.Evaluate({});
     for (auto& [plant, status] : result.PlantStatuses)
         if (status == RequirementFulfillmentStatus::None)

@@ -25,7 +25,8 @@ class RequirementsController final : public Larkhill::Object {
   public:
     using Requirements = std::vector<const LocalizedRequirement*>;  // valid until the next boot
 
-    // Does not call back after a failure.
+    // Asks the server, and calls back with the requirements that the team does not meet. The list is empty if
+    // the team meets them all. If the request fails, never calls back.
     void VerifyRequirements(const RequirementsSet& set, const PlantInfos& plantTeam,
                             Larkhill::Action<const Requirements&> onUnfulfilled);
     Requirements GetUnfulfilledRequirements(const RequirementsSet& set, const PlantInfos& plantTeam,

@@ -11,7 +11,7 @@ class TutorialModule final : public Larkhill::Module {
     void Configure() override;
 };
 
-// The boot step that starts the tutorial. It comes after the static data.
+// The boot step that starts the tutorial. Run it after the step that loads the static data.
 class TutorialInitialization final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

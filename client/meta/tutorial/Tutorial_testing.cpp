@@ -23,7 +23,8 @@
 namespace Tallow {
 namespace {
 
-// Installed last, so that its bindings replace the others.
+// Replaces some of the game's services with those of the test. It is installed last, because the last binding
+// of a service counts.
 struct TestOverridesModule final : Larkhill::Module {
     static inline RememberingPlayerData* playerData = nullptr;
     static inline ITutorialScriptManager* scripts = nullptr;

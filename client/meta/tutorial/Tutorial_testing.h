@@ -36,7 +36,7 @@ struct RememberingPlayerData final : PlayerDataManager {
     mutable std::map<std::string, uint32_t> attempts;
 };
 
-// The real tutorial over the real UI, without a boot or a battle.
+// The base of the tutorial's tests. It runs the real tutorial with the real UI, without a boot or a battle.
 class TutorialTest : public UITest, public Larkhill::Object {
   protected:
     ~TutorialTest() override { Stop(); }  // before the bound members are destroyed
@@ -61,8 +61,9 @@ class TutorialTest : public UITest, public Larkhill::Object {
     }
     static bool HasMark(const std::string& id) { return Services().Lists->IsTutorialIdOnDenyList(id); }
 
-    // Returns what has happened since the last call: "+A" started, "-A" completed, "end" of a chain, "status"
-    // changed, "(B)" a button acted.
+    // Returns what has happened since the last call: "+A" if tutorial A has started, "-A" if it was
+    // completed, "end" if a chain of tutorials has ended, "status" for OnActiveStatusChanged, and "(B)" if
+    // button B was used.
     std::string TakeStory() { return std::exchange(_story, {}); }
     void Tell(const std::string& what) { _story += (_story.empty() ? "" : " ") + what; }
     std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }

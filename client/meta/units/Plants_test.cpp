@@ -70,7 +70,7 @@ TEST_F(Units, StatsFollowTheRuleOfTheirAlias) {
         {"Cooldown", 1, 6},         {"dAmAgE", 9, 23},  {"ChillSpeedReduction", 1, 40},
         {"SplashDamage", 2, 11.5f}, {"Wit", 1, 7},      {"Nothing", 1, 0},
         {"PF_Damage", 2, 40},        // calculated from the damage at the plant's own level
-        {"DPSKernelCorn", 1, 1000},  // 0.04 s are not rounded away
+        {"DPSKernelCorn", 1, 1000},  // the reload time of 0.04 s must not be rounded to 0
     };
     for (const auto& [alias, level, value] : cases)
         EXPECT_FLOAT_EQ(GetNumberValueForLevel(alias, *Plant(1), level).Min, value) << alias;

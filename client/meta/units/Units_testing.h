@@ -11,7 +11,8 @@
 
 namespace Tallow {
 
-// The services of this folder over the real UI, without a server, and with units that the test describes.
+// The base of this folder's tests. It runs the folder's services with the real UI, without a server, and with
+// units that the test describes.
 class UnitsTest : public KitTest {
   protected:
     // A plant that the player owns.
@@ -29,7 +30,7 @@ class UnitsTest : public KitTest {
     void Begin();                         // starts the services, as the full boot does
     void BeginWithPlants(int32_t count);  // numbered from 1
 
-    // Also runs the frames in which the changes are announced.
+    // Gives the player these plants and coins, and runs the frames in which the changes are announced.
     void Own(const std::vector<Owned>& plants, int64_t coins = 0);
     static const PlantInfo* Plant(int32_t id) { return Get<PlantDataManager>().GetPlantInfoById(id); }
     static PlantInfos Team(std::initializer_list<int32_t> ids);
@@ -43,7 +44,8 @@ class UnitsTest : public KitTest {
     // Returns attributes of an item or an offer, as text.
     static std::string Attributes(const char* field, const std::map<std::string, std::string>& values);
 
-    // The game's stat definitions, and empty details for each unit that is added.
+    // The game data for screens. It contains the game's stat definitions, and empty details for each unit
+    // that is added.
     SharedGameData meta;
 
   private:

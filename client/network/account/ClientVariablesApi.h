@@ -9,7 +9,8 @@ namespace Tallow {
 
 class ClientVariablesModel;
 
-// Fetches the client variables into their model.
+// Fetches the client variables, which are the server's figures about the player, and stores them in the
+// ClientVariablesModel.
 class ClientVariablesApi final : public BaseServerApi {
     INJECTABLE();
 

@@ -19,7 +19,7 @@ class RegistrationApi final : public BaseServerApi {
     void SendWarningFlag(std::string_view endpoint, const std::string& gameContentType);
 };
 
-// Asks the server whether a player may have a name.
+// Asks the server whether a player may use a name.
 class SetNameApi final : public BaseServerApi {
   public:
     void CheckSingleName(const std::string& name, Larkhill::Action<bool> completeCallback);

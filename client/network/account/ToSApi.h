@@ -6,7 +6,8 @@ class TosPetitionRequest;
 
 namespace Tallow {
 
-// If the call itself failed, the texts are empty and Succeeded is false.
+// The server's answer to a report about a player. If the call itself has failed, the texts are empty and
+// Succeeded is false.
 struct ReportReceivedEventArgs {
     std::string MessageFromServer;
     bool Succeeded = false;

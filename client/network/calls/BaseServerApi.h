@@ -18,7 +18,7 @@ class BaseServerApi : public PostDataPropagationEventDispatcher {
   protected:
     Uri UriFor(std::string_view nameOfEndpoint) const;
     Uri UriFor(std::string_view nameOfEndpoint, std::string_view appendToUri) const;
-    virtual void OnFail(const TallowError& error);  // passes it to the error router
+    virtual void OnFail(const TallowError& error);  // passes the error to the error router
 
     // Sends a call whose failures go to OnFail. Unless the call is a GET, it is stored on the disk until it
     // succeeds.

@@ -29,8 +29,9 @@ class OnBootRetryGameServerCall final : public GameServerCallBase {
     }
 };
 
-// Returns the address of a stored call on the present game server, or nullopt if the address leads elsewhere.
-// No other server may get the session's token, whatever the file says.
+// Returns the address that a stored call has on the present game server. Only the path and the query of the
+// stored address are used. Returns nullopt if even these lead to another server, because no other server may
+// get the session's token.
 std::optional<Uri> OnServer(const Uri& server, const std::string& storedUri) {
     try {
         const Uri stored(storedUri);

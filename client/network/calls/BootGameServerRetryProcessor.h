@@ -8,9 +8,9 @@ namespace Tallow {
 class GameServerNetworkRequestPersister;
 class ServerApiUriProvider;
 
-// A step of the boot, after the session has been opened. The stored calls are those that have never
-// succeeded. This step sends each of them one more time, with its old id, and then deletes it, even if it has
-// failed again.
+// A step of the boot that runs after the session has been opened. It sends each stored call once more, with
+// the call's old id, and then deletes the call, even if it has failed again. The stored calls are those that
+// have never succeeded.
 class BootGameServerRetryProcessor final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

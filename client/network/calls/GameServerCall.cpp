@@ -91,8 +91,8 @@ void GameServerCallBase::StartCall(std::optional<std::string> payload,
     _onSuccess = std::move(onSuccess);
     _onFail = std::move(onFail);
     _isPersisted = strategy == Persist || (strategy == PersistIfNotGet && method != HttpMethod::Get);
-    // Does not store a call that the queue would drop. Otherwise the next boot would send it, and the player
-    // would pay twice.
+    // The queue drops this call if the same call is already in progress. A dropped call must not be stored,
+    // or else the next boot would send it, and the player would pay twice.
     if (_isPersisted && !_queuer->WouldDrop(*this)) PersistCall();
     _queuer->Queue(shared_from_this());
 }
@@ -180,7 +180,9 @@ void GameServerCallBase::OnNetworkRequestFinished(const NetworkResponse& respons
     // A deferred call was refused, but the caller is not told, because the call will be sent again.
     if (std::exchange(_isDeferred, false)) {
         _queuer->Defer(shared_from_this());
-        return _onRetryComplete();  // the error dialog must not wait for this call
+        // If the player has retried this call, ends that retry, so that the error dialog does not wait until
+        // the call is sent again.
+        return _onRetryComplete();
     }
     try {
         _queuer->ActionComplete(*this);
@@ -236,7 +238,8 @@ void GameServerCallBase::HandleFailedRequest(const NetworkResponse& response) {
 }
 
 void GameServerCallBase::HandleApiErrorResponse(const NetworkResponse& response) {
-    TakeDate(response, *_serverClock);  // so that the caller can tell whether its id token had expired
+    // Sets the server's clock first, because onFail may ask it whether the id token had expired.
+    TakeDate(response, *_serverClock);
     grovenova::ApiErrorResponse body;
     if (!body.ParseFromString(response.Body))
         return InvokeOnFail(NetworkErrors::FailedToParse(body.GetTypeName()));

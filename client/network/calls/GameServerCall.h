@@ -40,9 +40,10 @@ class GameServerCallBase : public Larkhill::Object,
 
     void Initialize(const Uri& uri, GameServerCallContext context);  // called by the factory
 
-    // Call these before Start.
+    // Call these three functions before Start.
     void SetNetworkRequestTimeoutOverrideSeconds(float seconds);
-    void AddHeaders(const RequestHeaders& headers);  // these do not replace generated headers
+    // Adds headers to the request. They do not replace headers that the client generates itself.
+    void AddHeaders(const RequestHeaders& headers);
     void OverrideGeneratedHeaders(const RequestHeaders& headers);
 
     bool IsStarted() const { return _isStarted; }
@@ -52,7 +53,7 @@ class GameServerCallBase : public Larkhill::Object,
     using Message = std::shared_ptr<const google::protobuf::MessageLite>;
     using OnMessage = Larkhill::Action<const Message&, const NetworkResponse&>;
 
-    // Without a response type the body is not read.
+    // If `responseType` is null, the body of the response is not read.
     void StartCall(std::optional<std::string> payload, const google::protobuf::MessageLite* responseType,
                    OnMessage onSuccess, OnFail onFail, HttpMethod method,
                    GameServerRetryPersistenceStrategy strategy);

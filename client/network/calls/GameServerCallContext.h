@@ -41,7 +41,7 @@ class GameServerCallStatusEventParams {
 
 enum class GameServerCallType { Serial, Parallel };
 
-// How the queue treats a call.
+// Tells the NetworkCallQueuer how to treat a call.
 struct GameServerCallContext {
     GameServerCallType CallType = GameServerCallType::Serial;
     GameServerCallApiAlias ApiAlias = GameServerCallApiAlias::None;
@@ -51,7 +51,7 @@ struct GameServerCallContext {
 
 enum class GameServerCallFlags : int32_t {
     None = 0,
-    RequiresAuthentication = 1,  // waits for the sign-in, or for the session if that is required too
+    RequiresAuthentication = 1,  // waits for the sign-in; with RequiresSessionToken, waits for the session
     RequiresCurrentConfig = 2,
     RequiresSessionToken = 4,
     RequiresExpiredSessionToken = 8,

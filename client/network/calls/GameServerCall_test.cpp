@@ -321,7 +321,9 @@ TEST_F(Calls, ACallRefusedAfterTheSessionWasRenewedIsSentAgain) {
     SpendInBackground(7200);
     Post("buy", {.CallType = GameServerCallType::Parallel});
     ASSERT_TRUE(StepUntil([&] {
-        Engine::Step(1.0f / 30);  // StepUntil itself would wait for the answer that is held back
+        // StepUntil steps no frames while a request waits for its answer. Here, an answer is held back, so
+        // the condition steps the frames.
+        Engine::Step(1.0f / 30);
         return Get<PlayerSessionDataModel>().GetSessionToken() != oldToken &&
                !server->Requests("buy").empty();
     }));

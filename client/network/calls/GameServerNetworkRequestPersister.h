@@ -11,12 +11,13 @@ namespace Tallow {
 class IFileSystem;
 class IPlayerDataStoreLocator;
 
-// Keeps the calls that change the player's state, a file for each, until the server has answered them.
+// Stores each call that changes the player's state in a file of its own, until the call has succeeded.
 class GameServerNetworkRequestPersister final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    void Save(const GameServerNetworkRequest& request);  // in a file that is named like the request's id
+    // Stores the request in a file that is named after the request's id.
+    void Save(const GameServerNetworkRequest& request);
     void Delete(const std::string& fileName);
     // Returns the stored requests with the names of their files. A file that cannot be read is logged, and
     // stays.

@@ -65,8 +65,8 @@ void NetworkCallQueuer::StartNext() {
     next.onTaken();
 }
 
-// Does not queue the call at once. Otherwise two refused calls would be sent again and again, without a
-// pause.
+// Keeps the call until the session has been opened or renewed. If the call were queued at once, two refused
+// calls would be sent again and again, without a pause.
 void NetworkCallQueuer::Defer(const Call& call) {
     _deferred.push_back(call);
     ReleaseSlot(*call);

@@ -13,7 +13,7 @@ namespace Tallow {
 class GameEventManager;
 class PlayerSessionDataModel;
 
-// What the queue needs to know about a call.
+// Tells the NetworkCallQueuer what it needs to know about a call.
 class IQueueable {
   public:
     virtual const GameServerCallContext& Context() const = 0;
@@ -23,8 +23,8 @@ class IQueueable {
     bool Parallelize() const { return Context().CallType == GameServerCallType::Parallel; }
 };
 
-// Runs serial calls one at a time, in order: the call that runs has the only slot. Parallel calls need no
-// slot.
+// Decides when each call to the game server may run. Serial calls run one at a time, in order: the call that
+// runs has the only slot. Parallel calls need no slot.
 class NetworkCallQueuer : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
@@ -38,7 +38,8 @@ class NetworkCallQueuer : public Larkhill::Object, public Larkhill::ILifecycleAw
     // handled the answer, so that the next call sees what has changed.
     virtual void ActionComplete(const IQueueable& call);
     virtual void ReleaseSlot(const IQueueable& call);
-    // Queues the call, and calls back when it is the call's turn to run. A parallel call need not wait.
+    // Puts the call into the queue, and calls `onTaken` when it is the call's turn to run. For a parallel
+    // call, `onTaken` is called at once.
     virtual void TakeSlot(const Call& call, Larkhill::Callback<> onTaken);
     // Releases the call's slot, so that the next call can run. Queues the call again once the session has
     // been opened or renewed.

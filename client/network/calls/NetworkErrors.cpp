@@ -15,7 +15,8 @@ TallowError::ErrorBuilder NoResponse(const NetworkResponse& response) {
     return TallowError::Builder(ClientErrorCode::RequestTimedOut, "Request to the server timed out.");
 }
 
-// If there was no response, replaces the error code's default text, which blames the game.
+// The error's default text blames the game. If there was no response, it is replaced by a text about the
+// connection.
 TallowError::ErrorBuilder GaveUp(const NetworkResponse& response) {
     auto error = TallowError::Builder(ClientErrorCode::MaxGameServerUserRetriesReached);
     if (response.HttpResponseCode == NetworkResponse::IncompleteResponseHttpStatusCode)

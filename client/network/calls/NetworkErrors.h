@@ -9,7 +9,7 @@ namespace Tallow::NetworkErrors {
 bool IsRetryableResponseCode(int32_t httpCode);
 
 TallowError::ErrorBuilder NoResponse(const NetworkResponse& response);
-// For a call that has failed so often that the player can't ask for another retry.
+// Creates the error for a call that has failed so often that the player can't ask for another retry.
 TallowError::ErrorBuilder GaveUp(const NetworkResponse& response);
 TallowError::ErrorBuilder FailedToParse(const std::string& typeName);
 

@@ -4,14 +4,16 @@
 
 class BannedPlayer;
 
-// What calls need to know about the player from services above the network. Those services bind themselves to
-// these interfaces. Each interface is optional, and its comment says what happens without it.
+// Interfaces through which the calls to the game server ask about the player. Services in the libraries above
+// the network implement and bind them. Each interface is optional, and its comment says what happens if it is
+// not bound.
 namespace Tallow {
 
 enum class GDPRKey { UsageSharing, VantorOptOut, ThirdPartyOptOut };
 
-// Knows what the player has consented to. If no module binds this interface, the headers about consent are
-// left out, and analytics are sent.
+// Returns the player's choices about privacy, such as whether data about the use of the game may be shared.
+// If no module binds this interface, calls to the game server have no headers about these choices, and
+// analytics events are sent.
 class IGDPRConsent {
   public:
     virtual bool IsEnabled(GDPRKey key) const = 0;

@@ -8,8 +8,8 @@ namespace Tallow {
 
 class INamedValueService;
 
-// The addresses of the game server's calls. An endpoint is named by its key in NamedStrings, and keeps its
-// first address until the next boot.
+// Returns the addresses of the game server's endpoints. An endpoint is named by its key in NamedStrings, and
+// keeps its first address until the next boot.
 class ServerApiUriProvider final : public Larkhill::Object {
     INJECTABLE();
 

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// The time that the server has sent last, plus the time that has passed since then. Before the server's first
-// answer, it is the device's time.
+// Returns the server's time: the time that the server has sent last, plus the time that has passed since
+// then. Before the server's first answer, returns the device's time.
 class ServerClock final : public Larkhill::Object, public IServerClock {
     INJECTABLE();
 

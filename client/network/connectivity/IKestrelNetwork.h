@@ -6,7 +6,8 @@ namespace Tallow {
 
 enum class NetworkStatus : int32_t { StatusUnknown, StatusNone, StatusDead, StatusOk };
 
-// What the native SDK knows of the device's network.
+// Tells whether the device has a network, and raises an event when that changes. The information comes from
+// the SDK.
 class IKestrelNetwork {
   public:
     Larkhill::Event<NetworkStatus> OnNetworkStatusChanged;

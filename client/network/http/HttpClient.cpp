@@ -165,11 +165,11 @@ class Wire {
         _listeners.extract(id).mapped().onFinished(std::move(response));
     }
 
-    // Only for the main thread.
+    // Used only by the main thread.
     TransferId _lastId = 0;
     std::map<TransferId, Listener> _listeners;
 
-    // For both threads, guarded by _mutex.
+    // Used by both threads, and guarded by _mutex.
     std::mutex _mutex;
     std::condition_variable _answered;
     Jobs _newJobs;
@@ -177,7 +177,7 @@ class Wire {
     int _answersInInbox = 0;
     bool _isEnding = false;
 
-    // Only for the thread of the transfers.
+    // Used only by the thread of the transfers. Other threads may only call curl_multi_wakeup with _multi.
     CURLM* _multi = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
     Jobs _jobs;
     std::thread _thread;

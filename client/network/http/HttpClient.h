@@ -21,9 +21,9 @@ void Abort(TransferId id);
 // settings.
 void SetDefaultProxy(std::optional<Uri> proxy);
 
-// Waits until an answer has arrived that the next frame will handle. Returns true at once if no transfer is
-// in progress, and false if the answer takes longer than `seconds`. For code that steps frames faster than
-// real time.
+// Blocks until an answer has arrived. The next frame then passes the answer to its callback. Returns false if
+// no answer arrives within `seconds`, and true at once if no transfer is in progress. Use this in code that
+// steps frames faster than real time.
 bool WaitForAnswer(double seconds);
 
 }  // namespace Tallow::HttpClient

@@ -9,7 +9,7 @@ uint64_t CalculateWireBytesForHeader(const std::string& name, const std::string&
 uint64_t CalculateWireBytes(const RequestHeaders& headers);
 uint64_t CalculateWireBytes(const ResponseHeaders& headers);
 
-// Session tokens are masked.
+// Formats headers for the log. Session tokens are masked.
 std::string HeadersToString(const RequestHeaders& headers);
 std::string HeadersToString(const ResponseHeaders& headers);
 

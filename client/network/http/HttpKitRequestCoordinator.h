@@ -12,9 +12,9 @@ namespace Tallow {
 class ActionDelayer;
 class IFrameEventNotifierSystem;
 
-// Also works if Initialize is never called. Then the requests in progress are not aborted when the program
-// ends. Closures must keep a request's id and not its address, because the request may be cancelled while
-// they wait.
+// Sends requests through the HttpClient. Call Initialize if the requests in progress must be aborted when the
+// program ends; everything else works without it. Closures of this class that wait must keep a request's id
+// and not its address, because the request may be cancelled meanwhile.
 class HttpKitRequestCoordinator : public Larkhill::Object,
                                   public IHttpRequestCoordinator,
                                   public INetworkStatsProvider,

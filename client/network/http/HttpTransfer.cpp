@@ -60,7 +60,8 @@ void HttpTransfer::SetHeaders(const RequestHeaders& headers) {
     if (!headers.contains("Content-Type")) _headers = curl_slist_append(_headers, "Content-Type:");
     for (const auto& [name, value] : headers) {
         std::string line = value.empty() ? name + ";" : name + ": " + value;
-        // Removes line breaks, with which values that come from a server could add headers of their own.
+        // Removes line breaks. A value may come from a server, and with a line break it could add another
+        // header.
         std::erase_if(line, [](char character) { return character == '\r' || character == '\n'; });
         _headers = curl_slist_append(_headers, line.c_str());
     }

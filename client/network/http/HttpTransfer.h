@@ -19,7 +19,7 @@ class HttpTransfer {
 
     CURL* Handle() const { return _handle; }
     int64_t BytesSoFar() const { return _bytesSoFar; }
-    int64_t BytesExpected() const;  // 0 while it is not known
+    int64_t BytesExpected() const;  // 0 while the length is unknown
 
     bool Begin();  // false if the file of a download cannot be created
     NetworkResponse Finish(CURLcode result);

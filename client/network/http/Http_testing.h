@@ -4,9 +4,9 @@
 
 namespace Tallow {
 
-// Steps frames until the condition holds. False if it does not hold within `seconds` of game time. The pauses
-// before retries run in game time, but sockets in real time. So the frames wait while a request is in
-// progress, and go on slowly if it gets no answer.
+// Steps frames until the condition holds. Returns false if it does not hold within `seconds` of game time.
+// While a request is in progress, no frames are stepped, because its answer arrives in real time. If there is
+// no answer for some seconds, the frames go on slowly.
 [[nodiscard]] bool StepUntil(const std::function<bool()>& condition, double seconds = 60);
 
 // Like StepUntil, but steps frames for a fixed game time.

@@ -22,7 +22,7 @@ class IHttpRequestCoordinator {
     virtual bool Cancel(int32_t requestId) = 0;
 };
 
-// What is known of a request and its latest attempt.
+// Describes a request and its latest attempt, for the coordinator, the log and the statistics.
 struct HttpKitRequestTracker {
     int32_t Id = 0;
     std::shared_ptr<NetworkRequest> OriginalNetworkRequest;
@@ -32,7 +32,8 @@ struct HttpKitRequestTracker {
 
     RequestHeaders Headers;
     uint64_t HeaderBytes = 0;
-    double SendTime = 0;  // seconds since the start, so that setting the device's clock does not matter
+    // In seconds since the program started, so that it does not matter if the device's clock is set.
+    double SendTime = 0;
     std::optional<DateTime> FirstByteReceivedTime;
     int64_t DownloadedSoFar = 0;
 

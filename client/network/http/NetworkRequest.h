@@ -36,8 +36,7 @@ struct NetworkRequest {
 
     HttpMethod Method = HttpMethod::Get;
     std::optional<std::string> Payload;
-    // If set, the request is a download: the body is written to this file, which is whole or absent
-    // afterwards.
+    // If set, the request is a download: the body becomes this file once it has arrived completely.
     std::string FullDestinationPath;
 
     bool IsPlayerInitiated = false;

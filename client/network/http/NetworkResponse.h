@@ -22,7 +22,7 @@ struct HttpKitException {
 
 using ResponseHeaders = std::map<std::string, std::vector<std::string>, std::less<>>;  // names in lower case
 
-// The result of one attempt.
+// The result of one attempt to send a request.
 struct NetworkResponse {
     static constexpr int32_t IncompleteResponseHttpStatusCode = -1;
 

@@ -80,8 +80,8 @@ void RemoteLogLogger::PostConstruct() {
     Subscribe<&RemoteLogLogger::OnSessionStart>(_gameEvents, GameEvents::Application::SessionStart, this);
 }
 
-// Unsubscribes, because the identity provider may outlive this service: its event would then make the old
-// service delete the log of the new one.
+// The identity provider may outlive this service. If its event still reached the old service after the reset,
+// the old service would delete the log of the new one.
 void RemoteLogLogger::OnAppReset() {
     Larkhill::Unsubscribe<&RemoteLogLogger::OnPersonaUpdated>(_identity->OnPersonaUpdated, this);
 }
@@ -159,7 +159,8 @@ void RemoteLogLogger::OnSessionStart() {
     _logFilters->Initialize(nullptr);
 }
 
-// Enables the uploads for a share of the players, who are chosen by the remainder of their ids.
+// Enables the uploads only for some of the players. The remainder of a player's id decides whether the player
+// is one of them.
 void RemoteLogLogger::TrySetEnabled() {
     _isEnabled = _namedValues->IsEnabled(NamedThrottles::RemoteLogLogger);
     int64_t id = 0;

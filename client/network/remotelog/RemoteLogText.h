@@ -11,8 +11,8 @@ namespace Tallow::RemoteLogText {
 // it. Such prefixes come from the formatters, and the service has fields of its own for them.
 std::string StripPrefixes(std::string_view line);
 
-// Cuts a line that is too long, and appends how much was cut. Counts two bytes for each UTF-16 unit, as the
-// service does.
+// Cuts a line that is longer than `maxBytes`, and appends how much was cut. Each UTF-16 unit counts as two
+// bytes, because the remote log's service counts that way.
 std::string Truncate(std::string line, int32_t maxBytes);
 
 }  // namespace Tallow::RemoteLogText

@@ -18,7 +18,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Keeps the uploads until the test answers them.
+// Receives the uploads in place of the server, and keeps them until the test answers them.
 struct LogService final : Larkhill::Object, IHttpRequestCoordinator {
     int32_t Process(std::shared_ptr<NetworkRequest> request) override {
         uploads.push_back(std::move(request));

@@ -26,7 +26,8 @@ struct CheckpointTutorialCounterExpectationNotificationData final : IServerNotif
     std::map<std::string, int32_t> Expectations;
 };
 
-// The notifications of one answer, in their order. Copies share the notifications.
+// The notifications that came with one response of the server, in their order. Copies share the
+// notifications.
 class IServerNotificationsData {
   public:
     template <class T>
@@ -47,7 +48,7 @@ class IServerNotificationsData {
     std::vector<std::shared_ptr<IServerNotificationData>> _items;
 };
 
-// Lets the parser add notifications.
+// Collects the notifications of one response of the server. The GameApiResponseParser adds them one by one.
 class ServerNotificationsData final : public IServerNotificationsData {
   public:
     template <class T>

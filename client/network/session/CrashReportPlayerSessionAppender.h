@@ -6,7 +6,8 @@ namespace Tallow {
 
 class PlayerSessionDataModel;
 
-// Lets crash reports tell sessions apart, by a digest that does not reveal the token.
+// Adds a digest of the session's token to crash reports. The digest tells sessions apart, but does not reveal
+// the token.
 class CrashReportPlayerSessionAppender final : public Larkhill::Object,
                                                public ICrashReportPlayerSessionAppender {
     INJECTABLE();

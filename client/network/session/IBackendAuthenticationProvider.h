@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// The player's sign-in with the backend, whose token opens a session. Implemented in client/boot.
+// Signs the player in with the backend, and provides the id token with which the client opens a session.
+// Implemented in client/boot.
 class IBackendAuthenticationProvider {
   public:
     Larkhill::Event<> OnAuthenticated;  // raised after a sign-in, but not after a refresh

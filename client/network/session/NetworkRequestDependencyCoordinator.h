@@ -20,7 +20,7 @@ class NetworkRequestDependencyCoordinator final : public Larkhill::Object {
     void InvokeOnSessionAuthenticated(Larkhill::Callback<> action);
     bool IsSessionAuthenticated() const;
 
-    // True if a new session is being opened, so that a refused call can wait for it.
+    // True if a call that the server has refused should wait, because a new session is being opened.
     bool ShouldDefer() const;
 
   private:

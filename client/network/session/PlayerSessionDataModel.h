@@ -14,13 +14,13 @@ class IServerClock;
 enum class SessionReadyState { NotInitialized, Loading, Ready };
 ENUM_NAMES(SessionReadyState, NotInitialized, Loading, Ready)
 
-// What one answer of the server says about the session.
+// The news about the session that one answer of the server contains, such as a new token.
 struct SessionNews {
     std::optional<DateTime> Expiry;
     std::optional<std::string> SessionToken;
 };
 
-// The session's token, and how long it can be used.
+// Stores the token of the session with the game server, and the time at which to ask for a new token.
 class PlayerSessionDataModel final : public Larkhill::Object {
     INJECTABLE();
 

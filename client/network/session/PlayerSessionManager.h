@@ -36,7 +36,9 @@ class PlayerSessionManager : public Larkhill::Object, public IInitializable {
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
     SessionState State() const { return _state; }
-    bool HasExpired() const;  // asks the clock: after the device has slept, the timer is one frame late
+    // Asks the server's clock instead of the session's timer, because the timer fires one frame late after
+    // the device has slept.
+    bool HasExpired() const;
 
   protected:
     void ApplicationPaused(bool isPaused);
@@ -62,7 +64,9 @@ class PlayerSessionManager : public Larkhill::Object, public IInitializable {
 
     SessionState _state = SessionState::NotInitialized;
     TimerRequest _sessionExpiryTimerRequest;
-    uint32_t _cancellations = 0;  // a delayed action does nothing if this has changed meanwhile
+    // Counts the calls of CancelSessionTimer. A delayed action does nothing if the count has changed since
+    // the action was delayed.
+    uint32_t _cancellations = 0;
     int32_t _expiredAnswers = 0;  // how many answers in a row had an expired session
     bool _isPaused = false;
 };

@@ -74,8 +74,8 @@ bool SessionInitializeApi::IsTooOld(DateTime idTokenExpiry) const {
     return idTokenExpiry <= _serverClock->Now() + kTimeToArrive;
 }
 
-// Renews an expired id token first. After an hour in the background, the timer that normally renews it has
-// not fired yet.
+// Opens the session, but first renews the id token if it has expired. The token expires during an hour in the
+// background, because the timer that normally renews it does not fire then.
 void SessionInitializeApi::OpenWithFreshIdToken(const Larkhill::Action<>& onDone, int attempt) {
     if (!IsTooOld(_backend->IdTokenExpiry())) return Open(onDone, attempt);
     _backend->Refresh([this, onDone, attempt] { Open(onDone, attempt); });

@@ -12,7 +12,7 @@ class IFilePaths {
     virtual const std::string& PersistentDataPath() const = 0;
 };
 
-// Keeps the data path that was set when the object was created.
+// Returns the records folder of the data path that was set when this object was created.
 class DefaultFilePaths final : public Larkhill::Object, public IFilePaths {
   public:
     DefaultFilePaths();

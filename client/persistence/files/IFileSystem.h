@@ -17,8 +17,8 @@ enum class SearchOption { TopDirectoryOnly, AllDirectories };
 
 // Reads and writes the device's files. All paths are full paths. A failure throws std::system_error. Files
 // are written at once, so that the caller can catch this error; but a crash may leave them half written, so
-// use a persister or PlayerFiles for what a player would miss. All operations see the changes that are still
-// in the queue of PlayerFiles.
+// use a persister or PlayerFiles for data that a player would miss. All operations see the changes that are
+// still in the queue of PlayerFiles.
 class IFileSystem {
   public:
     using Loaded = Larkhill::Callback<std::optional<std::string>>;  // nullopt after an error, which is logged
@@ -49,8 +49,8 @@ class IFileSystem {
     virtual bool DirectoryExists(const std::string& path) const = 0;
     virtual void CreateDirectory(const std::string& path) = 0;  // also creates missing parents
     virtual void DeleteDirectory(const std::string& path, bool recursive) = 0;
-    // Returns the full paths of the files, sorted. `searchPattern` is for a file's name, and may contain "*"
-    // and "?".
+    // Returns the sorted full paths of the files whose names match `searchPattern`, which may contain "*" and
+    // "?".
     virtual std::vector<std::string> GetFiles(const std::string& path, const std::string& searchPattern,
                                               SearchOption option) const = 0;
     std::vector<std::string> EnumerateFiles(const std::string& path) const {

@@ -9,9 +9,9 @@ namespace Tallow {
 
 enum class RecordState { Missing, Damaged, Loaded };
 
-// The file of one record: a header of four bytes, which is the same for all records, then the message's
-// bytes, scrambled so that they don't invite editing. The file is written through PlayerFiles: whole or not
-// at all, and no frame waits for it.
+// The file of one record. It begins with a header of four bytes, which is the same for all records. Then come
+// the bytes of the message, which are scrambled so that players don't try to edit them. PlayerFiles writes
+// the file in the background, and either completely or not at all.
 class RecordFile {
   public:
     RecordFile(std::string path, uint32_t key) : _path(std::move(path)), _key(key) {}

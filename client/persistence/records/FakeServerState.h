@@ -7,9 +7,9 @@
 #include "client/foundation/steps/IInitializable.h"
 #include "client/persistence/files/Persister.h"
 
-// Stores what a server would store for the features that are computed on the device. The caches change the
-// record in memory, and return pointers into it. Call FakeServerPersister::WriteAllCacheData after each
-// operation.
+// Some features, such as live events and their rewards, have no server and are computed on the device. The
+// classes in this file store the data that a server would store for them. The two caches keep the data in
+// memory, and return pointers into it. After each change, call FakeServerPersister::WriteAllCacheData.
 namespace Tallow {
 
 // The progress in each instance of a live event.

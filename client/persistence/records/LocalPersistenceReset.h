@@ -46,7 +46,7 @@ class LocalPersistenceVersionHelper final : public Larkhill::Object {
     const INamedValueService* _namedValues = nullptr;
 };
 
-// A step that wipes the device if its data is older than the server allows.
+// The step of the boot that deletes the preferences and all records if they are older than the server allows.
 class LocalPersistenceResetOnBoot final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

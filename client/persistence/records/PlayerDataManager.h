@@ -24,8 +24,9 @@ class IPlayerDataManager {
     virtual uint64_t GetDeviceTimestamp(const std::string& key) const = 0;  // 0 if the key is unknown
     virtual void SetDeviceTimestamp(const std::string& key, uint64_t value) = 0;
 
-    // The pointers that are returned here point into the record. Each is valid until its battle is removed.
-    virtual void SaveBattleState(GameInitState battleState) = 0;  // throws if it has no BattleData
+    // GetBattleState and GetSavedBattles return pointers into the record. Each pointer is valid until its
+    // battle is removed.
+    virtual void SaveBattleState(GameInitState battleState) = 0;  // throws if `battleState` has no BattleData
     virtual void RemoveBattleState(const std::string& battleId) = 0;
     virtual GameInitState* GetBattleState(const std::string& battleId) const = 0;  // null if unknown
     virtual std::vector<const GameInitState*> GetSavedBattles() const = 0;         // ordered by id

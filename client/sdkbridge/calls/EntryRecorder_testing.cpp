@@ -13,11 +13,13 @@ using MarshalUtility::MarshalType;
 std::vector<std::string> recordedCalls;
 std::set<std::string> neverCalled;
 
-// These functions also free the arguments that the SDK would own.
+// These functions return an argument as text, for the record of a call. They also free the arguments that the
+// SDK would own.
 std::string Show(const char* text) { return !text ? "null" : *text ? text : "empty"; }
 std::string Show(char* text) { return Show(static_cast<const char*>(text)); }
 std::string Show(char** texts) {
-    if (texts && !*texts) return "out";  // an output parameter: lists that are passed in are never empty
+    // Lists that are passed in are never empty, so this is an output parameter.
+    if (texts && !*texts) return "out";
     return texts
                ? fmt::format(
                      "[{}]",

@@ -153,7 +153,8 @@ TEST_F(EveryOperation, CallsItsEntryWithItsArguments) {
 #include "client/sdkbridge/calls/Operations.inc"
     };
     Start();
-    // The first call registers the bridge with the SDK, which the recorder must not see.
+    // MakeCallbackData registers the bridge with the SDK when it is first called. Call it before the recorder
+    // exists, so that the registration is not recorded.
     KestrelBridge_CallbackHelper::MakeCallbackData(nullptr);
     const EntryRecorder recorder;
     for (const auto& [operation, received] : operations) {
@@ -161,11 +162,12 @@ TEST_F(EveryOperation, CallsItsEntryWithItsArguments) {
         try {
             operation();
         } catch (const std::invalid_argument&) {
-            failure = " refused";  // the operation cannot use the empty answer
+            // The recorder returns empty values, which this operation cannot use.
+            failure = " refused";
         }
         EXPECT_EQ(EntryRecorder::Take() + failure, received);
     }
-    // No operation calls these entries directly: the tests of their services call them, or nobody does.
+    // Operations.inc calls all entries of the SDK except for these.
     EXPECT_THAT(EntryRecorder::NeverCalled(),
                 testing::Each(testing::MatchesRegex(
                     "CorvaneNetwork_sendPostRequest_withHeaders|LagoonActionProvider_Call(Load|Run)Callback|"

@@ -34,7 +34,8 @@ class NativeEntry<Result(Parameters...)> : public NativeEntryBase {
     }
 };
 
-// All entries of sdk/kestrel_api.h, for use on any thread: sdk.Log_setThreshold(level).
+// Contains a callable object for each entry of sdk/kestrel_api.h, as in sdk.Log_setThreshold(level). Can be
+// used on any thread.
 struct NativeEntries {
 #define KESTREL_ENTRY(library, result, name, arguments) \
     NativeEntry<result arguments> name{library##_LIB_NAME, "KestrelBridge_" #name};

@@ -25,8 +25,9 @@ class JsonNode {
     static JsonNode Array() { return {Kind::Array, ""}; }
     static JsonNode Object() { return {Kind::Object, ""}; }
 
-    static JsonNode Parse(std::string_view text);  // null if the text is no JSON
-    std::string ToString() const;                  // without blanks
+    // Returns the text as a tree of nodes, or a null node if the text is no JSON.
+    static JsonNode Parse(std::string_view text);
+    std::string ToString() const;  // without blanks
 
     Kind GetKind() const { return _kind; }
     bool IsNull() const { return _kind == Kind::Null; }
@@ -36,7 +37,8 @@ class JsonNode {
     JsonNode& Add(JsonNode element);  // returns the added element
 
     const std::vector<Member>& Members() const { return _members; }
-    const JsonNode& operator[](std::string_view name) const;  // null if there is no such member
+    // Returns the member with this name, or a null node if there is no such member.
+    const JsonNode& operator[](std::string_view name) const;
     JsonNode& Set(std::string name, JsonNode value);  // replaces a member of this name, but keeps its index
 
   private:

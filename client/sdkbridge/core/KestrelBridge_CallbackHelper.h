@@ -8,20 +8,24 @@
 // number to each callback, and tells the bridge when the number is no longer needed.
 namespace Tallow::KestrelBridge_CallbackHelper {
 
+// How long callback data stays valid if the SDK does not dispose of it earlier.
 enum class Lifetime {
-    Generation,  // ends at the next soft reboot at the latest, because some listeners are never removed
+    Generation,  // until the next soft reboot, because some listeners are never removed
     Process,
 };
 
-void* MakeCallbackData(std::shared_ptr<void> object,
-                       Lifetime lifetime = Lifetime::Generation);  // call it on the main thread
+// Stores the object, and returns the callback data that stands for it. Call this on the main thread.
+void* MakeCallbackData(std::shared_ptr<void> object, Lifetime lifetime = Lifetime::Generation);
 
 // ---- For any thread
 
-std::shared_ptr<void> GetData(void* data);  // returns null if the data is no longer valid
-// Calls the action with the object, unless the data has become invalid by then.
+// Returns the object that the callback data stands for, or null if the data is no longer valid.
+std::shared_ptr<void> GetData(void* data);
+// On the main thread, calls `action` with the object that the callback data stands for. Does nothing if the
+// data has become invalid by then.
 void RunOnMainThread(void* data, std::function<void(void* object)> action);
 void InvalidateCallback(void* data);
-void DisposeCallbackOnMainThread(void* data);  // disposes of the data after the waiting actions have run
+// Frees the callback data on the main thread, once all actions that wait there have run.
+void DisposeCallbackOnMainThread(void* data);
 
 }  // namespace Tallow::KestrelBridge_CallbackHelper

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// The two functions that the program itself has to call.
+// Starts the SDK, and tells it when the program ends. The program itself has to call these two functions.
 namespace Tallow::KestrelSdk {
 
 struct Settings {

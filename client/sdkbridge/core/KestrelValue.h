@@ -24,7 +24,8 @@ struct KestrelValue;
 using KestrelList = std::vector<KestrelValue>;
 using KestrelDictionary = Larkhill::LinkedHashMap<std::string, KestrelValue>;
 
-// Numbers and booleans that come from the SDK are texts. A 64-bit integer cannot be sent to the SDK.
+// A value that is exchanged with the SDK. The SDK returns numbers and booleans as texts. A 64-bit integer
+// can't be sent to the SDK: ConvertObjectToJson throws.
 struct KestrelValue : std::variant<std::monostate, bool, int32_t, int64_t, float, double, std::string,
                                    KestrelList, KestrelDictionary> {
     using variant::variant;

@@ -13,9 +13,10 @@
 // Converts between the bridge's values and those of the C interface. sdk/kestrel_api.h says who frees what.
 namespace Tallow::MarshalUtility {
 
+// Where a native value comes from. This decides what the bridge has to free.
 enum class MarshalType {
-    ReturnValue,    // the bridge frees all of it
-    CallbackParam,  // the bridge frees only the arrays; the SDK keeps the texts
+    ReturnValue,    // the bridge frees the arrays and the texts
+    CallbackParam,  // the bridge frees only the arrays; the SDK frees the texts
 };
 
 // ---- To the SDK, which frees the results. An empty value becomes a null pointer.

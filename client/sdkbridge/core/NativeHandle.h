@@ -6,12 +6,12 @@
 
 namespace Tallow {
 
-// The base of all handle objects, for use on any thread.
+// The base of all objects that own an object of the SDK. Can be used on any thread.
 class NativeHandleBase {
   public:
     NativeHandleBase(const NativeHandleBase&) = delete;
 
-    bool IsInvalid() const;  // true if it has no native object
+    bool IsInvalid() const;  // true if the handle has no native object
     bool IsClosed() const;
     // Releases the native object as soon as no call uses it any more. The handle's destruction does the same.
     void Dispose();
@@ -59,7 +59,7 @@ class NativeHandle : public NativeHandleBase {
 
 [[noreturn]] void ThrowNullHandle(const char* parameterName);
 
-// Holds a handle that was passed as an argument. Throws if it is null.
+// Calls Hold for the object behind a handle. If the handle is null, throws an error that names the parameter.
 template <class Handle>
 auto Hold(const std::shared_ptr<Handle>& handle, const char* parameterName) {
     if (!handle) ThrowNullHandle(parameterName);

@@ -59,7 +59,8 @@ inline std::vector<std::string> FromNative(As<std::vector<std::string>>, char** 
     return MarshalUtility::ConvertPtrToStringArray(texts, MarshalUtility::MarshalType::CallbackParam);
 }
 
-// Converts to a native callback for the delegate. The callback may have any native parameters.
+// Converts to a native callback with any parameters, which can be passed to the SDK. That callback calls the
+// delegate.
 template <class Delegate, class... Values>
 class Receiver {
   public:
@@ -115,7 +116,8 @@ Receiver<std::function<void(Parameters...)>, std::decay_t<Parameters>...> Receiv
 template <class Delegate>
 inline constexpr decltype(ReceiverOf(As<Delegate>())) Receive{};
 
-// Takes over the delegate, and returns the callback data for it.
+// Takes over the delegate, and returns the callback data by which the SDK's callback finds the delegate
+// again.
 template <class Delegate>
 void* Keep(Delegate& delegate, KestrelBridge_CallbackHelper::Lifetime lifetime =
                                    KestrelBridge_CallbackHelper::Lifetime::Generation) {

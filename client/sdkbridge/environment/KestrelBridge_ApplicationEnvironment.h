@@ -5,7 +5,7 @@
 
 #include "client/sdkbridge/core/KestrelValue.h"
 
-// What the SDK knows of the application and its device.
+// Asks the SDK about the application and the device, for example for the name of the operating system.
 namespace Tallow::KestrelBridge_ApplicationEnvironment {
 
 inline constexpr const char* NOTIFICATION_AGE_COMPLIANCE_REFRESHED =

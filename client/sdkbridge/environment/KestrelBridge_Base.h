@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-// Functions that concern the SDK as a whole.
+// Sets up the SDK as a whole, and returns its version, its components and the servers that it uses.
 namespace Tallow::KestrelBridge_Base {
 
 // The servers that the SDK talks to.

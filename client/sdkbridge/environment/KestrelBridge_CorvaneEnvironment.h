@@ -5,7 +5,7 @@
 
 #include "client/sdkbridge/core/KestrelBridge_Error.h"
 
-// The data that the SDK gets from its servers when it starts.
+// Returns the data that the SDK gets from its servers when it starts, such as the addresses of other servers.
 namespace Tallow::KestrelBridge_CorvaneEnvironment {
 
 inline constexpr const char* SERVER_URL_KEY_CORVANE_DRM = "corvane.drm";

@@ -5,7 +5,7 @@
 
 #include "client/sdkbridge/core/KestrelBridge_Error.h"
 
-// The player's id with the SDK's servers.
+// Returns and changes the id by which the SDK's servers know the player.
 namespace Tallow::KestrelBridge_CorvaneIdManager {
 
 inline constexpr const char* NOTIFICATION_CORVANE_ID_CHANGED =

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// The device's network, as the SDK sees it.
+// Tells whether the device has a network, and whether that is a Wi-Fi network, as far as the SDK knows.
 namespace Tallow::KestrelBridge_Network {
 
 inline constexpr const char* NOTIFICATION_NETWORK_STATUS_CHANGE = "kestrel.notification.networkStatusChange";

@@ -5,7 +5,7 @@
 #include "client/foundation/steps/IInitializable.h"
 #include "client/sdkbridge/core/KestrelValue.h"
 
-// The SDK's environment as services of the client.
+// Interfaces through which the client asks the SDK about the application, the device and the player's ids.
 namespace Tallow {
 
 class IKestrelApplicationEnvironment : public IInitializable {

@@ -2,13 +2,13 @@
 
 #include "client/sdkbridge/http/KestrelBridge_Http.h"
 
-// Requests to the servers of the SDK's environment, with JSON in both directions.
+// Sends requests to the SDK's servers. Requests and answers contain JSON.
 namespace Tallow {
 
 class KestrelBridge_CorvaneRequest;
 using CorvaneRequestHandle = std::shared_ptr<KestrelBridge_CorvaneRequest>;
-// Called in the next frame. By then, the SDK has already gone on with the request, so it may be too late to
-// change it.
+// Called when the SDK prepares a request, but only in the next frame. By then, the SDK has already gone on
+// with the request, so it may be too late to change it.
 using CorvaneRequestPreparingCallback = Larkhill::Action<const CorvaneRequestHandle&>;
 
 class KestrelBridge_CorvaneRequest final : public NativeHandle<KestrelNativeCorvaneRequest> {

@@ -16,7 +16,7 @@ class IAgeCompliance {
   public:
     virtual void Initialize() = 0;  // announces the result as "AgeComplianceStatusChanged"
     virtual bool HasPassedAgeGate() const = 0;
-    // Players who were never asked count as of age while "AgeGateEnabled" is off.
+    // If the player was never asked for their age, returns true unless "AgeGateEnabled" is on.
     virtual bool IsOfAge() const = 0;
     virtual AgeComplianceStatus GetStatus() const = 0;
 

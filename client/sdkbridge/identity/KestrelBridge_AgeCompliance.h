@@ -29,6 +29,7 @@ ComplianceStatus GetComplianceStatus();
 
 RequestHandle CheckCompliance(CheckComplianceCallback callback);  // checks the stored birth date
 RequestHandle CheckCompliance(DateTime birthdate, CheckComplianceCallback callback);
-RequestHandle RequestRequirements(RequestRequirementsCallback callback);  // the answer names the "country"
+// The JSON in the answer has a member "country": the country in which the player is.
+RequestHandle RequestRequirements(RequestRequirementsCallback callback);
 
 }  // namespace Tallow::KestrelBridge_AgeCompliance

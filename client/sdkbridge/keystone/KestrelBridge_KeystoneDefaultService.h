@@ -11,7 +11,8 @@ struct KestrelNativePersonaConflict;
 
 namespace Tallow {
 
-// Several personas that compete for this device, of which the player keeps one.
+// If several personas (profiles of players) compete for this device, this class lists them, and keeps the one
+// that the player chooses.
 class KestrelBridge_KeystonePersonaConflictResolver final
     : public NativeHandle<KestrelNativePersonaConflict> {
   public:
@@ -29,7 +30,8 @@ namespace KestrelBridge_KeystoneDefaultService {
 
 using PersonaConflictCallback = Larkhill::Action<const PersonaConflictHandle&>;
 
-// The key protects the data that the service stores. The callback is called for every conflict from now on.
+// `cryptSecretKey` protects the data that the service stores. From now on, `callback` is called whenever
+// several personas compete for this device.
 KestrelErrorHandle Initialize(const std::string& cryptSecretKey, PersonaConflictCallback callback);
 
 }  // namespace KestrelBridge_KeystoneDefaultService

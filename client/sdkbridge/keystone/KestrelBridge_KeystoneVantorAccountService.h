@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// The player's account with us, by e-mail or phone.
+// The player's Vantor account, to which the player logs in with an e-mail address or a phone number.
 namespace KestrelBridge_KeystoneVantorAccountService {
 
 enum class State : int32_t { LOGGED_IN, LOGGED_OUT };

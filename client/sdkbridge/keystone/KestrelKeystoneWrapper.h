@@ -12,8 +12,9 @@ class IFrameEventNotifierSystem;
 using KeystoneStatusInfo = KestrelBridge_KeystoneService::StatusInfo;
 using KeystoneStatus = KeystoneStatusInfo::Status;
 
-// Follows the status of the identity service. Only the full boot initializes it. In the shipped boot, the
-// status stays UNAVAILABLE. For all other operations, use KestrelBridge_KeystoneService.
+// Keeps the latest status of the SDK's identity service. Only the full boot initializes this class, so in the
+// shipped boot the status stays UNAVAILABLE. For everything else that the identity service does, use
+// KestrelBridge_KeystoneService.
 class KestrelKeystoneWrapper final : public Larkhill::Object,
                                      public IInitializable,
                                      public Larkhill::ILifecycleAware {

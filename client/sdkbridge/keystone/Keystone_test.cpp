@@ -25,7 +25,7 @@ using testing::ElementsAre;
 struct Keystone : BridgeTest {
     Keystone() { Start(); }
 
-    // Returns true if the code was accepted.
+    // Logs in with a code that the player has received by e-mail. Returns true if the code was accepted.
     static bool LogInWithCode(const std::string& code) {
         bool isTaken = false;
         Account::LoginWithCodeEmail(

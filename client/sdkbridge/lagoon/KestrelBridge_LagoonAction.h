@@ -30,7 +30,7 @@ class KestrelBridge_LagoonAction final : public NativeHandle<KestrelNativeLagoon
     std::string GetGovId() const;
     std::string GetTriggerId() const;
     std::string GetActionId() const;
-    std::string GetType() const;  // the type for which its provider is registered
+    std::string GetType() const;  // the action type for which its provider is registered
     std::string GetSubType() const;
     std::string GetRawData() const;
     JsonNode GetJson() const { return JsonNode::Parse(GetRawData()); }
@@ -39,7 +39,8 @@ class KestrelBridge_LagoonAction final : public NativeHandle<KestrelNativeLagoon
     void Run(RunCallback callback);
 };
 
-// A named moment of the game, with the actions that the service has put there.
+// A named moment of the game, with the actions (messages, offers and ads) that the live-ops service has
+// chosen for it.
 class KestrelBridge_LagoonTrigger final : public NativeHandle<KestrelNativeLagoonTrigger> {
   public:
     explicit KestrelBridge_LagoonTrigger(KestrelNativeLagoonTrigger* pointer);

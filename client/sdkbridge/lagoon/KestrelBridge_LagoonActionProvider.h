@@ -6,11 +6,13 @@
 
 namespace Tallow {
 
-// Shows the actions of a type on behalf of the SDK, which calls it on the main thread.
+// The base of classes that show one type of live-ops actions, such as offers, when the SDK asks for it. Their
+// functions are called on the main thread.
 class KestrelBridge_LagoonActionProvider : public Larkhill::Object {
   public:
-    // An error whose IsNull is true, or a null pointer, means success. Only the first answer to a load
-    // counts, and a run takes no more answers after FINISHED.
+    // The provider answers the SDK through these callbacks. An error whose IsNull is true, or a null pointer,
+    // means success. Only the first answer to a load counts, and after FINISHED, all further answers to a run
+    // are ignored.
     using LoadCallback = Larkhill::Action<const KestrelErrorHandle&>;
     using RunCallback = Larkhill::Action<KestrelBridge_LagoonAction::Event, const KestrelErrorHandle&>;
 
@@ -24,8 +26,8 @@ class KestrelBridge_LagoonActionProvider : public Larkhill::Object {
     static std::optional<std::string> jsonToString(const JsonNode& json);
 };
 
-// A provider for purchases. Its reports must name the SKU: a report without one is not sent, and the SDK's
-// log says so.
+// A provider of live-ops actions through which players purchase something. Its reports must name the product
+// (SKU): a report without an SKU is not sent, and the SDK's log says so.
 class KestrelBridge_LagoonOneClickActionProvider : public KestrelBridge_LagoonActionProvider {
   public:
     void trackInteraction(const LagoonActionHandle& action) override;

@@ -4,7 +4,7 @@
 #include "client/sdkbridge/lagoon/KestrelBridge_LagoonActionProvider.h"
 #include "sdk/kestrel_api.h"
 
-// The SDK's service of live-ops messages.
+// Asks the live-ops service which messages, offers and ads the player should see.
 namespace Tallow::KestrelBridge_LagoonService {
 
 using AssetResolution = KestrelAssetResolution;
@@ -16,7 +16,7 @@ void SetGovernanceId(const std::string& governanceId);
 void RegisterProvider(const std::string& actionType, const OptionalText& actionSubType,
                       KestrelBridge_LagoonActionProvider& provider);
 
-// Calls back once for each trigger.
+// Requests the actions of each trigger. `callback` is called once for each trigger.
 void RequestTriggers(const std::vector<std::string>& triggerIds, const KestrelTextMap& gameVariables,
                      const std::vector<AssetResolution>& assetResolutions, RequestCallback callback);
 void RequestTrigger(const std::string& triggerId, const KestrelTextMap& gameVariables,

@@ -25,7 +25,7 @@ class KestrelBridge_LogSource {
     virtual std::string GetLogSourceTitle() const = 0;
 };
 
-// The SDK's own log, for any thread.
+// Functions for the SDK's own log. They can be called on any thread.
 namespace KestrelBridge_Log {
 
 using Level = KestrelBridge_Log_Level;

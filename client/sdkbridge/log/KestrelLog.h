@@ -9,7 +9,7 @@ namespace Tallow {
 
 class IIdentityProvider;
 
-// The threshold of the SDK's log, as a service.
+// Lets the client change the threshold of the SDK's log. Lines with a lower level are not logged.
 class IKestrelLog {
   public:
     virtual void SetLogLevel(KestrelBridge_Log_Level level) = 0;

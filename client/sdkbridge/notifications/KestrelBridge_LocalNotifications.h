@@ -13,12 +13,12 @@ struct KestrelLocalNotification {
     KestrelTextMap extras;
 };
 
-// Notifications that the device shows at a later time.
+// Schedules and cancels notifications that the device shows at a later time.
 namespace KestrelBridge_LocalNotifications {
 
 inline constexpr char NOTIFICATION_LOCAL_NOTIFICATION_RECEIVED[] =
     "kestrel.notification.localNotificationReceived";
-// A key of a notification's extras.
+// The key under which the extras of a notification contain its deep link.
 inline constexpr char KESTREL_LOCAL_NOTIFICATION_DEEP_LINK_URL[] = "deepLinkUrl";
 
 void registerForLocalNotifications();

@@ -31,7 +31,7 @@ class KestrelBridge_NotificationListener final
     NotificationCallback _callback;
 };
 
-// The SDK's bus of named notices.
+// Passes the SDK's notices to the listeners that are registered for them. Each notice has a name.
 namespace KestrelBridge_NotificationCenter {
 
 void RegisterListener(const std::string& notification, const NotificationListenerHandle& listener);

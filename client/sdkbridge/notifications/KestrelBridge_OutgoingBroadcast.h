@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// A text for all members of a group.
+// A text that is sent to all members of a group.
 struct KestrelBridge_OutgoingBroadcast {
     std::string groupId, messageContent;
 };

@@ -10,7 +10,7 @@ namespace {
 
 constexpr auto& kOnTransaction = Receive<MTXTransactionCallback>;
 
-// The payment is delayed if there is no handler, or if the handler throws.
+// If there is no handler, or if the handler throws, the SDK is told to delay the payment.
 int32_t OnMTXPromotedPaymentCallback(const char* sku, void* data) {
     try {
         if (const auto handler = std::static_pointer_cast<MTXPromotedPaymentCallback>(

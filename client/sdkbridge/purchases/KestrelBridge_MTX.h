@@ -21,8 +21,9 @@ using MTXStorePromotionVisibilityCallback =
 // Called on the SDK's thread, which waits for the result.
 using MTXPromotedPaymentCallback = std::function<KestrelBridge_PromotedPaymentAction(const std::string& sku)>;
 
-// Purchases for real money. A step that can't begin returns the error. A step that fails later calls back
-// with a transaction that has the error.
+// Purchases for real money. A purchase takes several steps, and a function begins each step. If the step
+// can't begin, the function returns the error. If the step fails later, the callback gets a transaction that
+// contains the error.
 namespace KestrelBridge_MTX {
 
 inline constexpr int32_t ERROR_BILLING_UNAVAILABLE = 10001;

@@ -7,7 +7,8 @@
 struct KestrelNativeCatalogItem;
 struct KestrelNativeTransaction;
 
-// The two kinds of objects that the purchase component returns. Each getter asks the SDK for the value again.
+// The transactions and catalog items that the functions of KestrelBridge_MTX return. Each getter asks the SDK
+// for the value again.
 namespace Tallow {
 
 using MTXCompletionCallback = Larkhill::Callback<const KestrelErrorHandle&>;
@@ -40,7 +41,7 @@ class KestrelBridge_MTXTransaction final : public NativeHandle<KestrelNativeTran
     double GetTimestamp() const;  // seconds since 1970
     std::string GetReceipt() const;
     std::string GetAdditionalInfo() const;
-    KestrelDictionary GetAdditionalInfoDictionary() const;  // throws for JSON that is no object
+    KestrelDictionary GetAdditionalInfoDictionary() const;  // throws if the JSON is no object
     KestrelErrorHandle GetError() const;
     void ValidateReceiptLocally(MTXCompletionCallback callback) const;
 };
@@ -63,7 +64,7 @@ class KestrelBridge_MTXCatalogItem final : public NativeHandle<KestrelNativeCata
     Type GetItemType() const;
     std::string GetMetaDataUrl() const;
     std::string GetAdditionalInfo() const;
-    KestrelDictionary GetAdditionalInfoDictionary() const;  // throws for JSON that is no object
+    KestrelDictionary GetAdditionalInfoDictionary() const;  // throws if the JSON is no object
     std::string ToString() const;
 };
 

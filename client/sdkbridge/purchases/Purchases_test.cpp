@@ -32,7 +32,8 @@ struct Purchases : BridgeTest {
         return last->GetTransactionId();
     }
 
-    // Returns the names of the callbacks that the step has called.
+    // Takes the error that a step of a purchase has returned, and expects it to be empty. Then lets the step
+    // run, and returns the names of the callbacks that it has called.
     std::vector<std::string> Outcome(const KestrelErrorHandle& refusal) {
         EXPECT_TRUE(refusal->IsNull()) << refusal->ToString();
         heard.clear();

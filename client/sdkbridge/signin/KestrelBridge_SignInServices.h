@@ -7,7 +7,8 @@
 
 struct KestrelNativeStateListener;
 
-// The sign-in flows of other platforms, which the SDK runs itself.
+// Signs the player in with accounts of other platforms, such as Facebook. The SDK runs the whole sign-in
+// itself.
 namespace Tallow {
 
 namespace KestrelBridge_Facebook2 {

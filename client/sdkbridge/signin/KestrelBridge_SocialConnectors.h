@@ -7,8 +7,9 @@
 
 struct KestrelNativeStateListener;
 
-// Passes credentials of other platforms to the SDK, which links them to the player. Only the state tells
-// whether that succeeded.
+// Links the player to accounts on other platforms, such as Facebook. Connect passes the credentials of such
+// an account to the SDK, but does not return whether the SDK has accepted them. If it has, the state becomes
+// CONNECTED.
 namespace Tallow {
 
 namespace KestrelBridge_SocialConnectorBase {

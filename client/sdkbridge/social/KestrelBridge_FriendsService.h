@@ -43,7 +43,7 @@ enum class Code : int32_t {
 };
 }  // namespace KestrelBridge_Friends2Error
 
-// The keys of the answer to a request for recommendations.
+// The keys of the answer to a request for recommended friends.
 namespace KestrelBridge_FriendsRecommendationsConstants {
 inline constexpr char RECOMMENDATIONS[] = "recs";
 inline constexpr char PAGESIZE[] = "pageSize";

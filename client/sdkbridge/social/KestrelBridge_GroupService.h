@@ -22,7 +22,7 @@ struct KestrelBridge_GroupMemberRecommendationsRequest {
     std::string groupId, groupTypeId, recommendationModel;
 };
 
-// Values for a request for recommendations, and the keys of the answer.
+// Constants for a request for recommended groups: values for the request, and the keys of the answer.
 namespace KestrelBridge_GroupRecommendationsConstants {
 inline constexpr char MODE_ALL[] = "ALL";
 inline constexpr char MODE_FREE_JOIN_ONLY[] = "FREE_JOIN_ONLY";
@@ -87,7 +87,7 @@ struct KestrelBridge_ValidateGroupNameRequest {
     KestrelBridge_ValidateGroupNameConstants::ValidationChoice validationChoice = {};
 };
 
-// Finds and founds groups.
+// Searches for groups, creates new ones, and fetches the groups of the player.
 namespace KestrelBridge_GroupService {
 
 using GroupDetailsCallback = KestrelBridge_GroupsGroup::GroupDetailsCallback;
@@ -110,7 +110,8 @@ void FetchUserJoinRequests(int32_t startIndex, int32_t count, DetailedGroupListC
 void CreateGroup(const std::string& name, const std::string& shortName, const std::string& typeId,
                  const std::string& password, GroupCreationCallback callback);
 void HideGroupRecommendation(const std::string& groupId, GroupRecommendationsCallback callback);
-void FetchUserGroups(int32_t startIndex, int32_t count, GroupListCallback callback);  // groups of any type
+// Fetches the player's groups of all types.
+void FetchUserGroups(int32_t startIndex, int32_t count, GroupListCallback callback);
 void CreateGroup(const KestrelBridge_GroupCreateParams& parameters, GroupCreationCallback callback);
 void SearchGroup(const KestrelBridge_GroupSearchRequest& request, int32_t startIndex, int32_t count,
                  DetailedGroupListCallback callback);

@@ -74,7 +74,8 @@ KestrelBridge_GroupsGroupDetails KestrelBridge_GroupsDetailedGroup::GetDetails()
         .totalSearchFriendsCount = native.totalSearchFriendsCount,
         .searchFriendsList = MarshalUtility::ConvertPtrToStringArray(native.searchFriendsList, kOurs),
     };
-    // Converted last, because this may throw, and by then everything else has been freed.
+    // Converts the attributes last, because this may throw. By now, all other parts of `native` have been
+    // freed.
     details.attributes = MarshalUtility::ConvertMapToDictionary(native.attributes, kOurs);
     return details;
 }

@@ -76,12 +76,13 @@ enum class Code : int32_t {
 };
 }  // namespace KestrelBridge_GroupError
 
-// An error of this domain has a code that the server has defined.
+// The domain of the errors that the groups server reports. The server defines the codes of these errors.
 namespace KestrelBridge_GroupServerError {
 inline constexpr char ERROR_DOMAIN[] = "GroupServerError";
 }
 
-// One group of the SDK's groups service, and all that can be done to it.
+// One group of players, such as a club. The functions read and change the group through the SDK's groups
+// service.
 class KestrelBridge_GroupsGroup : public NativeHandle<KestrelNativeGroup> {
   public:
     using GenericCallback = Larkhill::Callback<const KestrelErrorHandle&>;
@@ -149,7 +150,7 @@ class KestrelBridge_GroupsGroup : public NativeHandle<KestrelNativeGroup> {
     void UpdateRole(const KestrelBridge_GroupsGroupRole& role, GenericCallback callback);
     void UpdateUserRole(const std::string& userId, const std::string& role, bool allowDemotion,
                         GenericCallback callback);
-    // Can't demote a user.
+    // This version can't demote a user. To allow that, call the version with `allowDemotion`.
     void UpdateUserRole(const std::string& userId, const std::string& role, GenericCallback callback);
 };
 

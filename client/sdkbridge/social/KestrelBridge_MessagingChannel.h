@@ -74,7 +74,8 @@ class KestrelBridge_MessagingChannel final : public NativeHandle<KestrelNativeCh
     std::string Name() const;
     std::string ChannelId() const;
     KestrelBridge_MessagingChannelType Type() const;
-    // The last message may be of any type, not only a chat message. Returns null if there is no message.
+    // Returns the last message, or null if there is none. The message may be of any type, although it is
+    // returned as a chat message.
     std::shared_ptr<KestrelBridge_ChatMessage> LastMessageInfo() const;
     int32_t UnreadMessageCount() const;
     std::string LastReadTimestamp() const;

@@ -34,7 +34,8 @@ class KestrelBridge_MessagingMessage : public NativeHandle<KestrelNativeMessage>
     explicit KestrelBridge_MessagingMessage(KestrelNativeMessage* pointer);
     virtual ~KestrelBridge_MessagingMessage() = default;
 
-    // Throws if the type is unknown; then the caller still owns the pointer.
+    // Creates the object for a native message. Throws if the type of the message is unknown; then the caller
+    // still owns the pointer.
     static MessageHandle PtrToMessage(KestrelNativeMessage* pointer);
 
     KestrelBridge_MessageType GetMessageType() const;
@@ -45,7 +46,7 @@ class KestrelBridge_MessagingMessage : public NativeHandle<KestrelNativeMessage>
     std::string GetAuthorNickName() const;
 };
 
-// A line that somebody wrote.
+// A chat message that a player has written.
 class KestrelBridge_ChatMessage final : public KestrelBridge_MessagingMessage {
   public:
     using KestrelBridge_MessagingMessage::KestrelBridge_MessagingMessage;
@@ -56,7 +57,8 @@ class KestrelBridge_ChatMessage final : public KestrelBridge_MessagingMessage {
     std::string GetOriginalText() const;
 };
 
-// Announces that its author has joined or left, for example.
+// Announces something about the author of this message, for example that the author has joined or left the
+// chat.
 class KestrelBridge_NotificationMessage final : public KestrelBridge_MessagingMessage {
   public:
     using KestrelBridge_MessagingMessage::KestrelBridge_MessagingMessage;
@@ -64,7 +66,7 @@ class KestrelBridge_NotificationMessage final : public KestrelBridge_MessagingMe
     KestrelBridge_NotificationType GetNotificationType() const;
 };
 
-// A message whose meaning the game defines.
+// A chat message whose content and meaning the game defines, and not the SDK.
 class KestrelBridge_CustomMessage final : public KestrelBridge_MessagingMessage {
   public:
     using KestrelBridge_MessagingMessage::KestrelBridge_MessagingMessage;
@@ -77,7 +79,7 @@ class KestrelBridge_CustomMessage final : public KestrelBridge_MessagingMessage 
     std::string GetPayloadType() const;
 };
 
-// Announces that its author has been muted.
+// Announces in a chat that the author of this message has been muted.
 class KestrelBridge_UserMutedMessage final : public KestrelBridge_MessagingMessage {
   public:
     using KestrelBridge_MessagingMessage::KestrelBridge_MessagingMessage;
@@ -87,7 +89,7 @@ class KestrelBridge_UserMutedMessage final : public KestrelBridge_MessagingMessa
     std::string GetMutedByUserNickName() const;
 };
 
-// Announces that its author may write again.
+// Announces in a chat that the author of this message may write again.
 class KestrelBridge_UserUnmutedMessage final : public KestrelBridge_MessagingMessage {
   public:
     using KestrelBridge_MessagingMessage::KestrelBridge_MessagingMessage;
@@ -115,7 +117,8 @@ class KestrelBridge_StickyNotificationMessage final : public KestrelBridge_Messa
 
 template <class T>
 struct As;
-// Returns null for a null pointer. A message of an unknown type is logged, released and left out.
+// Returns null for a null pointer, and also for a message of an unknown type, which is logged and released.
+// Lists leave such messages out.
 MessageHandle FromNative(As<MessageHandle>, KestrelNativeMessage* pointer);
 std::vector<MessageHandle> FromNative(As<std::vector<MessageHandle>>, KestrelNativeMessage** pointers);
 

@@ -3,7 +3,7 @@
 #include "client/sdkbridge/social/KestrelBridge_MessagingService.h"
 #include "sdk/kestrel_api.h"
 
-// The chat requests that the server answers once: for direct chats, the world chat, translation, limits and
+// Sends chat requests that the server answers once: for direct chats, the world chat, translation, limits and
 // sessions.
 namespace Tallow::KestrelBridge_MessagingService {
 

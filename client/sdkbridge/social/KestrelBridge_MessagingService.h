@@ -39,7 +39,8 @@ enum class Code : int32_t {
 };
 }  // namespace KestrelBridge_MessagingError
 
-// The chat's session. It needs the connection of the KestrelBridge_MessagingConnectionService.
+// Opens and closes the player's chat session, and passes on the messages that arrive. Connect through the
+// KestrelBridge_MessagingConnectionService first.
 namespace KestrelBridge_MessagingService {
 
 enum class DisconnectionReason : int32_t {
@@ -69,7 +70,7 @@ struct SessionNotification {
 
 using ConnectCallback = Larkhill::Callback<const std::vector<ChannelHandle>&, const KestrelErrorHandle&>;
 using ChatInvitationReceivedCallback = Larkhill::Action<const ChatInvitation&>;
-using MessageReceivedCallback = Larkhill::Action<const MessageHandle&>;  // null for an unknown type
+using MessageReceivedCallback = Larkhill::Action<const MessageHandle&>;  // gets null for an unknown type
 using SessionNotificationReceivedCallback = Larkhill::Action<const SessionNotification&>;
 
 void Connect(ConnectCallback callback, std::shared_ptr<KestrelBridge_MessagingNotificationListener> listener);
@@ -100,7 +101,7 @@ class KestrelBridge_MessagingNotificationListener {
     virtual void OnDisconnect(KestrelBridge_MessagingService::DisconnectionReason reason) = 0;
 };
 
-// The connection to the chat's servers.
+// Opens and closes the connection to the chat's servers, which the KestrelBridge_MessagingService needs.
 namespace KestrelBridge_MessagingConnectionService {
 
 using ConnectCallback = Larkhill::Callback<const KestrelErrorHandle&>;

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Notifications about groups.
+// Notifies the game about groups, for example when somebody asks to join one.
 namespace KestrelBridge_GroupNotificationService {
 
 enum class NotificationType : int32_t {
@@ -45,7 +45,7 @@ void RemoveGroupDisconnectedListener(DisconnectedListener& listener);
 
 }  // namespace KestrelBridge_GroupNotificationService
 
-// Notifications about friends.
+// Notifies the game about friends, for example when another player sends an invitation.
 namespace KestrelBridge_FriendsNotificationService {
 
 enum class NotificationType : int32_t {

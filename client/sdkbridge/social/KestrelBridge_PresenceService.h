@@ -2,7 +2,7 @@
 
 #include "client/sdkbridge/social/KestrelBridge_MessagingService.h"
 
-// The status texts of other players, and the player's own.
+// Sets the player's own status text, and notifies the game when the status texts of other players change.
 namespace Tallow::KestrelBridge_PresenceService {
 
 struct PresenceStatusUpdate {

@@ -7,7 +7,7 @@
 #include "client/foundation/text/Unicode.h"
 #include "client/sdkbridge/core/Receive.h"
 
-// Functions that the sources of this folder share.
+// Functions that several files of this folder use, for example to read texts of other players.
 namespace Tallow {
 
 // These functions repair texts of other players, which may be invalid UTF-8. Before such a text is shown, it
@@ -19,7 +19,7 @@ inline std::string CopyPlayersText(const char* lent) {
     return Vantor::Text::Unicode::Repair(lent ? lent : "");
 }
 
-// Does nothing if the listener has already been removed.
+// Removes the listener, unless it has already been removed.
 template <class Listener, class Entry>
 void RemoveSocialListener(Listener& added, const Entry& remove) {
     if (added.listener) remove(std::exchange(added.listener, nullptr));

@@ -292,7 +292,8 @@ TEST_F(SocialBridge, ReadsOddLayouts) {
     EXPECT_EQ(answers, 4);
 }
 
-// Calls one operation for each combination of arguments and answer.
+// Calls one operation for each combination of types of arguments and answer, and not every operation that the
+// stand-in lacks.
 TEST_F(SocialBridge, OperationsThatTheStandInLacksAnswerOnceWithNotImplemented) {
     const ChannelHandle channel = EnterChat();
     const DetailedGroupHandle club = Club("club-1");

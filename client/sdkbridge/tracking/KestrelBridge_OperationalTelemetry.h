@@ -17,7 +17,7 @@ class KestrelBridge_OperationalTelemetryEvent final : public NativeHandle<Kestre
     JsonNode GetEventDictionary() const { return JsonNode::Parse(GetEventDictionaryString()); }
 };
 
-// The events that the SDK records about its own work.
+// Returns the events that the SDK records about its own work, such as its network requests.
 namespace KestrelBridge_OperationalTelemetryDispatch {
 
 inline constexpr char EVENTTYPE_TRACKING_CORVANE_PAYLOADS[] = "com.vantor.kestrel.trackingimpl.corvane";

@@ -23,7 +23,8 @@ void KestrelBridge_Tracker::registerTracker(IKestrelTracker* tracker) {
                                           Keep(listener, KestrelBridge_CallbackHelper::Lifetime::Process));
 }
 
-// A tracker may unregister itself, or another, when it is called.
+// Loops over a copy of the list, because a tracker may unregister itself or another tracker when it is
+// called.
 void KestrelBridge_Tracker::ForEachTracker(auto call) {
     for (IKestrelTracker* tracker : std::vector(mTrackers))
         if (std::ranges::count(mTrackers, tracker) > 0) call(*tracker);

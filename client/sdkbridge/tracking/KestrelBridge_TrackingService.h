@@ -21,7 +21,8 @@ class KestrelBridge_Tracker final : public IKestrelTracker {
   public:
     static KestrelBridge_Tracker& Get();
 
-    void registerTracker(IKestrelTracker* tracker);  // ignores null and repetitions
+    // Does nothing if the tracker is null or already registered.
+    void registerTracker(IKestrelTracker* tracker);
     void unregisterTracker(IKestrelTracker* tracker) { std::erase(mTrackers, tracker); }
 
     void onSetDefaultEnableState(bool enable, bool postEnable) override;

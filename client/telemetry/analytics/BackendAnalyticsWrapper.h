@@ -21,12 +21,14 @@ class IBackendAnalyticsWrapper : public IInitializable {
   public:
     virtual void SetAnalyticsEnabled(bool isEnabled) = 0;  // no effect while the backend is unavailable
     virtual void LogEvent(const std::string& name, AnalyticsParameters parameters = {}) = 0;
-    virtual bool IsAllowedToSendEvent() const = 0;  // a soft reboot doesn't change the result
+    // True if analytics are enabled and the player has not refused to share usage data. A soft reboot changes
+    // neither.
+    virtual bool IsAllowedToSendEvent() const = 0;
 };
 
 namespace BackendStorageInitializer {
 bool IsBackendStorageEnabled();
-std::string Folder();  // where the local stand-ins for the backend keep their files
+std::string Folder();  // the folder in which the local replacement for the backend keeps its files
 }  // namespace BackendStorageInitializer
 
 class BackendAnalyticsWrapper final : public Larkhill::Object,

@@ -14,8 +14,8 @@
 
 namespace Tallow {
 
-// The other services are looked up for each event, not injected: most of them inject a dispatcher themselves,
-// and the first events are prepared before these services are created.
+// Injects only _kestrelTracking. All other services are looked up whenever an event is created, because most
+// of them inject a dispatcher themselves, and because the first events are created before these services.
 INJECT_FIELDS(BaseTelemetryDispatcher, Larkhill::Object, _kestrelTracking)
 
 Larkhill::Event<const Tracking::BeaconEvent&>& BaseTelemetryDispatcher::EventPrepared() {

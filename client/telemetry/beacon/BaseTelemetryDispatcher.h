@@ -16,15 +16,15 @@ class IServerVersionProvider {
     virtual std::string ServerVersion() const = 0;
 };
 
-// Base of the dispatchers, which create Beacon events. It adds the data about the player and the game that
-// all events have in common, and raises EventPrepared. The events are not sent.
+// Base of the dispatchers, which create Beacon events for telemetry. It adds the data about the player and
+// the game that all events have in common, and then raises EventPrepared. It does not send the events.
 class BaseTelemetryDispatcher : public Larkhill::Object {
     INJECTABLE();
 
   public:
     static constexpr const char* UnknownValue = "unknown";
 
-    static Larkhill::Event<const Tracking::BeaconEvent&>& EventPrepared();  // raised by all dispatchers
+    static Larkhill::Event<const Tracking::BeaconEvent&>& EventPrepared();  // raised for each created event
 
     void SetContextHeader(const std::string& key, const std::string& value);
 

@@ -31,11 +31,12 @@ struct NodeText {  // writes only the scalar value of a node, as a text
     Text Value;
 };
 
-// How an event treats a value that is empty, null, zero or false.
+// What an event does with a member whose value is empty, null, 0 or false. All other values are always
+// written.
 enum class Rule {
-    Optional,  // leaves the value out
-    Kept,      // writes the value
-    Required,  // writes 0 and false, but reports an error for any other such value
+    Optional,  // leaves the member out
+    Kept,      // writes the member, whatever its value is
+    Required,  // writes 0 and false; reports an error if the value is empty or null
 };
 
 // One record for the tracking service. Building it never throws: each problem adds a line to ErrorText, and
@@ -125,7 +126,7 @@ inline constexpr const char* TRACKING_BEACON_KEY_EXPERIMENT_INFO = "exp_info";
 inline constexpr const char* TRACKING_BEACON_KEY_SUBSCRIPTIONS = "subs";
 }  // namespace ContextParameters
 
-// The kinds of player id that the service knows.
+// The kinds of player id that the tracking service knows.
 namespace PlayerId {
 inline constexpr const char* TRACKING_BEACON_KEY_KEELHOLD_ID = "keelhold";
 inline constexpr const char* TRACKING_BEACON_KEY_PERSONA_ID = "persona";

@@ -4,7 +4,8 @@
 
 namespace Tracking {
 
-// The device's hardware as the SDK knows it, in four groups to which the caller can add attributes.
+// Reports the device's hardware in four groups: CPU, GPU, display and system. The caller can add attributes
+// to each group.
 struct BeaconHardwareProfileEvent : BeaconEvent {
     BeaconHardwareProfileEvent();
 

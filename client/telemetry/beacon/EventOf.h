@@ -4,8 +4,9 @@
 
 #include "client/telemetry/beacon/BeaconEvent.h"
 
-// Templates for the tables of events. A row gives the event's name and the members that its constructor
-// takes, in their order; then a setter for each further member, and the words that some members may hold:
+// Templates for the tables of events. EventOf lists the event's name and the members that the constructor
+// takes, in their order. BEACON_SETTER adds a setter for a further member. BEACON_WORDS names the values that
+// a member may have:
 //
 //     struct BeaconLoginEvent : EventOf<"login", Required<Text, "type">, Required<Text, "status">> {
 //         using EventOf::EventOf;

@@ -15,7 +15,7 @@ namespace Tallow {
 
 class JsonNode;
 
-// The SDK's tracking service.
+// Sends telemetry events through the SDK's tracking service.
 class IKestrelTracking : public IInitializable {
   public:
     virtual bool IsEnabled() const = 0;

@@ -43,7 +43,8 @@ void CheckpointTelemetryDispatcher::DispatchPathPin(const ICheckpointInfo& check
                           MakeCheckpointStepAlias(checkpoint.CheckpointId), duration, 0);
     event.SetPreviousStep(MakeCheckpointStepAlias(0));
     event.SetObjectId(MakeCheckpointStepAlias(checkpoint.CheckpointTrackId));
-    // The game has no ids for visits. An empty id is not valid, so it adds a line to the event's ErrorText.
+    // The event must have a visit id, but the game has no such ids. So pass an empty id, which adds a line to
+    // the event's ErrorText.
     event.SetVisitId("");
     event.SetStatus(status);
     LogEvent(std::move(event));

@@ -18,7 +18,8 @@ struct TelemetryStateInfo {
     DateTime StartLoadingTime, EnterTime, ExitTime;
 };
 
-// A page that is not a state of the navigation, such as a tab of a screen.
+// Tells when the player entered and left a page, and to which page they went next. Here, a page is not a
+// state of the navigation, but for example a tab of a screen.
 class TelemetryPageInfo {
   public:
     std::string TelemetryEventType;
@@ -39,7 +40,8 @@ class PageViewTelemetryProvider final : public Larkhill::Object, public IInitial
     }
     TelemetryStateInfo PopActiveState();
     void OverrideStateInfoId(const std::string& id);
-    // False if `nextPageId` is the current page already.
+    // Records that the player goes to the page `nextPageId`. `info` receives the page that they leave, with
+    // its times. Returns false if they are on the page `nextPageId` already.
     bool TryUpdatePageInfo(const std::string& eventType, const std::string& nextPageId,
                            TelemetryPageInfo& info);
 

@@ -10,7 +10,7 @@ class ICrashReportErrorReporter;
 class INamedValueService;
 }  // namespace Tallow
 
-// The outputs for finished measurements.
+// Classes that write or send the results of performance measurements.
 namespace Brindle {
 
 // Writes measurements to a new "perf_metrics.csv" in the data folder.

@@ -40,7 +40,8 @@ inline constexpr const char* AssetBundle = "bundle";
 // The values that are reported for a measurement.
 struct PerformanceStats {
     Tallow::DateTime StartTime = Tallow::DateTime::UtcNow();
-    // The time of the last sample, or the year 1 if there is none. For TimeOnly, the end of the measurement.
+    // The time of the last sample; in the year 1 if there was no sample. A measurement of the type TimeOnly
+    // has no samples, and stores here when it ended.
     Tallow::DateTime EndTime;
     double HighestValue = std::numeric_limits<double>::lowest();
     double LowestValue = std::numeric_limits<double>::max();
@@ -49,9 +50,9 @@ struct PerformanceStats {
     double GetDuration() const { return (EndTime - StartTime).TotalSeconds(); }
 };
 
-// One measurement, which starts with the constructor. When the buffer of samples is full, only its mean and
-// deviation are kept, so that a battle of any length takes the same memory. All buffers have the same weight
-// in the final average, even a last one that isn't full.
+// One measurement, which starts with the constructor. Samples are collected in a buffer. Whenever the buffer
+// is full, only the mean and the deviation of its samples are kept, so that a battle of any length takes the
+// same memory. The final average is the average of these means, even if the last buffer was not full.
 class PerformanceMonitor {
   public:
     PerformanceMonitor(std::string name, MetricType type, size_t size);

@@ -65,8 +65,8 @@ void RequestRecorder::WaitForMetrics() {
 void RequestRecorder::Send(MonitorPointer monitor, Brindle::PerformanceMetricEventParameters parameters) {
     monitor->FinalizePerformanceStats();
     _earlyNetworkRequests.emplace_back(std::move(monitor), std::move(parameters));
-    // Don't wait for the event if the metrics are already initialized: it may have been raised before this
-    // recorder subscribed to it.
+    // The metrics may have been initialized before this recorder subscribed to
+    // OnPerformanceMetricsInitialized. Then that event does not come any more, so send the reports now.
     if (_metrics->IsInitialized()) SendKeptReports();
 }
 

@@ -13,7 +13,8 @@ class KestrelTagsCache;
 struct HttpKitRequestTracker;
 struct NetworkResponse;
 
-// Times the boot. The two Finish functions return null if their period was never started.
+// Measures how long the boot takes. The two Finish functions return null if their measurement was never
+// started.
 class BootLoadTimePerformanceMetricRecorder final : public Larkhill::Object,
                                                     public IInitializable,
                                                     public Larkhill::ILifecycleAware {

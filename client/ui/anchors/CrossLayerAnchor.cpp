@@ -82,7 +82,9 @@ void CrossLayerAnchor::SetAnchorPoint(CrossLayerAnchorPoint* point) {
     Subscribe<&CrossLayerAnchor::OnPointSwitched<false>>(point->AnchorPointDisabled, this);
     Subscribe<&CrossLayerAnchor::OnPointDestroyed>(point->AnchorPointDestroyed, this);
     point->RequestRefresh(false);
-    if (!point->IsActive()) OnPointSwitched<false>();  // an inactive point can't report its own state
+    // If the point is already inactive, it won't raise AnchorPointDisabled, so the handler of this event is
+    // called here.
+    if (!point->IsActive()) OnPointSwitched<false>();
 }
 
 void CrossLayerAnchor::RememberOriginalSizes() {

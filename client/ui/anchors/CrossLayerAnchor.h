@@ -19,7 +19,9 @@ class CrossLayerAnchorPoint : public Larkhill::GameComponent {
     Listeners<Engine::Vector2> AnchorPointRectUpdated;
     Listeners<> AnchorPointEnabled, AnchorPointDisabled, AnchorPointDestroyed;
 
-    void RequestRefresh(bool immediate);  // reports all values, even unchanged ones
+    // Reports all values again, even unchanged ones: at once if `immediate` is true, otherwise in the next
+    // OnLateFrame.
+    void RequestRefresh(bool immediate);
 
     void OnEnabled() override { AnchorPointEnabled(); }
     void OnDisabled() override { AnchorPointDisabled(); }
@@ -36,7 +38,7 @@ class CrossLayerAnchorPoint : public Larkhill::GameComponent {
     bool _refreshRequested = false;
 };
 
-// Follows an anchor point on another layer.
+// Makes its object follow an anchor point on another layer.
 class CrossLayerAnchor : public Larkhill::GameComponent {
   public:
     Listeners<CrossLayerAnchor&> AnchorPositionUpdated, AnchorRotationUpdated, AnchorScaleUpdated,

@@ -49,7 +49,8 @@ class CrossLayerAnchorManager final : public Larkhill::Object {
     int32_t RequestDynamicAnchor(int32_t contentType, const std::string& contentId,
                                  const std::string& layerId, CrossLayerAnchorPoint& anchorPoint,
                                  int32_t requesterId);
-    // If the content is still being loaded, it is returned to the provider as soon as it arrives.
+    // Returns the requested content to the provider. If the content is still being loaded, it is returned as
+    // soon as it arrives.
     void ReleaseDynamicAnchor(int32_t requesterId, int32_t requestId);
     void ReleaseDynamicAnchorsForRequester(int32_t requesterId);
     void ResetDynamicAnchors();

@@ -18,7 +18,8 @@ class AnimLink final : public Larkhill::GameComponent, public IUISequenceStep {
 
     void Setup() { _programmaticAnimation->Stop(); }
     void Begin(SequenceEnd onEnd) override;
-    void Skip() override;  // a skipped step with a set time never reports its end
+    // If _fireAnimCompleteAt is set, a step that is skipped never reports its end.
+    void Skip() override;
     bool IsRunning() const override { return _isRunning; }
 
     void OnFrame(float dt) override;

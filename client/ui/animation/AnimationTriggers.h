@@ -74,7 +74,7 @@ class AnimationTriggers final : public Larkhill::GameComponent {
         }
     };
 
-    Listeners<std::string_view> OnAnimationTrigger;  // raised even for a text that `triggers` doesn't list
+    Listeners<std::string_view> OnAnimationTrigger;  // raised for each event, and passes its text
     Engine::Ref<Engine::Animator> animator;
     std::vector<AnimationTriggerConfig> triggers;
 

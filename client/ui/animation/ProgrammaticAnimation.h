@@ -64,7 +64,7 @@ class ProgrammaticAnimationController {
     void Stop() { ForEach(&ProgrammaticAnimation::Stop); }
     void Pause() { ForEach(&ProgrammaticAnimation::Pause); }
     void Resume() { ForEach(&ProgrammaticAnimation::Resume); }
-    // The two speeds are multiplied.
+    // The animations play at the product of the two speeds.
     void SetSpeed(float localSpeed);
     void SetGlobalSpeed(float globalSpeed);
 

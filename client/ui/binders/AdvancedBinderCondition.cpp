@@ -13,8 +13,9 @@ namespace {
 // The parameters that follow the type of a condition in JSON.
 enum class Takes { Nothing, Number, Range, Text, Enum };
 
-// The input of a test. `low` and `high` are the condition's parameters, or the models of the second and third
-// key.
+// The arguments of the function that tests a condition: the first model, its number `value`, and the numbers
+// `low` and `high` with which to compare it. These two are the condition's parameters or, if the condition
+// compares models, the numbers of the second and third model.
 struct Operands {
     AdvancedBinderCondition& condition;
     const PrimitiveModel& model;
@@ -50,7 +51,7 @@ struct ConditionRule {
     bool remembers = false;
 };
 
-// In the order of ConditionType.
+// The rules of all condition types, in the order of ConditionType.
 constexpr ConditionRule kConditionRules[] = {
     {Takes::Nothing, 1, [](const Operands& o) { return o.model.AsBool(); }},
     {Takes::Number, 1, IsEqual},

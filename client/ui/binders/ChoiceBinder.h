@@ -6,7 +6,8 @@ namespace Tallow {
 
 using ChoiceBinderBaseOption = InvertibleCondition;
 
-// Applies to its targets the first option whose condition holds, or else the default.
+// The base of binders that choose a look for their targets, such as a colour. Each option has a condition.
+// The first option whose condition holds is used, or else the default.
 template <class Target, class Option>
 class ChoiceBinder : public UIBinderBase<PrimitiveModel> {
   public:

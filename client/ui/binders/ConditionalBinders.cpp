@@ -92,7 +92,8 @@ class AdvancedConjunctionBinder final : public UIBinderBase<PrimitiveModel> {
   private:
     void Refresh() override {
         bool all = !_conditions.empty() || _initialBooleanValue;
-        // Evaluates every condition, because some of them remember the last value.
+        // Evaluates every condition, even after one has failed, because some conditions store the value to
+        // compare it with the next one.
         for (int index = 0; index < std::ssize(_conditions); ++index)
             all &= DataContext(index) && _conditions[index].Holds(*DataContext(index));
         onBooleanValueChanged.SetValue(all);
@@ -123,7 +124,8 @@ class BooleanValueRef {
     Engine::Ref<Engine::Component> _component;
 };
 
-// Combines truth values while it is enabled.
+// The base of components that combine several truth values into one, by "and" or by "or". The result is
+// updated only while the component is enabled.
 class ExpressionBooleanValue : public Larkhill::GameComponent, public IBooleanValue {
   public:
     template <class T>

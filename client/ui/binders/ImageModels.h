@@ -8,11 +8,12 @@ namespace Tallow {
 struct ImageName {
     std::string Atlas, Image;
 
-    // Both parts are empty if the name has fewer than two dots. Anything after a third dot is ignored.
+    // Splits the full name at its second dot. Returns two empty parts if the name has fewer than two dots.
+    // Ignores a third dot and everything after it.
     static ImageName ParseFullImageName(std::string_view fullName);
 };
 
-// The address of a sprite, for an ImageBinder.
+// A model that tells an ImageBinder which sprite to show. Its value is the sprite's address.
 class SimpleImageModel final : public StringModel {
   public:
     static ModelRef<SimpleImageModel> Create(std::string_view name, std::string_view fullName = {}) {
@@ -33,7 +34,7 @@ class SimpleImageModel final : public StringModel {
     ImageName _parts;
 };
 
-// Has one child, the image "Portrait".
+// A model for widgets that show a portrait. Its only child is the image "Portrait".
 class SimpleProtraitProviderModel final : public TallowModelBase {
   public:
     SimpleProtraitProviderModel(std::string_view name, std::string_view fullSpriteName);

@@ -19,7 +19,8 @@ class TallowNumberDisplay final : public UIBinderBase<PrimitiveModel>,
 
   public:
     bool AnimateOnAwake = true;
-    bool UseFakeInitialValue = false;  // starts each count at a fraction of the shown number
+    // If true, each count starts at _fakeInitialValuePercentage of the number that is shown at the moment.
+    bool UseFakeInitialValue = false;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -12,8 +12,8 @@
 
 namespace Tallow {
 
-// Shows at most one instance. If the instance was released with the screen, it is loaded again when the
-// binder is next enabled.
+// The base of binders that load a template and show one instance of it. If the instance was released with the
+// screen, it is loaded again when the binder is next enabled.
 template <class Model>
 class InstanceBinder : public AssetLoadingUIBinderBase<Model> {
   public:
@@ -104,8 +104,8 @@ struct ConditionalPrefab {
     }
 };
 
-// Shows the first template whose condition holds. If none holds and there is no _elseConditionalPrefab, the
-// last template stays visible.
+// Shows the first template whose condition holds, or else _elseConditionalPrefab. If that is empty, the
+// instance that is already shown stays.
 class AdvancedPrefabBinder final : public InstanceBinder<PrimitiveModel> {
   public:
     template <class T>

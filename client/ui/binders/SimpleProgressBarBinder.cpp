@@ -27,8 +27,8 @@ class SimpleProgressBarBinder final : public UIBinderBase<PrimitiveModel> {
         if (!_fillImage || !CheckKeyCount(*this, 1, 3)) SetEnabled(false);
     }
 
-    // Draws the bar again if the container's width has changed. It changes when the layout is calculated,
-    // which happens after binding, and when the window is resized.
+    // Draws the bar again whenever the container's width has changed: when the layout is calculated, which
+    // happens after binding, and when the window is resized.
     void OnLateFrame() override {
         if (IsBound() && ContainerWidth() != _shownWidth) Refresh();
     }

@@ -71,7 +71,8 @@ class DateTimeModel final : public StringModel {
     ModelRef<IntModel> _year, _month, _weekday, _date, _hour, _minutes, _seconds;
 };
 
-// A timer with its own direction, text and action. Its children are "Timer" and "TimerType".
+// A timer that defines for itself whether it counts up or down, which text it shows and which action it
+// sends. Its children are "Timer" and "TimerType".
 class AdvancedTimerModel final : public ModelBase {
   public:
     struct Values {

@@ -43,7 +43,8 @@ class BindingContainerImpl final : public Larkhill::Object {
     ~BindingContainerImpl() override;
     void OnDestroy();
 
-    // Returns the container of `object` or of its nearest ancestor that has one, even if that is inactive.
+    // Returns the container of `object`, or else of its nearest ancestor that has one. Inactive objects
+    // count, too.
     static BindingContainerImpl* Around(Engine::SceneObject* object);
 
     Engine::SceneObject* SceneNode() const { return _sceneNode; }
@@ -84,7 +85,8 @@ class BindingContainerImpl final : public Larkhill::Object {
     UIDataKeyRoot _ownKey;
     UIDataKeyRoot _constructedRelativeKey;
     const UIDataKeyRoot* _initialKey = &_ownKey;
-    // Points to _initialKey if that key isn't relative.
+    // The prefix for the keys below this container: _initialKey, or _constructedRelativeKey if _initialKey is
+    // relative.
     const UIDataKeyRoot* _prefix = &_constructedRelativeKey;
 
     bool _isBindingEnabled;

@@ -73,7 +73,7 @@ void SmartBinderBase::UpdateBinding(bool supressErrors) {
 
 bool SmartBinderBase::Bind(bool supressErrors) {
     if (IsBound()) return true;
-    Larkhill::Inject(*this);  // fills the fields of a binder that was never active
+    Larkhill::Inject(*this);  // the injected fields are still null if the binder was never active
     if (!DataProvider && !_dataProvidingService) return false;
     if (!_isOriented) Reorient();
     ReleaseModels();

@@ -66,7 +66,7 @@ class SmartBinderBase : public Larkhill::GameComponent {
     // Called for every change of a bound model, even while another key has no model yet.
     virtual void ItemPropertyChanged(std::string_view propertyName);
 
-    int BindableCount() const;  // the number of keys, but at least 1
+    int BindableCount() const;  // the number of keys; 1 if DataKeyList is in use and empty
     void* TypedModel(int index) const {
         return static_cast<size_t>(index) < _bindables.size() ? _bindables[index].typed : nullptr;
     }
@@ -101,7 +101,7 @@ class SmartBinderBase : public Larkhill::GameComponent {
     bool _isOriented = false;
 };
 
-// A binder of models of the class or interface T.
+// The base of binders whose models are of the class or interface T.
 template <class T>
 class SmartBinder : public SmartBinderBase {
   public:

@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// A binder that also sends actions. While it is bound, its dispatchers tell it whether the actions can be
-// used.
+// The base of controls that show a model and send actions. While the control is bound, it is told whether its
+// actions can be used.
 template <class T>
 class SmartControl : public SmartBinder<T> {
   public:

@@ -29,8 +29,8 @@ void TallowButton::OnPointerClick(const Engine::PointerEvent& event) {
         ExecuteInteraction(event);
 }
 
-// If the button is disabled during the animation, the routine ends: the click is lost, and the input hold is
-// released.
+// Waits for the button's animation, and then handles the click. If the button is disabled meanwhile, this
+// routine ends: the click is lost, and the input blocker is released.
 Engine::Routine TallowButton::ExecuteAfterAnimation(Engine::PointerEvent event) {
     const UIHold hold = _inputBlockerController->Hold("TallowButtonDelayedAction");
     while (_onUpAnimationComponent && _onUpAnimationComponent->IsPlaying())

@@ -25,9 +25,11 @@ class CanvaslessUIContainer : public Larkhill::GameComponent {
     void OnRelativePositionToCameraChanged();  // call it after moving the container or the camera
 
   protected:
-    // Both return true if BaseSortingOrderChanged must be raised.
+    // Calculates the sorting order from the distance to the camera. Returns true if the order may have
+    // changed: then BaseSortingOrderChanged must be raised.
     virtual bool CalculateNewSortingOrder();
-    // For overrides: calculates a cheaper order, which depends on x + y + z and not on the distance.
+    // An override of CalculateNewSortingOrder can call this function instead of its base. It is faster,
+    // because it adds up x, y and z instead of calculating the distance to the camera.
     bool CalculateNewSortingOrderFast();
 
   private:
@@ -40,7 +42,8 @@ class CanvaslessUIContainer : public Larkhill::GameComponent {
 class CanvaslessUIRendererOrderController : public Larkhill::GameComponent {
   public:
     int32_t CurrentAbsoluteSortingOrder() const;
-    // Until the container's order next changes, the object is drawn with `order` alone.
+    // Sets the object's own order. The container's order is added to it only when that changes next; until
+    // then, the object is drawn with `order` alone.
     void SetOrderInLayer(int32_t order);
 
     void OnEnabled() override;
@@ -64,7 +67,7 @@ class CanvaslessUISpriteOrderController : public CanvaslessUIRendererOrderContro
     void OnCreated() override;
 };
 
-// For an object that has both a label and a world canvas.
+// Sets the sorting order of the world canvas on its object, and so of the label on the same object.
 class CanvaslessUITextOrderController : public CanvaslessUIRendererOrderController {
   public:
     void OnCreated() override;

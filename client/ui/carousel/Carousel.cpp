@@ -83,8 +83,9 @@ bool CarouselController::MoveBy(int step, bool wraps) {
     return true;
 }
 
-// After the last page, this scrolls back to the first. On the way, the pages in between get the focus, and
-// these changes count as made by the player. So the next step waits as long as after an interaction.
+// Waits, and then scrolls to the next page, or from the last page back to the first. On the way back, the
+// pages in between get the focus, and each of these changes counts as made by the player. So the next step
+// then waits as long as after an interaction.
 Engine::Routine CarouselController::AutoScroll() {
     do
         co_await Engine::Seconds(_autoScrollTimeSeconds);

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// One dot below a carousel.
+// A dot below a carousel. It stands for one of the pages.
 class PageIndicatorModel final : public ModelBase {
   public:
     static constexpr std::string_view PageNumberKey = "PageNumber", IsSelectedKey = "IsSelected";

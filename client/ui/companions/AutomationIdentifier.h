@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Names its object for a test harness.
+// Gives its object an id by which a test harness finds it.
 class AutomationIdentifier final : public Engine::Component {
   public:
     std::string AutomationId;

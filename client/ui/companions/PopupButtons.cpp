@@ -41,7 +41,8 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
   private:
     void Ask(Larkhill::Action<> proceed) {
         if (!_popupService) return;
-        // Otherwise the enter key would answer the question and then open it again.
+        // Takes the keyboard focus from this button. Otherwise, the enter key would answer the question and
+        // then press this button again.
         Engine::Pointers::Select(nullptr);
         GenericMessageBoxParameters question{.Title = _title, .Message = _body};
         if (const auto* values = Object().Get<ConfirmedValues>()) {
@@ -79,7 +80,7 @@ class ConfirmedAction final : public TallowBaseButton {
 };
 AUTHORED(ConfirmedAction);
 
-// Opens a popup whose default action closes it.
+// Opens a popup when the button on its object is clicked. The popup's default action closes it.
 class SimplePopupButton final : public Larkhill::GameComponent {
     INJECTABLE(GameComponent, _popupService);
 
@@ -94,8 +95,8 @@ class SimplePopupButton final : public Larkhill::GameComponent {
     }
 
   private:
-    // The popup's default action doesn't use this button, so it can close the popup even after the button has
-    // been destroyed.
+    // The popup's default action closes the popup. It doesn't refer to this button, because it must also work
+    // after the button has been destroyed.
     void Open() {
         if (_prefab.empty()) return;
         auto instance = std::make_shared<int32_t>();
@@ -111,7 +112,7 @@ class SimplePopupButton final : public Larkhill::GameComponent {
 };
 AUTHORED(SimplePopupButton);
 
-// Moves the whole game to another state.
+// Moves the whole game to another state, such as a battle, when its button is clicked.
 class GameFlowButton final : public Larkhill::GameComponent {
     INJECTABLE(GameComponent, _gameStateController);
 

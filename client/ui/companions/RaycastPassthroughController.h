@@ -10,8 +10,9 @@ namespace Tallow {
 
 class InputGate;
 
-// Forwards a press on the control of its object to the world behind the control: triggers the action source
-// on the touch box that the main camera sees there, or on a parent of that box.
+// Lets the player press an object in the world through the control that covers it. When the control is
+// pressed, this component finds the touch box that the main camera sees at that position, and triggers the
+// action source on the box or on one of its parents.
 class RaycastPassthroughController final : public Larkhill::GameComponent {
     INJECTABLE();
 

@@ -12,11 +12,12 @@ namespace Tallow {
 
 class ModelBase;
 
-// Don't merge the number types, because the data action "Set" treats them differently.
+// A parameter of an action. Don't merge the number types, because the data action "Set" treats them
+// differently.
 using ActionParam = std::variant<int32_t, int64_t, float, bool, std::string, ModelRef<ModelBase>>;
 
-// The parameters of an action, as in TriggerAction("Buy", {"gems", 5}). A view that is valid only during the
-// call.
+// The parameters of an action, as in TriggerAction("Buy", {"gems", 5}). They are valid only during the call,
+// because this class only refers to them.
 class ActionParams : public std::span<const ActionParam> {
   public:
     ActionParams() = default;

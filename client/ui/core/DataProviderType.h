@@ -13,8 +13,8 @@ namespace Tallow {
 
 class UIDataProviderBase;
 
-// A class of data providers. JSON files can name it if it is registered by AUTHORED(ThatClass,
-// UIDataProviderBase).
+// Refers to a class of data providers, so that a screen can list the providers that it needs. JSON files name
+// the class, which must be registered by AUTHORED(ThatClass, UIDataProviderBase).
 class DataProviderType {
   public:
     using Factory = std::unique_ptr<UIDataProviderBase> (*)();

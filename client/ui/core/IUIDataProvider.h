@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// A model, such as a proxy, that may later lead the same key to another model. It then raises
-// RebindRequested, and the binders whose keys pass through it bind again.
+// A model, such as a proxy, that can change to which model a key leads. It then raises RebindRequested, and
+// all binders whose keys pass through it bind again.
 class IRebindTrigger {
   public:
     Listeners<> RebindRequested;
@@ -35,7 +35,8 @@ struct FoundModel {
 // Looks up models by key. Implemented by providers, by models, and by the service that asks all providers.
 class IUIDataProvider {
   public:
-    // Appends every IRebindTrigger on the key's path to `rebindTriggers`, unless that is null.
+    // Looks up the model at `key`. Appends every IRebindTrigger on the key's path to `rebindTriggers`, unless
+    // that is null.
     virtual FoundModel FindModel(UIDataKey key, ModelCast cast, RebindTriggers* rebindTriggers) = 0;
     virtual bool HandleDataAction(UIDataKey key, ModelBase& model, std::string_view actionName,
                                   ActionParams actionParams) = 0;

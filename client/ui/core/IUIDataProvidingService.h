@@ -11,8 +11,8 @@ class IUIDataProvidingService : public IUIDataProvider {
     Listeners<UIDataProviderBase&> DataProviderAdded;
     Listeners<UIDataProviderBase&> DataProviderRemoved;
 
-    // Requests are counted: the first request creates the provider, and removing the last request disposes
-    // it.
+    // Each request for a provider is counted: the first request creates the provider, and removing the last
+    // request disposes it.
     virtual UIDataProviderBase* AddDataProvider(DataProviderType type) = 0;
     virtual void RemoveDataProvider(DataProviderType type) = 0;
     virtual bool HasDataProviderOfType(DataProviderType type) const = 0;

@@ -13,7 +13,7 @@ class ListenersBase {
     ~ListenersBase();
 
     void Add(const Larkhill::Delegate& listener);     // a listener that is added twice is called twice
-    void Remove(const Larkhill::Delegate& listener);  // the last listener moves into the gap
+    void Remove(const Larkhill::Delegate& listener);  // the last listener takes its place
     bool Contains(const Larkhill::Delegate& listener) const;
     bool IsEmpty() const;
 

@@ -8,7 +8,8 @@
 namespace Tallow {
 
 // Reuses the memory of one class of small models, since screens create and drop them by the hundred. Each
-// model is constructed anew, so none inherits listeners or counts. The pool is emptied when memory is low.
+// model is constructed anew, so it has no listeners or children of the model that had the memory before. The
+// pool is emptied when memory is low.
 class ModelObjectPool final : public Larkhill::Object {
   public:
     template <class T>

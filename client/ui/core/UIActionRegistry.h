@@ -9,8 +9,8 @@ namespace Tallow {
 
 using UIActionListeners = OrderedListeners<std::string_view, ActionParams>;
 
-// Creates a listener for an action. The method takes nothing, (ActionParams), or (std::string_view
-// actionName, ActionParams).
+// Creates a listener for an action. `Method` either has no parameters, or its parameters are (ActionParams)
+// or (std::string_view actionName, ActionParams).
 template <auto Method, class Owner>
 Larkhill::Delegate UIActionDelegate(Owner* owner) {
     using Class = decltype(Larkhill::ClassOf(Method));

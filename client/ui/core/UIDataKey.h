@@ -30,8 +30,8 @@ struct UIDataKeySegment {
     int32_t InitialIndex = 0;
 };
 
-// A view of a key, or of the end of a key. It has at least one segment, and is valid only until the
-// UIDataKeyRoot that returned it changes.
+// Refers to a key, or to the last part of a key, without copying it. It has at least one segment, and is
+// valid only until the UIDataKeyRoot that returned it changes.
 class UIDataKey {
   public:
     explicit UIDataKey(std::span<const UIDataKeySegment> segments) : _segments(segments) {}

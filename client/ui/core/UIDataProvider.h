@@ -6,13 +6,14 @@
 namespace Tallow {
 
 // The base of the game's providers: publishes the models of a screen and answers its actions. Dispose removes
-// the listeners that it has added. See client/ui/README.md.
+// the listeners that the provider has added. See client/ui/README.md.
 class UIDataProvider : public UIDataProviderBase {
     INJECTABLE();
 
   protected:
-    // The method takes nothing, (ActionParams), or (std::string_view actionName, ActionParams). Throws if
-    // this provider has a listener for the action already.
+    // Lets `Method` handle an action. It either has no parameters, or its parameters are (ActionParams) or
+    // (std::string_view actionName, ActionParams). Throws if this provider has a listener for the action
+    // already.
     template <auto Method, class Owner>
     void AddActionListener(std::string_view actionName, Owner* owner) {
         AddActionListener(actionName, UIActionDelegate<Method>(owner));
@@ -20,10 +21,11 @@ class UIDataProvider : public UIDataProviderBase {
     void RemoveActionListener(std::string_view actionName);
     void SetActionContext(std::string_view actionName, ActionContextValue value);
 
-    // The method takes (Model&), (Model&, ActionParams) or (UIDataKey, Model&, ActionParams). The model may
-    // belong to any provider; if it isn't of the class Model, an error is logged instead. Never name a data
-    // action "Set", "Toggle", "Increment" or "Decrement": any newer provider would get the action first, and
-    // let the model handle it.
+    // Lets `Method` handle a data action. Its parameters are (Model&), (Model&, ActionParams) or (UIDataKey,
+    // Model&, ActionParams). The model may belong to any provider. If it isn't of the class Model, an error
+    // is logged instead.
+    // Never name a data action "Set", "Toggle", "Increment" or "Decrement": models handle these actions
+    // themselves, so the method would be called only while no newer provider exists.
     template <auto Method, class Owner>
     void AddDataActionListener(std::string_view actionName, Owner* owner) {
         using Model = std::remove_pointer_t<decltype(ModelOf(Method))>;

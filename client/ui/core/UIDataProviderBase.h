@@ -15,7 +15,8 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
 
     virtual void Initialize() {}  // where a provider builds its models; its fields are injected by then
 
-    // If two models have the same name, the one that was added first is found.
+    // Adds a model, which keys then find by its name. If two models have the same name, keys find the one
+    // that was added first.
     template <class T>
     ModelRef<T> AddModel(ModelRef<T> model) {
         AddNamedModel(model);

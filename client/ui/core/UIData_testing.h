@@ -7,11 +7,11 @@
 
 namespace Tallow {
 
-// A provider to which a test adds what it needs.
+// An empty provider. A test adds the models that it needs.
 struct TestDataProvider : UIDataProvider {};
 
-// For tests of models, providers and binders. It has the data service and the action registry, but no layers
-// or panels. The test fails if a model is still alive at its end.
+// The base of tests for models, providers and binders. It has the data service and the action registry, but
+// no layers or panels. The test fails if a model is still alive at its end.
 class UIDataTest : public ClientTest {
   protected:
     // `bindMore` binds the other services that the test needs.

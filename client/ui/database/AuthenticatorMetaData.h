@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// The ways to sign in. Each is enabled by the throttle, a named switch, that has the same name.
+// The types of accounts with which a player can sign in. Each type has a throttle, a named switch that
+// enables it.
 enum class SecondaryAuthenticatorType : int32_t {
     AuthenticatorAnonymous,
     AuthenticatorFacebook,
@@ -33,7 +34,7 @@ struct AuthenticatorDisplayString {
     }
 };
 
-// The data of the button for one way to sign in.
+// Describes the button with which the player signs in by one type of account.
 struct AuthenticatorMetaData {
     SecondaryAuthenticatorType AuthenticatorType = SecondaryAuthenticatorType::AuthenticatorAnonymous;
     std::string Alias, IconName, ButtonTexture;

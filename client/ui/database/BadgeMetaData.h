@@ -12,7 +12,7 @@ class FieldList;
 
 namespace Tallow {
 
-// The menu button that carries a badge.
+// The menu button on which a badge appears.
 enum class BadgeSource : int32_t {
     Store = 1,
     TeamManager = 3,
@@ -22,7 +22,7 @@ enum class BadgeSource : int32_t {
 };
 ENUM_NAMES(BadgeSource, Store, TeamManager, CanRequestSeed, SeedRequestCount, Club)
 
-// The reason for a badge.
+// The reason why a menu button has a badge.
 enum class BadgeCondition : int32_t {
     Invalid = -1,
     StoreFreeOffers = 1,
@@ -53,7 +53,7 @@ struct BadgeKey {
     }
 };
 
-// Says which forms of a badge a BadgeKey may show.
+// Says whether the badge with this key may be shown as a plain badge, as a special one, and with a number.
 struct BadgeMetaData {
     BadgeKey Key;
     bool IsBadgeActive = false, IsSpecialBadgeActive = false, IsBadgeCountActive = false;

@@ -20,7 +20,8 @@ struct OfferStatusColor {
     }
 };
 
-// The throttle, a named switch, for one section of the store.
+// Connects a section of the store with its throttle, a named switch. The section holds the offers of one
+// type.
 struct NvsForOfferType {
     std::string OfferType, NVSKey;
 
@@ -30,7 +31,7 @@ struct NvsForOfferType {
     }
 };
 
-// The throttle, a named switch, that hides one offer.
+// Connects an offer with its throttle, a named switch that hides the offer.
 struct NvsForOfferAlias {
     std::string OfferAlias, NVSKey;
 

@@ -12,7 +12,7 @@
 #include "engine/fields/Assets.h"
 #include "engine/math/Color.h"
 
-// Presentation data that doesn't come from the server.
+// Data about how screens look, which comes from the game's assets and not from the server.
 namespace Tallow {
 
 struct SettingsMetaData {
@@ -72,7 +72,8 @@ struct ToastMetaData {
     }
 };
 
-// The asset "data.UIMetadata".
+// Describes things that screens show, such as toasts, badges, avatars and the store. It is the asset
+// "data.UIMetadata".
 struct UIMetaData final : Engine::Asset {
     std::vector<AuthenticatorMetaData> Authenticators;
     SettingsMetaData Settings;
@@ -108,7 +109,7 @@ struct ColorConfig {
     }
 };
 
-// The asset "data.GlobalColorConfig".
+// The colours that screens use by name. It is the asset "data.GlobalColorConfig".
 struct GlobalColorConfig final : Engine::Asset {
     std::vector<ColorConfig> Colors;
 

@@ -23,11 +23,13 @@ class FlyingBinder : public AssetLoadingUIBinderBase<PrimitiveModel> {
     DooberManager _dooberManager;
 };
 
+// When the rewards of a BaseDooberBinder fly. Whatever the option, they also fly when "FireDooberInstant" is
+// broadcast with _dooberFlightEventKey.
 enum class EventFireOption {
     None,             // rewards fly at each change of the number
-    DelayUntilEvent,  // rewards fly at the event "FireDoober" with the binder's key
+    DelayUntilEvent,  // rewards fly when "FireDoober" is broadcast with _dooberFlightEventKey
     ToggleWithEvent,  // rewards fly at "FireDoober", as many as were added since "EnableDoober"
-    ManualEventOnly,  // rewards fly only at "FireDooberInstant", to which all options react
+    ManualEventOnly,  // rewards fly only at "FireDooberInstant"
 };
 
 // Lets rewards fly from one target id to another. When the binder's number has grown by 5, 5 rewards fly.
@@ -185,7 +187,7 @@ class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
              .DooberBinderTransform = Object(),
              .Picture = ImageName::ParseFullImageName(DataContext(1)->AsString()),
              .DoobersToFly = DataContext(2)->AsInt()});
-        // Plays the target's animation when the rewards arrive, two seconds later.
+        // The rewards arrive after about two seconds. Then the target plays its animation.
         if (auto* answer = _uiTargetingSystem->GetObjectComponent<ProgrammaticAnimation>(targetId))
             Engine::Sequence(*answer).InsertCallback(2, [answer] { answer->Play(); });
     }

@@ -22,7 +22,7 @@ class DooberManager final : public Larkhill::Object {
         Engine::Ref<Engine::SceneObject> DooberBinderTransform = {};  // the parent of the doobers
         ImageName Picture = {};
         int DoobersToFly = 0;
-        bool UseFixedDooberCount = false;  // true: all ten fly, whatever DoobersToFly says
+        bool UseFixedDooberCount = false;  // true: MaxNumOfDoobersToFly fly, and DoobersToFly is ignored
         bool IsSequenced = false;
         SequenceEntryConfiguration SequenceEntry = {};
         TallowAudioEvent EmissionStartAudioEvent = {}, EmissionEndAudioEvent = {};

@@ -11,8 +11,8 @@ namespace Tallow {
 
 AUTHORED(FlyingDooberController);
 
-// A late start and a long wait shorten the rest of the flight, so that all doobers land at about the same
-// time.
+// Begins the flight. If a doober starts late or waits long, the rest of its flight is shorter, so that all
+// doobers land at about the same time.
 void FlyingDooberController::Initialize(const FlyingDooberConfig& config) {
     using Engine::Random::Range;
     Disable();

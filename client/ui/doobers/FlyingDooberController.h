@@ -11,7 +11,8 @@ namespace Tallow {
 // by disabling its graphics.
 class FlyingDooberController final : public Engine::Component {
   public:
-    // In seconds. The fields named "percentage" are fractions of it.
+    // The length of a flight, in seconds. The fields with "percentage" in their names are fractions of this
+    // time.
     static constexpr float TotalDooberFlightTime = 2.5f;
 
     struct FlyingDooberConfig {

@@ -16,7 +16,7 @@ void DraggableOnlyUI::OnPointerDown(const Engine::PointerEvent& event) {
     _lastTarget = Engine::Pointers::Send(FindBeneath(event.position), &IPressHandler::OnPointerDown, event);
 }
 
-// The object that got the press must also get the release, or else it stays pressed.
+// Sends the release to the object that got the press, because that object would otherwise stay pressed.
 void DraggableOnlyUI::OnPointerUp(const Engine::PointerEvent& event) {
     Engine::Pointers::Send(_lastTarget, &IPressHandler::OnPointerUp, event);
 }

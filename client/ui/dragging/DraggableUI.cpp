@@ -20,8 +20,9 @@ bool DraggableUI::MayDispatch() const {
     return Interactable && _inputGate->CanInteract(Object(), _ignoreAllowDenyList, kIgnorePanelTransitions);
 }
 
-// Objects with a DraggableUI, such as the lawn and the tools, don't appear suddenly under a tapping finger:
-// the player has seen them before. So they ignore such a finger only for kTimeToSee.
+// If the object has appeared under a finger that was already tapping, it ignores the taps only for
+// kTimeToSee, which is shorter than for a button. Objects with a DraggableUI, such as the lawn and the tools,
+// don't appear suddenly: the player has seen them before.
 void DraggableUI::OnPointerClick(const Engine::PointerEvent& event) {
     if (!_inputGate->TakesTap(Object(), event, InputGate::kTimeToSee) || !MayDispatch()) return;
     OnClickEvent(event);

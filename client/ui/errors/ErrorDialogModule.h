@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Gives the error router its texts and its popup.
+// Binds what the error router needs to show an error: the translated texts and the popup.
 class ErrorDialogModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -16,7 +16,8 @@ class ExpressionResult {
     static ExpressionResult Number(float value);  // counts as true only if it is exactly 1
     static ExpressionResult String(std::string value);
     static ExpressionResult Of(const ActionParam& value);
-    // Reads a constant of an expression. The only constant that is true is the word "true"; even 1 is false.
+    // Reads a constant of an expression, such as 5, gold or true. Only the word "true" counts as true. The
+    // constant 1 counts as false, unlike Number(1).
     static ExpressionResult Constant(std::string_view text, bool forceString);
 
     ExpressionResultType ResultType() const { return _type; }
@@ -69,8 +70,8 @@ BinaryOperator BooleanAndOperator, BooleanOrOperator, BooleanEqualOperator, Bool
 BinaryOperator BooleanGreaterThanOperator, BooleanGreaterThanOrEqualOperator;
 BinaryOperator BooleanLessThanOperator, BooleanLessThanOrEqualOperator;
 BinaryOperator ConcatenationOperator;
-// "c ? a : b" is a question operator whose right operand is a colon operator. If a text uses only one of the
-// two operators, this operator returns its right operand.
+// "c ? a : b" is a question operator whose right operand is a colon operator. If one of them stands alone, it
+// returns its right operand: "c ? a" is a, and "a : b" is b.
 BinaryOperator ConditionalQuestionOperator, ConditionalColonOperator;
 
 }  // namespace Expressions

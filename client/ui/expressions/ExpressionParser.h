@@ -26,9 +26,9 @@ struct ParsedUnaryOperator {
 // there.
 class ExpressionParser {
   public:
-    // Once there is a postfix operator "!", adding a binary operator "!=" does nothing, because its symbol
-    // begins with "!". A postfix operator isn't added either if its symbol begins with that of an earlier
-    // binary operator.
+    // A binary or postfix operator isn't added if its symbol begins with the symbol of an operator of the
+    // other kind: after the postfix operator "!", the binary operator "!=" is ignored. So add the longer
+    // symbol first.
     void AddOperator(const ParsedBinaryOperator& binary);
     void AddPrefixOperator(const ParsedUnaryOperator& prefix) { _prefixUnaryOperators.push_back(prefix); }
     void AddPostfixOperator(const ParsedUnaryOperator& postfix);

@@ -23,7 +23,8 @@ void RelativeListBinderAssetBundled::OnDestroyed() {
     RelativeListBinderBase::OnDestroyed();
 }
 
-// The clones are destroyed with their template, because their memory is reported under the template's name.
+// Releases the template, and destroys its clones with it, because the memory monitor counts them as a part of
+// the template.
 void RelativeListBinderAssetBundled::OnReleaseToPool() {
     Clear();
     ReleaseTemplate();

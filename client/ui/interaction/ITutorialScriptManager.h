@@ -22,7 +22,7 @@ class ITutorialScriptManager {
     virtual void Enable(bool enable) = 0;  // enables only if the throttle "TutorialsEnabled" is on
     virtual bool TutorialsEnabled() const = 0;
     virtual void KillActiveTutorial() = 0;
-    virtual bool HandleBackButton() = 0;  // true: the screen must ignore the key
+    virtual bool HandleBackButton() = 0;  // true: the tutorial has used the key, so screens must ignore it
     virtual bool HasActiveTutorial() const = 0;
     virtual bool IsActive() const = 0;  // true while a script or a timer is running
 };

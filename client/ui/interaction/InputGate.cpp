@@ -37,13 +37,15 @@ void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
     const auto known = std::ranges::find(_news, &place, [](const auto& each) { return each.first.Get(); });
     double& seenFrom = (known != _news.end() ? *known : _news.emplace_back(place, 0)).second;
     seenFrom = std::max(seenFrom, Engine::Time::Real() + seconds);
-    // A control in `place` counts as new even if it was there before: it may now ask another question.
+    // A control in `place` counts as new from now on, even if the player has already been using it, because
+    // it may now answer another question.
     if (IsIn(_tapReceiver, place)) _tapReceiver = nullptr;
     if (IsIn(_keyReceiver, place)) _keyReceiver = nullptr;
 }
 
-// If the player goes on tapping in the list, the taps are meant for the next row. So that row ignores them
-// only for kTimeToLook, and not for kTimeToStop.
+// Call it when the rows of a list have moved, for example because one was removed. If the player goes on
+// tapping in the list, the taps are meant for the next row. So the rows ignore taps only for kTimeToLook, and
+// not for kTimeToStop like other new controls.
 void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
     const bool isTapped = IsIn(_tapReceiver, list);
     OnNews(list, kTimeToLook);
@@ -104,7 +106,9 @@ void InputGate::OnPress(Engine::Vector2 position) {
 void InputGate::OnLateFrame() {
     const double now = Engine::Time::Real();
     for (const Engine::InputEvent& event : Engine::Input::Events()) {
-        if (event.kind == Engine::InputEvent::Kind::PointerUp)  // a drag doesn't count as tapping
+        // A tap makes the finger busy for kTimeToSee, because another tap may follow. A drag, which ends at
+        // another place, doesn't.
+        if (event.kind == Engine::InputEvent::Kind::PointerUp)
             _busyUntil = IsSamePlace(event.position, _lastTap) ? now + kTimeToSee : 0;
         // The back key (Escape) doesn't count as typing.
         if (event.kind == Engine::InputEvent::Kind::KeyDown && event.key != Engine::Key::Escape)
@@ -118,7 +122,8 @@ void InputGate::OnLateFrame() {
     }
 }
 
-// Looks up the control under the finger. A control that was only blocked for a moment doesn't count as new.
+// Finds the control under the finger, and stores when it appeared there. If there is none at the moment,
+// _tapReceiver keeps the last one. So a control that was only blocked for a moment doesn't count as new.
 void InputGate::UpdateTapReceiver() {
     if (_tapReceiver && !_tapReceiver->IsActive()) _tapReceiver = nullptr;
     const Engine::SceneObject* receiver = TapReceiverAt(_lastTap);

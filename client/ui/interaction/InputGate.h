@@ -31,25 +31,26 @@ class InputGate final : public Larkhill::GameComponent {
 
   public:
     // In seconds:
-    static constexpr double kTimeToSee = 0.4;    // how long a finger stays busy after a tap
-    static constexpr double kTimeToStop = 1.1;   // a new control ignores a busy finger for at most this time
+    static constexpr double kTimeToSee = 0.4;    // a finger is busy for this time after its last tap
+    static constexpr double kTimeToStop = 1.1;   // how long a new control ignores a busy finger
     static constexpr double kTimeToLook = 0.25;  // how long a list ignores taps after its rows have moved
-    // True if the taps are so close together that a hurried finger meant the same control.
+    // True if the two taps are so close together that the player probably meant the same control.
     static bool IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next);
 
     // True if the tutorial allows the object, and no navigation is going on.
     bool CanInteract(const Engine::SceneObject& object, bool ignoreAllowDenyList = false,
                      bool ignorePanelTransitions = false) const;
 
-    // Makes everything in `place` ignore taps and keys for this time. Call it for objects that appear by
+    // Makes everything in `place` ignore taps and keys for `seconds`. Call it for objects that appear by
     // themselves, and for buttons that cost something.
     void OnNews(const Engine::SceneObject& place, double seconds);
     void OnRowsMoved(const Engine::SceneObject& list);
     // False while the object ignores input because of OnNews or OnRowsMoved. For a tap, pass the time of its
     // press.
     bool HasBeenSeen(const Engine::SceneObject& object, double time = Engine::Time::Real()) const;
-    // False if HasBeenSeen was false at the press, or if the object had appeared under a busy finger less
-    // than `timeToStop` seconds before the press.
+    // Returns false if HasBeenSeen was false when the press began. Also returns false if the object appeared
+    // at a place where the player was already tapping, less than `timeToStop` seconds before the press: the
+    // tap was then meant for what was there before.
     bool TakesTap(const Engine::SceneObject& object, const Engine::PointerEvent& tap,
                   double timeToStop = kTimeToStop) const;
     // True if TakesTap would accept a tap at this position now.
@@ -58,7 +59,7 @@ class InputGate final : public Larkhill::GameComponent {
     // less than kTimeToStop ago.
     bool TakesKey(const Engine::SceneObject& object) const;
     // Both use the object's first TutorialTargetId, and do nothing if it has none.
-    void CheckIsOnDenyList(const Engine::SceneObject& object);  // if so, broadcasts OnDenyAction
+    void CheckIsOnDenyList(const Engine::SceneObject& object);  // broadcasts OnDenyAction if the id is denied
     void ReportTargetInteract(const Engine::SceneObject& object);
 
     void OnCreated() override;
@@ -76,13 +77,15 @@ class InputGate final : public Larkhill::GameComponent {
     // Parts of the screen that ignore input, each with the time until which it does so.
     std::vector<std::pair<Engine::Ref<const Engine::SceneObject>, double>> _news;
 
-    // The finger that is tapping:
+    // What the gate knows about the player's taps:
     Engine::Vector2 _lastTap;
     double _busyUntil = 0;
-    Engine::Ref<const Engine::SceneObject> _tapReceiver;  // the control that gets the finger's taps
-    double _tapReceiverCameAt = -INFINITY;  // when that control appeared under the busy finger, if it did
+    Engine::Ref<const Engine::SceneObject> _tapReceiver;  // the control that gets the player's taps
+    // The time at which _tapReceiver appeared where the player was tapping. -INFINITY: it was there before
+    // the first of these taps.
+    double _tapReceiverCameAt = -INFINITY;
 
-    // The player's typing:
+    // What the gate knows about the player's typing:
     double _typingUntil = 0;
     Engine::Ref<const Engine::SceneObject> _keyReceiver;
     double _keyReceiverCameAt = 0;

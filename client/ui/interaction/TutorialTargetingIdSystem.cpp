@@ -66,7 +66,7 @@ Engine::Vector2 TutorialTargetingIdSystem::GetScreenPosition(const std::string& 
     return ProjectToScreen(object->Position());
 }
 
-// Measures the cell at each call, because the window may have been resized.
+// Measures a cell of the board at each call, because its size on the screen changes with the window.
 Engine::Vector2 TutorialTargetingIdSystem::GetOffsetPosition(const std::string& id,
                                                              Engine::Vector2 direction) {
     if (CellPosition(id)) {

@@ -102,8 +102,8 @@ bool UiAllowDenyListSystem::IsGridCellAllowed(int column, int row) const {
     return IsAllowed(GridCellTutorialId(column, row).Text());
 }
 
-// Destroyed objects don't count. Otherwise an allowed button that closes its own screen would leave
-// everything else locked.
+// Returns whether the allow list is empty. Objects that were destroyed don't count. Otherwise an allowed
+// button that closes its own screen would leave everything else locked.
 bool UiAllowDenyListSystem::IsAllowListEmpty() const {
     return _allowTutorialIdList.empty() &&
            std::ranges::none_of(_allowSceneObjectList, [](const Engine::SceneObject* each) { return each; });

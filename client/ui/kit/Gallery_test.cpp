@@ -394,7 +394,8 @@ TEST_F(Gallery, TappingOnDoesNotAnswerASecondQuestionBeforeItCanBeRead) {
     EXPECT_EQ(heard, "first second ");
 }
 
-// A base class, so that the device is destroyed after the sound manager.
+// Holds the device that records the sounds. It is a base class of the test, so that the device is destroyed
+// after the sound manager.
 struct Ears {
     Engine::Audio::RecordingDevice device;
 };

@@ -25,8 +25,9 @@ bool IsLockedByTutorial(const Engine::SceneObject& control) {
 
 }  // namespace
 
-// Animates the face of the control on its object, which sinks while it is pressed and springs back. The face
-// is grey while the control isn't interactable, and with _showsLessons also while the tutorial locks it.
+// Animates the face of the control on its object: the face sinks while the control is pressed, and then
+// springs back. It is grey while the control isn't interactable, and with _showsLessons also while the
+// tutorial locks the control.
 class PressFeel final : public Engine::Component {
   public:
     template <class T>

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Belongs on the last state of a transition. Reports the transition's end once, each time that the state is
-// entered.
+// A script for the last state of a transition. When that state's animation has been played, the script tells
+// the element that the transition has ended.
 class LoomAnimationEndstate final : public Engine::StateScriptOf<LoomAnimationEndstate> {
   public:
     enum class AnimationType { Show, Hide };

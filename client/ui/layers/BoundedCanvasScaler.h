@@ -14,11 +14,12 @@ enum class MatchDimensionSelection { MatchWidth, MatchHeight };
 class BoundedCanvasScaler final : public Engine::CanvasScaler {
   public:
     MatchDimensionSelection MatchDimension = MatchDimensionSelection::MatchHeight;
-    // The limits of the flexible dimension. If the reference resolution is outside of them, they are widened.
+    // The limits of the flexible dimension. If the reference resolution is outside of these limits, they are
+    // widened to include it.
     float MinFlexSize = 1440;
     float MaxFlexSize = 2560;
-    // With any mode but None, the reference resolution is enlarged by the insets of the safe area, and
-    // replaces MinFlexSize as the lower limit.
+    // If this isn't None, the reference resolution is enlarged by the insets of the safe area. Its flexible
+    // dimension is then the lower limit, and MinFlexSize is ignored.
     SafeAreaTracking SafeAreaCompensation = SafeAreaTracking::None;
 
     template <class T>

@@ -11,7 +11,7 @@ enum class UIAnimationStateBasic { Hidden, AnimatingIn, Shown, AnimatingOut };
 // called during a transition, and reverse it at once.
 class HidableUIElement : public Larkhill::GameComponent {
   public:
-    // Passes the old and the new state.
+    // Raised when the element begins or ends a transition. Passes the old and the new state.
     Listeners<HidableUIElement&, UIAnimationStateBasic, UIAnimationStateBasic> AnimationStateChanged;
 
     template <class T>
@@ -27,7 +27,7 @@ class HidableUIElement : public Larkhill::GameComponent {
     virtual void Show(bool skipAnimation = false);
     void Hide(bool skipAnimation = false);
 
-    // Transitions call these when they have ended.
+    // A transition calls one of these functions when it has ended.
     virtual void OnShowComplete();
     virtual void OnHideComplete();
 

@@ -64,7 +64,7 @@ TEST_F(Layers, EventsGoFromFrontToBackAndSkipContentThatIsHiding) {
     EXPECT_EQ(trace, "acb");
 
     leaving.Show();
-    leaving.OnHideComplete();  // must have no effect any more
+    leaving.OnHideComplete();  // the end of the old transition must have no effect any more
     EXPECT_EQ(front.ActiveContentCount(), 2);
     leaving.Hide(true);
     EXPECT_EQ(front.ActiveContentCount(), 1);

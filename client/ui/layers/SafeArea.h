@@ -16,7 +16,7 @@ struct SafeAreaOffsets {
 namespace SafeAreaUtils {
 
 SafeAreaOffsets CalculateSafeAreaPercentages(SafeAreaTracking tracking);
-// `object` must fill its canvas.
+// Fits `object` into the safe area. `object` must fill its canvas.
 void ApplySafeAreaToRectTransform(Engine::Rect safeArea, Engine::SceneObject& object, bool avoidLeftRight,
                                   bool avoidTopBottom);
 

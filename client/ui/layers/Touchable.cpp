@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// These show nothing, and catch the touches within their rectangle.
+// Invisible graphics that catch the touches within their rectangle.
 class Touchable : public Engine::Graphic {};
 class GraphiclessRaycastTarget final : public Touchable {};
 

@@ -62,7 +62,8 @@ class UILayer final : public Larkhill::GameComponent {
     UIHold HoldScrim(ScrimTypeId type, float outroTime);
     void SetScrimProvider(ScrimProvider* provider);
 
-    // Does nothing unless the layer filled its parent when it was created.
+    // Fits the layer into the safe area. Does nothing if ConstrainToSafeArea is false, or if the layer didn't
+    // fill its parent when it was created.
     void RefreshSafeArea(const SafeAreaOffsets& offsets);
     void OnCreated() override;
 

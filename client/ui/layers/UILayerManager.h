@@ -21,8 +21,8 @@ class UILayerManager : public Larkhill::Object, public IUILayerService {
     }
     bool DispatchLayerEvent(int32_t eventId, ActionParams eventParameters = {}) override;
 
-    // Adapts the layers to the safe area when the screen has been turned. If there is safe-area tracking, the
-    // owner must call this in each frame.
+    // Adapts the layers to the safe area when the screen has been turned. If the manager was created with a
+    // SafeAreaTracking other than None, its owner must call this in each frame.
     void Update();
     void RefreshSafeArea();
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The groups that place their elements and never resize them.
+// Rows, columns and grids that place their elements, but never resize them.
 
 #include "client/ui/layout/LoomLayoutGroup.h"
 

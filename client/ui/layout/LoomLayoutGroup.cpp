@@ -84,7 +84,7 @@ bool LoomLayoutGroup::IsStaticElement(const Element& element) const {
     return std::count(StaticElements.begin(), StaticElements.end(), &element) > 0;
 }
 
-// Does nothing if the element has been added to another group meanwhile.
+// Stops listening to the element's changes, unless the element has been added to another group meanwhile.
 void LoomLayoutGroup::StopWatching(Element* element) {
     if (element && element->_changeHandler == this) element->_changeHandler = nullptr;
 }
@@ -120,7 +120,7 @@ void LoomLayoutGroup::OnRectChanged() {
         if (!Engine::Approximately(RectSize(axis), Along(_cachedRectSize, axis))) SetDirty();
 }
 
-// Changes that the refresh itself causes don't make the layout dirty again.
+// Places the elements if the layout is dirty. Changes that this causes don't make the layout dirty again.
 void LoomLayoutGroup::RefreshLayoutImmediately() {
     if (!_isLayoutDirty) return;
     // Removes destroyed elements here, because an element that was never active doesn't report its

@@ -36,8 +36,8 @@ class LoomLayoutElementBase : public Engine::Component {
     Engine::Ref<LoomLayoutGroup> _changeHandler;
 };
 
-// Places its elements in the late frame, but only if something has changed. This is cheaper than the engine's
-// layout, which only gets the sizes of the whole group.
+// Places its elements in the late frame, but only if something has changed. This makes it cheaper than the
+// engine's layout, which treats the whole group as one element.
 class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElement {
   public:
     using Element = LoomLayoutElementBase;
@@ -45,7 +45,7 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
     // If true, the list of elements is updated when the children change. If false, code adds and removes the
     // elements.
     bool AutomaticallyDetectChildElements = false;
-    std::vector<Engine::Ref<Element>> StaticElements;  // always first in the list, such as a header
+    std::vector<Engine::Ref<Element>> StaticElements;  // elements that always come first, such as a header
     Engine::Padding Padding;
     Engine::Alignment ChildAlignment = Engine::Alignment::UpperLeft;
 
@@ -87,8 +87,8 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
     virtual bool FollowsElementSize(Engine::Axis axis) const = 0;
 
     const std::vector<Engine::Ref<Element>>& Elements() const { return _managedElements; }
-    // Both count only active elements. The first adds up their sizes and the spacing, the second returns the
-    // largest.
+    // Total adds up one size of all active elements, and the spacing between them. Largest returns the
+    // greatest such size of an active element.
     float Total(Engine::Axis axis, float Engine::LayoutSizes::*size, float spacing) const;
     float Largest(Engine::Axis axis, float Engine::LayoutSizes::*size) const;
 

@@ -64,7 +64,7 @@ class MiddleweightHorizontalOrVerticalLayoutGroup : public LoomLayoutGroup {
     Engine::Fit FitOf(Engine::Axis axis) const;
     bool ForcesExpand(Engine::Axis axis) const;
     void CalculateLayoutProperties(Engine::Axis axis);
-    // Calculates one size for each element, and returns their total length.
+    // Appends to `sizes` the length of each element along `_direction`. Returns the length of the whole line.
     float CalculateElementSizes(std::vector<float>& sizes) const;
     float CalculateElementSizeAcrossAxis(const Element& element) const;
 

@@ -25,8 +25,9 @@ class InstantiateSceneNodeBinder final : public UIBinderBase<ModelBase> {
     Engine::Ref<RelativeBindingContainer> _clone;
 };
 
-// Shows a clone of its template for each item of a list, while it is enabled. Clones are added and removed
-// only at the end: each stays bound to its index, and shows whatever item is there now.
+// Shows a clone of its template for each item of a list, while it is enabled. When the length of the list
+// changes, only the last clones are added or removed. Each clone stays bound to its index, and shows whatever
+// item is there now.
 class InstantiateSceneNodesBinder final : public UIBinderBase<ListModelCollection> {
   public:
     template <class T>

@@ -61,7 +61,8 @@ class RelativeListBinder final : public RelativeListBinderBase {
     }
 
     int RowCount() const { return static_cast<int>(_rows.size()); }
-    // Returns the row with this index, or the nearest one if there is none; null if the list is empty.
+    // Returns the row with this index. If the index is out of range, returns the first or the last row.
+    // Returns null if the list is empty.
     Engine::SceneObject* GetIndexedObjectTransform(int index) const;
 
     void OnCreated() override;

@@ -85,8 +85,8 @@ ModelBase* Consumables::BeginConsuming(ModelRef<ModelBase> model) {
     return IsModelBeingConsumed(model) ? model.Get() : nullptr;  // a listener may have finished the model
 }
 
-// Data actions are offered to the providers, but not to the parent of their model. So the collection listens
-// to each model that is being consumed.
+// A data action on a model is offered to the providers, but not to the model's parent. So the collection
+// listens to each model that is being consumed.
 void Consumables::OnConsumedModelAction(ModelBase& model, std::string_view actionName, ActionParams) {
     if (actionName == UIDataProvidingConstants::CONSUME) FinishConsumingModel(&model);
 }

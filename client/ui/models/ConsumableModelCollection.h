@@ -25,7 +25,8 @@ class ConsumableModelCollection final : public ModelBase {
     bool Remove(ModelBase* model, bool forceDisposeModel = false);
     int QueuedModelCount();  // first removes the models that have timed out
 
-    // These two return null if there is no such model, or if a listener has already finished consuming it.
+    // Both begin to consume a model and return it: the first one of the queue, or the last one of the
+    // graveyard. They return null if there is none, or if a listener has already finished consuming it.
     ModelBase* BeginConsumingNextModel();
     ModelBase* ResurrectLatestModelFromGraveyard();
     bool FinishConsumingModel(ModelBase* model);  // the data action "Consume" calls it, too

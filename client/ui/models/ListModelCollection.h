@@ -14,7 +14,8 @@ class IIndexedModelCollection {
   public:
     virtual int Count() const = 0;
     virtual ModelBase* Item(int index) const = 0;  // throws if there is no such item
-    // Items before this index were in the list already when it last reported its changes.
+    // The items before this index aren't new: they were already in the list when the list last reported its
+    // changes.
     virtual int FirstNewIndex() const = 0;
     // The index that item 0 has in keys. It isn't 0 if the list is a window into a longer list.
     virtual int FirstItemDataIndex() const = 0;
@@ -74,7 +75,7 @@ class ListModelCollection : public ModelBase, public IIndexedModelCollection {
     bool Remove(ModelBase* model);
     void Clear(int newFirstItemDataIndex = kKeepFirstIndex);
 
-    // `isBefore` takes two T&. Equal items keep their order.
+    // Sorts the items by `isBefore`, which takes two T&. Equal items keep their order.
     template <class T = ModelBase, class Comparer>
     void Sort(Comparer isBefore) {
         if (Count() < 2) return;
@@ -107,7 +108,7 @@ class ListModelCollection : public ModelBase, public IIndexedModelCollection {
   private:
     struct ModelDisposalInfo {
         ModelRef<ModelBase> Model;
-        int64_t DisposalFrame;  // the frame in which it was removed
+        int64_t DisposalFrame;  // the frame in which the model was removed from the list
     };
 
     void Resize(int size, const std::function<bool(int, ModelBase&)>& update,

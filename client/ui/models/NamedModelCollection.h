@@ -21,7 +21,8 @@ class NamedModelCollection : public ModelBase {
     void Remove(std::string_view name) { RemoveModel(name); }
     void RemoveAll() { RemoveAllModels(); }
 
-    // If the name belongs to a child of another class, that child stays, and hides the new child.
+    // Returns the child with this name, or creates it. If there is a child with this name, but of another
+    // class, a new child is added beside it. Keys then still lead to the old child.
     template <class T>
     T* GetOrCreatePrimitiveChild(std::string_view childName) {
         T* child = TryGetModel<T>(childName);

@@ -81,7 +81,8 @@ class ClipPlayerBinder final : public PlayOnChangeBinder {
 };
 AUTHORED(ClipPlayerBinder);
 
-// Plays a clip as a step, which may wait for its turn in a named sequence.
+// Plays a clip when its number changes. If `_isSequenced` is true, the clip is a step of a named sequence,
+// and waits until the earlier steps have ended.
 class LegacyAnimationBinder final : public PlayOnChangeBinder {
     INJECTABLE(SmartBinderBase, _disparateUISequenceController);
 
@@ -239,7 +240,8 @@ class PinataAnimationBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(PinataAnimationBinder);
 
-// Part of a chain of animations: stops binders from showing changes of their models.
+// Stops the binders on `_bindersToDeactivate` from showing changes of their models. It is an animation
+// without any motion, so that a chain of animations can do this as one of its steps.
 class DisableDataBinderAutoUpdateAnimation final : public ProgrammaticAnimation {
   public:
     template <class T>
@@ -259,8 +261,9 @@ class DisableDataBinderAutoUpdateAnimation final : public ProgrammaticAnimation 
 };
 AUTHORED(DisableDataBinderAutoUpdateAnimation);
 
-// Part of a chain of animations: lets a binder show its present value, even if it has been stopped by a
-// DisableDataBinderAutoUpdateAnimation.
+// Lets a binder show the present value of its model, even if a DisableDataBinderAutoUpdateAnimation has
+// stopped the binder. It is an animation without any motion, so that it can be a step in a chain of
+// animations.
 class TriggerDataBinderUpdateAnimation final : public ProgrammaticAnimation {
   public:
     template <class T>

@@ -149,7 +149,7 @@ TEST_F(Motion, TheDurationOfAFillIsProportionalToItsEndDividedByItsStart) {
         Pass(1.15f);
         EXPECT_NEAR(width("front"), 350, 8);
         EXPECT_EQ(width("back"), 500);
-        if (ending == 2) continue;  // the bar is destroyed while it fills
+        if (ending == 2) continue;  // the test ends, and destroys the bar while it fills
         ending == 0 ? Pass(1.35f) : The<ProgressBarBinder>().ResetTweens();
         EXPECT_EQ(width("front"), 500);
         EXPECT_FALSE(The<ProgressBarBinder>().IsPlaying());

@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// SpinTo turns the object many times, and stops it at an angle. SpeedChanged is raised only if Play has been
-// called, too.
+// Spins a prize wheel: SpinTo turns the object many times, and stops it at an angle. SpeedChanged is raised
+// only if Play has been called, too.
 class SpinnerWheelAnimation final : public TweenAnimation {
   public:
     Listeners<> AnimationComplete;
@@ -52,7 +52,8 @@ class SpinnerWheelAnimation final : public TweenAnimation {
 };
 AUTHORED(SpinnerWheelAnimation);
 
-// Spins a wheel to the slot that its model changes to, and sends an action a while after it has stopped.
+// Spins a wheel whenever its model changes. The new number is the index of the slot at which the wheel stops.
+// When it has stopped, waits for `_delay` seconds and sends an action.
 class SpinWheelBinder final : public UIBinderBase<IntModel> {
     INJECTABLE(SmartBinderBase, _gameSoundManager);
 

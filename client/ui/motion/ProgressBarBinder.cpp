@@ -88,7 +88,7 @@ void ProgressBarBinder::SetTransitionPercent(float percent) {
     _gameSoundManager->SetRtpc(AudioRTPCList::UI_HAPPINESS_METER, percent, &Object());
 }
 
-// Draws the bar again if the container's width has changed. It changes when the layout is calculated, which
+// Draws the bar again whenever the container's width has changed: when the layout is calculated, which
 // happens after binding, and when the window is resized.
 void ProgressBarBinder::OnLateFrame() {
     if (_setBefore && ContainerWidth() != _drawnWidth) Draw();
@@ -98,8 +98,8 @@ float ProgressBarBinder::ContainerWidth() const {
     return (_containerRectTransform ? *_containerRectTransform : Object()).Size().x;
 }
 
-// With _showDelta, the back image shows the larger one of the old and the new value. Its colour tells whether
-// the value rises or falls.
+// Draws the images of the bar. With _showDelta, the back image shows the larger one of the old and the new
+// value, and its colour tells whether the value rises or falls.
 void ProgressBarBinder::Draw() {
     _drawnWidth = ContainerWidth();
     auto fill = [this](Engine::UIImage* image, float percent) {

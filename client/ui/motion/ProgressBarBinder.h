@@ -8,9 +8,10 @@
 
 namespace Tallow {
 
-// A bar that fills from a start value to the present value, with sounds. If it is sequenced, it waits for its
-// turn. Its keys are the value, the maximum, the start value, and optionally the minimum. Its images grow
-// from the container's left edge.
+// A progress bar that fills from a start value to the present value, and plays sounds. If `_isSequenced` is
+// true, it fills as a step of the sequence that `_sequenceConfiguration` names. The keys are the value, the
+// maximum, the start value, and optionally the minimum. The images of the bar grow from the container's left
+// edge.
 class ProgressBarBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE();
 
@@ -36,7 +37,7 @@ class ProgressBarBinder final : public UIBinderBase<PrimitiveModel> {
     bool IsPlaying() const { return _sequenceStep && _sequenceStep->IsRunning(); }
     float TransitionPercent() const { return _transitionPercent; }
     void SetTransitionPercent(float percent);
-    void ResetTweens();  // the fill jumps to its end
+    void ResetTweens();  // skips the animation: the bar jumps to its value
 
     void OnCreated() override;
     void OnLateFrame() override;

@@ -114,7 +114,8 @@ class AnimScaleTo final : public ProgrammaticAnimation {
 };
 AUTHORED(AnimScaleTo);
 
-// Makes its object grow and shrink repeatedly. It reports its end as soon as it has begun.
+// Makes its object grow and shrink repeatedly. It reports its end as soon as it has begun, so that a chain of
+// animations doesn't wait for it.
 class PingPongScale final : public ProgrammaticAnimation {
   public:
     template <class T>

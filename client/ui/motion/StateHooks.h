@@ -17,8 +17,8 @@ struct AnimatorEventArgs {
     bool IsSubState() const { return !StateInfo; }
 };
 
-// Lets code listen to the entries and exits of an animator's states and machines, if they have a
-// StateHookSignal:
+// Lets code listen when an animator enters or leaves a state or a state machine. This works only for states
+// and state machines that have the script StateHookSignal:
 //
 //     Subscribe<&Chest::OnOpened>(_hooks.Entered(Engine::Animator::Hash("Open")), this);
 class StateHookListener final : public Larkhill::Object {

@@ -51,7 +51,7 @@ void GenericNetworkCallStatusDataProvider::Initialize() {
     }
 }
 
-// Releases the holds of calls that are still in progress, because their end won't be reported any more.
+// Also ends the holds on the wait screen: if a call is still in progress, its end won't be reported any more.
 void GenericNetworkCallStatusDataProvider::OnDispose() {
     UIDataProvider::OnDispose();
     _aliases.clear();

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// Binds the sign for a lost network, and the prompt to restart the game. Code outside of the UI needs them.
+// Binds the service that shows a sign while the network is lost, and the prompt to restart the game. Code
+// outside of the UI uses both.
 class NetworkStatusModule final : public Larkhill::Module {
     void Configure() override;
 };

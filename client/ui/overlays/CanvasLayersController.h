@@ -16,10 +16,12 @@ namespace Tallow {
 
 class IUILayerService;
 
+// Layers are hidden as long as somebody holds them. Each hold belongs to an id, and these operations change
+// the holds of one id.
 enum class SetCanvasLayerVisibilityType {
-    IncrementVisbility,   // ends one hold of the id; without holds, the layers are visible
-    DecrementVisibility,  // adds a hold, which hides the layers
-    ForceShow,            // ends all holds of the id
+    IncrementVisbility,   // ends one hold
+    DecrementVisibility,  // adds a hold
+    ForceShow,            // ends all holds
 };
 
 // Hides the layers behind a cut scene or a loading screen, until all holds have ended. The objects of the

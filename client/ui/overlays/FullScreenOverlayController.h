@@ -11,15 +11,17 @@ namespace Tallow {
 class IAssetManager;
 class IUILayerService;
 
-// Covers the screen until all holds have ended.
+// An overlay that covers the screen as long as somebody holds it. A hold begins with a call of Hold, and ends
+// when the returned UIHold is released or destroyed.
 class IFullScreenOverlayController {
   public:
-    // Prefer this to the pair below: _hold = _inputBlocker->Hold("Purchase").
+    // Shows the overlay until the returned hold ends: _hold = _inputBlocker->Hold("Purchase"). Prefer this to
+    // ShowIfFirstReference and HideIfLastReference.
     virtual UIHold Hold(std::string_view id) = 0;
 
     virtual void ShowIfFirstReference(std::string_view id) = 0;
     virtual void HideIfLastReference(std::string_view id) = 0;
-    // Ends all references of the id.
+    // Ends everything that Hold or ShowIfFirstReference has begun with this id.
     virtual void ForceHideIfReferenced(std::string_view id, bool logAsError) = 0;
 };
 
@@ -63,7 +65,7 @@ class InputBlockerController final : public FullScreenOverlayController {
         : FullScreenOverlayController("prefab.ui_InputBlocker", UILayerType::LoadingLayer) {}
 };
 
-// Tells the player that the game is waiting for something.
+// The wait screen, which tells the player that the game is waiting for something, such as the server.
 class WaitForNetworkScreenController final : public FullScreenOverlayController {
   public:
     WaitForNetworkScreenController()

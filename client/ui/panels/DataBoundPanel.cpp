@@ -61,7 +61,8 @@ void DataBoundPanelBase::OnHideComplete() {
     PanelBase::OnHideComplete();
 }
 
-// Also ends the preparation, because the panel may be released before it was ever shown.
+// Unbinds the panel's binders. If the panel was never shown, it may still be preparing, so this ends the
+// preparation, too.
 void DataBoundPanelBase::ReleaseResource() {
     _isPreparingForDisplay = false;
     GetBindingContainerImplementation().SetBindingEnabled(false);

@@ -48,7 +48,7 @@ class IUIPanelService {
     virtual bool IsPanelRequestedAndNotAnimatingOut(std::string_view panelId) const = 0;
     virtual bool AreAnyPanelsInTransition() const = 0;
 
-    // Both remove all panels and forget all requests.
+    // Reset and SoftReset remove all panels and forget all requests.
     virtual void Reset(bool skipAnimation) = 0;
     virtual void SoftReset() = 0;   // removes the panels at once, without raising PanelDeactivationComplete
     virtual void LateUpdate() = 0;  // ends hide transitions that take too long

@@ -62,8 +62,8 @@ Engine::SceneObject* PanelBase::EnterAnswer() const {
     return answers.size() == 1 ? answers[0] : nullptr;
 }
 
-// Selects the EnterAnswer, whatever other button of the panel the player has used. Does nothing while a field or a
-// slider has the keyboard focus, or a control in sight outside the panel.
+// Gives the keyboard focus to the EnterAnswer, so that the enter key presses it. Another button of the panel
+// loses the focus to it. A text field, a slider, or a visible control outside of the panel keeps the focus.
 void PanelBase::TakeEnterKey() {
     Engine::SceneObject* answer = EnterAnswer();
     Engine::SceneObject* selected = Engine::Pointers::Selected();
@@ -76,7 +76,8 @@ void PanelBase::TakeEnterKey() {
     Engine::Pointers::Select(answer);
 }
 
-// Put this on a button that answers a panel, if the panel's own template can't list the button.
+// Adds the button on its object to the answers of the panel around it. Use it if the panel's own template
+// can't list the button.
 class PanelAnswer final : public Engine::Component {
     void OnCreated() override {
         if (auto* panel = Object().GetAbove<PanelBase>(Engine::Include::Inactive)) panel->AddAnswer(Object());

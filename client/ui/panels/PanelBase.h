@@ -34,8 +34,8 @@ void RegisterToParentPoolableRoot(const Engine::Component& component, WeakRef<IP
 // The component on the root of a panel, which is a screen or a part of a screen that is loaded as one asset.
 // Only the managers show and hide panels. A released panel comes back from the asset cache as it was left.
 //
-// The template lists the buttons that answer the panel. While only one of them is shown, the enter key
-// presses it.
+// If the panel asks the player something, its template lists the buttons for the answers. While only one of
+// these buttons is shown, the enter key presses it.
 class PanelBase : public LayerContent, public IPoolableRoot {
   public:
     static constexpr float DefaultHideTimeoutSeconds = 2;
@@ -77,8 +77,10 @@ class PanelBase : public LayerContent, public IPoolableRoot {
     void CompleteAnimation() override;
 
     std::vector<Engine::SceneObject*> ShownAnswers() const;
-    virtual Engine::SceneObject* EnterAnswer() const;        // the button that the enter key presses, or null
-    std::vector<Engine::Ref<Engine::SceneObject>> _answers;  // the answer that leads back must be the last
+    virtual Engine::SceneObject* EnterAnswer() const;  // the button that the enter key presses, or null
+    // The buttons for the player's answers. The last one must be the one that leads back, because the back
+    // key of a popup presses it.
+    std::vector<Engine::Ref<Engine::SceneObject>> _answers;
 
   private:
     void TakeEnterKey();
@@ -88,7 +90,9 @@ class PanelBase : public LayerContent, public IPoolableRoot {
     ResourceHandle _underlyingResourceHandle;
     std::vector<WeakRef<IPoolable>> _poolableChildren;
     Engine::Rect _previousSafeArea;
-    Engine::Ref<Engine::SceneObject> _selectedBefore;  // is selected again when the panel hides
+    // The control outside of the panel that was selected before the panel selected its own button. It is
+    // selected again when the panel hides.
+    Engine::Ref<Engine::SceneObject> _selectedBefore;
 };
 
 }  // namespace Tallow

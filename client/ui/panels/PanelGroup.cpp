@@ -171,7 +171,8 @@ void UIPanelGroup::SetupDataProviders() {
             _dataProvidingService->AddDataProvider(type);
             _dataProviders.push_back(type);
         } catch (...) {
-            // The panels are shown all the same, or else the navigation would wait for them for ever.
+            // Only logs the exception, so that the panels are shown all the same. Otherwise the navigation
+            // would wait for them for ever.
             TallowLog::Exception(LogCategory::Ui, std::current_exception(), this);
         }
     }

@@ -10,8 +10,8 @@ namespace Tallow {
 
 class IUIDataProvidingService;
 
-// Requests a group of panels together, under one id, and suspends other panels meanwhile. Its lists can be
-// changed only while it is not active.
+// Shows a group of panels together, and suspends other panels while the group is active. Both lists of panels
+// can be changed only while the group isn't active.
 class PanelGroup : public Larkhill::Object {
   public:
     Listeners<> AnimateInComplete, AnimateOutComplete;
@@ -33,7 +33,8 @@ class PanelGroup : public Larkhill::Object {
     virtual bool AreAllPanelsHidden() const;
 
   protected:
-    virtual void OnPanelAnimatedIn();  // called for any panel, until all panels of the group are shown
+    // Called each time that any panel has been shown. The calls end when all panels of this group are shown.
+    virtual void OnPanelAnimatedIn();
     virtual void OnHidden() { AnimateOutComplete(); }
     void StopWaitingForAnimateOut();
 
@@ -49,8 +50,9 @@ class PanelGroup : public Larkhill::Object {
     bool _isActive = false;
 };
 
-// Shows the panels of a screen. Late panels are requested once the first panel has appeared. Data providers
-// are added before the panels are requested, and removed when the panels are hidden.
+// Shows the panels of a screen. The panels in `latePanelIds` are requested only when the first of the other
+// panels has been shown. Data providers are added before the panels are requested, and removed when the
+// panels are hidden.
 class UIPanelGroup final : public PanelGroup {
   public:
     UIPanelGroup(int32_t groupId, IUIPanelService& panelService,

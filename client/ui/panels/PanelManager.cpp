@@ -41,7 +41,7 @@ void PanelManager::ActivatePanel(const PanelPlacement& placement, bool skipAnima
 }
 
 void PanelManager::OnPanelProvided(const std::string& panelId, PanelBase* panel) {
-    if (!panel) return;  // the entry stays in the state Loading until it is deactivated
+    if (!panel) return;  // loading has failed; the panel counts as Loading until it is deactivated
     OnPanelActivated(*panel);
     ManagedPanelEntry* entry = Find(panelId);
     if (!entry || entry->Panel) return _panelProvider->ReleasePanel(*panel);
@@ -95,8 +95,8 @@ void PanelManager::OnPanelAnimatedOut(PanelBase& panel) {
     if (Find(panel.GetStringId())->IsHiding) CompleteDeactivation(panel.GetStringId());
 }
 
-// Also called for a panel that was never shown, because the panel's group removes its data providers only
-// when PanelDeactivationComplete is raised.
+// Removes the panel, and raises PanelDeactivationComplete. This is also called for a panel that was never
+// shown, because the panel's group waits for this event before it removes its data providers.
 void PanelManager::CompleteDeactivation(std::string panelId) {
     Remove(panelId);
     PanelDeactivationComplete.RaiseForEach(panelId);

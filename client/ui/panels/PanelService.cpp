@@ -47,7 +47,9 @@ void PanelService::Reconcile(const std::string& panelId, bool immediate) {
     const std::vector<PanelRequest>& requests = _panelRequests[panelId];
     const bool isWanted = !requests.empty() && requests.back().IsDesiredActive;
     const bool isPresent = IsPanelRequestedAndNotAnimatingOut(panelId);
-    if (isWanted && (immediate || !isPresent))  // if `immediate`, a shown panel moves to the new layer
+    // If `immediate` is true, a panel that is shown already is activated again, which moves it to the layer
+    // of the new request.
+    if (isWanted && (immediate || !isPresent))
         PanelManager::ActivatePanel(PanelPlacement(requests.back().Placement), false, {});
     if (!isWanted && (immediate || isPresent)) PanelManager::DeactivatePanel(panelId, immediate);
 }

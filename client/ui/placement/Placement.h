@@ -29,7 +29,8 @@ struct OffsetByAspectRatio {
     };
     enum class OffsetEdge { Top, Bottom, Left, Right };
 
-    // How the screen's height, divided by its width, must compare with the ratio below.
+    // The offset applies only if the screen's height, divided by its width, compares in this way with the
+    // ratio below.
     OffsetCondition Condition = OffsetCondition::IsEqualTo;
     float AspectRatioHeight = 0, AspectRatioWidth = 0;
     OffsetEdge Edge = OffsetEdge::Top;

@@ -10,8 +10,9 @@ namespace Tallow {
 
 enum class SheetLocation { Top, Bottom, Left, Right };
 
-// Slides a sheet in from the edge at which it is anchored, and out again. With `_shouldShowOnEnable` and
-// `_shouldAutoHide`, it does so without a call of Show or Hide.
+// Slides a sheet in from the edge at which it is anchored, and out again. If `_shouldShowOnEnable` is true,
+// the sheet slides in whenever this component is enabled. If `_shouldAutoHide` is true, it slides out by
+// itself, `_timeToAutoHide` seconds after the call of Show.
 class TallowSheet final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -26,12 +27,12 @@ class TallowSheet final : public Larkhill::GameComponent {
         f("_shouldDisableOnHideComplete", &T::_shouldDisableOnHideComplete);
     }
 
-    // True from the end of the slide in to the end of the slide out.
+    // True from the moment when the sheet has slid in until it has slid out again.
     bool SheetShowing() const { return _isShowing; }
     bool IsAnimating() const { return _slide.IsAlive(); }
 
-    // Both end a slide that is still going on, whose callback is then never called. If the sheet is shown
-    // already, Show only calls its callback.
+    // If the sheet is still sliding, Show and Hide stop that slide, and its callback is never called. If the
+    // sheet is shown already, Show only calls `onComplete`.
     void Show(Larkhill::Callback<> onComplete = {});
     void Hide(Larkhill::Callback<> onHideComplete = {});
     void ResetSheet();

@@ -36,7 +36,7 @@ struct GenericMessageBoxParameters {
     bool ShouldLocalizeTitle = true;
     std::string Message = {};
     bool ShouldLocalizeMessage = true;
-    bool QuotesPlayers = false;  // true: markup in the message is shown as plain text
+    bool QuotesPlayers = false;  // true: the message quotes players, so its markup is shown as plain text
     std::string SubText = {};
     bool ShouldLocalizeSubtext = true;
     bool ShowCloseButton = false;
@@ -60,7 +60,8 @@ class IUIPopupService {
   public:
     using Options = std::vector<GenericMessageBoxOption>;
 
-    static constexpr int32_t INVALID_ID = INT32_MIN;  // returned if there is no such layer
+    // ActivatePopup returns this if the layer doesn't exist.
+    static constexpr int32_t INVALID_ID = INT32_MIN;
     static constexpr const char* DefaultButtonLabel = "txt_btn_ok";
 
     Listeners<std::string_view> PopupActivated;  // raised with the popup's address when it has been loaded
@@ -74,7 +75,7 @@ class IUIPopupService {
     virtual void DeactivateAllPopups() = 0;
 
     virtual bool IsPopupActive(int32_t instanceId) const = 0;     // true while it is displayed or waiting
-    virtual bool IsPopupDisplayed(int32_t instanceId) const = 0;  // true even while it is being loaded
+    virtual bool IsPopupDisplayed(int32_t instanceId) const = 0;  // true as soon as it starts to load
     virtual bool IsAnyPopupActive() const = 0;
     virtual bool AreAnyPopupsInTransition() const = 0;
 

@@ -29,7 +29,8 @@ class PopupBase : public PanelBase {
     virtual bool Initialize(const PopupInitializationDetails& details);
     virtual void CleanUp();
 
-    // Both run the close action.
+    // Both functions close the popup and run CloseAction. CloseWithDefaultAction runs DefaultAction before
+    // that.
     void CloseWithDefaultAction() { CloseAfter(std::exchange(DefaultAction, {})); }
     void CloseWithoutAction(bool skipAnimation = false) { CloseAfter({}, skipAnimation); }
     bool IsClosing() const { return _isClosing; }  // true: it can't be pushed aside any more
@@ -48,7 +49,8 @@ class PopupBase : public PanelBase {
   private:
     void CloseAnimated() { CloseWithoutAction(); }
 
-    int _showing = 0;  // counts the requests that this popup has served
+    // Counts the calls of CleanUp. CloseAfter compares it to notice that an action has withdrawn the popup.
+    int _showing = 0;
     bool _wasInitialized = false;
     bool _isClosing = false;
     bool _areActionsComplete = false;

@@ -51,7 +51,8 @@ void PopupLayerContentManager::DisplayNextPopup() {
 void PopupLayerContentManager::OnPopupFetchComplete(PopupBase* popup) {
     if (popup) _popupActivated.RaiseForEach(popup->GetStringId());
 
-    // _isWaitingForFetch stays true during Initialize, which may request other popups, or withdraw this one.
+    // Initialize may request other popups, or withdraw this one. _isWaitingForFetch stays true meanwhile, so
+    // that such calls take effect only afterwards.
     bool isWanted = popup && !_shouldCloseFetchedPopup;
     try {
         static const PopupInitializationDetails noDetails;
@@ -72,7 +73,8 @@ void PopupLayerContentManager::OnPopupFetchComplete(PopupBase* popup) {
     popup->Show();
 }
 
-// Leaves a closing popup alone: it has been answered, and must not come back.
+// Pushes the displayed popup aside for an urgent one, so that it comes back later. Does nothing if the popup
+// is already closing: then it has been answered, and must not come back.
 void PopupLayerContentManager::HideDisplayedPopup() {
     if (_displayedPopup->IsClosing()) return;
     _isPushingAside = true;

@@ -54,7 +54,8 @@ class PopupLayerContentManager final : public Larkhill::Object {
     std::optional<QueuedPopupData> _displayedPopupData;  // set as soon as the popup starts to load
     Engine::Ref<PopupBase> _displayedPopup;
     std::deque<QueuedPopupData> _pendingPopupData;
-    std::deque<QueuedPopupData> _hiddenPopupData;  // the last comes back first
+    // The popups that wait or were pushed aside. The last one is shown first.
+    std::deque<QueuedPopupData> _hiddenPopupData;
     bool _isWaitingForFetch = false;
     bool _shouldCloseFetchedPopup = false;
     bool _isPushingAside = false;

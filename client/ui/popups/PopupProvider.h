@@ -38,7 +38,7 @@ class PopupProvider final : public Larkhill::Object, public IPopupProvider, publ
     void KeepFrom(size_t index, Larkhill::Callback<> onDone);
 
     IAssetManager* _assetManager = nullptr;
-    // Has a queue of its own, so popups don't wait for panels.
+    // Loads the popups. Panels are loaded by another PanelProvider, so popups don't wait for them.
     Larkhill::Owned<PanelProvider> _loader = Larkhill::New<PanelProvider>();
     std::vector<KeptPopup> _keptPopups;
 };

@@ -34,7 +34,9 @@ bool UIPopup::HandleLayerEvent(int32_t eventId, ActionParams eventParameters) {
     if (eventId != LayerEventId::BackButtonPressed || _answers.empty() || IsClosing() ||
         _androidBackButtonResponse == AndroidBackButtonPopupResponse::Block)
         return PopupBase::HandleLayerEvent(eventId, eventParameters);
-    const std::vector<Engine::SceneObject*> answers = ShownAnswers();  // if empty, only code can close it
+    // The back key presses the last answer that is shown. If none is shown, the key does nothing: only code
+    // can close such a popup.
+    const std::vector<Engine::SceneObject*> answers = ShownAnswers();
     if (!answers.empty()) answers.back()->Get<TallowButton>()->OnSubmit({});
     return true;
 }

@@ -93,7 +93,7 @@ class BasicFlagPopupModel final : public UIPopUpModel {
     BasicFlagPopupModel() : UIPopUpModel("LevelUp") {}
 };
 
-// Tells the player that something was reached. A tap calls ClosePopupAction, which must close the popup.
+// Announces a success, such as a new level. A tap calls ClosePopupAction, which must close the popup.
 class BasicFlagPopup final : public UIDataProvidedPopup {
   public:
     bool Initialize(const PopupInitializationDetails& details) override;

@@ -68,7 +68,9 @@ std::vector<std::string> NavigationWalk::Walk(Navspace& space) const {
     StatelyNavigator& navigator = space.Manager.Navigator();
     StatelyState& start = *navigator.CurrentState();
     auto goTo = [&](StatelyState& state) {
-        constexpr int kMaxRests = 100;  // Rest is repeated while a state still waits for its time-out
+        // Rest returns when the screens stand still, but a state may still be waiting for its UnloadTimeout.
+        // So Rest is called repeatedly, but at most this often.
+        constexpr int kMaxRests = 100;
         navigator.NavigateTo(state);
         for (int rests = 0; rests < kMaxRests && navigator.IsTransitioning(); ++rests)
             Rest();

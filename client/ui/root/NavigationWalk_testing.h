@@ -9,9 +9,10 @@ namespace Tallow {
 class Navspace;
 class StatelyState;
 
-// Opens every leaf of a navigation space twice, and returns a list of the errors: active binders without a
-// model, transitions that lead nowhere, and panels that a parent state lists, too. Unknown texts and
-// addresses appear in the log.
+// Tests all screens of a navigation space. It enters each state that has no child states twice, and returns a
+// list of the errors that it finds: active binders without a model, actions without a listener, transitions
+// that lead nowhere, and panels that a state above lists, too. Unknown text ids and asset addresses aren't in
+// this list, but in the log.
 struct NavigationWalk {
     std::function<void()> Rest;                         // runs frames until the screens stand still
     std::function<void(StatelyState&)> OnShown = {};    // called for each state

@@ -21,7 +21,8 @@ void UIRootBehaviour::OnLateFrame() {
     if (_panelService) _panelService->LateUpdate();
 }
 
-// The root is still inactive while the injector is built, so this includes inactive layers.
+// Registers all layers below the UI root. Inactive layers are included, because the root itself is still
+// inactive while the injector is built.
 void UILayerService::PostConstruct() {
     SetScrimProvider(_scrims);
     for (UILayer* layer : _uiRootBehaviour->Object().GetAllBelow<UILayer>(Engine::Include::Inactive))

@@ -15,7 +15,8 @@ class UIRootBehaviour final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
-    // Runs after everything that changes models, or else screens would show the values of the frame before.
+    // This component gets its frame after everything that changes models. Otherwise screens would show the
+    // values of the frame before.
     static constexpr int FrameOrder = INT_MAX;
 
     void OnFrame(float dt) override;
@@ -27,7 +28,8 @@ class UIRootBehaviour final : public Larkhill::GameComponent {
     IUIPanelService* _panelService = nullptr;
 };
 
-// The layers that stand below the UI root. Panels fit themselves to the safe area, so the layers don't.
+// Manages the layers below the UI root. The layers cover the whole screen, because panels fit themselves into
+// the safe area.
 class UILayerService final : public UILayerManager {
     INJECTABLE();
 

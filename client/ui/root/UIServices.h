@@ -16,7 +16,8 @@ class IUILayerService;
 class IUIPanelService;
 class IUIPopupService;
 
-// Gives access to the UI's services by their interfaces, for code that needs several of them now and then.
+// Gives access to the services of the UI by their interfaces. Code that needs several services, but only
+// rarely, can inject this class instead of each service.
 class UIServices final : public Larkhill::Object {
     INJECTABLE();
 

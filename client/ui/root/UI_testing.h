@@ -28,9 +28,9 @@ class UITest : public LocalizationTest {
   protected:
     ~UITest() override;
 
-    // A second call is a soft reboot.
+    // Starts the client. A second call restarts it by a soft reboot.
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {});
-    // Adds the spaces of a navigation file.
+    // Adds the navigation spaces that this file lists.
     void StartNavigation(const std::string& address);
 
     // Runs frames until no navigation, panel or popup is in a transition.

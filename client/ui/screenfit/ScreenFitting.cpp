@@ -15,8 +15,8 @@ namespace Tallow {
 
 AUTHORED(PositionAligner);
 
-// Extends its object at the top and at the bottom, by as much as the safe area takes from the panel around
-// it.
+// Lets its object, such as a background, also cover the strips above and below the safe area, which the panel
+// around it leaves free.
 class SafeAreaBackground final : public Engine::Component {
   public:
     void OnFrame(float) override {

@@ -10,7 +10,7 @@
 namespace Tallow {
 namespace {
 
-// Both maps contain only enabled targets.
+// The enabled targets: by their id, and by the id of their group.
 std::map<std::string, std::vector<WorldToScreenUiTarget*>> worldTargets;
 std::map<std::string, WorldToScreenUiBase::TargetGroup> worldTargetGroups;
 

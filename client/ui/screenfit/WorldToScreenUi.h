@@ -24,14 +24,17 @@ class WorldToScreenUiBase : public Engine::Component {
     const std::string& Id() const { return _id; }
     virtual void OverrideId(const std::string& id) { _id = id; }
 
-    static WorldToScreenUiTarget* GetTarget(const std::string& id);  // the one that was enabled last, or null
+    // Returns the enabled target with this id, or null. If there are several, returns the one that was
+    // enabled last.
+    static WorldToScreenUiTarget* GetTarget(const std::string& id);
     static const TargetGroup* GetTargetGroup(const std::string& groupId);
 
   private:
     std::string _id;
 };
 
-// Marks an object in the world. Controllers find it only while it is enabled.
+// Marks an object in the world that something on the screen has to follow. The controllers on the screen find
+// this target only while it is enabled.
 class WorldToScreenUiTarget final : public WorldToScreenUiBase {
   public:
     template <class T>
@@ -51,8 +54,9 @@ class WorldToScreenUiTarget final : public WorldToScreenUiBase {
     std::string _groupId;
 };
 
-// Keeps its object on the screen where its target is. The object is centred on the target if its pivot is at
-// the lower left. Without a target, it doesn't move.
+// Moves its object to the position on the screen at which the player sees the target. The object's pivot must
+// be at its lower left, or else the object isn't centred on the target. While there is no target, the object
+// stays where it is.
 class WorldToScreenUiController : public WorldToScreenUiBase {
   public:
     template <class T>

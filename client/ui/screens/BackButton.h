@@ -25,7 +25,7 @@ class IBackButtonHandler {
 class IBackButtonInputProvider {
   public:
     Listeners<> OnBackButtonDown, OnBackButtonUp;
-    Listeners<> OnBackButtonUnhandled;  // nothing has handled the key; a battle pauses then
+    Listeners<> OnBackButtonUnhandled;  // raised if nothing has handled the key; a battle then pauses
 
     virtual bool IsBackButtonPressed() const = 0;
     virtual bool IsBackButtonRepeated() const = 0;  // the last two presses came within a second

@@ -33,13 +33,13 @@ struct GenericTreeNode {
     const GenericTreeNode* Parent = nullptr;
 };
 
-// A tree of the states that have an id. It finds the way from one state to another.
+// A tree of the states that have an id. It finds the path from one state to another.
 class GenericTreeHelper final : public Larkhill::Object {
   public:
     // Builds the tree, at the first call only. Returns null if the root has no id. If two objects have the
     // same id, the second one is left out.
     const GenericTreeNode* CreateTreeInstance(Engine::SceneObject& root);
-    // Returns the way to the target, which begins at the lowest common ancestor of both states. If an id is
+    // Returns the path to the target, which begins at the lowest common ancestor of both states. If an id is
     // unknown, it returns nothing and logs an error.
     std::vector<const GenericTreeNode*> GetTreeNodesToTransition(const std::string& sourceNavId,
                                                                  const std::string& targetNavId) const;
@@ -51,7 +51,8 @@ class GenericTreeHelper final : public Larkhill::Object {
     const GenericTreeNode* _root = nullptr;
 };
 
-// A step of the boot that builds the tree. Its root is the parent of the first navigation space.
+// A step of the boot in which the GenericTreeHelper builds its tree. The root of the tree is the parent of
+// the first navigation space.
 class InitializeStatelyTreeBuilder final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

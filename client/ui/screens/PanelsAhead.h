@@ -10,7 +10,7 @@ class IUIPanelService;
 class WaitForNetworkScreenController;
 
 // Loads the panels of the next screen into the asset cache while the old screen is still shown. If that takes
-// long, the player sees the sign for waiting.
+// long, the player sees the wait screen.
 class PanelsAhead final : public Larkhill::Object, public IPanelsAhead {
     INJECTABLE();
 

@@ -67,7 +67,8 @@ class TeamManagerEntryEventTrigger final : public OnStatelyStateEntryEventTrigge
 };
 AUTHORED(TeamManagerEntryEventTrigger);
 
-// Doesn't listen for the event ReturnToRoot, because it broadcasts this event itself.
+// Broadcasts the event ReturnToRoot when its state is entered. Unlike its base class, it doesn't listen for
+// this event, because it would react to its own broadcast.
 class ReturnToRootNavEventTrigger final : public OnStatelyStateEntryEventTrigger {
   public:
     void OnStateEnter() override { TriggerEvent(Event()); }

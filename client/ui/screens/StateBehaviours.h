@@ -86,12 +86,14 @@ class IPageViewTelemetryDispatcher {
     virtual void PageVisited() = 0;
 };
 
-// Makes its state a page whose visits are measured.
+// Announces when its state is loaded, entered and left, so that the telemetry can measure the visit.
 class TallowTelemetryState final : public StatelyBehaviour {
     INJECTABLE();
 
   public:
-    bool IsExitNode = false;  // true: entering this state counts as going back to the screen below
+    // If true, the telemetry doesn't record this state as the page that the player opens next, but the page
+    // that is open in the first navigation space.
+    bool IsExitNode = false;
     bool IsEnabled = true;
     std::string TelemetryEventType;
     std::string TelemetryId;

@@ -84,8 +84,8 @@ void NavigationRoot::Initialize(Larkhill::Callback<> onInitialized) {
 }
 
 void NavigationRoot::OnFrame(float dt) {
-    // This object outlives a reset by one frame. A screen that is being loaded would find no services in that
-    // frame.
+    // After a reset, this object still exists for one frame, but the services don't. The navigation must not
+    // be updated in that frame, because a screen that is being loaded would look for services.
     if (_navigationService && _navigationService == Larkhill::FindService<INavigationService>())
         _navigationService->Update(dt);
 }

@@ -5,6 +5,7 @@
 
 namespace Tallow {
 
+// A navigation space: its id, its priority for events, and its root state.
 // In JSON: ["Screens", 0, "@screens"].
 struct StatelyNavSpaceModel {
     std::string NavSpaceId;
@@ -38,7 +39,7 @@ class HierarchicalNavigationState : public StatelyBehaviour {
     }
 };
 
-// The game's navigation, which also keeps the tutorial informed.
+// The navigation between the game's screens. It also reports each navigation to the tutorial.
 class TallowNavigationManager final : public NavigationManager, public INavigationService {
   public:
     // Requests a transition, for code that has no INavigationService. Does nothing between a reset and the
@@ -66,7 +67,8 @@ class TallowNavigationManager final : public NavigationManager, public INavigati
     Engine::Ref<Engine::SceneObject> _rootStateMachine;
 };
 
-// Lists the navigation spaces, and adds them as a step of the boot. Links lead into the first space.
+// Lists the navigation spaces, and adds them as a step of the boot. Deeplinks can only lead to states of the
+// first space.
 class TallowNavigationBehaviour final : public Larkhill::GameComponent, public IInitializable {
     INJECTABLE();
 

@@ -73,8 +73,8 @@ void UINavigationState::ShowAhead() {
     Subscribe<&UINavigationState::OnPanelInSight>(_panelService->PanelComesIntoSight, this);
 }
 
-// Removes the sign for waiting as soon as all panels are in sight, so that it doesn't cover their
-// transitions. The transitions themselves block touches.
+// Hides the wait screen as soon as all panels are in sight, because it would cover their transitions. The
+// transitions themselves block touches.
 void UINavigationState::OnPanelInSight() {
     if (IsInSight()) StopWaiting();
 }
@@ -156,7 +156,8 @@ bool UINavigationState::HandleStateEvent(int32_t eventId, ActionParams) {
     if (eventId != NavigationStateEventId::BackButtonPressed || _navigationService->IsInTransition())
         return false;
     if (_androidBackButtonResponse == AndroidBackButtonStateResponse::Suspend) {
-        // A player who presses the key again and again wants to leave the screens, not the game.
+        // If the player presses the key again and again, the game isn't minimized: the player wants to leave
+        // the screens, not the game.
         if (!Larkhill::Service<IBackButtonInputProvider>().IsBackButtonRepeated()) ExitUtil::Minimize();
         return true;
     }

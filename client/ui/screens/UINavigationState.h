@@ -17,8 +17,8 @@ namespace Tallow {
 class INamedValueService;
 class WaitForNetworkScreenController;
 
-// The first five must match AndroidBackButtonPanelResponse. But here, Suspend sends the game to the
-// background.
+// What the back key does while a navigation state is active. The first five values must match
+// AndroidBackButtonPanelResponse. But Suspend means something else here: it sends the game to the background.
 enum class AndroidBackButtonStateResponse {
     None,
     NavigationAction,
@@ -28,7 +28,8 @@ enum class AndroidBackButtonStateResponse {
     GameStateTransition
 };
 
-// One of two lists, chosen by a named switch. In JSON: ["Key", [when true], [when false]].
+// Two lists, of which a screen uses only one. The named switch ConditionKey decides which.
+// In JSON: ["Key", [when true], [when false]].
 template <class Item>
 struct ConditionalGroupingConfig {
     std::string ConditionKey;
@@ -49,8 +50,9 @@ class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, 
   public:
     using Addresses = std::vector<Engine::AssetAddress>;
 
-    // How long it waits for its panels to be hidden, in seconds. If a state above it lists one of these
-    // panels, too, that panel stays, so the wait always takes this long.
+    // A state that is left waits until its panels are hidden, but at most for this time, in seconds. If a
+    // state above it lists one of these panels, too, that panel isn't hidden, so the wait always takes this
+    // long.
     static constexpr float UnloadTimeout = 2;
 
     template <class T>

@@ -20,7 +20,7 @@ class UISequence;
 
 enum class UIPanelTransitionType {
     None,
-    AnimatorAnimation,  // plays nothing on a UIPanel
+    AnimatorAnimation,  // not supported: the panel appears and disappears at once
     LegacyAnimation,    // plays a clip
     CanvasFade,
 };

@@ -10,8 +10,8 @@
 
 namespace Tallow {
 
-// Handles the action "LeavePage": goes back to the page from which the present one was opened, whether by a
-// link, a toast or a button. Arriving at the home page clears the way back.
+// Handles the action "LeavePage": returns to the page from which the present one was opened, whether by a
+// link, a toast or a button. Forgets the earlier pages when the player arrives at the home page.
 class WayBackDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigation, _dataTransfer);
 

@@ -28,7 +28,8 @@ AUTHORED(ProtoScrollPositionSetter);
 void ScrollRectLock::OnCreated() {
     _scrollRect = Object().Get<Engine::ScrollRect>();
     _scrollRect->ValueChanged.Listen(*this, [this](Vector2 position) {
-        // If the size has changed, too, this position isn't the one that the player chose.
+        // Stores the position to which the player scrolls. If the size of the content has changed, too, the
+        // position may have changed only for that reason, and isn't stored.
         if (_scrollRect->Content->Size() == _lastAbsoluteSize) _lastNormalizedPosition = position;
     });
     _scrollRect->SetNormalizedPosition(_lockNormalizedPosition);

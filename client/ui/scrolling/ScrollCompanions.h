@@ -11,7 +11,7 @@ namespace Tallow {
 class IUIDataProvidingService;
 
 // Keeps the visible part of the content in place when the content grows or shrinks at its lower or left end.
-// But a view that rests at the lock position stays at that position.
+// But if the scroll rect is at `_lockNormalizedPosition`, it stays at that position.
 class ScrollRectLock final : public Engine::Component {
   public:
     template <class T>
@@ -65,8 +65,8 @@ class ScrollControlledTransform final : public Engine::Component {
     Engine::Vector3 _minPosition, _maxPosition;
 };
 
-// Whenever it is enabled, reports where its object lies on a track, from 0 at the beginning to 1 at the end.
-// The report is a data action for the model of a binder or container.
+// Whenever it is enabled, sends the data action "ReportScrollPosition" to the model of `_binder`. The
+// parameter is the position of its object between `_targetTrackBegin` (0) and `_targetTrackEnd` (1).
 class ScrollPositionReporter final : public Larkhill::GameComponent {
     INJECTABLE();
 

@@ -74,8 +74,8 @@ void ScrollFocusNotifier::OnScrolled() {
     UpdateFocus(true);
 }
 
-// There are no new samples while the content is held still, so the last velocity counts only for a short
-// time.
+// Returns the last measured velocity. Nothing is measured while the player holds the content still, so the
+// velocity counts as 0 if the last measurement is too old.
 Vector2 ScrollFocusNotifier::ApproximateVelocity() const {
     constexpr double kSecondsUntilAtRest = 0.1;
     return Engine::Time::Now() - _sampledTime > kSecondsUntilAtRest ? Vector2{} : _approximateVelocity;

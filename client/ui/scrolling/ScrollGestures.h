@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// When a drag ends, scrolls to the child in focus, or, if a fast drag hasn't changed the focus, to the next
-// child.
+// When a drag ends, scrolls to the child in focus. But if the drag was fast and hasn't changed the focus, it
+// scrolls to the next child.
 class ScrollSnapWidget final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -24,8 +24,8 @@ class ScrollSnapWidget final : public Larkhill::GameComponent {
         unchanged("_snapDelayForFocusUnchanged", &Rule::delay);
     }
 
-    // If snapTime is 0, the scroll rect keeps about its present speed, but arrives after
-    // _maxSnapTimeForOnFocusChange at the latest.
+    // Scrolls to the target in `snapTime` seconds. If `snapTime` is 0, the scroll rect keeps about its
+    // present speed, but arrives after _maxSnapTimeForOnFocusChange at the latest.
     void TrySnapToTarget(const Engine::SceneObject* target, float snapTime);
 
     void OnEnabled() override;

@@ -4,7 +4,8 @@
 
 #include "engine/controls/ScrollRect.h"
 
-// The geometry of focusing and snapping. Positions are relative to the scroll rect's own object.
+// Functions that find out which child of a scroll rect is in focus, and how to scroll to a child. Positions
+// are relative to the scroll rect's own object.
 namespace Tallow::ScrollRectExtensions {
 
 constexpr int FramesForScrollStabilization = 3;

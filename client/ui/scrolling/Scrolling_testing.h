@@ -25,7 +25,8 @@ struct StandingNavigation final : Larkhill::Object, INavigationService {
     bool isInTransition = false;
 };
 
-// A ListsTest with the InputGate that controls ask.
+// The base of tests for scroll rects. Besides what a ListsTest has, it binds the InputGate, which controls
+// need.
 class ScrollingTest : public ListsTest {
   protected:
     ScrollingTest()

@@ -28,7 +28,8 @@ class SequenceEnd : public WeakRef<ISequenceEnd> {
     }
 };
 
-// A short piece of a presentation: a fade, a clip, a count, a flying reward.
+// A step of a sequence: a short piece of a presentation, such as a fade, a clip, a number that counts up, or
+// a reward that flies.
 class IUISequenceStep {
   public:
     virtual ~IUISequenceStep() = default;
@@ -86,8 +87,9 @@ struct SequenceEntryConfiguration {
 // Lets widgets that know nothing of each other play their steps in a fixed order.
 class IDisparateUISequenceController {
   public:
-    // Adds the step to its named sequence. An idle sequence begins in the late frame. If isSequenced is
-    // false, the step begins at once, outside of any sequence.
+    // Adds the step to the sequence that `configuration` names. If this sequence isn't running yet, it begins
+    // in the next late update, when other widgets have added their steps, too. If isSequenced is false, the
+    // step begins at once, and belongs to no sequence.
     virtual void Enqueue(const SequenceEntryConfiguration& configuration, SequenceStepRef sequenceStep,
                          bool isSequenced) = 0;
     virtual void Cancel(IUISequenceStep* sequenceStep) = 0;  // skips the step, even if it hasn't begun

@@ -15,15 +15,17 @@ class UISequence : public Larkhill::Object,
                    public ISequenceEnd,
                    public std::enable_shared_from_this<UISequence> {
   public:
-    void AddStep(SequenceStepRef step, int32_t priority);  // a running sequence begins it at once
-    void RemoveStep(IUISequenceStep* step);                // also skips the step
+    // If the sequence is running, the step begins at once, whatever its priority.
+    void AddStep(SequenceStepRef step, int32_t priority);
+    void RemoveStep(IUISequenceStep* step);  // also skips the step
     bool ContainsStep(const IUISequenceStep* step) const;
     bool IsEmpty() const { return _allSequenceEntries.empty(); }
 
     void Begin(SequenceEnd onEnd) override;  // throws if it is running
     void Skip() override;
     bool IsRunning() const override { return _isRunning; }
-    void Stop();  // ends without beginning or skipping another step
+    // Removes all steps without skipping them, and ends the sequence.
+    void Stop();
 
     void SequenceEndCallback() override;
     // Removes destroyed steps, also in nested sequences, and lets the next steps begin. Otherwise the
@@ -49,7 +51,7 @@ class UISequence : public Larkhill::Object,
 
     std::vector<SequenceStepRef> _currentlyRunningSteps;
     SequenceEnd _endCallback;
-    int _processingEntries = 0;  // while above 0, steps that end are handled later
+    int _processingEntries = 0;  // above 0 while a step is called; steps that end meanwhile are handled later
     bool _isRunning = false;
 };
 
@@ -78,7 +80,8 @@ class UISequenceBuilder {
 
     UISequenceBuilder& AppendStep(SequenceStepRef step);  // plays after the steps before it
     UISequenceBuilder& AppendCallback(Larkhill::Action<> callback);
-    // If `priority` is the highest so far, the next appended step plays together with this one.
+    // Adds a step with this priority. If the priority is the highest so far, the next appended step gets it,
+    // too, and plays together with this step.
     UISequenceBuilder& InsertStep(SequenceStepRef step, int32_t priority);
     std::shared_ptr<UISequence> Build() const { return _ourSequence; }
 

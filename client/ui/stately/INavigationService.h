@@ -21,7 +21,7 @@ constexpr int32_t BackButtonPressed = 0;
 // nowhere.
 class ITransitionSource {
   public:
-    virtual std::string_view RequestedTransition() const = 0;  // empty if it asks for none
+    virtual std::string_view RequestedTransition() const = 0;  // empty: it requests no transition
 };
 
 // Navigates between screens by the names of transitions. Each navigation space is a tree of states, one of
@@ -38,11 +38,11 @@ class INavigationManager {
     Listeners<std::string_view> NavTransitionComplete;
 
     virtual bool IsInTransition() const = 0;
-    // Silently ignores a transition that no space knows.
+    // Requests a transition by its name. A transition that no space knows is ignored, and not logged.
     virtual bool HandleNavigationRequest(std::string_view transitionName) = 0;
-    // Closes the dialogs over a page, because the player has gone to another page, or because a link has led
-    // to this page. Dialogs that may be closed without an answer have the transition "make_way". If no dialog
-    // is open, this doesn't count as a navigation.
+    // Closes the dialogs over a page that need no answer, which are those with the transition "make_way".
+    // Call it when the player has gone to another page, or when a link leads to the page that is already
+    // open. If no dialog is open, this doesn't count as a navigation.
     virtual void MakeWay() = 0;
     // Offers an event to the active state of each space, from the highest priority down, until one handles
     // it.

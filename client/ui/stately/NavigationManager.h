@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// A part of the screen that is navigated by itself, such as the popups over the screens.
+// A navigation space: a part of the screen with its own tree of states, such as the popups over the screens.
+// Each space is navigated independently of the others.
 class Navspace {
   public:
     std::string ID;
@@ -21,7 +22,7 @@ class NavigationManager : public Larkhill::Object, public virtual INavigationMan
   public:
     StatelyManager& AddNavspace(std::string navspaceId, StatelyStateMachine& layerStateMachine,
                                 int32_t eventPriority, bool allowsBacktracking);
-    // Returns the spaces by rising priority.
+    // Returns the spaces, sorted by priority. The lowest priority comes first.
     const std::vector<std::unique_ptr<Navspace>>& Navspaces() const { return _navspaces; }
     std::string GetStatelyInfo() const;  // a line for each space: the path of its active state
 

@@ -63,7 +63,7 @@ class InjectableBehaviour : public Larkhill::GameComponent {
     using FieldPointer =
         std::variant<std::string*, int32_t*, float*, bool*, Engine::Ref<Engine::SceneObject>*>;
 
-    // Must be called in the constructor.
+    // Lets `field` get its value from the property with this name. Call it only in the constructor.
     void MarkInjectable(std::string_view propertyName, FieldPointer field, bool isRequired);
 
   private:

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Runs one tree of states: follows named transitions, remembers the way back, and updates the states in each
-// frame.
+// Runs one tree of states: follows named transitions, remembers the previous states, and updates the active
+// states in each frame.
 class StatelyManager final : public Larkhill::Object {
   public:
     PropertyBlock Properties;
@@ -36,11 +36,12 @@ class StatelyManager final : public Larkhill::Object {
     bool _canBacktrack = false;
 };
 
-// Runs a tree of its own, outside of the navigation.
+// Runs a tree of states that doesn't belong to the navigation between screens.
 class StateMachineRunner final : public Larkhill::GameComponent {
   public:
     Engine::Ref<StatelyStateMachine> RootState;
-    // Applied only after the root has started to load. So the root's own fields don't get these values.
+    // Applied only after the call of Manager.Initialize. States that start to load in that call, such as the
+    // root, don't get these values.
     PropertyBlock Properties;
     StatelyManager Manager;
     StatelyNavigationHistory History{Manager.Navigator()};

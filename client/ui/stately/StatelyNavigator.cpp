@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// Only default states or automatic transitions that form a circle need more steps than this.
+// The navigator stops a navigation after this many steps, and logs an error. Only a navigation that would
+// never end takes so many, because its default states or automatic transitions form a circle.
 constexpr int kMostStepsAtOnce = 1000;
 
 static bool ShowsPanels(const StatelyState* state) {
@@ -36,8 +37,8 @@ void StatelyNavigator::Initialize(StatelyStateMachine& root) {
     Advance();
 }
 
-// If the next screen is shown before its state is entered, the transitions of that state count, because the
-// screen may already request one of them.
+// Looks for the transition in the current state. But if the next screen is shown before its state is entered,
+// looks in that state, because the screen may already request one of its transitions.
 StatelyState* StatelyNavigator::GetTransitionDestination(std::string_view transitionName) const {
     const bool isNextShown =
         !_statesAhead.empty() && _statesAhead.front() && IsInactive(_statesAhead.front());

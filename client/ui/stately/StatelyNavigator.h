@@ -9,14 +9,14 @@
 
 namespace Tallow {
 
-// A behaviour that shows panels.
+// A behaviour that shows panels while its state is active. The navigator asks it which panels it needs.
 class IDesiredPanels {
   public:
     virtual std::vector<std::string> GetDesiredPanelsToLoad() const = 0;
     virtual std::vector<std::string> GetDesiredPanelsToUnload() const = 0;
 
-    // ShowAhead shows the panels over the old screen, before the state is loaded. Withdraw removes them again
-    // if the navigation goes elsewhere.
+    // ShowAhead shows the state's panels over the old screen, before the state is loaded. If the navigation
+    // then goes elsewhere, Withdraw removes these panels again.
     virtual void ShowAhead() = 0;
     virtual bool IsInSight() const = 0;
     virtual void Withdraw() = 0;
@@ -49,7 +49,7 @@ class IPanelsAhead {
 // But if the tree changes to another of its main branches, the next screen waits until the old one is hidden.
 class StatelyNavigator {
   public:
-    // Each is raised before the state's own hook is called.
+    // These events are raised before the state's own hook is called.
     Listeners<StatelyState&> StateStartLoading, StateEntered, StateStartUnloading, StateUnloaded;
     Listeners<StatelyState&> NavigationComplete;
 
@@ -95,7 +95,8 @@ class StatelyNavigator {
 
 enum class StatelyHistoryType { StartLoading, Entered, StartUnloading, Unloaded };
 
-// Records what a navigator does, for diagnostics.
+// Records which states a navigator has loaded, entered and left, so that faults of the navigation can be
+// found.
 class StatelyNavigationHistory final : public Larkhill::Object {
   public:
     struct StatelyHistoryEvent {

@@ -155,7 +155,8 @@ void StatelyStateMachine::OnStateLeave() {
     _active = nullptr;
 }
 
-// Creates the copy here and not in OnCreated, because the tree may be built while its objects are inactive.
+// Creates the copy of `Reference` here and not in OnCreated, because the tree may be built while its objects
+// are inactive.
 void StateMachineReference::Initialize(StatelyManager& manager, StatelyStateMachine* parent) {
     if (!DefaultState) {
         Engine::Ref<StatelyStateMachine> copy = Engine::Instantiate(*Reference, &Object());

@@ -13,7 +13,7 @@ class StatelyStateMachine;
 
 enum class StatelyStateMode { Inactive, Loading, Active, Unloading };
 
-// In JSON: ["@store", "enter_store"].
+// Says to which state the transition with this name leads. In JSON: ["@store", "enter_store"].
 struct StateTransition {
     Engine::Ref<StatelyState> Target;
     std::string TransitionName;
@@ -25,11 +25,12 @@ struct StateTransition {
 };
 
 // A state of the navigation, such as a screen or a group of screens. The states form the same tree as their
-// objects. What a state does is defined by the behaviours on its object. Only the navigator changes its mode.
+// objects. What a state does is defined by the behaviours on its object. Only the navigator changes the Mode
+// of a state.
 class StatelyState : public InjectableBehaviour {
   public:
-    // These also apply to the states below. If several transitions have the same name, the nearest one is
-    // used.
+    // The transitions that can start from this state and from all states below it. If several transitions
+    // have the same name, the one of the nearest state is used.
     std::vector<StateTransition> Transitions;
 
     template <class T>
@@ -85,7 +86,9 @@ class StatelyState : public InjectableBehaviour {
 class StatelyStateMachine : public StatelyState {
   public:
     Engine::Ref<StatelyState> DefaultState;
-    bool IsReferenceInstance = false;  // true: its name is left out of paths
+    // A StateMachineReference contains a copy of another state machine. This is true for such a copy, and its
+    // name is then left out of paths.
+    bool IsReferenceInstance = false;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -97,7 +100,8 @@ class StatelyStateMachine : public StatelyState {
     // Returns the child state to enter if a navigation leads only to this machine: the one that a behaviour
     // chooses, or else DefaultState.
     StatelyState* ChooseDefaultState() const;
-    // Returns the deepest active state, or the first machine on the way there that is loading or unloading.
+    // Returns the deepest active state below this machine. But if this machine, or one on the way down, is
+    // loading or unloading, returns that machine.
     StatelyState* Active();
 
   protected:
@@ -156,7 +160,9 @@ class StatelyBehaviour : public InjectableBehaviour {
     virtual std::string_view ChooseDefault() { return {}; }
 
   protected:
-    void QueueTransition(std::string_view transitionName);  // in this tree, bypassing the navigation's queue
+    // Starts a transition of this state's own tree at once. A request to the INavigationService would wait
+    // until all navigation spaces are at rest.
+    void QueueTransition(std::string_view transitionName);
 
   private:
     friend class StatelyState;

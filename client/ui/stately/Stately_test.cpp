@@ -10,7 +10,8 @@ namespace {
 using Engine::SceneObject;
 using testing::ElementsAre;
 
-// Writes "+A" for loading, "A" for entering, "-A" for unloading and "/A" for leaving.
+// A behaviour that records the calls of its hooks. For a state named A it writes "+A" for loading, "A" for
+// entering, "-A" for unloading and "/A" for leaving.
 struct Tracer : StatelyBehaviour {
     void OnStateStartLoading() override { *trace += " +" + Name(); }
     void OnStateEnter() override { *trace += " " + Name(); }
@@ -24,7 +25,8 @@ struct Tracer : StatelyBehaviour {
     bool isSlow = false, takesEvents = false;
 };
 
-// Writes "<A" when its panels are shown ahead of the state, and ">A" when they are withdrawn.
+// A behaviour that shows a panel. For a state named A it writes "<A" when the panel is shown before the state
+// is loaded, and ">A" when the panel is withdrawn.
 struct Screen final : StatelyBehaviour, IDesiredPanels {
     std::vector<std::string> GetDesiredPanelsToLoad() const override { return {"panel"}; }
     std::vector<std::string> GetDesiredPanelsToUnload() const override { return {}; }

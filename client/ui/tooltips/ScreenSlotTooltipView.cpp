@@ -16,7 +16,7 @@ void ScreenSlotTooltipView::SetVisible(bool isVisible) {
 }
 
 void ScreenSlotTooltipView::SetLoc(const std::string& locId) {
-    Larkhill::Inject(*this);  // fills the fields of a view that was never active
+    Larkhill::Inject(*this);  // the injected fields are still null if the view was never active
     _text->SetText(_localizationManager->Translate(locId));
 }
 

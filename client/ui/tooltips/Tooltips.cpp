@@ -57,7 +57,8 @@ void TallowTooltip::ShowTooltip() {
     if (_animation) _animation->PlayDefault();
 }
 
-// A hidden tooltip must not block touches, because it lies in the middle of the screen until it is placed.
+// Makes the tooltip invisible, and lets touches through. Until it is placed, it lies in the middle of the
+// screen, and would block them there.
 void TallowTooltip::HideTooltip() {
     _canvasGroup->Alpha = 0;
     _canvasGroup->BlocksTouches = false;
@@ -83,8 +84,8 @@ void TooltipLayerController::OnFrame(float) {
     if (_activeTooltip && !(_target && Engine::Pointers::IsUncovered(*_target))) HideTooltips();
 }
 
-// The controller registers for the back key only when it shows a tooltip. So it is the newest handler then,
-// and gets the key first.
+// Shows a tooltip for `target`. The controller registers for the back key only now, because the newest
+// handler gets the key first.
 void TooltipLayerController::PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
                                                  const std::string& messageLocId) {
     if (_activeTooltip || _targetOfPressed == &target) return;  // this tap only closes the old tooltip

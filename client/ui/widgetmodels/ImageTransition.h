@@ -4,7 +4,7 @@
 
 namespace Vantor::UI {
 
-// A control whose look is set by code, whatever the pointer does.
+// A control that changes its look only when code calls TransitionToState, whatever the pointer does.
 class ImageTransition final : public Engine::Selectable {
   public:
     void TransitionToState(Engine::ControlState state, bool instant);

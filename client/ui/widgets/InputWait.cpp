@@ -12,12 +12,15 @@ namespace Tallow {
 
 namespace {
 
-// Why an object waits. "When a tap counts" in client/ui/README.md tells how to choose a kind.
+// Says how long an InputWait ignores taps and keys, and why. "When a tap counts" in client/ui/README.md tells
+// how to choose a kind.
 struct WaitKind {
-    std::string_view name;      // in content files
-    double inSight = 0;         // how long the object must have been in sight, in seconds
-    double rest = 0;            // how long it waits after each tap that no other button accepts, in seconds
-    bool isForControls = true;  // controls are pale while they wait; windows are not
+    std::string_view name;  // the name of the kind in content files
+    double inSight = 0;     // how long the object must have been in sight, in seconds
+    // While the object waits, a tap makes it wait for at least this time again, in seconds. Taps that another
+    // button accepts don't count.
+    double rest = 0;
+    bool isForControls = true;  // true: the object is pale while it waits; false for whole windows
     bool hasPrice = false;      // waits again whenever a text on the object changes
 
     void ReadFrom(const Engine::AuthoredValue& value);
@@ -28,7 +31,8 @@ constexpr WaitKind kWaitKinds[] = {
     {.name = "announcement", .inSight = 0.8, .isForControls = false},
     {.name = "surprise", .inSight = 2},
     {.name = "upgrade", .inSight = 0.5, .hasPrice = true},
-    // A player who taps once a second without looking must lose nothing.
+    // For these two kinds, `rest` is longer than a second. So a player who taps once a second without looking
+    // only prolongs the wait, and loses nothing.
     {.name = "price", .inSight = 1, .rest = 1.1, .hasPrice = true},
     {.name = "loss", .inSight = 1, .rest = 1.1},
 };
@@ -62,7 +66,8 @@ class InputWait final : public Larkhill::GameComponent {
                 _inputGate->OnNews(Object(), _kind.rest);
         });
     }
-    // Calls OnNews at once, because a back key that is released in this frame comes before OnLateFrame.
+    // Calls OnNews here, too, because the back key may be released in this frame before OnLateFrame is
+    // called.
     void OnEnabled() override {
         _isInSight = false;
         _inputGate->OnNews(Object(), _kind.inSight);
@@ -80,7 +85,8 @@ class InputWait final : public Larkhill::GameComponent {
     }
 
   private:
-    // True if another button accepts a press there. Then the player has looked at the screen.
+    // True if another button accepts a press at this position. Such a press doesn't prolong the wait, because
+    // it shows that the player has looked at the screen.
     bool IsForAnotherButton(Engine::Vector2 position) const {
         const Engine::SceneObject* button =
             Engine::Pointers::FindHandler<Engine::ISubmitHandler>(Engine::Pointers::FindHit(position));

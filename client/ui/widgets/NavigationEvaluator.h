@@ -6,6 +6,7 @@ namespace Tallow {
 
 class IUIDataProvidingService;
 
+// A transition that is requested if its condition holds.
 // In JSON: ["enter_club", "BooleanCheck"], or ["enter_club", "BooleanCheck", true] to invert the condition.
 struct ConditionalNavigationAction : InvertibleCondition {
     std::string NavigationAction;  // if empty, nothing happens

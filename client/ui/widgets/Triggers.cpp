@@ -102,7 +102,7 @@ class DisableAction final : public NamedAction {
 };
 AUTHORED(DisableAction);
 
-// Sends its action `_seconds` of game time after each time it is enabled.
+// Whenever it is enabled, waits for `_seconds` of game time and then sends its action.
 class TimerAction final : public ActionSource {
   public:
     template <class T>
@@ -187,7 +187,7 @@ class NavDrawerViewController final : public Engine::Component {
 
     void OnStart() override { SetOpen(false); }
     void AnimateDrawer() { SetOpen(!_drawerIsOpen); }
-    // Call it if something else has moved the drawer.
+    // Call it after something else has opened or closed the drawer. It only stores the new state.
     void SetDrawerState() { _drawerIsOpen = !_drawerIsOpen; }
 
   private:

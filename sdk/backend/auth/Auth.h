@@ -44,7 +44,7 @@ class Auth {
 
   private:
     void Perform(Step step, Answer answer, const std::function<std::string()>& work);
-    // Saves both values. If that fails, throws and changes nothing.
+    // Saves the user's id and the time of the sign-in. If that fails, throws and changes nothing.
     void Keep(const std::string& userId, std::optional<int64_t> signedInAt);
 
     std::string _file;

@@ -3,15 +3,15 @@
 #include "sdk/kestrel/clubs/SocialListeners.h"
 #include "sdk/kestrel/core/Values.h"
 
-// One channel of the chat. A subscription belongs to the channel object that made it, so each object has its
-// own number.
+// The client's reference to the chat of a club. Each reference has its own number, because a subscription
+// belongs to the reference that made it.
 struct KestrelNativeChannel {
     std::string clubId;
     uint64_t number = 0;
     bool hasSubscribed = false;
 };
 
-// The chat. The player has only one channel, that of their club.
+// The chat of the SDK's stand-in. The player has only one channel, that of their club.
 namespace Kestrel {
 
 namespace {
@@ -85,7 +85,7 @@ void Subscribe(const char* entry, KestrelNativeChannel* pointer, BridgeChannelLi
         });
 }
 
-// Lists the newest messages first.
+// Passes the messages that were written before the time `before` to the callback, the newest first.
 void ListHistory(const char* entry, const std::string& clubId, int32_t count, int64_t before,
                  KestrelMessagesCallback callback, void* data) {
     Attempt(
@@ -144,7 +144,8 @@ void KestrelBridge_MessagingService_fetchChannelList(KestrelChannelsCallback cal
 }
 
 void KestrelBridge_MessagingChannel_dispose(KestrelNativeChannel* channel) {
-    // Ends the subscription on the worker thread, which may not have begun it yet.
+    // Ends the subscription on the worker thread, because that thread also begins it, and may not have done
+    // so yet.
     if (channel && channel->hasSubscribed) Later([number = channel->number] { EndSubscription(number); });
     delete channel;
 }

@@ -41,7 +41,8 @@ int64_t LastDeedOf(const std::string& personaId) {
     return latest;
 }
 
-// Does not save the clubs, because a test may write a thousand lines, and saving each would take too long.
+// Writes a line to the club's chat. Does not save the clubs, because a test may write a thousand lines, and
+// saving each would take too long.
 void Speak(const std::string& clubId, const std::string& author, const std::string& text) {
     const auto world = Use<ClubWorld>();
     const auto club = world->Find(clubId);

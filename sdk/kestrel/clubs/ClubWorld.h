@@ -8,7 +8,8 @@
 #include "sdk/clubs/InventedClubs.h"
 #include "sdk/kestrel/core/StateFile.h"
 
-// All clubs on this device, and what their members do. Use it only while you hold Lock().
+// The clubs that the SDK's stand-in simulates on this device, with their members and chats. Use them only
+// while you hold Lock().
 namespace Kestrel {
 
 inline constexpr int32_t kChatMessage = 0, kNotificationMessage = 1, kCustomMessage = 2;
@@ -63,8 +64,9 @@ class ClubWorld {
     std::shared_ptr<Club> Find(const std::string& clubId) const;
     std::shared_ptr<Club> ClubOf(const std::string& personaId) const;
 
-    std::shared_ptr<Club> Found(Club club);              // founds a club that the player leads
-    void Ask(Club& club, const std::string& personaId);  // does nothing if the persona has asked already
+    std::shared_ptr<Club> Found(Club club);  // founds a club that the player leads
+    // Lets the persona ask to join the club. Does nothing if it has asked already.
+    void Ask(Club& club, const std::string& personaId);
     void Admit(Club& club, const std::string& personaId);
     void Dismiss(Club& club, const std::string& personaId, int32_t notice);
     void SetRole(Club& club, ClubUser& member, const std::string& role);
@@ -86,7 +88,7 @@ class ClubWorld {
     void Load();
     void Seed(const Clubs::InventedClubs::Club& model);
 
-    std::map<std::string, size_t> _answersGiven;  // from club id to the number of answers given
+    std::map<std::string, size_t> _answersGiven;  // by club id: the index of the next answer to the player
     int64_t _clubsFounded = 0;
 };
 
@@ -95,7 +97,7 @@ class ClubWorld {
 void Attempt(const char* entry, void* data, std::function<void()> work,
              std::function<void(KestrelNativeError*)> answer);
 
-// The receiver frees the array. An array of pointers ends with a null.
+// Creates an array for the C interface. The receiver frees it. An array of pointers ends with a null.
 template <class T>
 T* NewArray(const std::vector<T>& elements) {
     T* array = static_cast<T*>(std::calloc(elements.size() + 1, sizeof(T)));
@@ -120,7 +122,7 @@ void PostGroupNotification(const Club& club, const std::string& personaId, int32
 
 }  // namespace Kestrel
 
-// Points to the club itself, so it also shows later changes.
+// The client's reference to a club. Points to the club itself, so it also shows later changes.
 struct KestrelNativeGroup {
     std::shared_ptr<Kestrel::Club> club;
 };

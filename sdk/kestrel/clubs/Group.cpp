@@ -1,7 +1,7 @@
 #include "sdk/kestrel/clubs/ClubWorld.h"
 #include "sdk/kestrel/core/Values.h"
 
-// The calls that read or change one club.
+// The functions of the SDK's C interface that read or change one club.
 namespace Kestrel {
 
 namespace {
@@ -18,7 +18,7 @@ constexpr ClubRefusal kNoSuchRole{107, "There is no such role", "GroupError"};
 
 using Deed = std::function<void(ClubWorld&, Club&)>;
 
-// Returns the player's rank. Throws if it is below `least`.
+// Returns the rank of the player's role in the club. Throws if the rank is below `least`.
 int RequireRank(Club& club, int least) {
     const ClubUser* player = club.Member(PlayerId());
     if (!player || RankOf(player->role) < least) throw kNotAllowed;
@@ -255,7 +255,8 @@ void KestrelBridge_Group_cancelJoinRequest(KestrelNativeGroup* group, KestrelGro
                [](ClubWorld&, Club& club, const std::string& id) { DropRequest(club, id); });
 }
 
-// Both the old role and the new one must be below the player's own.
+// Gives a member of the club another role. The member's old role and the new one must both be below the
+// player's own role.
 void KestrelBridge_Group_updateUserRole(KestrelNativeGroup* group, const char* userId, const char* role,
                                         KestrelFlag32 allowDemotion, KestrelOutcomeCallback callback,
                                         void* data) {

@@ -3,7 +3,7 @@
 #include "sdk/kestrel/clubs/ClubWorld.h"
 #include "sdk/kestrel/core/Values.h"
 
-// Finding and founding clubs, and the player's friends.
+// The functions of the SDK's C interface for finding and founding clubs, and for the player's friends.
 namespace Kestrel {
 
 namespace {
@@ -11,7 +11,8 @@ namespace {
 constexpr int32_t kFreeToJoinOnly = 1, kInteractable = 2;
 constexpr int32_t kAnyFilter = 1;
 
-// Knows only the letters of the game's languages, which is enough for a search.
+// Turns a capital into its small letter. Knows only the letters of the game's languages, which is enough for
+// a search.
 char32_t SmallLetterOf(char32_t letter) {
     constexpr char32_t kCapitals[][3] = {
         {U'A', U'Z', U'a'}, {U'À', U'Ö', U'à'}, {U'Ø', U'Þ', U'ø'}, {U'Ѐ', U'Џ', U'ѐ'}, {U'А', U'Я', U'а'}};
@@ -20,7 +21,8 @@ char32_t SmallLetterOf(char32_t letter) {
     return letter;
 }
 
-// Works in place: a letter that SmallLetterOf knows has one or two bytes, and its small letter has as many.
+// Turns capitals into small letters, so that a search finds both. Works in place: a letter that SmallLetterOf
+// knows has one or two bytes, and its small letter has as many.
 std::string FoldCase(std::string text) {
     for (size_t i = 0; i < text.size(); ++i) {
         const unsigned char lead = text[i], next = text[i + 1];
@@ -35,7 +37,8 @@ std::string FoldCase(std::string text) {
     return text;
 }
 
-// A filter is "name=value", or "name=least:most", where either limit may be left out.
+// True if the club has the attribute that the filter asks for. A filter is "name=value", or
+// "name=least:most", where either limit may be left out.
 bool PassesFilter(const Club& club, const std::string& filter) {
     const size_t equals = filter.find('=');
     const auto attribute = club.attributes.find(filter.substr(0, equals));

@@ -7,8 +7,9 @@
 
 namespace Kestrel {
 
-// The listeners for groups, friends and chat. The client gets a number in place of a pointer to its listener,
-// so that removing a listener of an earlier start does no harm.
+// The listeners for groups, friends and chat. The client gets a new number for each listener, in place of a
+// pointer. So if it removes a listener from before the last Kestrel_Start, no newer listener is removed by
+// mistake.
 struct SocialListeners {
     enum class Topic { GroupNotices, ChatLine, Messages, Unheard /* the stand-in never notifies them */ };
     struct Listener {

@@ -31,7 +31,7 @@ void AnswerEachCallback(First first, Rest... rest) {
     AnswerEachCallback(rest...);
 }
 
-// What an entry does if no service defines it.
+// Answers the calls of an entry that no service defines. An entry is a function of the SDK's C interface.
 template <class Signature>
 struct Unimplemented;
 
@@ -51,7 +51,8 @@ struct EntryRow {
     void* unimplemented;
 };
 
-// Null for the two entries that take only a KestrelDataCallback: StandIn.cpp defines both.
+// Returns the function that answers for an entry which no service defines. Returns null for the two entries
+// that take only a KestrelDataCallback, because StandIn.cpp defines both.
 template <class Signature>
 void* UnimplementedOf() {
     if constexpr (std::is_same_v<Signature, void(KestrelDataCallback)>)

@@ -9,7 +9,7 @@
 
 #include "sdk/kestrel/core/StandIn.h"
 
-// A null pointer means that there is no error.
+// An error that the SDK returns or passes to a callback. A null pointer means that there is no error.
 struct KestrelNativeError {
     int32_t code;
     std::string reason;
@@ -22,12 +22,12 @@ namespace Kestrel {
 inline constexpr int32_t kNotAvailable = 103, kNotImplemented = 104, kInvalidArgument = 300,
                          kStorageFull = 3001;
 
-// The caller disposes of the error.
+// Creates an error. The caller must dispose of it.
 KestrelNativeError* NewError(int32_t code, std::string reason, std::string domain = "KestrelError");
 
 int32_t CodeOf(const std::filesystem::filesystem_error& refusal);  // the SDK's error code for a disk error
 
-// The error that a test has scripted for this call of the entry (pass __func__), or null.
+// Returns the error that a test has scripted for this call of the entry, or null. Pass __func__ as the entry.
 KestrelNativeError* TakeScriptedFailure(std::string_view entry);
 
 // Calls back with empty values, and with the error if the callback takes one.

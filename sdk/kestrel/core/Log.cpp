@@ -15,7 +15,7 @@ struct LogState {
     Backend::CappedFile file{path, kMaxLogBytes};
 };
 
-// Kestrel_Start does not reset this listener.
+// The client's callback for log messages. Kestrel_Start does not reset it.
 struct {
     KestrelLogCallback callback = nullptr;
     void* data = nullptr;

@@ -24,7 +24,8 @@ Process& TheProcess() {
     return process;
 }
 
-// The one thread that sends all replies, in order.
+// Runs the tasks that are passed to Later, in their order, on a thread of its own. All replies to the client
+// come from this thread.
 class Worker {
   public:
     void Add(std::function<void()> task) {
@@ -39,7 +40,8 @@ class Worker {
     }
 
     void DoOrForget(const std::function<void()>& deed) {
-        const auto lock = Lock();  // so that no other thread adds a task
+        // Held until the end, so that no other thread adds a task meanwhile.
+        const auto lock = Lock();
         const size_t before = _tasks.size();
         try {
             deed();
@@ -84,7 +86,8 @@ class Worker {
         }
     }
 
-    // Runs at exit, before the program's static objects are destroyed, because the tasks use them.
+    // Stops the worker thread when the program exits. This must happen before static objects are destroyed,
+    // because the thread's tasks use them.
     void End() {
         {
             const auto lock = Lock();

@@ -8,7 +8,8 @@
 
 #include "sdk/kestrel_api.h"
 
-// What all services of the SDK's stand-in share.
+// What all services of the SDK's stand-in share: its lock, its worker thread and its settings. The stand-in
+// takes the place of the mobile SDK, and answers the client's calls on this device.
 namespace Kestrel {
 
 // Declares all entries, which are the functions of the SDK's C interface. Entries that no service
@@ -18,11 +19,11 @@ namespace Kestrel {
 #include "sdk/kestrel_api.h"
 #undef KESTREL_ENTRY
 
-// One lock for all of the stand-in; the worker holds it while it runs a task.
+// Locks the whole stand-in. The worker thread also holds this lock while it runs a task.
 [[nodiscard]] std::unique_lock<std::recursive_mutex> Lock();
 
-// The values of the last Kestrel_Start. Before the first start, all are empty, and nothing is saved to the
-// disk.
+// What the client passed to the last Kestrel_Start. Before the first start, all values are empty, and nothing
+// is saved to the disk.
 struct Settings {
     std::string folder, contentFolder;
     std::string bundleId, applicationName, applicationVersion;
@@ -33,7 +34,7 @@ struct Settings {
 };
 const Settings& Started();  // call it only while you hold Lock()
 
-// Holds the lock for as long as it exists.
+// The state of a service. While this object exists, it holds the stand-in's lock.
 template <class State>
 struct Locked {
     std::unique_lock<std::recursive_mutex> lock;
@@ -61,8 +62,9 @@ void Later(std::function<void()> task);
 // Calls `deed`. If that throws, the tasks that it has added with Later are dropped.
 void DoOrForget(const std::function<void()>& deed);
 
-// Every callback's data must be passed to one of these two functions. After DisposeAfterLastReply, the bridge
-// still delivers the replies that have been sent. After DisposeRemovedListener, it drops them.
+// These two functions tell the client's bridge that a callback is no longer needed. Pass the data of every
+// callback to one of them. After DisposeAfterLastReply, the bridge still delivers the replies that have been
+// sent. After DisposeRemovedListener, it drops them.
 void DisposeAfterLastReply(void* data);
 void DisposeRemovedListener(void* data);
 

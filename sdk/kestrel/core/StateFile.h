@@ -22,8 +22,8 @@ namespace StateFile {
 // because otherwise the next Save would replace the file.
 void Load(const std::string& name, const std::function<void(const nlohmann::json&)>& read);
 
-// Returns once the state is on the disk; throws if the disk refuses it. Call it in the Save function of the
-// state, which TryToSave and Change need.
+// Writes a service's state to its file. Returns once the state is on the disk, and throws if the disk refuses
+// it. Each state needs a function Save() that calls this one, because TryToSave and Change use it.
 void Save(const std::string& name, const nlohmann::json& state);
 
 }  // namespace StateFile

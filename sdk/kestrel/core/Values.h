@@ -7,7 +7,8 @@
 
 #include "sdk/kestrel_api.h"
 
-// Converts between the stand-in's values and those of the C interface.
+// Functions that convert between C++ types, such as std::string, and the C types of the SDK's interface in
+// kestrel_api.h.
 namespace Kestrel {
 
 inline std::string Text(const char* lent) { return lent ? lent : ""; }

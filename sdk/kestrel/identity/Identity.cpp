@@ -82,7 +82,8 @@ std::vector<std::string> Identity::CompetingPersonas() const {
     return personaIds;
 }
 
-// Makes the kept persona the owner of all accounts that are logged in.
+// Makes this persona, which the player has kept in a persona conflict, the owner of all accounts that are
+// logged in.
 void Identity::Activate(const std::string& keptPersonaId) {
     const bool hasChanged = keptPersonaId != personaId;
     Change(*this, [&] {
@@ -115,7 +116,7 @@ KestrelNativeError* KestrelBridge_KeystoneDefaultService_initialize(const char*,
     if (identity->onConflict) DisposeRemovedListener(identity->conflictData);
     identity->onConflict = callback;
     identity->conflictData = data;
-    // Reports a conflict that an earlier start has left unresolved, if there is one.
+    // If a persona conflict is still unresolved from before this start, reports it again.
     Later([] { Use<Identity>()->ReportConflict(); });
     return TakeScriptedFailure(__func__);
 }
@@ -139,7 +140,7 @@ char** KestrelBridge_KeystoneService_getLoggedInAuthenticators() {
     return NewTexts(authenticators);
 }
 
-// Any text will do, because the game server checks the token of the backend and not this one.
+// Any text will do as the token, because the game server checks the token of the backend and not this one.
 char* KestrelBridge_KeystoneService_getAccessToken() {
     return NewText(Use<Identity>()->status == Identity::Ready ? "local" : "");
 }

@@ -15,10 +15,11 @@ inline constexpr const char* kEmailAuthenticator = "KEELHOLD";
 inline constexpr const char* kFacebookAuthenticator = "AUTHENTICATOR_FACEBOOK";
 inline constexpr const char* kGoogleAuthenticator = "AUTHENTICATOR_GOOGLE";
 
-// Numbers never repeat, so removing a listener of an earlier start can't remove a newer one.
+// Never returns a number twice, not even after another Kestrel_Start. Otherwise, removing an old listener
+// could remove a newer one with the same number.
 uintptr_t NewListenerNumber();
 
-// The listeners to one service. Use it only while you hold Lock().
+// The callbacks that the client has registered with one service. Use them only while you hold Lock().
 template <class Native, class Callback>
 struct Listeners {
     Native* Add(Callback callback, void* data) {
@@ -46,20 +47,23 @@ struct Identity {
     void LogIn(const std::string& authenticator, const std::string& account);
     // If the log-out can't be saved, the player is logged in again after the next start.
     void LogOut(const std::string& authenticator);
-    // Notifies the listeners, later, of a new sign-in and of any persona conflict.
+    // Signs the player in again. The listeners are notified of that, and of any persona conflict, on the
+    // worker thread.
     void AuthenticateAgain(bool hasPersonaIdChanged = false);
     void ReportConflict() const;
     void Tell(Status newStatus, bool hasPersonaIdChanged = false);
     StatusInfoImpl Describe(bool hasPersonaIdChanged = false) const;
 
-    // The player's own persona, and those that own the accounts that are logged in.
+    // Returns the player's own persona, and the personas that own the accounts that are logged in.
     std::vector<std::string> CompetingPersonas() const;
     void Activate(const std::string& keptPersonaId);
 
     // These maps are saved to the disk.
-    std::map<std::string, std::string> names;   // from persona id to name
-    std::map<std::string, std::string> owners;  // from account to persona id; "" if it is not linked yet
-    std::map<std::string, std::string> logins;  // from authenticator to account
+    std::map<std::string, std::string> names;  // from persona id to name
+    // The id of the persona that owns an account, by account. It is "" if the account is not linked yet.
+    std::map<std::string, std::string> owners;
+    // The account at which the player is logged in, by authenticator.
+    std::map<std::string, std::string> logins;
 
     std::string personaId = Started().deviceUserId;
     std::map<std::string, std::string> inventedNames;

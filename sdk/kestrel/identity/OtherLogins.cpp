@@ -11,7 +11,8 @@ constexpr int32_t kGoogleLoggedIn = 2, kGoogleLoggedOut = 3, kGoogleLoginCancell
 
 bool IsLoggedInWith(const char* authenticator) { return Use<Identity>()->logins.contains(authenticator); }
 
-// Succeeds only with an account that a test has added.
+// Logs the player in to the device's account at this authenticator. Succeeds only if a test has added that
+// account.
 bool TryToLogIn(const char* authenticator) {
     const auto identity = Use<Identity>();
     if (!identity->owners.contains(authenticator)) return false;

@@ -12,8 +12,8 @@ namespace Kestrel {
 
 namespace {
 
-// `text` creates the strings. Pass NewText if the receiver frees them, or a PersonaLender, which frees them
-// itself.
+// Describes the persona in a struct of the SDK's C interface. `text` creates the strings in it. Pass NewText
+// if the receiver frees them, or a PersonaLender, which frees them itself.
 template <class MakeText>
 UnmanagedKeystonePersona DescribePersona(const std::string& personaId, MakeText text) {
     const std::string name = Personas::NameOf(personaId);

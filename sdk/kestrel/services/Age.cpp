@@ -24,7 +24,7 @@ struct Age {
     uintptr_t requestsMade = 0;
 };
 
-std::string scriptedCountry;  // use it only while you hold Lock()
+std::string scriptedCountry;  // set by SetCountry, for tests; use it only while you hold Lock()
 
 // True from the first second of the birthday on which the player reaches kMinimumAge.
 bool IsCompliant(double birthdate) {

@@ -37,7 +37,7 @@ struct LagoonProvider {
     void *loadData, *runData;
 };
 
-// A load or a run that a provider is working on.
+// An action that a provider is loading or running at the moment.
 struct LagoonCall {
     std::shared_ptr<LagoonAction> action;
     KestrelLagoonLoadCallback onLoad;
@@ -68,7 +68,8 @@ std::string TextMember(const nlohmann::json& object, const char* name, const std
     return object.contains(name) && object[name].is_string() ? object[name].get<std::string>() : otherwise;
 }
 
-// Returns the row's data as JSON. Adds the content server's URL to images whose address has no scheme.
+// Returns the "data" of an action in LagoonActions.json, as JSON. Adds the content server's URL to images
+// whose address has no scheme.
 std::string RawDataOf(const nlohmann::json& row) {
     if (!row.contains("data")) return "";
     nlohmann::json data = row["data"];
@@ -92,7 +93,7 @@ KestrelNativeLagoonTrigger* NewTrigger(const std::string& id, bool isFilled) {
     return trigger;
 }
 
-// Takes ownership of the error.
+// Calls back with the result of loading or running an action. Takes ownership of the error.
 void AnswerCall(const LagoonCall& call, int32_t event, KestrelNativeError* error) {
     Later([=] {
         auto* action = new KestrelNativeLagoonAction{call.action};

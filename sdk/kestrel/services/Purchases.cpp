@@ -8,7 +8,7 @@
 #include "sdk/kestrel/services/Catalog.h"
 #include "sdk/TestReceipt.h"
 
-// A transaction. Callers get a copy, which does not show later changes.
+// A purchase, and how far it has come. Callbacks get a copy, which does not show later changes.
 struct KestrelNativeTransaction {
     enum State : int32_t { Failed = 0, Unpaid = 3, Paid = 5, Granted = 6, Complete = 7 };
 
@@ -34,7 +34,7 @@ constexpr int32_t kTransactionPending = 20008, kUnrecognizedTransaction = 20010,
                   kInvalidTransactionState = 20011, kPlatformError = 20013, kInvalidSku = 20017,
                   kTransactionDeferred = 20018;
 
-// The transactions that are not finished, oldest first.
+// The player's transactions that are not finished yet, oldest first. They are kept across restarts.
 struct Purchases {
     Purchases() {
         StateFile::Load("purchases", [this](const nlohmann::json& kept) {
@@ -122,7 +122,8 @@ struct TransactionListener {
 };
 
 // Does one step of a transaction on the worker thread. If a failure is scripted for the entry, calls
-// onFailure instead. If the transaction is unknown, or is not paid but must be, returns an error at once.
+// onFailure instead. Returns an error at once if the transaction is unknown, or if needsPayment is true and
+// the transaction is not paid.
 KestrelNativeError* TakeStep(const char* entry, const std::string& id, bool needsPayment,
                              TransactionListener onFailure, std::function<void(Purchases&, Payment&)> step) {
     const auto purchases = Use<Purchases>();
@@ -170,7 +171,7 @@ std::vector<std::string> Control::UnfinishedTransactionIds() {
 
 extern "C" {
 
-// Never calls the receipt callback, because the client takes such a call for a failure.
+// Starts a purchase. Never calls the receipt callback, because the client takes such a call for a failure.
 KestrelNativeError* KestrelBridge_MTX_purchaseItem(const char* sku, KestrelTransactionCallback,
                                                    void* receiptData, KestrelTransactionCallback callback,
                                                    void* data, const char*) {
@@ -182,8 +183,8 @@ KestrelNativeError* KestrelBridge_MTX_purchaseItem(const char* sku, KestrelTrans
     return refusal;
 }
 
-// Only this step consumes a payment. If it can't be saved, the next start repeats it, which does no harm
-// because the server grants each payment once.
+// Notes that the server has granted the item. Only this step consumes the payment. If it can't be saved, the
+// next start repeats it. That does no harm, because the server grants each payment once.
 KestrelNativeError* KestrelBridge_MTX_itemGranted(const char* id, int32_t,
                                                   KestrelTransactionCallback callback, void* data) {
     const TransactionListener onGranted{callback, data};
@@ -232,7 +233,8 @@ KestrelNativeError* KestrelBridge_MTX_resumeTransaction(
     return refusal;
 }
 
-// Everything that is sold is a consumable, so there is never anything to restore.
+// Restores nothing, because everything that is sold is a consumable. Only reports that the restore has
+// finished.
 void KestrelBridge_MTX_restorePurchasedTransactions() {
     PostNotice("kestrel.notification.mtx.restorepurchasedtransactionsfinished", R"({"result":"1"})");
 }

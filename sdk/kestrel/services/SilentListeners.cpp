@@ -1,7 +1,7 @@
 #include "sdk/kestrel/core/StandIn.h"
 
-// Listeners for events that never happen here. No listener is created: the client gets back its own `data`
-// pointer in place of one.
+// The functions that add and remove listeners for events which never happen here. They create no listener:
+// the client gets its own `data` pointer back in place of one.
 namespace Kestrel {
 extern "C" {
 

@@ -4,7 +4,8 @@
 #include "sdk/kestrel/core/StateFile.h"
 #include "sdk/kestrel/core/Values.h"
 
-// Holds only the store's name and not its content, so that all references to a store see the same content.
+// The client's reference to one of the SDK's key-value stores. Holds only the store's name and not its
+// content, so that all references to a store see the same content.
 struct KestrelNativeStore {
     std::string identifier;
     int32_t storage;
@@ -17,14 +18,16 @@ namespace {
 constexpr int32_t kStorageAreas = 3;
 constexpr int32_t kMergeOverwrite = 0, kMergeTargetFirst = 2;
 
-// isEncrypted is saved, but nothing is encrypted, because no store holds a secret.
+// The content of one key-value store. isEncrypted is saved, but nothing is encrypted, because no store holds
+// a secret.
 struct StoreContent {
     bool isEncrypted = false;
     std::map<std::string, std::string> values;
 };
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(StoreContent, isEncrypted, values)
 
-// All stores are in one file. If each store had its own, an identifier could lead out of the folder.
+// All stores are in one file. If each store had a file of its own, its identifier would be a part of the
+// path, and could lead out of the folder.
 struct Stores {
     Stores() {
         StateFile::Load("stores", [this](const nlohmann::json& kept) { all = kept.get<decltype(all)>(); });

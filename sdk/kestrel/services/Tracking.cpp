@@ -11,7 +11,7 @@ namespace {
 constexpr size_t kMaxTrackingBytes = 256 << 10;
 enum TrackerCall : int32_t { kOnLogEvent, kOnSetEnable, kOnSetPostEnable, kOnSetContextAttribute };
 
-// Events are written to a file, and never sent.
+// The state of the tracking service, which writes events to a file and never sends them.
 struct TrackingState {
     TrackingState() {
         StateFile::Load("tracking", [this](const nlohmann::json& kept) { isEnabled = kept.at("isEnabled"); });
@@ -27,7 +27,7 @@ struct TrackingState {
     std::map<std::string, int32_t> maxOperationalEvents;
 };
 
-// Kestrel_Start does not reset this callback.
+// The client's callback for tracking calls. Kestrel_Start does not reset it.
 struct {
     KestrelTrackerCallback callback = nullptr;
     void* data = nullptr;
@@ -74,7 +74,7 @@ KestrelNativeError* KestrelBridge_TrackingService_logFTEvent(const char* json) {
 
 KestrelFlag8 KestrelBridge_TrackingService_isEnabled() { return Use<TrackingState>()->isEnabled; }
 
-// Saves the choice, so that a player's refusal also holds after a restart.
+// Switches tracking on or off. Saves the choice, so that a player's refusal also holds after a restart.
 void KestrelBridge_TrackingService_setEnable(KestrelFlag32 isEnabled) {
     const auto tracking = Use<TrackingState>();
     tracking->isEnabled = isEnabled;

@@ -33,7 +33,7 @@ class DynamicDifficultyController {
     DynamicDifficultyController(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data,
                                 const PlayerAbility& stored);
 
-    // Store this after every battle.
+    // Returns what must be stored about the player after every battle.
     const PlayerAbility& Ability() const { return _ability; }
 
     int32_t CurrentPlayerAbilityRating() const {

@@ -100,6 +100,7 @@ TEST(DynamicDifficulty, ChangesTheRatingAfterAWin) {
         {1, 2000, {.Rating = 1000}, 20},
         {1, 2000, {.Rating = 1000, .NumBattlesCompleted = 10}, 10},
         {1, 1000, {.Rating = 1000, .NumLosses = 1}, -40},
+        // The board strength of 0 changes the rating by -20. The other part of the change is for the losses.
         {2, 0, {.Rating = 1000}, 26 - 20},                   // 26.67 for two losses fewer than expected
         {2, 0, {.Rating = 1000, .NumLosses = 3}, -13 - 20},  // -13.33 for one loss more than expected
         {1, 0, {.Rating = 510}, -10},
@@ -144,8 +145,8 @@ TEST(DynamicDifficulty, KeepsThePlayersOwnRatingWhileAnotherRatingIsForced) {
 }
 
 TEST(DynamicDifficulty, KeepsTheRatingIfTheDataExpectsNothing) {
-    // The expected board strength of battle 5 is 0: 100 for the rescue, minus 100 for the mower. The battle's
-    // tier expects -1 losses, so 0 attempts.
+    // The expected board strength of battle 5 is 0: 100 for the rescue, minus 100 for the mower. The expected
+    // number of attempts is 0 too, because the battle's tier expects -1 losses.
     const auto data = MakeData(R"({
         "WaveDatabase": {"Battles": [
             {"Id": 5, "TargetPerceivedDifficulty": 3, "LawnMowerCharges": 1, "LawnMowerUnitId": 1}]},

@@ -2,8 +2,9 @@
 
 #include "combat/schemas/shared/DynamicDifficulty.proto.h"
 
-// The settings for the player's rating. If the difficulty tier of a battle is missing, the next lower tier is
-// used, or the lowest one if there is none below it.
+// Reads the DynamicDifficultyConfig, which has the settings for the player's rating. Each battle names a
+// difficulty tier. If the config does not have this tier, the next lower one is used. If there is none below
+// it either, the lowest tier of the config is used.
 namespace GroveNova::DynamicDifficulty::DynamicDifficultyDefinitionProvider {
 
 int32_t GetKValue(const DynamicDifficultyConfig& config, int32_t numberOfBattles);

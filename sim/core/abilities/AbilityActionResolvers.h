@@ -12,12 +12,12 @@ namespace AbilityApplicationResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// The change of behavior takes effect as soon as the unit is not attacking.
+// Switches the target to another of its behaviors, as soon as the target is not attacking.
 namespace ChangeBehaviorStateResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// The state is a number that only decides how the unit is shown.
+// Changes the state of the target. The state is a number that only decides how the unit is shown.
 namespace ChangeStateResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

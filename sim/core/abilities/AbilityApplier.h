@@ -14,7 +14,7 @@ namespace AbilityApplier {
 // with this id.
 void ApplyDefaultAbilities(GameContext& context, GameEntity& unit, int32_t behaviorId);
 
-// These two functions add abilities of the unit's current behavior.
+// These functions give the unit the promotion abilities or the plant food abilities of its current behavior.
 void ApplyPromotionAbilities(GameContext& context, GameEntity& unit);
 void ApplyPlantFoodAbilities(GameContext& context, GameEntity& unit);
 

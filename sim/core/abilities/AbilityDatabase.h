@@ -7,7 +7,7 @@ class AbilityDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// The definitions of all abilities in a battle.
+// Finds the definition of an ability by its id.
 class AbilityDatabase {
   public:
     // Replaces all abilities. Points to the definitions instead of copying them, so they must outlive this

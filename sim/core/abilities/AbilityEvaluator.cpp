@@ -21,7 +21,8 @@ bool HasChargesLeft(const GameEntity& ability) {
     return charges == nullptr || charges->ChargesRemaining() > 0;
 }
 
-// AllAbilityCooldownComponent does not stop abilities that react to a death.
+// True if no cooldown keeps the ability from firing. AllAbilityCooldownComponent is ignored for abilities
+// that react to a death.
 bool HasCooledDown(const GameEntity& ability, TriggerType trigger) {
     return (trigger == ON_DEATH || !ability.UnitEntity->Has<AllAbilityCooldownComponent>()) &&
            !ability.Has<ActionCooldownComponent>() && !ability.Has<AbilityUsesCooldownComponent>();
@@ -46,8 +47,9 @@ bool CanTriggerSecondary(GameContext& context, const AbilityEntry& entry, GameEn
            (ability.Has<ActionCycleComponent>() || CanTrigger(context, ability, {}));
 }
 
-// The abilities of a unit that pass canTrigger, in the order in which they fire. Of the abilities that share
-// a chance, only one fires. ConstraintsAreMet is false for the others.
+// Finds the abilities of a unit for which canTrigger returns true, in the order in which they fire. If
+// several of them have the constraint SharedTriggerProcChance, only one of these may fire: ConstraintsAreMet
+// is false for the others.
 class EvaluatedAbilities : public SharedProcChanceConstraintEvaluator {
   public:
     template <class Test>

@@ -22,7 +22,8 @@ void AddCooldown(GameEntity& ability, int32_t timeInMs);
 // Call this after the last action of an ability. The ability then cools down, and its unit can start another.
 void UpdateStateAfterActionsComplete(GameContext& context, GameEntity& ability);
 
-// Some abilities protect their unit from enemies while they run.
+// Some abilities protect their unit from enemies while they run. The first two functions begin and end this
+// protection. The third one stops all such abilities in the battle.
 void AddEnemyImmunityIfApplicable(GameContext& context, const GameEntity& ability);
 void RemoveEnemyImmunityIfApplicable(GameContext& context, const GameEntity& ability);
 void StopAllProtectingAbilities(GameContext& context);

@@ -24,8 +24,8 @@ bool HasActionCycle(const GameEntity& ability) {
     return EffectContext(*ability.UnitEntity).Calculate(timeline.ActionCycle().ScalableIntervalInMs()) > 0;
 }
 
-// Starts the ability. If it is a primary ability, first stops the primary ability that the unit is running,
-// which can be the same one.
+// Starts the ability. A unit runs only one primary ability at a time. So before a primary ability starts, the
+// running one is stopped, even if it is the same ability.
 void TriggerActionCycleReactiveAbility(GameContext& context, GameEntity& ability) {
     if (!ability.Has<PrimaryAbiltyComponent>()) return AbilityLifecycleUtil::SetAbilityToAttacking(ability);
 

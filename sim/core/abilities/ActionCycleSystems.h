@@ -16,7 +16,8 @@ void StopActionCycle(GameContext& context, GameEntity& ability);
 // often as its timelines say, and cools down. Paused abilities make no progress.
 namespace Systems {
 
-// Some abilities wait for a random time before they start.
+// Starts the abilities that have been chosen. An ability with HasRandomDelayBeforeStarting has to wait for a
+// random time first.
 class StartActionSystem final : public UpdatableSimSystem {
   public:
     explicit StartActionSystem(GameContext& context)

@@ -97,8 +97,7 @@ TEST_F(ActionCycles, WaitForARandomTimeIfTheDefinitionSaysSo) {
     context.Parameters.ActionDelay.SetMin(100);
     context.Parameters.ActionDelay.SetMax(100);
     Give(DefineAbility("HasRandomDelayBeforeStarting: true"));
-    // The delay begins to count down in the tick in which it is set. In the tick after its end, the ability
-    // is chosen again.
+    // The delay of 100 ms takes up the ticks 1 to 3. In tick 4, the ability is chosen again, and acts.
     EXPECT_EQ(RunUntilStopped(), (std::vector{4, 4 + 30}));
     EXPECT_EQ(context.Rng.CallCount(), 0u) << "the minimum and maximum delay are equal";
 }

@@ -21,7 +21,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// A chain of hits, which jumps from target to target.
+// Carries out one chain of hits, which jumps from target to target.
 class Chain {
   public:
     Chain(GameContext& context, const GameEntity& ability, const AbilityTimelineDefinition& timeline,
@@ -53,7 +53,7 @@ class Chain {
             hop.FromInstanceId = target->Id();
             hop.FromPosition = Position::FromComponent(target->Get<PositionComponent>());
             hop.ToInstanceId = ChooseNextTarget(*target);
-            roll = _context.Rng.Next(101);  // draws a number even after the last hit
+            roll = _context.Rng.Next(101);  // drawn even after the last hit, because replays depend on it
         }
     }
 

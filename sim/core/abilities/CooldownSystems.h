@@ -32,7 +32,7 @@ class ActionCooldownSystem final : public UpdatableSimSystem {
     void Update(GameEntity& ability) override;
 };
 
-// Keeps units that have an idle period from starting anything for a while after they have attacked.
+// Makes units with an idle period wait for that time after they have attacked.
 class ResetAllAbilityCooldownSystem final : public UpdatableSimSystem {
   public:
     explicit ResetAllAbilityCooldownSystem(GameContext& context)

@@ -4,7 +4,7 @@
 
 class PayloadAction;
 
-// The action that applies the ability's DeathSpotTrigger effect to the cell where the target has died.
+// Carries out the actions of the ability's DeathSpotTrigger effect on the cell where the target has died.
 namespace TallowSimCoreLib::Game::DeathSpotTriggerResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

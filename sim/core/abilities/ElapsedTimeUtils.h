@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Game::ElapsedTimeUtils {
 
-// Adds one tick to the elapsed time of something that runs at this speed.
+// Returns the elapsed time after one more tick. At a speed other than 100 %, more or less than a tick has
+// been added.
 constexpr FixedPoint GetNewElapsedTime(FixedPoint elapsedTimeInMs, int32_t speedPercent) {
     if (speedPercent == 100)
         return elapsedTimeInMs + TallowSimTime::TickIntervalMs;  // the same result, without the slow division

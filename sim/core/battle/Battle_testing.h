@@ -35,7 +35,8 @@ struct AbilityText {
 // entities stay readable, so check IsAlive.
 class BattleTest : public testing::Test {
   public:
-    // Returns the text of one action with these effects, such as Heal { HealAmount { Base: 5 } }.
+    // Returns the definition of an ability's action as protobuf text. Takes the definitions of its effects,
+    // such as "Heal { HealAmount { Base: 5 } }".
     static std::string Do(const std::vector<std::string>& effects, const std::string& constraints = "");
     // Adds the fields of the text to the message.
     static void Parse(const std::string& text, google::protobuf::Message& message);
@@ -44,13 +45,14 @@ class BattleTest : public testing::Test {
   protected:
     static constexpr const char* kOnce = "Trigger: ON_ACTION  HasCharges: true  NumCharges { Base: 1 }";
     static constexpr const char* kSelf = "Targeting: TARGET_TYPE_SELF";
-    // Walks 100 world units per tick.
+    // Text for a unit that walks 100 world units per tick.
     static constexpr const char* kWalks = " MovementType { Linear { ScalableSpeedInCGpS { Base: 30 } } } ";
 
     BattleTest() { SetUpEmptyBoard(init); }
 
-    // Ids count from 1 in each list. A unit has 100 health, 10 damage and a hitbox of 80 centigrids unless
-    // the text says otherwise.
+    // The Define functions return the id of what they have defined. Units, abilities and patterns are each
+    // numbered from 1. A unit has 100 health, 10 damage and a hitbox of 80 centigrids unless the text says
+    // otherwise.
     UnitId DefinePlant(const std::string& text = "");
     UnitId DefineZombie(const std::string& text = "");
     UnitId DefineUnit(const std::string& text);
@@ -65,7 +67,7 @@ class BattleTest : public testing::Test {
     GameEntity& AddZombie(GridCell cell, const std::string& text = "") {
         return Spawn(DefineZombie(text), cell);
     }
-    // Returns the ability's id. Takes further fields of the AbilityEntry as text, such as Weight: 3.
+    // For a lobbed projectile, both fields are its flight time. For other projectiles, both are 0.
     int32_t Give(GameEntity& unit, const AbilityText& ability, const std::string& entry = "");
 
     // Applies the effects at once, as if an ability of the source had them. Consequences, such as deaths,

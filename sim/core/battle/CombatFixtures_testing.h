@@ -5,7 +5,8 @@
 
 namespace TallowSimCoreLib::Game::CombatFixtures {
 
-// Whole battles that need no content and no inputs.
+// Functions that create battles for tests. These battles define their own units instead of reading the game's
+// content, and run without any inputs.
 
 // A battle that is won after a while. It has all five kinds of projectiles, a chain, an explosion and forced
 // movements.

@@ -6,7 +6,8 @@ class GameInitMessage;
 
 namespace TallowSimCoreLib::Systems {
 
-// Creates the systems that resolve the actions of a promotion at once (GameContext::PromotionSystems).
+// Fills GameContext::PromotionSystems when the battle starts. UnitPromoter updates these systems when an
+// input promotes a unit, so that the effects of the promotion are resolved at once.
 class ContextInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

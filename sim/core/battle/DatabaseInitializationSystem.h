@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Hands the data of the battle's definition and start state to the services that look things up in it.
+// When the battle starts, gives each database of the GameContext its part of the GameInitMessage.
 class DatabaseInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

@@ -54,7 +54,7 @@ class InputFuzzer {
         return field.name().ends_with("UnitId") ? Below(22) : Below(11) - 1;
     }
 
-    // Leaves out most cells, because they outnumber all other objects.
+    // Returns the id of a random object. Leaves out most cells, because they outnumber all other objects.
     int32_t PickObject() {
         std::vector<int32_t> ids;
         for (const GameEntity* entity : _battle.GetEntities())

@@ -130,7 +130,7 @@ constexpr const char* kAtOnce = "Trigger: ON_ACTIVATE";
 
 std::string Effect(const std::string& effect) { return " Actions { Effects { Effect { " + effect + " } } } "; }
 
-// The ids of these abilities count from 1.
+// The id of an ability is its place in this list, counted from 1.
 std::vector<AbilityText> ListFixtureAbilities() {
     return {
         {.Trigger = kOnSight, .Targeting = kAheadInLane, .ActionType = "LinearProjectile { SpeedInCentigridsPerSec: 900 }", .IntervalInMs = 700},
@@ -214,7 +214,7 @@ class Chronicler : public Subscriber {
     InputMessageAggregator _recorder;
 };
 
-// Plays by a fixed schedule, and ignores refused inputs.
+// A player that sends its inputs at fixed times, and goes on if one of them is refused.
 class ScriptedPlayer {
   public:
     ScriptedPlayer(ITallowSimContext& battle, bool fights)

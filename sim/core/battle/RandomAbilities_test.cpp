@@ -143,7 +143,7 @@ class RandomAbilitiesTest : public BattleTest, public testing::WithParamInterfac
         reflection.SetEnumValue(&message, &field, isHeldByNobody ? STUN_STAT : value);
     }
 
-    // Doubles the number, because the generator ignores the lowest bit of a seed.
+    // Doubles the test's parameter, because the generator ignores the lowest bit of a seed.
     MtRandom _dice{2 * static_cast<uint64_t>(GetParam())};
 };
 

@@ -41,8 +41,8 @@ void SimInputs::QueueMessages(const InputMessageCollection& log) {
         QueueMessage(std::move(message), tick);
 }
 
-// ProcessNextMessage looks up the current tick again for each input. The first input can be the start of a
-// restored battle, which jumps to a later tick. Then the inputs of that tick are due, too.
+// An input can change the current tick: the start of a restored battle jumps to a later one. So
+// ProcessNextMessage checks the tick anew for each input.
 void SimInputs::ProcessMessages() {
     for (auto& message : std::exchange(_forNextTick, {}))
         SendMessage(std::move(message));

@@ -29,8 +29,9 @@ class SimInputs {
     // Call this before the systems of a tick run.
     void ProcessMessages();
 
-    // While a battle waits for the player's answer, no tick begins. So when a recorded battle is replayed,
-    // this takes the answer from the inputs that are queued for the current tick.
+    // While a battle waits for the player's answer to the offer of a rescue, no tick begins. So when a
+    // recorded battle is replayed, this takes the answer from the inputs that are queued for the current
+    // tick.
     void ProcessMessagesUntilAnswered();
 
   private:

@@ -28,7 +28,7 @@ using testing::IsEmpty;
 
 GameInitMessage StartAt(int32_t tick) {
     GameInitMessage init;
-    // Otherwise the battle, which has no zombies, would be won at once.
+    // Without this setting, the battle would be won at once, because it has no zombies.
     init.MutableGameDefinition()->MutableGameModeConfig()->SetDisableWinByAllZombiesKilled(true);
     init.MutableGameState()->MutableSimState()->SetCurrentTick(tick);
     return init;

@@ -11,7 +11,7 @@ namespace TallowSimCoreLib::Game {
 
 void SimState::Initialize(std::shared_ptr<const GameInitMessage> init) {
     if (_init != nullptr) throw std::logic_error("This battle has started already");
-    StartStateCheck::Check(*init);  // throws before anything has changed if the start is refused
+    StartStateCheck::Check(*init);  // throws if the start is refused; nothing has changed yet
     _init = std::move(init);
 
     _context.Output.Dispatch(*_init);

@@ -24,10 +24,11 @@ class GridCellModel {
 
     void CreateAllCells() { _collection.CreateAllCells(); }
 
-    // The Add functions add the unit to the cells that it would cover in the given cell, at the given
-    // position, or where it is now. The Remove functions remove the unit from the cells that it covers now.
-    // Units that have no effect on cells are ignored. If instanceId is InvalidId, the cells are only
-    // reserved.
+    // The Add functions put the unit on cells. AddUnitToCell takes the cells that the unit would cover if it
+    // stood in `cell`, AddUnitToPosition those that it would cover at `targetPosition`, and
+    // AddUnitFromPosition those that it covers now. The Remove functions take the unit off the cells that it
+    // covers now. If instanceId is InvalidId, they only add or remove a reservation for the unit. All these
+    // functions ignore units that have no effect on cells.
     void AddUnitToCell(const GameEntity& unit, GridCell cell);
     void AddUnitToPosition(const GameEntity& unit, Position targetPosition, InstanceId instanceId);
     void AddUnitFromPosition(const GameEntity& unit);
@@ -77,7 +78,7 @@ class GridCellModel {
     bool GridCellsHaveAllTags(const UnitGridCellArea& area, const TagList& tags) const;
 
     // Return the cell that a plant has occupied most recently. If there is no plant, the first function
-    // returns row 4 of the column, and the second returns the origin.
+    // returns row 4 of the column, and the second returns row 0 of column 0.
     GridCell GetLastOccupiedPlantCellInColumn(int32_t columnIndex) const;
     GridCell GetLastOccupiedPlantCell() const;
 

@@ -7,8 +7,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Lists the objects in each lane. An object is in all lanes between the two lane bounds of its position. If
-// the lower bound is below the first lane, the object is in no lane at all.
+// Lists the objects in each lane. An object is in all lanes from the BottomLaneBounds to the TopLaneBounds of
+// its PositionComponent. If BottomLaneBounds is below 0, the object is in no lane at all.
 class SpatialPartitions {
   public:
     void AddSimObject(GameEntity& entity);

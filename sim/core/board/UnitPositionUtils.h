@@ -17,7 +17,7 @@ void AddPosition(GameEntity& entity, Position position);
 void AddNonCellAlignedPosition(GameEntity& entity, Position position);
 void RemovePosition(GameEntity& entity);
 
-// Does not change the unit's previous position.
+// Moves the unit to the position and updates its lanes. Keeps its previous position.
 void ChangePositionAndBoundaries(GameEntity& entity, Position position, GameContext& context);
 
 // Moves a unit that is thrown, shifted or pushed. Updates its cells and raises SimObjectMoved, but does not

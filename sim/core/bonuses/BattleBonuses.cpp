@@ -67,7 +67,8 @@ const EnduranceBonusScoreDefinition& EnduranceRules(GameContext& context) {
     return context.ScoringParameters.Definition().EnduranceBonus();
 }
 
-// Damage counts less if the unit that dealt it has a higher level.
+// Returns how much damage the endurance bonus counts. The higher the level of the unit that dealt the damage,
+// the less of it counts.
 int32_t CalculateScaledDamageTaken(GameContext& context, int32_t value, int32_t base, int32_t level) {
     const int32_t percent = EnduranceRules(context).DamagePointsLevelMultiplierPercentForCounterBonus();
     int32_t scaledBase = base;

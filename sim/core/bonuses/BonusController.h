@@ -7,9 +7,9 @@ class GameSimDefinition;
 
 namespace TallowSimCoreLib::Game::BonusController {
 
-// These functions tell the bonuses what happens in the battle, in the order in which the game mode lists the
-// bonuses. A table in BonusController.cpp says which bonus needs which information. The bonuses keep all
-// their data in the scoring records.
+// When something happens in the battle, these functions call the bonuses that need to know it. The bonuses
+// are called in the order in which the game mode lists them. A table in BonusController.cpp says which bonus
+// needs which information. The bonuses keep all their data in the scoring records.
 
 void SetActiveBonuses(GameContext& context, const GameSimDefinition& definition);
 

@@ -105,7 +105,7 @@ TEST_F(Bonuses, EndurancePaysForDamageTakenMinusAPenaltyForLostPlants) {
     Apply(plant, plant, {"Attack {}"});
     Apply(plant, zombie, {"Attack {}"});
     Send<CheatSetUnitLevelMessage>(zombie.Id(), 2);
-    Apply(zombie, plant, {"Attack {}"});  // counts as 5 points, because the zombie has level 2 now
+    Apply(zombie, plant, {"Attack {}"});  // 10 points again, but they count as 5: the zombie has level 2 now
     // Counts as 200 points of lost health: 50 for the plant's health, and 3 * 50 as an additional penalty.
     Kill(zombie, plant);
 

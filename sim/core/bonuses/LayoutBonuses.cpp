@@ -42,7 +42,8 @@ std::vector<int32_t> GetPlantKindsAt(GameContext& context, GridCell cell) {
     return unitIds;
 }
 
-// The middle row is compared with itself, so any plant fits there.
+// True if each row above the middle row has a plant of the same kind as the mirrored row below. The middle
+// row is compared with itself, so any plant is enough there.
 bool HasSymmetry(GameContext& context, int32_t column) {
     for (int32_t row = 0; row <= BoardUtil::MiddleRowIndex; ++row) {
         const std::vector<int32_t> here = GetPlantKindsAt(context, {row, column});
@@ -64,7 +65,8 @@ bool HasPlantInEveryColumn(GameContext& context) {
     return std::ranges::count(hasPlant, false) == 0;
 }
 
-// If several packets have the same plant, only the first of them can count.
+// True if the packet's plant is on the board. If several packets have the same plant, this is true only for
+// the first of them.
 bool IsPacketOnBoard(GameContext& context, const GameEntity& packet) {
     const UnitId unitId = packet.Get<LoadoutItemComponent>().UnitId();
     if (&packet != LoadoutItems::GetLoadoutEntity(context, LoadoutItems::Packets, unitId)) return false;

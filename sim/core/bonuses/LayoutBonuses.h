@@ -6,8 +6,8 @@ namespace TallowSimCoreLib::Game::LayoutBonuses {
 
 // Bonuses for the layout of the plants. They pay plant food at once, and only once in a battle.
 
-// Pays for each symmetrical column. Such a column has a plant in the middle row, and the same kinds of plants
-// above and below it.
+// Pays plant food for each symmetrical column. Such a column has a plant in the middle row, and the same
+// kinds of plants above and below it.
 void CheckColumnsForSymmetry(GameContext& context);
 
 void CheckPlantInEveryColumn(GameContext& context);

@@ -9,7 +9,7 @@ class BossMasteryProgression;
 
 namespace TallowSimCoreLib::Game {
 
-// How far the player has mastered each boss.
+// Knows the player's mastery level for each boss.
 class BossMasteryDatabase {
   public:
     void SetData(const BossMasteryProgression& progression);  // replaces all levels

@@ -9,14 +9,15 @@ class GameSimDefinition;
 
 namespace TallowSimCoreLib::Systems {
 
-// Prepares the board for the first boss in the waves: restricts its cells and puts its obstacle there. The
-// boss itself is spawned with its wave.
+// Prepares the board for the first boss in the waves: restricts the cells that the boss needs, and spawns the
+// boss's obstacle. The boss itself is spawned with its wave.
 class BossInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;
 
     struct Boss {
-        const BossParametersDefinition* Parameters = nullptr;  // null if there is nothing to prepare
+        // Null if the waves have no boss, or if the BossConfig has no parameters for it.
+        const BossParametersDefinition* Parameters = nullptr;
         int32_t Level = 0;
     };
     static Boss FindBoss(const GameSimDefinition& definition, const UnitDatabase& units);

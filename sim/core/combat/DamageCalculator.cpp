@@ -24,7 +24,8 @@ int32_t CalculateResistance(const GameEntity& target, const GameEntity& payload,
     return StatCalculator::Calculate(target, resistance);
 }
 
-// A flat resistance leaves at least 1 damage. Only a percentage can stop all damage.
+// Returns the damage that is left after the target's resistances. A flat resistance leaves at least 1 damage.
+// Only a percentage can stop all damage.
 int32_t CalculateDamageAfterResistance(const GameEntity& target, const GameEntity& payload, int32_t damage,
                                        StatType percentResistance, StatType flatResistance) {
     const int32_t percentLeft = 100 - CalculateResistance(target, payload, percentResistance);

@@ -13,14 +13,16 @@ struct CalculatedDamage {
     constexpr bool operator==(const CalculatedDamage&) const = default;
 };
 
-// The damage that a payload deals to the health and armor of a target. These functions change nothing.
+// Calculates the damage that a payload deals to the health and armor of a target. These functions change
+// nothing.
 //
 // The damage is modified by the difference in levels, then by the damage types, and then by the target's
 // resistances. Armor and health have separate resistances. Damage that gets through the armor is reduced by
 // both.
 namespace DamageCalculator {
 
-// One of the payload's damage values, before armor and resistances.
+// Returns the payload's value of this type, such as its DAMAGE. It is modified by levels and damage types,
+// but not yet by armor and resistances.
 DamageTypeCalculationResult GetBaseDamage(GameContext& context, const GameEntity& target,
                                           const GameEntity& payload, PayloadValueType type);
 

@@ -160,7 +160,8 @@ TEST_F(DamageCalculation, IsPredictedUntilThePayloadIsCleanedUp) {
 TEST_F(DamageCalculation, IsPredictedForTheArmorFirst) {
     ArmorExtensions::AddArmorStacks(zombie, {{60, 60}}, false);
     std::vector<GameEntity*> hits;
-    for (bool willDie : {false, false, true}) {  // the hits take the armor, then 60 health, then 40 health
+    // The first hit takes the armor, the second takes 60 of the 100 health, and the third takes the rest.
+    for (bool willDie : {false, false, true}) {
         hits.push_back(&CreateHit(plant, 60));
         DamagePredictor::PredictDamage(context, *hits.back(), IdOf(zombie));
         EXPECT_EQ(DamagePredictor::WillDieFromFutureDamage(zombie), willDie) << hits.size();

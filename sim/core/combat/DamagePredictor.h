@@ -4,8 +4,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Damage that payloads are going to deal. It is predicted so that no unit attacks a target that will die
-// anyway.
+// Predicts the damage that payloads are going to deal, so that no unit attacks a target that will die anyway.
 namespace DamagePredictor {
 
 // Adds the payload's damage to the predicted damage of the target, until the payload is cleaned up. Does

@@ -4,8 +4,7 @@
 
 class PayloadAction;
 
-// Both resolvers handle the same payload action. One is for targets without armor, the other for targets with
-// armor.
+// The payload action Damage has two resolvers: one for targets without armor, and one for targets with armor.
 namespace TallowSimCoreLib::Game {
 
 namespace HealthDamageResolver {

@@ -138,7 +138,8 @@ TEST_F(Damage, ChangesTheMaterialWhenTheArmorFallsToItsThreshold) {
     threshold.SetArmoredMaterial(MATERIAL_METAL);
     threshold.SetUnarmoredMaterial(MATERIAL_ORGANIC);
     ArmorExtensions::AddArmorStacks(zombie, {{100, 100}}, false);
-    // The first hit leaves 70 percent of the armor, and the second hit 40 percent.
+    // The material changes when at most 40 percent of the armor is left. The first hit leaves 70 percent, and
+    // the second hit 40 percent.
     for (UnitMaterialType material : {MATERIAL_METAL, MATERIAL_ORGANIC}) {
         Resolve(CreatePayload(plant, {&zombie}, {"Attack {}"}));
         EXPECT_EQ(zombie.Get<MaterialComponent>().Material(), material);

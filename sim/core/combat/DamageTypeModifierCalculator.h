@@ -12,7 +12,7 @@ struct DamageTypeCalculationResult {
     constexpr bool operator==(const DamageTypeCalculationResult&) const = default;
 };
 
-// The value of an effect, modified by the damage types of its source and its target.
+// Increases or reduces the value of an effect, depending on the damage types of its source and its target.
 namespace DamageTypeModifierCalculator {
 
 DamageTypeCalculationResult CalculateValue(GameContext& context, int32_t value, const GameEntity& source,

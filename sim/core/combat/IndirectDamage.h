@@ -6,7 +6,7 @@ class PayloadAction;
 
 namespace TallowSimCoreLib {
 
-// Damage that no ability aims at its targets: reflected damage, explosions and damage over time.
+// Damage to units that are not the targets of an attack: reflected damage, explosions and damage over time.
 
 namespace Game {
 

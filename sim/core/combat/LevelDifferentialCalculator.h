@@ -16,7 +16,8 @@ int32_t CalculateWithDamageResistance(GameContext& context, int32_t value, const
 int32_t CalculateWithStatusEffectResistance(GameContext& context, int32_t value, const GameEntity& source,
                                             const GameEntity& target);
 
-// A positive value never becomes negative, and a negative value never becomes positive.
+// Returns the value, increased or reduced by the difference in levels. The value can be reduced to 0, but its
+// sign never changes.
 int32_t CalculateModifiedValue(int32_t value, const GameEntity& source, const GameEntity& target,
                                const LevelDifferentialPercentProvider& percents);
 

@@ -7,7 +7,7 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// The material of a unit decides what is seen and heard when the unit is hit.
+// Changes the material of a unit. The material decides what is seen and heard when the unit is hit.
 namespace MaterialChanger {
 void ChangeMaterial(GameContext& context, GameEntity& entity, UnitMaterialType material);
 }

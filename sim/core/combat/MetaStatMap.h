@@ -5,7 +5,7 @@
 #include "combat/schemas/shared/CommonDataStructures.proto.h"
 #include "sim/core/runtime/Namespaces.h"
 
-// Stats whose modifiers are also added to other stats.
+// Lists the stats whose modifiers are also added to other stats.
 namespace TallowSimCoreLib::Game::MetaStatMap {
 
 struct MetaStatEntry {

@@ -3,8 +3,8 @@
 #include "sim/core/runtime/GameEntity.h"
 #include "simcore/components/StatsComponent.proto.h"
 
-// The value of a stat with its modifiers. Only the strongest increase and the strongest decrease count, both
-// among the flat modifiers and among the modifiers in percent.
+// Calculates the value of a stat with its modifiers. Of the flat modifiers, only the strongest increase and
+// the strongest decrease count. The same is true of the modifiers in percent.
 namespace TallowSimCoreLib::Game::StatCalculator {
 
 int32_t Calculate(const GameEntity& entity, StatType type);  // 0 if the stat is missing

@@ -31,7 +31,7 @@ bool RemoveExpiredModifiers(Stat& stat) {
 
 }  // namespace
 
-// Skips units without timed modifiers, because most units have none.
+// Most units have no timed modifiers. Their MayHaveTimedModifiers is false, so this returns at once.
 void StatDurationSystem::Update(GameEntity& unit) {
     if (!std::exchange(unit.MayHaveTimedModifiers, false)) return;
 

@@ -16,7 +16,7 @@ constexpr StatOfComponent FindStatOf() {
         return nullptr;
 }
 
-// Indexed by component. Null for components that hold no stat.
+// For each component, the function that returns the stat in it. Null for components that hold no stat.
 constexpr StatOfComponent kStatOf[] = {
 #define COMPONENT(message, saveId, role) FindStatOf<message>(),
 #include "sim/core/runtime/Components.inc"

@@ -54,8 +54,8 @@ void ApplyModifierOnTarget(GameContext& context, const GameEntity& payload, Game
                                                    .InstanceId = unit.Id()});
 }
 
-// Also modifies the other stats that MetaStatMap names for the modifier's stat, even if the unit resists the
-// modifier's own stat.
+// Applies the modifier to its own stat, and to the other stats that MetaStatMap names for that stat. If the
+// unit resists the modifier's own stat, the other stats are modified all the same.
 void ApplyModifier(GameContext& context, const GameEntity& payload, GameEntity& unit,
                    const StatModifier& modifier) {
     ApplyModifierOnTarget(context, payload, unit, modifier, modifier.Type());

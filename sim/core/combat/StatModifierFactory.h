@@ -5,7 +5,7 @@
 
 namespace TallowSimCoreLib::Game::StatModifierFactory {
 
-// The modifier is permanent if no duration is set.
+// Creates a modifier for a stat. The modifier is permanent if no duration is set.
 StatModifier Create(const EffectContext& effectContext, const ModifierData& data,
                     const EffectDuration& duration);
 

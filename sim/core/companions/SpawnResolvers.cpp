@@ -69,7 +69,8 @@ void MakeCloneOf(const GameEntity& original, UnitSpawnArgs& args) {
     args.IsPromoted = args.CloneState->IsPromoted;
 }
 
-// Searches the whole board. The caller must still apply the target pattern.
+// Returns the cells of the whole board on which the unit may be spawned. The caller must still pick those in
+// the target pattern.
 GridCellModel::CellList FindCandidateCells(GameContext& context, const MakeSpawnUnitAction& make,
                                            bool isOccupier) {
     GridCellModel::CellList cells;

@@ -14,8 +14,8 @@ namespace SpawnUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Chooses cells, and fires a projectile from the target at each cell. Units are spawned where the projectiles
-// land.
+// Spawns units by firing them at cells. Chooses random cells of the action's target pattern, and fires a
+// projectile from the target at each of them. The units are spawned where the projectiles land.
 namespace MakeSpawnUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

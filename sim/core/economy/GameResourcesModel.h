@@ -15,8 +15,8 @@ namespace GameResourcesModel {
 
 inline constexpr int32_t OnePlantFood = 100;
 
-// The bank stays between 0 and its maximum. Returns the actual change, which can therefore be smaller than
-// `amount`.
+// Adds the amount to a bank. The bank stays between 0 and its maximum, so the actual change can be smaller
+// than `amount`. Returns the actual change.
 int32_t AddResource(GameContext& context, ResourceType type, int32_t amount);
 int32_t GetResourceValue(GameContext& context, ResourceType type);
 void AddPlantFood(GameContext& context, const AddPlantFoodMessage& message);
@@ -25,7 +25,8 @@ void AddPlantFood(GameContext& context, const AddPlantFoodMessage& message);
 bool HasUnlimitedResources(GameContext& context);
 bool HasEnoughResources(GameContext& context, ResourceType type, uint32_t amount);
 
-// If the bank does not have this much, nothing changes, and the caller must refuse the player's input.
+// These functions take an amount from a bank. If the bank does not have this much, they change nothing, and
+// the caller must refuse the player's input.
 [[nodiscard]] TallowSimErrorCode SpendSun(GameContext& context, uint32_t amount);
 [[nodiscard]] TallowSimErrorCode SpendPlantFood(GameContext& context, uint32_t amount);
 [[nodiscard]] TallowSimErrorCode SpendPromotionUse(GameContext& context);

@@ -10,12 +10,13 @@ class UnitDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// The player digs a plant up with the shovel, and gets some of its cost back.
+// Carries out the input with which the player digs a plant up, and gives the player some of its cost back.
 namespace PlantReclaimer {
 TallowSimErrorCode ReclaimPlant(GameContext& context, const ReclaimPlantMessage& message);
 }
 
-// The sun that the player gets back for a plant. The client shows it in advance.
+// Calculates how much sun the player gets back for a plant that is dug up. The client shows this number
+// before the player digs.
 namespace PlantReclaimUtils {
 
 // Returns whole suns, and the rest as a percentage of the amount that falls from the sky at a time.

@@ -5,7 +5,7 @@
 class CheatEnableUnlimitedResourcesMessage;
 class CheatModifyResourcesMessage;
 
-// Cheats for the resource banks.
+// Functions that carry out cheats for the resource banks.
 namespace TallowSimCoreLib::Game::ResourceCheater {
 
 void AddUnlimitedResources(GameContext& context, const CheatEnableUnlimitedResourcesMessage& message);

@@ -13,7 +13,8 @@ namespace Game::ShovelController {
 bool IsShovelOnCooldown(GameContext& context);  // call only in a battle with a shovel
 void ResetCooldown(GameContext& context);
 
-// If the cooldown is disabled, the shovel is ready at once.
+// Disables or enables the shovel's cooldown. If the cooldown is disabled while it is running, the shovel is
+// ready at once.
 void ChangeShovelCooldownState(GameContext& context, const ChangeShovelCooldownStateMessage& message);
 
 }  // namespace Game::ShovelController

@@ -7,7 +7,7 @@ class CollectSunMessage;
 
 namespace TallowSimCoreLib::Game::SunCollector {
 
-// Every piece of sun on the board is worth 1.
+// Adds 1 sun to the bank for a piece of sun that the player has tapped.
 TallowSimErrorCode CollectSun(GameContext& context, const CollectSunMessage& message);
 
 }  // namespace TallowSimCoreLib::Game::SunCollector

@@ -38,7 +38,7 @@ void SendGeneratorUpdated(GameContext& context, const SunGeneratorComponent& gen
     context.Output.Dispatch(SunGeneratorUpdatedEventArgs{generator.LastTick(), generator.NextTick()});
 }
 
-// Sets the timer as if `accumulator` ticks of an interval had passed at the given tick.
+// Sets the progress of the current interval: at the given tick, `accumulator` ticks of it have passed.
 void SetProgress(SunGeneratorComponent& generator, int32_t accumulator, int32_t tick) {
     generator.SetAccumulator(accumulator);
     generator.SetLastTick(tick - accumulator);
@@ -91,7 +91,7 @@ bool FallsUntil(GameContext& context, WaveState& state, int32_t stopTick, int32_
     return true;
 }
 
-// True as soon as the health of the last wave has fallen to the threshold, and from then on.
+// True once the health of the last wave has fallen to the threshold. Stays true after that.
 bool IsLastWaveWornDown(GameContext& context, WaveState& state) {
     if (context.Waves.HasWavesLeft(state)) return false;
     if (state.HasReachSunGenerationHealthThreshold()) return true;

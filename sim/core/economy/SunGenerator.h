@@ -23,7 +23,8 @@ namespace Game::ModifySunResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }
 
-// The action changes the interval at which sun falls, but not the part of the interval that has passed.
+// Changes the interval at which sun falls. If half of the old interval has passed, half of the new one counts
+// as passed.
 namespace Game::SetSunGenerationRateResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }

@@ -4,15 +4,15 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// The battle is lost when a zombie walks past the goal line.
+// Ends the battle as lost when a zombie walks past the goal line.
 class CheckIfReachedGoalSystem final : public UpdatableSimSystem {
   public:
     explicit CheckIfReachedGoalSystem(GameContext& context);
     void Update(GameEntity& zombie) override;
 };
 
-// In some game modes, a battle is not lost when a zombie reaches the house. This system removes the zombie
-// instead.
+// Removes zombies that reach the house. It runs only in game modes in which such a zombie does not end the
+// battle.
 class RemoveZombieUponReachingHouseSystem final : public UpdatableSimSystem {
   public:
     explicit RemoveZombieUponReachingHouseSystem(GameContext& context);
@@ -20,7 +20,7 @@ class RemoveZombieUponReachingHouseSystem final : public UpdatableSimSystem {
     void Update(GameEntity& zombie) override;
 };
 
-// The battle is won when no zombie is left, no wave is still to come, and nothing is in flight any more.
+// Ends the battle as won when no zombie is left, no wave is still to come, and nothing is in flight any more.
 class CheckIfAllZombiesKilledSystem final : public SimSystem {
   public:
     explicit CheckIfAllZombiesKilledSystem(GameContext& context);

@@ -8,8 +8,9 @@ namespace TallowSimCoreLib::Systems {
 
 // The last defences of the house: the instant-defence plant and the rescue.
 
-// While there are charges, one plant waits to the left of the board. When a zombie crosses the defence line,
-// the plant jumps into the zombie's lane and uses its ability. The next plant then takes its place.
+// Makes the instant-defence plant protect the house. The plant waits to the left of the board. When a zombie
+// crosses the defence line, the plant jumps into the zombie's lane and uses its ability. Then the next plant
+// takes its place, as long as there are charges.
 class SpawnInstantDefensePlantSystem final : public UpdatableSimSystem {
   public:
     explicit SpawnInstantDefensePlantSystem(GameContext& context);

@@ -21,8 +21,8 @@ struct UnitGridCellArea {
     int32_t Left = 0, Right = 0, Top = 0, Bottom = 0;
     Game::Position Position = {};
 
-    // The cells that a hitbox touches. A hitbox that ends exactly on the border of a cell does not touch the
-    // next cell.
+    // Return the cells that a hitbox touches. A hitbox that ends exactly on the border of a cell does not
+    // touch the next cell.
     static UnitGridCellArea CreateAreaFromPositions(Game::Position midpoint, int32_t leftPos,
                                                     int32_t rightPos, int32_t bottomPos, int32_t topPos);
     static UnitGridCellArea CreateAreaFromBounds(Game::Position position, const HitboxBounds& bounds);
@@ -32,22 +32,23 @@ struct UnitGridCellArea {
 
     static UnitGridCellArea CreateAreaForSingleCell(Game::Position position);
 
-    // The position at which a unit counts as standing, and the cells that the unit covers there. While the
-    // unit is thrown or moved by force, this is the position at which it will land.
+    // GetLogicalPosition returns the position at which a unit counts as standing. While the unit is thrown or
+    // moved by force, this is the position at which it will land. The other functions return the cells that
+    // the unit covers there, or would cover at another position.
     static Game::Position GetLogicalPosition(const GameEntity& unit);
     static UnitGridCellArea CreateTrueLogicalAreaFromPosition(const GameEntity& unit,
                                                               Game::Position position);
     static UnitGridCellArea CreateTrueLogicalAreaFromUnit(const GameEntity& unit);
     static UnitGridCellArea CreateTrueLogicalAreaFromCell(const GameEntity& unit, GridCell cell);
 
-    // The cells that a unit of this size needs if the given cell is the one at the bottom left. Does not set
-    // Position.
+    // Return the cells that a unit of this size needs if `cell` is the one at its bottom left. Position is
+    // not set.
     static UnitGridCellArea CreateFootprint(const GameEntity& unit, GridCell cell);
     static UnitGridCellArea CreateFootprint(const UnitDefinition& unit, GridCell cell);
 
-    // The cells that the unit needs if the cell at the position is the one at the bottom left. Also sets
-    // Position: a unit that covers several rows, and a plant that covers several columns, stands in the
-    // middle of them.
+    // Returns the cells that the unit needs if its bottom left cell is the one at `position`. Also sets
+    // Position to the place where the unit stands then: in the middle of the rows that it covers. A plant
+    // also stands in the middle of the columns that it covers.
     static UnitGridCellArea CreateCellAlignedArea(const GameEntity& unit, Game::Position position);
 
     static UnitGridCellArea CreateFromTargetArea(const TargetArea& area, GridCell relativeTo);

@@ -5,7 +5,7 @@
 class CheatSetFirstStrikeChanceMessage;
 class CheatSetTacoStrikeChanceMessage;
 
-// Cheats for the player's seed packets.
+// Functions that carry out cheats for the player's seed packets.
 namespace TallowSimCoreLib::Game::LoadoutCheater {
 
 void SetFirstStrikeChance(GameContext& context, const CheatSetFirstStrikeChanceMessage& message);

@@ -7,7 +7,7 @@
 // outlive them.
 namespace TallowSimCoreLib::Game {
 
-// The seed packets, in their order. Several packets can have the same plant.
+// The seed packets with which the player plants, in their order. Several packets can have the same plant.
 class PlayerLoadoutDatabase {
   public:
     void SetLoadout(const PlantLoadoutData& loadout) { _loadout = &loadout; }
@@ -19,7 +19,7 @@ class PlayerLoadoutDatabase {
     const PlantLoadoutData* _loadout = &PlantLoadoutData::default_instance();
 };
 
-// The plants that are paid for with charges.
+// The instant-use plants. The player pays for them with charges instead of sun.
 class InstantUsePlantLoadoutDatabase {
   public:
     void SetLoadout(const InstantUsePlantLoadoutData& loadout) { _loadout = &loadout; }
@@ -29,7 +29,8 @@ class InstantUsePlantLoadoutDatabase {
     const InstantUsePlantLoadoutData* _loadout = &InstantUsePlantLoadoutData::default_instance();
 };
 
-// The plant that defends the house by itself.
+// Stores the settings of the instant-defence plant, which protects the house by itself (see
+// HouseDefenseSystems.h).
 class InstantDefensePlantLoadoutDatabase {
   public:
     void SetConfig(const InstantUsePlantConfig& config) { _config = &config; }

@@ -2,7 +2,8 @@
 
 #include "sim/core/runtime/SimSystem.h"
 
-// These systems create the player's cards and count down their cooldowns.
+// These systems create the cards from which the player takes plants (see LoadoutItems.h), and count down
+// their cooldowns.
 namespace TallowSimCoreLib::Systems {
 
 class LoadoutInitializationSystem final : public SimSystem {
@@ -23,7 +24,8 @@ class InstantDefensePlantLoadoutInitializationSystem final : public SimSystem {
     void Start(const GameInitMessage& init) override;
 };
 
-// Counts down the cooldowns of all cards but the plant that defends the house, which is always ready.
+// Counts down the cooldowns of the cards. Leaves out the card of the plant that defends the house, because
+// that plant is always ready.
 class LoadoutCooldownSystem final : public UpdatableSimSystem {
   public:
     explicit LoadoutCooldownSystem(GameContext& context)

@@ -13,7 +13,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// If the packet is null, the plant has no cooldown.
+// Returns the first reason why the player may not plant the unit on the cell now, or None. If `packet` is
+// null, the plant has no cooldown.
 TallowSimErrorCode GetErrorCode(GameContext& context, GridCell cell, UnitId unitId,
                                 const GameEntity* packet) {
     if (context.UnitDatabase.FindUnitDefinition(unitId) == nullptr)

@@ -67,7 +67,8 @@ struct UnitTacoChargeUpdatedEventArgs {
     bool IsActive;
 };
 
-// Both values are in thousandths of a percent. The strike succeeds if Roll is not higher than RollTarget.
+// Raised after a chance of a first strike was rolled for a seed packet (see PacketStrikes.h). The packet gets
+// the strike if Roll is not higher than RollTarget. Both values are in thousandths of a percent.
 struct FirstStrikeRolledEventArgs {
     Game::UnitId UnitId;
     int32_t Roll;

@@ -61,7 +61,8 @@ class IMessageListener {
         Add(EventsFor<Method>(), {&owner, Call<Method>, subscriber._life});
     }
 
-    // Ends the latest subscription of this method of this owner, if there is one.
+    // Ends the owner's subscription of this method. If the owner has subscribed it several times, ends only
+    // the latest subscription. Does nothing if there is none.
     template <auto Method>
     void Unsubscribe(typename HandlerMethod<decltype(Method)>::Owner& owner) {
         Remove(EventsFor<Method>(), {&owner, Call<Method>, {}});

@@ -58,14 +58,14 @@ struct PromotionUsesChangedEventArgs {
 
 struct PlantFoodActivatedEventArgs {
     Game::InstanceId InstanceId;
-    bool SuperCharged;  // true if a first strike gave the plant food
+    bool SuperCharged;  // true if the plant food comes from a first strike (see PacketStrikes.h)
 };
 
 struct PlantReclaimedEventArgs {
     Game::InstanceId InstanceId;
     int32_t SunReclaimed;
-    // The rest of the refund, which is less than one sun. It shortens the time until the next sun falls, so
-    // it is a percentage of the amount that falls at a time.
+    // The refund can include a part of a sun, which cannot be paid out. Instead, it shortens the time until
+    // the next sun falls. This is that part, as a percentage of the amount of sun that falls at a time.
     int32_t SunPercentRemainderReclaimed;
 };
 

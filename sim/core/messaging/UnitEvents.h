@@ -133,7 +133,8 @@ struct PointOfLossEventArgs {
     InstanceId ZombieInstanceId;
 };
 
-// If a unit covers several cells, this is raised for each of them.
+// Raised when a unit was added to a cell or removed from it. If the unit covers several cells, this is raised
+// for each of them.
 struct CellOccupancyChangedEventArgs {
     Game::InstanceId InstanceId;
     GridCell Cell;

@@ -34,8 +34,8 @@ namespace Game {
 
 namespace {
 
-// Returns at least one tile. Rounds up if the unit flies away from the house, and down if it flies towards
-// the house.
+// Rounds the distance to whole tiles: up if the unit flies away from the house, and down if it flies towards
+// the house. But the unit flies at least one tile.
 int32_t RoundToTiles(int32_t displacement) {
     constexpr int32_t kTile = BoardUtil::WorldUnitsPerTile;
     return displacement > 0 ? (displacement + kTile - 1) / kTile * kTile
@@ -90,7 +90,9 @@ void BounceOrDetachPartner(GameContext& context, GameEntity& unit, BounceParams 
 
     params.TargetPosition.X += pair.OffsetOfPartner;
     ForcedUnitMovementStopper::StopKinematicMovement(context, *pair.Partner);
-    LandingPlace::Release(context, *pair.Partner);  // ends a shift across the lanes, if there is one
+    // The partner may have reserved the cells to which it was being shifted. Gives them up, because it will
+    // land elsewhere now.
+    LandingPlace::Release(context, *pair.Partner);
     if (context.GridCells.IsInGrid(*pair.Partner))
         LandingPlace::Reserve(context, *pair.Partner, params.TargetPosition);
     BounceStarter::StartBounce(context, *pair.Partner, params);

@@ -10,18 +10,19 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// A throw in an arc along the unit's lane. A unit that occupies cells flies a whole number of tiles, and
+// Throws the target in an arc along its lane. A unit that occupies cells flies a whole number of tiles, and
 // flies on until it finds free cells.
 namespace BounceResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// A flat movement along the unit's lane or across the lanes. It can end on occupied cells.
+// Shifts the target along its lane or across the lanes, without an arc. The target can end up on occupied
+// cells.
 namespace ShiftPositionResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// An instant move to a position next to a random unit of a certain kind.
+// Moves the target at once to a position next to a random unit of a certain kind.
 namespace TeleportToUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

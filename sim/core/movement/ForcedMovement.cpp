@@ -15,8 +15,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// False for a pushee, because it would move on and leave its cells occupied, and for a stored unit, because
-// it is not on the board.
+// True if the unit may occupy the cells where it is. A pushee may not, because it would move on and leave the
+// cells occupied. A stored unit may not, because it is not on the board.
 bool MayTakeCells(const GameEntity& unit) {
     return !unit.Has<PusheeComponent>() && !unit.Has<StoredComponent>();
 }
@@ -40,7 +40,8 @@ bool HasLeftTheBoard(const GameEntity& unit) {
     return unit.Has<PlantComponent>() ? !BoardUtil::IsGridCellOnBoard(cell) : !BoardUtil::IsRowOnBoard(cell);
 }
 
-// Ignores the changes that the plant itself makes to its cells.
+// True if the cells under the plant do not allow it. Ignores the changes that the plant itself makes to these
+// cells.
 bool StandsOnForbiddenCells(GameContext& context, const GameEntity& plant) {
     const bool changesCells =
         plant.Has<OccupancyRestrictionApplierComponent>() || plant.Has<GridCellTagApplierComponent>();

@@ -33,8 +33,9 @@ int32_t CalculateKnockbackValue(GameContext& context, int32_t value, const GameE
         context, MathUtil::MultiplyByIntPercent(value, percentLeft), payload, target);
 }
 
-// Ends all other movements of the unit along its lane, even in the air. A change of lanes continues, or else
-// the unit would stay between two lanes. If this interrupts a shift, the unit may be destroyed.
+// Pushes the unit along its lane. This ends all other movements of the unit along its lane, even in the air.
+// A change of lanes continues, or else the unit would stay between two lanes. If this interrupts a shift, the
+// unit may be destroyed, because it may be off the board or on cells that do not allow it.
 void StartKnockback(GameContext& context, GameEntity& unit, KnockbackMovementComponent movement,
                     int32_t distance) {
     if (unit.Has<KinematicMovementComponent>()) {

@@ -13,8 +13,8 @@ namespace TallowSimCoreLib {
 namespace Game {
 
 namespace MoveToLaneStarter {
-// Also moves the unit's pusher and pushee. The speed is in world units per tick. If it is 0, the unit arrives
-// with its first step.
+// Starts to move the unit to another lane, together with its pusher and its pushee. `speed` is in world units
+// per tick. If it is 0, the unit arrives with its first step.
 void StartMovingToTargetZ(GameContext& context, GameEntity& unit, int32_t destinationZ, int32_t speed);
 }  // namespace MoveToLaneStarter
 
@@ -22,7 +22,7 @@ namespace MoveToRandomLaneResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// The payload's source moves to the lane of the target.
+// Moves the payload's source to the lane of the target.
 namespace MoveSelfToTargetLaneResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

@@ -11,7 +11,7 @@ namespace TallowSimCoreLib::Game {
 class MovementBoxFactory {
   public:
     struct Body {
-        RightTriangularPrism Shape;  // if IsSlope is false, only its box counts
+        RightTriangularPrism Shape;  // if IsSlope is false, this is just a box
         bool IsSlope;
         const GameEntity* Entity;
     };

@@ -27,7 +27,8 @@ class MovementSystem final : public UpdatableSimSystem {
     void Update(GameEntity& entity) override;
 };
 
-// Runs after MovementSystem, so a changed velocity takes effect in the next tick.
+// Changes the velocity of everything that accelerates. Runs after MovementSystem, so the new velocity takes
+// effect in the next tick.
 class AccelerationSystem final : public UpdatableSimSystem {
   public:
     explicit AccelerationSystem(GameContext& context)

@@ -10,12 +10,12 @@ class GameEntity;
 // projectile, this space begins at the unit that fired it.
 namespace MovementUtil {
 
-Line CreateMovementLine(const GameEntity& entity);    // without the hitbox
-Box CreateUnitMovementBox(const GameEntity& entity);  // with the hitbox
+Line CreateMovementLine(const GameEntity& entity);    // the path of the entity's position
+Box CreateUnitMovementBox(const GameEntity& entity);  // the space that the unit's hitbox moved through
 
 Line CreateMovementLineClampedToFloor(const GameEntity& entity);
 
-// The hitbox of a slope at its current position.
+// Returns the hitbox of a slope at its current position.
 RightTriangularPrism CreateTriangularPrismHitbox(const GameEntity& entity);
 
 }  // namespace MovementUtil

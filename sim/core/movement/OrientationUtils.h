@@ -12,7 +12,7 @@ constexpr int32_t GetValueRelativeToOrientation(DirectionType orientation, int32
     return orientation == DIRECTION_TYPE_LEFT ? -value : value;
 }
 
-// The direction in which a unit of this kind faces when it is spawned.
+// Returns the direction in which a unit of this kind faces when it is spawned.
 inline DirectionType GetDefaultOrientation(const UnitDefinition& unit) {
     const UnitPropertiesDefinition& properties = unit.UnitProperties();
     if (properties.HasPlant()) return DIRECTION_TYPE_RIGHT;

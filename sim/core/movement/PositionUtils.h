@@ -5,8 +5,7 @@
 
 namespace TallowSimCoreLib::Game::PositionUtils {
 
-// Takes one step towards the target, but not past it. If the velocity is 0, returns the higher one of the
-// current position and the target.
+// Takes one step towards the target, but not past it. The velocity must not be 0.
 constexpr int32_t CalculateCappedPosition(int32_t current, int32_t target, int32_t velocity) {
     return velocity > 0 ? std::min(current + velocity, target) : std::max(current + velocity, target);
 }

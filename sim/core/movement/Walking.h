@@ -11,8 +11,8 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// The action does nothing if the payload already faces in the new direction, whatever the direction of the
-// target.
+// Turns the target to the direction that the action says. But if the payload already faces in that direction,
+// nothing happens, even if the target faces the other way.
 namespace ChangeMovementDirectionResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
@@ -21,7 +21,8 @@ namespace ChangeMovementSpeedResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// The target cannot reach the house for a time. A short time does not replace a longer one.
+// Keeps the target from reaching the house for a time. If the target is already kept from it for longer, that
+// longer time counts.
 namespace PreventReachingGoalResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

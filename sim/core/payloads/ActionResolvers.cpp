@@ -64,8 +64,8 @@ constexpr TargetValidator CanBePushedToLane = Both<CanMoveToAdjacentLane, IsVuln
 
 // clang-format off
 
-// What payloads can do, in the order of the schema. If an action has two rules, the first is applied to all
-// targets before the second.
+// The rules for all actions of payloads, in the order in which PayloadAction declares them. If an action has
+// two rules, the first is applied to all targets before the second.
 constexpr ActionRule kActionRules[] = {
     {PayloadAction::kDamage,                     Both<IsUnarmored, IsVulnerable>, HealthDamageResolver::Resolve},
     {PayloadAction::kDamage,                     Both<IsArmored, IsVulnerable>,   ArmorDamageResolver::Resolve},
@@ -131,7 +131,8 @@ constexpr ActionRule kActionRules[] = {
 void ResolveForTargets(GameContext& context, const ActionRule& rule, const PayloadAction& action,
                        GameEntity& payload) {
     const auto& targets = payload.Get<TargetsComponent>().Targets();
-    // The action can add targets. It can also destroy the payload, because an orbiter dies with its unit.
+    // The action can add targets to the list. It can also destroy the payload: if it destroys a unit, the
+    // projectiles that orbit the unit are destroyed too, and the payload can be one of them.
     for (int i = 0; payload.IsAlive() && i < targets.size(); ++i) {
         GameEntity* target = context.SimObjects.FindSimObject(targets[i]);
         if (target == nullptr) continue;

@@ -152,7 +152,8 @@ bool HasCorrectSunAmount(const ConstraintCheck& check) {
                          sun.Comparison());
 }
 
-// Also true for a unit that has never had another unit attached.
+// True if the last attached unit was detached long enough ago, or if the unit has never had another unit
+// attached.
 bool HasEnoughTimeSinceObstacleDetached(const ConstraintCheck& check) {
     const auto* tracker = check.Self.Find<UnitAttachmentTracker>();
     if (tracker == nullptr)

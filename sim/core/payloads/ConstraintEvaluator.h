@@ -14,7 +14,7 @@ using ConstraintList = google::protobuf::RepeatedPtrField<EffectConstraint>;
 // parts.
 enum class ConstraintPlace { Action = 1, Trigger = 2, TimelineGroup = 4 };
 
-// What constraints are checked against.
+// Everything that a constraint can ask about when it is checked.
 struct ConstraintScope {
     GameContext& Context;
     EffectContext Self;                           // a unit, or a payload that makes another payload
@@ -27,8 +27,9 @@ struct ConstraintScope {
 namespace ConstraintEvaluator {
 
 // True if all constraints are met. Stops at the first one that is not met, so that later constraints draw no
-// random numbers. A constraint that does not work in this part of an ability counts as not met. A shared
-// chance counts as met here, because SharedProcChanceConstraintEvaluator decides about it afterwards.
+// random numbers. A constraint that does not work in this part of an ability counts as not met.
+// SharedActionProcChance and its like count as met here, because SharedProcChanceConstraintEvaluator decides
+// about them afterwards.
 bool AllMet(const ConstraintList& constraints, ConstraintPlace place, const ConstraintScope& scope);
 
 }  // namespace ConstraintEvaluator

@@ -56,7 +56,8 @@ struct NewEffect {
     }
 };
 
-// A unit takes the value from its stats. A payload that creates another payload passes on its own value.
+// Returns the source's value of this type. If the source is a unit, the value comes from its stats. If the
+// source is a payload that creates another payload, it passes on its own value.
 int32_t CalculateFromSource(const GameEntity& source, PayloadValueType type, StatType stat) {
     const auto* payload = source.Find<PayloadComponent>();
     return payload != nullptr ? PayloadExtensions::GetValue(*payload, type)

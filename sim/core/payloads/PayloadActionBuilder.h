@@ -17,8 +17,8 @@ class PayloadActionBuilder {
                          const EffectContext& effectContext)
         : _context(context), _source(source), _payload(payload), _effectContext(effectContext) {}
 
-    // Adds the effects that are meant for this outcome of the constraints. The ConstraintBehavior of an
-    // effect says whether the constraints must be met or not.
+    // If the constraints are met, adds all effects of the action except those with CONSTRAINTS_MUST_BE_FALSE.
+    // Otherwise, adds only the effects with CONSTRAINTS_MUST_BE_FALSE.
     void AddAction(const AbilityActionDefintion& definition, bool constraintsAreMet);
 
   private:

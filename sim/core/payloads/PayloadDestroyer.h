@@ -9,7 +9,8 @@ namespace Game::PayloadDestroyer {
 // Releases what other entities hold for the payload, such as reserved cells. Destroy the payload afterwards.
 void CleanupPayload(GameContext& context, GameEntity& payload);
 
-// CleanupPayload calls this, too.
+// If the payload is an orbiting projectile, removes it from the list of the unit that it orbits.
+// CleanupPayload does this as well.
 void ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload);
 
 // Makes a payload or an ability let go of the consumed projectile that it holds. When the last holder lets

@@ -8,8 +8,8 @@
 
 namespace TallowSimCoreLib::Game::PayloadExtensions {
 
-// Values are the numbers that a payload carries for its actions, such as DAMAGE. Values that are not set
-// are 0.
+// Returns one of the numbers that a payload carries for its actions, such as DAMAGE. Returns 0 if the payload
+// does not have this number.
 inline int32_t GetValue(const PayloadComponent& payload, PayloadValueType type) {
     const auto value = payload.Values().find(type);
     return value != payload.Values().end() ? value->second : 0;

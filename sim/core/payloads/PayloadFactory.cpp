@@ -49,8 +49,9 @@ GameEntity& CreatePayloadEntity(GameContext& context, const GameEntity& source, 
     return payload;
 }
 
-// Adds the component even if there are no tags. A resistance to certain tags has no effect on a payload with
-// an empty list, but it does reduce the damage of a payload without the component (DamageCalculator).
+// Adds UnitTagsComponent even if there are no tags. Some resistances work only against certain tags. They
+// have no effect on a payload with an empty list, but they do reduce the damage of a payload without the
+// component (DamageCalculator).
 void AddUnitTags(GameEntity& payload, const google::protobuf::RepeatedField<int32_t>& tags) {
     payload.GetOrAdd<UnitTagsComponent>().MutableTags()->MergeFrom(tags);
 }
@@ -60,8 +61,9 @@ void AddUnitTagsFrom(GameEntity& payload, const GameEntity& other) {
     AddUnitTags(payload, tags != nullptr ? tags->Tags() : UnitTagsComponent().Tags());
 }
 
-// Replays depend on the order of the random numbers: first those for the constraints of all actions, then the
-// one for the shared chances, then those for the effects.
+// Replays depend on the order in which the random numbers are drawn: first those for the constraints of all
+// actions, then the one that chooses among the actions with SharedActionProcChance, then those for the
+// effects.
 void AddPayloadActions(GameContext& context, const GameEntity& source, GameEntity& payload,
                        const AbilityTimelineDefinition& timeline) {
     const ConstraintScope scope = {.Context = context,

@@ -27,7 +27,7 @@ GameEntity& CreatePayloadEntity(GameContext& context, const GameEntity& source, 
 inline constexpr int32_t SystemAbilityId = -2, SystemUnitId = -2;
 GameEntity& CreateSystemPayloadEntity(GameContext& context, const GameEntity& source);
 
-// Where the ability's projectiles start, relative to the source.
+// Returns the position where the ability's projectiles start, relative to the source.
 Position GetProjectileSpawnOffset(GameContext& context, const GameEntity& source, int32_t abilityId);
 
 }  // namespace PayloadFactory

@@ -11,15 +11,16 @@ namespace TallowSimCoreLib::Game {
 // impacts. The parent is the payload that creates the other one.
 namespace PayloadGeneratingPayloadUtils {
 
-// Returns a context that scales values by the levels of the parent, with the tables of the unit that created
-// the parent.
+// Returns a context that calculates values for the actions of the parent. It uses the parent's levels, and
+// the value tables of the unit that created the parent.
 EffectContext CreateEffectContext(GameContext& context, const GameEntity& parent);
 
 // Moves the payload to the first target of its parent, if that target still exists.
 void SetPayloadLocation(GameContext& context, const GameEntity& parent, GameEntity& payload);
 
-// Checks the constraints of the actions against the parent. Shared chances are not rolled: they all count as
-// met. The source provides the damage and the positions.
+// Adds the actions to the payload, after checking their constraints for the parent. The constraint
+// SharedActionProcChance always counts as met here, and no random number is drawn for it. The source provides
+// the damage and the positions.
 void AddActions(GameContext& context, const GameEntity& parent, const GameEntity& source, GameEntity& payload,
                 const google::protobuf::RepeatedPtrField<AbilityActionDefintion>& actions);
 

@@ -12,22 +12,25 @@ namespace TallowSimCoreLib::Game {
 
 class MtRandom;
 
-// Whether the constraints of one alternative are met. The alternatives are the actions of a timeline, the
-// abilities of a unit or the timeline groups of an ability.
+// Says whether the constraints of one alternative are met. The alternatives are the actions of a timeline,
+// the abilities of a unit or the timeline groups of an ability.
 struct EvaluatedConstraints {
     struct SharedRange {
         int32_t Min, Max;
     };
 
-    int Index;  // the index of the alternative in the list of its owner
+    int Index;  // the position of the action, ability or timeline group in its list
     bool ConstraintsAreMet;
     std::optional<SharedRange> Shared;
 };
 
-// Chooses one of the alternatives that share a chance and whose other constraints are met. For those that are
-// not chosen, sets ConstraintsAreMet to false. An alternative with a wider range is chosen more often. A loop
-// visits the alternatives without a shared chance first, and then the others, sorted by the minimum of their
-// range.
+// Chooses one of several alternatives at random. An alternative takes part if it has one of the constraints
+// SharedActionProcChance, SharedTriggerProcChance and SharedTimelineProcChance, and if its other constraints
+// are met. EvaluateSharedProcChanceConstraints makes the choice, and sets ConstraintsAreMet to false for the
+// others that took part. The wider the Range in the constraint, the more often an alternative is chosen.
+//
+// A loop over this object visits the alternatives without such a constraint first. Then it visits the others,
+// sorted by the minimum of their Range.
 class SharedProcChanceConstraintEvaluator {
   public:
     explicit SharedProcChanceConstraintEvaluator(ConstraintPlace place) : _place(place) {}

@@ -23,7 +23,8 @@ Charges* FindCharges(GameContext& context, UnitId unitId) {
     return packet != nullptr ? &packet->Get<Charges>() : nullptr;
 }
 
-// A roll that equals the chance succeeds, unlike the rolls of abilities.
+// Draws a random number, and returns true if it is not above the chance. So a number that equals the chance
+// succeeds, unlike in the rolls of abilities.
 template <class RolledEventArgs>
 bool Roll(GameContext& context, UnitId unitId, int32_t percentMilleChance) {
     if (percentMilleChance < 1) return false;
@@ -41,7 +42,7 @@ void ApplyTacoStrike(GameContext& context, GameEntity& plant, UnitId unitId, con
 
 void ApplyFirstStrike(GameContext& context, GameEntity& plant, UnitId unitId, const Charges& charges) {
     constexpr int32_t kShortestDelay = 2;
-    if (charges.IsSupercharged() && plant.IsAlive()) {  // the promotion may have destroyed the plant
+    if (charges.IsSupercharged() && plant.IsAlive()) {  // ApplyTacoStrike may have destroyed the plant
         PlantFoodSpender::ActivateFirstStrike(
             context, plant, std::max(kShortestDelay, context.Parameters.FirstStrikePlantFoodDelayTicks));
         SetFirstStrikeCharge(context, unitId, false);

@@ -11,7 +11,8 @@ class SpendPlantFoodOnSunMeterMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// Plant food makes a plant use its strongest ability. PlantFoodSystem starts that ability.
+// Functions that give plants plant food. It makes a plant use its strongest ability. PlantFoodSystem starts
+// that ability.
 namespace PlantFoodSpender {
 
 // These functions spend one use of plant food from the bank: on a plant, on the next plant from a packet, or
@@ -22,16 +23,18 @@ TallowSimErrorCode SpendPlantFoodOnLoadout(GameContext& context,
 TallowSimErrorCode SpendPlantFoodOnSunMeter(GameContext& context,
                                             const SpendPlantFoodOnSunMeterMessage& message);
 
-// Spends a boost that lies on the board instead of plant food from the bank.
+// Gives a plant the plant food from a boost that lies on the board. Takes none from the bank.
 TallowSimErrorCode ActivatePlantFoodFromBoost(GameContext& context,
                                               const ActivateOnBoardPlantFoodBoostMessage& message);
 
-// The plant food takes effect after the delay. Until then, the plant is immune to enemies.
+// Gives the plant the plant food of a first strike (see PacketStrikes.h). It takes effect after the delay.
+// Until then, the plant is immune to enemies.
 void ActivateFirstStrike(GameContext& context, GameEntity& plant, int32_t delayInTicks);
 
 }  // namespace PlantFoodSpender
 
-// Plant food for free. The action does nothing if the target cannot take plant food.
+// Gives the target plant food that costs the player nothing. Does nothing if the target cannot take plant
+// food.
 namespace ApplyPlantFoodResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

@@ -6,8 +6,9 @@ class GameInitMessage;
 
 namespace TallowSimCoreLib::Systems {
 
-// Gives fed plants their plant food abilities, one tick after the end of their delay. Waits longer if a plant
-// is about to change its behavior, because that change removes all abilities.
+// Gives plants their plant food abilities after they have been fed: one tick after the delay in their
+// DoPlantFoodComponent is over. If a plant is about to change its behavior, it gets them only after the
+// change, which removes all abilities.
 class PlantFoodSystem final : public UpdatableSimSystem {
   public:
     explicit PlantFoodSystem(GameContext& context)

@@ -14,8 +14,8 @@ namespace TallowSimCoreLib::Game {
 // only once.
 namespace UnitPromoter {
 
-// Spends one promotion use. In most battles, this promotes all plants of the same kind, otherwise only this
-// unit.
+// Spends one promotion use to promote the unit. If PromoteIndividualUnits is false, all plants of the same
+// kind are promoted with it.
 TallowSimErrorCode Promote(GameContext& context, const PromoteUnitMessage& message);
 
 // Promotes the plant. Abilities that act at once may destroy the plant before this returns.
@@ -27,7 +27,9 @@ namespace PromoteUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Other ways to spend a promotion use: in exchange for sun, or to promote the next plant from a packet.
+// These functions spend a promotion use without a unit on the board. SpendPromotionOnSunMeter gives the
+// player sun for it. SpendPromotionUseOnLoadout charges a seed packet, so that the next plant from this
+// packet is promoted.
 namespace PromotionUsesSpender {
 TallowSimErrorCode SpendPromotionOnSunMeter(GameContext& context,
                                             const SpendPromotionUseOnSunMeterMessage& message);

@@ -23,7 +23,8 @@ InstanceId GetImpactSourceId(const GameEntity& payload) {
                                               : InstanceId(payload.Get<PayloadComponent>().SourceId());
 }
 
-// Returns the payload itself if its source no longer exists, such as a boost that ended with its explosion.
+// Returns the source of the impact. If the source no longer exists, returns the payload itself. For example,
+// a boost no longer exists when its explosion hits.
 GameEntity& FindImpactSource(GameContext& context, GameEntity& payload) {
     GameEntity* source = context.SimObjects.FindSimObject(GetImpactSourceId(payload));
     return source != nullptr ? *source : payload;

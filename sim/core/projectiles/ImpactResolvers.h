@@ -6,13 +6,14 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// Only tells the client about the impact. The battle does not change.
+// Raises an event, so that the client can show the impact. Changes nothing in the battle.
 namespace ImpactResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Creates new payloads where the target is hit. Linear projectiles fly on from there. Other payloads take
-// effect at once and have no targets, so they are of use only for actions without targets, such as Explode.
+// Creates new payloads where the target is hit. If they are linear projectiles, they fly on from there. All
+// others take effect at once and have no targets, so they are of use only for actions without targets, such
+// as Explode.
 namespace ImpactActionsResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

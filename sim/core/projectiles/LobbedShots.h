@@ -7,7 +7,7 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// A lobbed projectile flies in an arc to the point where its target will be at the moment of landing.
+// Makes a projectile fly in an arc to the point where its target will be at the moment of landing.
 namespace LobberProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);

@@ -22,7 +22,8 @@ namespace {
 using AngleUtil::TotalDegreesInRadians;
 using MathUtil::Square;
 
-// Sqrt takes 32 bits. A larger square is divided until it fits, and loses its lowest bits.
+// Sqrt takes a FixedPoint, so the square must fit into 32 bits. If it is larger, divides it by 4 until it
+// fits. Its lowest bits are lost then.
 FixedPoint GetLengthFromSquare(int64_t square) {
     int32_t scale = 1;
     for (; square > std::numeric_limits<int32_t>::max(); square /= 4)
@@ -41,7 +42,7 @@ FixedPoint ReduceToOneTurn(FixedPoint angle) {
 }
 
 bool HasSweptAngles(const OrbiterComponent& orbiter, FixedPoint first, FixedPoint second) {
-    // The orbiter makes a whole revolution in each tick.
+    // If a revolution takes one tick, the orbiter sweeps over all angles in each tick.
     if (orbiter.OrbitTicksTotal() == 1) return true;
     const FixedPoint low = std::min(ReduceToOneTurn(first), ReduceToOneTurn(second));
     const FixedPoint high = std::max(ReduceToOneTurn(first), ReduceToOneTurn(second));

@@ -10,16 +10,16 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// An orbiting projectile circles its source as long as the source lives. It can hit the same units again in
-// each revolution.
+// Makes a projectile circle its source as long as the source lives. It can hit the same units again in each
+// revolution.
 namespace OrbitingProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
 }
 
-// Collisions of orbiters with HitTargetsInRadius. Such an orbiter hits everything between itself and the
-// centre of its orbit: a box is hit if the line from the centre to the orbiter has swept over its middle in
-// this tick.
+// Decides what an orbiter with HitTargetsInRadius hits. Such an orbiter hits everything between itself and
+// the centre of its orbit: a box is hit if the line from the centre to the orbiter has swept over its middle
+// in this tick.
 namespace ProjectileRadiusCollisionStrategy {
 bool IsProjectileCollidingWith(const OrbiterComponent& orbiter, const Box& box);
 }
@@ -28,7 +28,8 @@ bool IsProjectileCollidingWith(const OrbiterComponent& orbiter, const Box& box);
 
 namespace Systems {
 
-// Runs after all systems that move units, because orbiters follow their source.
+// Moves projectiles that orbit a unit. Runs after all systems that move units, because the orbit moves along
+// with the unit.
 class OrbitingSystem final : public UpdatableSimSystem {
   public:
     explicit OrbitingSystem(GameContext& context)

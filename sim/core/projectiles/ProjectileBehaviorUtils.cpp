@@ -17,7 +17,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Unlike RangeUtil, this excludes Max, and draws a random number even if there is nothing to choose.
+// Returns a random offset that is at least Min and less than Max. Draws a random number even if there is
+// nothing to choose. RangeUtil does both differently, so do not use it here.
 int32_t GetRandomOffset(GameContext& context, const ScalableRange* range,
                         const EffectContext& effectContext) {
     if (range == nullptr) return 0;
@@ -82,7 +83,8 @@ void ProjectileBehaviorUtils::SetupProjectilePosition(GameContext& context, Game
     position.X += horizontal;
     if (vertical != 0) projectile.Add<VerticalOffsetComponent>().SetOffset(vertical);
 
-    // A projectile that flies backwards starts as far behind its source as it would otherwise start ahead.
+    // If the projectile flies backwards, mirrors the position: the projectile then starts behind its source,
+    // at the same distance.
     const DirectionType sourceOrientation = behaviorContext.Source.Get<OrientationComponent>().Value();
     if (args.OrientTowardsTarget && args.Orientation != sourceOrientation)
         position.X = 2 * behaviorContext.SourcePosition.X - position.X;

@@ -17,7 +17,7 @@ bool TryConsumeProjectile(GameContext& context, GameEntity& target, GameEntity& 
 }  // namespace ProjectileConsumer
 
 namespace ConsumeProjectileUtil {
-// If the ability holds a projectile, the payload holds it too from now on.
+// If the ability holds a projectile that it has caught, makes the payload hold it too.
 void ConsumeProjectile(GameContext& context, const GameEntity& ability, GameEntity& payload);
 }  // namespace ConsumeProjectileUtil
 

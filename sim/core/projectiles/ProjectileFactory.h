@@ -19,10 +19,11 @@ struct ProjectileBehaviorContext {
     Position SourcePosition;
 };
 
-// A projectile is a payload that has to get to its targets first.
+// Functions that create projectiles. A projectile is a payload that has to reach its targets before it takes
+// effect.
 namespace ProjectileFactory {
 
-// The projectile carries the actions of the ability's timeline.
+// Creates a projectile that carries the actions of the timeline to its target.
 GameEntity& CreateProjectile(GameContext& context, GameEntity& ability,
                              const AbilityTimelineDefinition& timeline,
                              const ActionTypeDefinition& actionType, InstanceId targetId);

@@ -15,7 +15,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Tests for equality, so that an orbiter with a negative maximum can pass through any number of targets.
+// An orbiter with a negative maximum can pass through any number of targets. That is why this tests whether
+// the count is equal to the maximum: it never is if the maximum is negative.
 bool CanFlyOn(const GameEntity& projectile) {
     const auto* passThrough = projectile.Find<PassThroughComponent>();
     return passThrough != nullptr && passThrough->NumPassThroughs() - 1 != passThrough->MaxPassThroughs();

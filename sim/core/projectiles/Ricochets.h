@@ -7,7 +7,7 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// A ricochet projectile starts along the lane, and bounces off every unit and board edge that it hits.
+// Makes a projectile start along the lane, and bounce off every unit and board edge that it hits.
 namespace RicochetProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);

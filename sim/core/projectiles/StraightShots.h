@@ -7,13 +7,14 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// A linear projectile flies along the lane, or at a fixed angle to it.
+// Makes a projectile fly straight along the lane, or at a fixed angle to it.
 namespace LinearProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
 }
 
-// A targeted projectile flies to the position that its target has at the moment of firing. It does not steer.
+// Makes a projectile fly to the position that its target has at the moment of firing. The projectile does not
+// steer.
 namespace TargetedProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);

@@ -32,7 +32,8 @@ class EntityContext {
     // a tick a pointer to a destroyed entity stays valid and IsAlive tells that it is destroyed.
     void ReuseDestroyedEntities();
 
-    // At most one entity has a certain unique component, and usually that entity has no other components.
+    // These functions are for unique components: at most one entity has such a component, and usually it has
+    // no other components. FindUniqueEntity returns null if there is no such entity.
     template <class Component>
     GameEntity* FindUniqueEntity() {
         return FindUniqueEntityAt(UniqueIndexOf<Component>());

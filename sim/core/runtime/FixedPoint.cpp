@@ -15,7 +15,7 @@ namespace {
 constexpr int kFineBits = 60;
 constexpr int kBitsLost = kFineBits - 32;
 
-// The angles by which the steps turn the vector.
+// SinCos and Atan2 turn a vector in steps. These are the angles of the steps.
 constexpr std::array<int64_t, 24> kArcTangents = {
     0xc90fdaa22168c23, 0x76b19c1586ed3da, 0x3eb6ebf25901bac, 0x1fd5ba9aac2f6dc,  //
     0x0ffaaddb967ef4e, 0x07ff556eea5d893, 0x03ffeaab776e535, 0x01fffd555bbba97,  //
@@ -25,7 +25,8 @@ constexpr std::array<int64_t, 24> kArcTangents = {
     0x000010000000000, 0x000008000000000, 0x000004000000000, 0x000002000000000,
 };
 
-// Every step makes the vector longer. With this length at the start, its length is 1 after the last step.
+// Each step makes the vector longer. SinCos starts with a vector of this length, so that its length is 1
+// after the last step.
 constexpr int64_t kStartLength = 0x9b74eda8435ec21;
 
 constexpr int64_t kQuarterTurn = FixedPoint::Pi.Raw / 2;
@@ -88,8 +89,8 @@ SineCosine SinCos(FixedPoint angle) {
 
 FixedPoint Atan2(FixedPoint y, FixedPoint x) {
     if (x == 0 && y == 0) return 0;
-    // The vector's length does not matter, so it is scaled up to use all bits but three. Those leave room for
-    // the sign and for the growth during the steps.
+    // Scales the vector up, because only its direction matters, and a longer vector gives a more exact angle.
+    // Leaves three bits free: one for the sign, and two because the steps make the vector longer.
     uint64_t width = Magnitude(x.Raw), height = Magnitude(y.Raw);
     int unusedBits = std::countl_zero(std::max(width, height));
     auto restX = static_cast<int64_t>(width << unusedBits >> 3);

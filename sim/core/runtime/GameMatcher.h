@@ -6,8 +6,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The states of a unit. Every unit is in exactly one of the four groups InactiveUnit, ActiveUnit,
-// ActiveRandomAbilityUnit and ActiveForceAbilityUnit.
+// Matchers that find units by their state. Every unit is in exactly one of the four groups InactiveUnit,
+// ActiveUnit, ActiveRandomAbilityUnit and ActiveForceAbilityUnit.
 namespace GameMatcher {
 
 inline constexpr std::array StunnedStats{FREEZE_STAT, STUN_STAT, BUTTER_STAT, SNOTTED_STAT};

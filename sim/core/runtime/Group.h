@@ -10,8 +10,8 @@
 namespace TallowSimCoreLib::Game {
 
 // All living entities that match a matcher. The group is always up to date. A loop over it visits the
-// entities that were members when the loop began, in the order of the PlaceSet, but skips entities that have
-// been destroyed since:
+// entities that were members when the loop began, but skips those that have been destroyed since. The order
+// is always the same in replays (see PlaceSet).
 //
 //     for (GameEntity& unit : group) ...
 class Group {

@@ -20,7 +20,8 @@ class KeyedListCollection {
         return isNew;
     }
 
-    // Replaces the value of the key, which keeps its position in the list, or adds the key.
+    // Sets the value of the key. A new key is added at the end of the list. A key that exists keeps its
+    // position.
     void Set(const Key& key, Value value) {
         auto [place, isNew] = _places.emplace(key, _values.size());
         if (isNew)

@@ -6,7 +6,8 @@
 
 #include "sim/core/runtime/Namespaces.h"
 
-// Products wrap around in 32 bits, even if they are divided afterwards. Quotients are truncated.
+// Calculates with int32_t. Products wrap around in 32 bits, even if they are divided afterwards. Quotients
+// are truncated.
 namespace TallowSimCoreLib::Game::MathUtil {
 
 // Divides in 64 bits, because the lowest int32_t divided by -1 does not fit into 32 bits and would crash.
@@ -28,7 +29,7 @@ constexpr int32_t ZeroClampedMultiplyByIntPercent(int32_t baseValue, int32_t mul
     return multiplier < 1 ? 0 : MultiplyByIntPercent(baseValue, multiplier);
 }
 
-// 100000 stands for 100 %.
+// `multiplier` is in thousandths of a percent: 100000 stands for 100 %.
 constexpr int32_t MultiplyByIntPercentMille(int32_t baseValue, int32_t multiplier) {
     return baseValue * multiplier / 100000;
 }

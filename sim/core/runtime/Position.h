@@ -45,7 +45,7 @@ constexpr Position operator*(Position position, float factor) {
     return {scaled(position.X), scaled(position.Y), scaled(position.Z)};
 }
 
-// World units per tick.
+// The speed along each axis, in world units per tick.
 struct Speed {
     int32_t Vx = 0, Vy = 0, Vz = 0;
 

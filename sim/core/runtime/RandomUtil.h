@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Game::RandomUtil {
 
-// Draws a random number even if the result is certain.
+// Returns true with the given chance. Draws a random number even if the result is certain.
 inline bool RollForPercentChance(MtRandom& rng, int32_t percentChance) {
     return rng.Next(0, 100) < percentChance;
 }

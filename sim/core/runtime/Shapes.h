@@ -10,8 +10,9 @@ class PositionComponent;
 // The shapes of hitboxes and movements, in world units. Points on the edge of a shape belong to it.
 namespace TallowSimCoreLib::Game {
 
-// A line segment in the X/Y plane that extends across the lanes from ZMin to ZMax. Its slope is truncated to
-// a whole number, so a line that rises by less than its length along X counts as level.
+// A line segment in the X/Y plane that extends across the lanes from ZMin to ZMax. Its slope, which is the
+// rise for each unit of X, is truncated to a whole number. So a line that rises by less than its length along
+// X counts as level.
 class Line {
   public:
     Line(int32_t xMin, int32_t yMin, int32_t xMax, int32_t yMax, int32_t zMin, int32_t zMax);
@@ -28,8 +29,8 @@ struct Box {
     int32_t XMin = 0, YMin = 0, XMax = 0, YMax = 0, ZMin = 0, ZMax = 0;
 
     bool Contains(int32_t x, int32_t y, int32_t z) const;
-    // Inline, and compares the lanes first, for speed: every projectile checks every enemy in every tick, and
-    // most enemies are in other lanes.
+    // This must be fast, because every projectile checks every enemy in every tick. So it is inline, and
+    // compares the lanes first: most enemies are in other lanes.
     bool Inersects(const Line& line) const {
         if (ZMin > line.ZMax || line.ZMin > ZMax) return false;
         if (XMin > line.XMax || line.XMin > XMax) return false;
@@ -40,8 +41,8 @@ struct Box {
     }
     int64_t CalculateDistanceSquaredFromMin(Position position) const;
 
-    // From the lower left to the upper right corner. This is a guess, because a box does not know in which
-    // direction something moved through it.
+    // Returns the line from the lower left to the upper right corner. This is a guess, because a box does not
+    // know in which direction something moved through it.
     Line ToLine() const { return {XMin, YMin, XMax, YMax, ZMin, ZMax}; }
 };
 

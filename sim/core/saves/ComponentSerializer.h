@@ -10,7 +10,7 @@ namespace TallowSimCoreLib::Game {
 
 using SerializedComponents = google::protobuf::RepeatedPtrField<SerializedComponent>;
 
-// The form in which entities are saved: a list of components, each with its save id.
+// Writes entities in the form in which they are saved: as a list of components, each with its save id.
 namespace ComponentSerializer {
 
 void SerializeComponents(const GameEntity& entity, const ComponentMask& leftOut, SerializedComponents& saved);

@@ -60,8 +60,8 @@ constexpr KindRule kKindRules[] = {
                    MaxTravelDistanceXComponent, DamagePredictorComponent>()},
 };
 
-// Only objects that are never saved have these components. Unique components are not saved with objects
-// either.
+// A saved object must not have these components, because only objects that are never saved have them. It must
+// not have unique components either.
 constexpr ComponentMask kNeverSaved =
     MaskOf<GridCellComponent, OccupiedComponent, BoardEdgeComponent, SunComponent, OnBoardBoostComponent,
            OnBoardPlantFoodBoostComponent, OnBoardInstantUsePlantBoostComponent, LoadoutItemComponent,
@@ -169,7 +169,8 @@ class ObjectCheck {
         CheckReferences<PayloadComponent>(projectile);
     }
 
-    // Call this after all objects were added.
+    // Checks how the objects refer to each other: targets, abilities, pushers and formations. Call this after
+    // all objects were added.
     void CheckTies() {
         for (const GameEntity* object : _entities.GetEntities()) {
             CheckTargets(*object);
@@ -213,7 +214,8 @@ class ObjectCheck {
         return unit != nullptr ? unit->Find<Tie>() : nullptr;
     }
 
-    // A target may have been destroyed. If it exists, it must have a position, which abilities do not have.
+    // Targets must have a position. Abilities have none, so nothing may aim at an ability. A target that does
+    // not exist is allowed, because it may have been destroyed.
     void CheckTargets(const GameEntity& object) const {
         if (!object.Has<TargetsComponent>()) return;
         for (const int32_t id : object.Get<TargetsComponent>().Targets())

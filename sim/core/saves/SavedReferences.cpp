@@ -37,8 +37,8 @@ constexpr Reference kReferences[] = {
     {"ModifierData.Stat", Record::Stat},
 };
 
-// True for an action that spawns only clones. A clone is of the same kind as its source, so the action's
-// UnitId may be unknown. An attached unit is never a clone.
+// True for an action that spawns only clones. A clone is of the same kind as its source, so such an action
+// needs no valid UnitId. An attached unit is never a clone.
 bool IsClone(const Message& spawn) {
     const auto isSet = [&](const char* name) {
         const FieldDescriptor* flag = spawn.GetDescriptor()->FindFieldByName(name);
@@ -47,8 +47,8 @@ bool IsClone(const Message& spawn) {
     return isSet("CloneSelf") && !isSet("AttachFirstUnit");
 }
 
-// True if the battle will read this part. Even if the two parts below are absent, the battle reads them, with
-// 0 in all their fields.
+// True if the battle will read this part of the message. Usually, the battle does not read absent parts. But
+// it reads the two parts below even if they are absent: all their fields are 0 then.
 bool IsRead(const Message& holder, const FieldDescriptor* part) {
     return holder.GetReflection()->HasField(holder, part) ||
            part->full_name() == "PayloadAction.ApplyAbilityAction.Entry" ||

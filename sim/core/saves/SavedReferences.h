@@ -9,8 +9,8 @@ namespace TallowSimCoreLib::Game {
 class AbilityDatabase;
 class UnitDatabase;
 
-// References of saved components to units, abilities and stats that will be used later, for example when a
-// projectile hits.
+// Saved components refer to units, abilities and stats that will be used later, for example when a projectile
+// hits. These functions check that all of them exist.
 namespace SavedReferences {
 
 // Returns the field and the value of the first reference to something that the battle does not have, or an

@@ -80,10 +80,11 @@ int32_t CheckSlopePieces(const GameInitMessage& init, const UnitDatabase& units)
     return pieces;
 }
 
-// An id is the number of entities that were created before, so this counts all entities that exist before the
-// first saved object. SaveStates_test.cpp compares the result with a battle that has started.
+// Returns the lowest id that a saved object can have. Ids are given in the order of creation, so this is the
+// number of entities that every start creates before the saved objects. SaveStates_test.cpp compares the
+// result with a battle that has started.
 int32_t GetFirstIdAfterTheBoard(const GameModeConfig& mode, int32_t slopePieces) {
-    constexpr int32_t kUniques = 5;  // tick, banks, sun generator, wave state and score
+    constexpr int32_t kUniques = 5;  // the entities for tick, banks, sun generator, wave state and score
     constexpr int32_t kEdges = 2;
     const int32_t bossTrackers = mode.EnableWinByBossDeath() ? 1 : 0;
     return kUniques + bossTrackers + slopePieces + BoardUtil::NumRows * BoardUtil::NumCols + kEdges;

@@ -11,7 +11,7 @@ namespace TallowSimCoreLib::Game {
 
 class UnitDatabase;
 
-// The scores of zombies. Each level above the first adds levelPercent percent.
+// Calculates the scores of zombies. Each level above the first adds levelPercent percent.
 namespace ScoreCalculator {
 
 int32_t CalculateZombieBaseScore(const UnitDefinition& zombie, int32_t level, int32_t levelPercent);

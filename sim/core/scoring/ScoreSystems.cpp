@@ -27,7 +27,7 @@ void InitializeScoreSystem::Start(const GameInitMessage& init) {
 
     ScoringRecords& records = *scoring.MutableScoringRecords();
     records = init.GameState().BattleData().ScoringRecords();
-    // If a stage is continued, its zombies have been added already.
+    // If a stage is continued, NominalTotalScore already includes the scores of its zombies.
     if (!init.GameState().SimState().HasCurrentWaveState())
         records.SetNominalTotalScore(records.NominalTotalScore() +
                                      ScoreCalculator::CalculateNominalTotalStageScore(

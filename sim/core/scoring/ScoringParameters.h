@@ -5,7 +5,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The scores for kills and bonuses, from the data of the battle.
+// Stores how much the kills and the bonuses in this battle are worth.
 class ScoringParameters {
   public:
     // Keeps a pointer to the definition, which must outlive this object.
@@ -19,8 +19,8 @@ class ScoringParameters {
     int32_t FirstStrikePercentHealthTrackAmount = 0, FirstStrikePercentScoreModifier = 0;
     int32_t LaneDefensePercentScoreModifier = 0;
 
-    // The values of all other bonuses are only in the definition: Symmetry, EndOfLevel, EveryLoadoutUnitUsed,
-    // PlantInEveryColumn and EnduranceBonus.
+    // The definition has the values of all bonuses. For Symmetry, EndOfLevel, EveryLoadoutUnitUsed,
+    // PlantInEveryColumn and EnduranceBonus, read them here, because they have no fields above.
     const ScoringDefinition& Definition() const { return *_definition; }
 
     // Returns the multiplier for the column in which the zombie died.

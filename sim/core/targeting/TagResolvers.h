@@ -6,9 +6,10 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// Payload actions that change a unit's tags, and the tags that decide who can target it. If the unit has a
-// tag already, adding it again does nothing. Immunities and requirements have counters, and removing one
-// takes 1 off its counter.
+// Payload actions that add and remove a unit's tags, its targeting immunities and its targeting requirements.
+// The last two are also tags: they decide who can target the unit. Adding a tag that the unit already has
+// does nothing. Each immunity and each requirement has a counter. Removing one takes 1 off its counter, and
+// it ends when the counter reaches 0.
 
 namespace AddTagResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);

@@ -14,7 +14,7 @@ namespace TallowSimCoreLib::Game::TagsUtility {
 using TagList = google::protobuf::RepeatedField<int32_t>;
 
 void IncrementTagCounters(TagList& tags, TagList& tagCounters, const TagList& addedTags);
-// Tags stay in the list, with counters that may fall below 0.
+// Takes 1 off the counter of each removed tag. The tag stays in the list, and its counter may fall below 0.
 void DecrementTagCounters(TagList& tags, TagList& tagCounters, const TagList& removedTags);
 
 int32_t GetTagCount(const TagList& tags, const TagList& tagCounters, int32_t tag);  // 0 if the tag is absent
@@ -22,9 +22,8 @@ int32_t GetTagCount(const TagList& tags, const TagList& tagCounters, int32_t tag
 bool Contains(const TagList& tags, int32_t tag);
 bool AddOnce(TagList& tags, int32_t tag);  // false if the list has the tag already
 
-// HasAnyTags is true if `tags` has at least one of tagsToCheck, HasAllTags if `tags` has all of them.
-// HasAllTags is always false if the list is shorter than tagsToCheck, even if tagsToCheck contains a tag
-// several times.
+// HasAnyTags is true if `tags` has at least one of tagsToCheck, HasAllTags if `tags` has all of them. Do not
+// repeat a tag in tagsToCheck: HasAllTags is always false if tagsToCheck is longer than `tags`.
 bool HasAnyTags(const TagList& tags, const TagList& tagsToCheck);
 bool HasAllTags(const TagList& tags, const TagList& tagsToCheck);
 

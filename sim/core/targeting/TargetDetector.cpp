@@ -49,7 +49,8 @@ void AddAll(TargetIds& targets, const GameEntity& source, const TargetAreas& are
     });
 }
 
-// The attacker can be hit even beyond the limit for other targets.
+// Adds the unit that attacked the source if it is in the areas. Unlike other targets, it may be beyond
+// UnitDetectionXMax.
 void AddAttacker(GameContext& context, TargetIds& targets, const GameEntity& source,
                  const TargetAreas& areas) {
     const auto* attacked = source.Find<AttackedComponent>();

@@ -19,7 +19,8 @@ Rect GetAttackRect(const TargetArea& area, Position position, DirectionType orie
 void AddOverlappingTargets(TargetIds& targets, const GameEntity& origin,
                            const google::protobuf::RepeatedPtrField<TargetArea>& areas, Group& candidates);
 
-// For a targeting with a pattern. A unit that is in several areas is added several times.
+// Adds the units in the areas of the targeting's pattern. A unit that is in several areas is added several
+// times.
 void AddOverlappingTargets(GameContext& context, TargetIds& targets, const GameEntity& source,
                            const TargetingDefinition& targeting);
 

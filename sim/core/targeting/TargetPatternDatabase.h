@@ -9,7 +9,8 @@ class TargetPatternDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// The shapes in which abilities look for targets.
+// Finds target patterns by id. A target pattern is a list of areas around a unit, in which its abilities look
+// for targets.
 class TargetPatternDatabase {
   public:
     // Replaces all patterns. If two have the same id, the later one counts. Points to the definitions, so
@@ -18,7 +19,8 @@ class TargetPatternDatabase {
 
     const TargetPatternDefinition& GetPattern(int32_t id) const;  // an empty pattern if the id is unknown
 
-    // A square around the source that reaches half a cell beyond the range.
+    // Returns a pattern with a single area: a square around the source that reaches half a cell beyond the
+    // range.
     static TargetPatternDefinition GetTargetPatternForRange(int32_t rangeInCentigrids);
 
   private:

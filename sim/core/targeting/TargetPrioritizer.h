@@ -10,7 +10,8 @@ namespace TallowSimCoreLib::Game::TargetPrioritizer {
 void PrioritizeTargets(GameContext& context, TargetIds& targets, const GameEntity& source,
                        TargetPriority priority);
 
-// Keeps this many random targets, and draws one random number for each.
+// Keeps numTargets random targets, and removes the others. Draws one random number for each target that it
+// keeps.
 void FilterForChosenTargetsInRandomOrder(GameContext& context, TargetIds& targets, int32_t numTargets);
 
 }  // namespace TallowSimCoreLib::Game::TargetPrioritizer

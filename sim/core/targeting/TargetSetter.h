@@ -6,8 +6,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The targets of an ability: the units or cells that its targeting finds, except those that are immune, in
-// order of priority and up to the maximum number.
+// Chooses the targets of an ability: the units or cells that its targeting finds, except those that are
+// immune, in order of priority and up to the maximum number.
 namespace TargetSetter {
 
 // Chooses the targets for the next action of an ability. Some abilities are locked to their first targets as

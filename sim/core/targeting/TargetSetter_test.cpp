@@ -186,7 +186,7 @@ TEST_F(Targeting, SortsByPriority) {
     EXPECT_EQ(Choose(f, kAllEnemies + "MaxTargets: 99  Priority: TARGET_PRIORITIZE_UNIT").back(), 'h');
 }
 
-// Replays depend on how many random numbers are drawn for a choice.
+// Also checks how many random numbers are drawn, because replays depend on it.
 TEST_F(Targeting, IsLimitedToTheMaximumNumber) {
     GameEntity& a = Add(kPlant, 25000);
     for (int32_t x : {45000, 55000, 65000})

@@ -6,7 +6,7 @@ namespace TallowSimCoreLib::Game {
 
 using TargetValidator = bool (*)(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
-// Conditions for applying an action of a payload to a target.
+// Functions that check whether an action of a payload may be applied to a target.
 namespace TargetValidators {
 
 bool IsArmored(GameContext& context, const GameEntity& payload, const GameEntity& target);

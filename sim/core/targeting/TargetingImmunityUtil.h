@@ -6,10 +6,12 @@
 // all of them.
 namespace TallowSimCoreLib::Game::TargetingImmunityUtil {
 
-// `tags` are the tags of the source's ability. Either the ability or the source must have all required tags.
+// Checks the tags of an ability (`tags`) and of its source separately. One of the two must have all required
+// tags.
 bool UnitIsTargetableBy(const GameEntity& unit, const TagsUtility::TagList& tags, const GameEntity& source);
 
-// A payload has the tags of its ability and its source together.
+// Checks the payload's tags. They include the tags of its ability and of its source, so each of the two may
+// have only some of the required tags.
 bool UnitIsTargetableBy(const GameEntity& unit, const GameEntity& payload);
 
 }  // namespace TallowSimCoreLib::Game::TargetingImmunityUtil

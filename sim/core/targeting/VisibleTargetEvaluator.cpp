@@ -24,7 +24,8 @@ bool IsVisible(GameContext& context, const GameEntity& target, const TargetingDe
                context.Parameters.UnitDetectionXMax;
 }
 
-// Also sets the ability's targets to the units that the pattern finds.
+// Sets the ability's targets to all units that the pattern finds. Returns the first of them that is a valid
+// target, or null.
 const GameEntity* FindFirstInPattern(GameContext& context, GameEntity& ability,
                                      const TargetingDefinition& targeting) {
     TargetIds& targets = *ability.Get<TargetsComponent>().MutableTargets();

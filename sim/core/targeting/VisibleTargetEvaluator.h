@@ -8,7 +8,8 @@ namespace TallowSimCoreLib::Game::VisibleTargetEvaluator {
 
 bool HasVisibleTarget(GameContext& context, GameEntity& ability);
 
-// Also stores the position of the target, for lobbed projectiles that find no target later.
+// True if the ability has a visible target. Stores the target's position in the ability, for lobbed
+// projectiles that find no target later.
 bool CheckVisibleTargetAndTrackLocation(GameContext& context, GameEntity& ability);
 
 // True if a unit within reach is a visible target.

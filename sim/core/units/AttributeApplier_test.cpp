@@ -9,8 +9,8 @@ namespace {
 
 class Attributes : public UnitTest {
   protected:
-    // Returns a component of a unit that has these attributes, as text, or "none" if the unit does not have
-    // it.
+    // Spawns a unit with these attributes. Returns the unit's component with the index `component` as text,
+    // or "none" if the unit does not have that component.
     std::string Apply(const std::string& attributes, int component) {
         Define({"Faction: ZOMBIES UnitProperties { Zombie {} } " + attributes});
         const GameEntity& unit = Spawn({.Id = _count++});

@@ -18,7 +18,8 @@ class ResolveDeathSystem final : public UpdatableSimSystem {
     void Update(GameEntity& unit) override;
 };
 
-// Destroys units that have RemovedComponent but not DeadComponent.
+// Destroys units that are taken off the board without dying: they have RemovedComponent but not
+// DeadComponent.
 class ResolveRemovalSystem final : public UpdatableSimSystem {
   public:
     explicit ResolveRemovalSystem(GameContext& context)

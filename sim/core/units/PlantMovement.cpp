@@ -15,14 +15,15 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// A plant that is thrown or shifted cannot be moved, because it would still land at its destination, and the
-// chosen cells would stay occupied.
+// Returns the plant with this id, or null if it cannot be moved now. A plant that is thrown or shifted cannot
+// be moved, because it would still land at its destination, and the chosen cells would stay occupied.
 GameEntity* FindMovablePlant(GameContext& context, InstanceId id) {
     GameEntity* plant = UnitFinder::FindPlant(context, id);
     return plant != nullptr && !plant->Has<PredictedPositionComponent>() ? plant : nullptr;
 }
 
-// The plant may also move to cells that it covers already.
+// Returns why the plant may not move to the cell, or None if it may. The cells that it covers now do not
+// count as occupied.
 TallowSimErrorCode GetErrorCode(const GameContext& context, const GameEntity& plant, GridCell cell) {
     const UnitGridCellArea target = UnitGridCellArea::CreateFootprint(plant, cell);
     if (!BoardUtil::AllGridCellsAreOnBoard(target)) return TallowSimErrorCode::GridCellNotOnBoard;

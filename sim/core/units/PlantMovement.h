@@ -6,7 +6,7 @@
 class MovePlantMessage;
 class SwapPlantsMessage;
 
-// The inputs with which the player moves plants on the board.
+// Functions that carry out the player's inputs for moving plants on the board.
 namespace TallowSimCoreLib::Game {
 
 namespace PlantMover {

@@ -17,7 +17,7 @@ namespace DestroySelfResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }
 
-// The target is removed without dying.
+// Takes the target off the board without killing it.
 namespace RemoveUnitResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

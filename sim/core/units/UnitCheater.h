@@ -11,7 +11,7 @@ class CheatRemoveUnitMessage;
 class CheatSetEnemyImmunityMessage;
 class CheatSetUnitLevelMessage;
 
-// Cheats for single units. If there is no unit with the id, they change nothing.
+// Functions that carry out cheats for units. If a cheat names a unit that does not exist, it changes nothing.
 namespace TallowSimCoreLib::Game::UnitCheater {
 
 void SetEnemyImmunity(GameContext& context, const CheatSetEnemyImmunityMessage& message);

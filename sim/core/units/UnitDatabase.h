@@ -7,7 +7,8 @@ class UnitDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// Every plant, zombie and obstacle that there can be in a battle.
+// Finds the definition of a unit by its id. Has all plants, zombies and obstacles that there can be in the
+// battle.
 class UnitDatabase {
   public:
     // Replaces all definitions. Points to them instead of copying them, so they must outlive this object.

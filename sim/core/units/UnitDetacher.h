@@ -11,10 +11,11 @@ namespace UnitDetacher {
 void Detach(GameContext& context, GameEntity& pusher, GameEntity& pushee);
 void DetachFromPartners(GameContext& context, GameEntity& unit);  // from its pusher and its pushee
 
-// A parent releases all its children. A child that is no parent leaves its formation. Raises no event.
+// If the unit is the parent of a formation, releases all its children. Otherwise, if it is a child, takes it
+// out of its formation. Raises no event.
 void TryDetachFormation(GameContext& context, GameEntity& unit);
-// Like TryDetachFormation, but a unit that is both parent and child releases its children and leaves its
-// formation.
+// Releases all children of the unit, and takes the unit out of its own formation. The two functions
+// differ only for a unit that is both a parent and a child.
 void DetachFromFormations(GameContext& context, GameEntity& unit);
 
 }  // namespace UnitDetacher

@@ -23,8 +23,9 @@ Group& GetZombies(GameContext& context);
 Group& GetAllUnits(GameContext& context);
 bool HasRoomForUnit(GameContext& context);  // false if there are already kMostUnits units
 
-// For all entities except plants, the plants are the enemies and the zombies are the allies. Units that were
-// just spawned cannot be targeted for a while, so they are left out.
+// Return the units that `entity` can target as enemies or as allies. For a plant, the zombies are the
+// enemies. For all other entities, the plants are the enemies. Units that were just spawned cannot be
+// targeted for a while, so they are left out.
 Group& GetTargetableEnemies(GameContext& context, const GameEntity& entity);
 Group& GetTargetableAllies(GameContext& context, const GameEntity& entity);
 
@@ -33,8 +34,9 @@ Group& GetBoardEdges(GameContext& context);
 Group& GetInclines(GameContext& context);
 GameEntity* FindNextInstantDefensePlant(GameContext& context);  // null if there is none
 
-// The units that a targeting of this unit can select. If the targeting does not select from a group of units
-// (such as Self and BoardLocation), the matcher is null and the group is empty.
+// The units that `unit` can select with this target type, as a matcher or as a group. Some types, such as
+// Self and BoardLocation, do not select from a group of units. For these, the matcher is null and the group
+// is empty.
 const Matcher* GetTargetGroupMatcher(TargetType targeting, const GameEntity& unit);
 Group& GetAllUnitsInTargetingGroup(GameContext& context, TargetType targeting, const GameEntity& unit);
 

@@ -5,7 +5,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The children of a formation stand in a cross around their parent.
+// Functions that say where the members of a formation can stand. The children stand in a cross around their
+// parent.
 namespace UnitFormationUtils {
 
 Position GetChildOffsetAt(Position spacing, int index);

@@ -91,7 +91,7 @@ void CreatePlant(GameContext& context, const UnitSpawnArgs& args) {
     HandlePlantCreated(context, args, plant, plant.Has<PromotedComponent>(), false);
 }
 
-// The caller must have checked that there is enough sun.
+// Spawns a plant that the player pays for with sun. The caller must have checked that there is enough sun.
 void SpawnLoadoutPlant(GameContext& context, UnitId unitId, GridCell cell, GameEntity* packet) {
     const uint32_t cost = context.UnitDatabase.GetUnitDefinition(unitId).UnitProperties().Plant().SunCost();
     static_cast<void>(GameResourcesModel::SpendSun(context, cost));

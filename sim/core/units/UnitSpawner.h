@@ -19,13 +19,14 @@ namespace UnitSpawner {
 
 void SpawnUnit(GameContext& context, const UnitSpawnArgs& args, int32_t delayInTicks = 0);
 
-// Without a delay, the unit occupies no cell. With a delay, it occupies its cells at once.
+// Spawns a unit that occupies no cell. But if there is a delay, the unit does occupy its cells, and the
+// caller must remove it from them if necessary.
 GameEntity& SpawnUnitWithoutCellOccupancy(GameContext& context, const UnitSpawnArgs& args,
                                           int32_t delayInTicks = 0);
 
-// The inputs with which the player plants. PlaceLoadoutUnit takes the plant from a seed packet, and
-// SpawnPlant takes any plant in the data. Both cost sun. If the plant has a packet, the packet's cooldown
-// starts.
+// These functions carry out the inputs with which the player plants. PlaceLoadoutUnit takes the plant from a
+// seed packet, and SpawnPlant takes any plant in the data. Both cost sun. If the plant has a packet, the
+// packet's cooldown starts.
 TallowSimErrorCode PlaceLoadoutUnit(GameContext& context, const PlaceLoadoutUnitMessage& message);
 TallowSimErrorCode SpawnPlant(GameContext& context, const SpawnUnitMessage& message);
 

@@ -7,7 +7,8 @@ namespace TallowSimCoreLib::Game::UnitStateFactory {
 
 UnitState CreateFrom(const GameEntity& unit);
 
-// Use this for an event that is raised before the unit is promoted or supercharged, but must already say so.
+// Takes IsPromoted and IsSuperCharged from the arguments instead of the unit. Use this for an event that is
+// raised just before the unit is promoted or supercharged.
 UnitState CreateFrom(const GameEntity& unit, bool isPromoted, bool isSuperCharged);
 
 }  // namespace TallowSimCoreLib::Game::UnitStateFactory

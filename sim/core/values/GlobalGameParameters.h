@@ -42,7 +42,7 @@ struct GlobalGameParameters {
         return RightSideOutOfBoundsX + BouncedOutOfBoundsExtraDistance;
     }
 
-    // The board and its borders.
+    // Settings for the board and its borders.
     int32_t ZombieSpawnOffset = 0;
     int32_t UnitDetectionXMax = 0;
     int32_t UnitLeftEdgePushLimit = 0, UnitRightEdgePushLimit = 0;
@@ -65,7 +65,7 @@ struct GlobalGameParameters {
     int32_t FirstStrikePlantFoodDelayTicks = 0;
     LevelDifferentialPercentProvider StatusEffectResistancePercentages, DamageResistancePercentages;
 
-    // Sun and boosts.
+    // Settings for sun and boosts.
     bool HasTappableSun = false;
     int32_t SunGenerationLastWaveHealthThresholdPercent = 0;
     int32_t SunGenerationRunTimeAfterLastWaveInTicks = 0, SunGenerationEndingWarningTimeInTicks = 0;
@@ -74,7 +74,7 @@ struct GlobalGameParameters {
     int32_t SunGeneratedFromPlantFood = 0, SunGeneratedFromPromotionUse = 0;
     int32_t OnBoardBoostLifespanInTicks = 0, OnBoardBoostExpiryWarningTimeInTicks = 0;
 
-    // Waves, scores and the end of the battle.
+    // Settings for waves, scores and the end of the battle.
     int32_t CurrentTownLevel = 0;
     int32_t CurrentStageIndex = 0;
     int32_t MaxStandardWaveStallTicks = 0, StandardWaveStallHealthThresholdPercent = 0;

@@ -12,7 +12,7 @@ namespace TallowSimCoreLib::Game {
 // Says by how many percent a difference in levels increases or reduces the effect of one unit on another.
 class LevelDifferentialPercentProvider {
   public:
-    // The first entry of the list is for a difference of 1.
+    // The first percentage is for a difference of one level, the second for two levels, and so on.
     template <class Percentages>
     void SetData(const Percentages& percentages) {
         _percents = {0};
@@ -20,7 +20,8 @@ class LevelDifferentialPercentProvider {
             _percents.push_back(percentage.Percent());
     }
 
-    // Differences beyond the end of the list take its last entry.
+    // Returns the percentage for a difference in levels. If the difference is beyond the end of the list,
+    // returns the last entry.
     int32_t GetResistancePercent(int32_t levelDifference) const {
         const auto last = static_cast<int64_t>(_percents.size()) - 1;
         const int32_t percent = _percents[std::min(std::abs(int64_t{levelDifference}), last)];

@@ -5,9 +5,9 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The maximum number of units, suns or armor stacks that one effect can create. The number can come from a
-// unit's table or from a save, which the checks of the data do not cover, and an absurd one would fill the
-// memory.
+// The maximum number of units, suns or armor stacks that one effect can create. An absurd number would fill
+// the memory. The checks of the data do not find all such numbers, because some come from a unit's table or
+// from a save.
 inline constexpr int32_t kMostAtOnce = 100;
 
 // When there are this many units, abilities spawn no more units. Otherwise, units that spawn copies of

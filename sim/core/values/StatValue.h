@@ -7,7 +7,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A current value and its maximum.
+// A number that can go down and up again, such as health or armor, and its maximum.
 struct StatValue {
     int32_t Current = 0, Max = 0;
 

@@ -15,8 +15,9 @@ class UnitsInLaneCounter {
   public:
     void AddUnit(const GameEntity& unit);  // counts the unit in every lane that it covers
 
-    // Returns a random one of the lanes with the fewest or most units. Without a sort type, chooses among the
-    // lanes that have as many units as lane 0. Draws a random number even if there is only one such lane.
+    // Returns a random one of the lanes with the fewest or with the most units, as sortType says. If sortType
+    // is neither of these, returns a random one of the lanes that have as many units as lane 0. Draws a
+    // random number even if there is only one such lane.
     int32_t GetLaneWithTopSortedCount(LaneSelectionSortType sortType, MtRandom& rng) const;
 
   private:

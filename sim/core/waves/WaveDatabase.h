@@ -19,7 +19,7 @@ struct RuntimeWaveData {
     explicit RuntimeWaveData(const BattleGeneratedWave& wave);
 
     const BattleGeneratedWave* WaveData;
-    int32_t SpawnTick;      // on the wave clock, which begins with 1
+    int32_t SpawnTick;      // in ticks of WaveActionSystem's own clock, which begins with 1
     int32_t MaxStallTicks;  // only for a stall slot
 
     bool IsStallSlot() const;

@@ -158,7 +158,8 @@ TEST_F(Waves, ChooseLanesByTheUnitsThatAreThere) {
                       plants = "UnitCount { UnitType: LANE_SELECTION_UNIT_TYPE_PLANTS ",
                       zombies = "UnitCount { UnitType: LANE_SELECTION_UNIT_TYPE_ZOMBIES ";
     const std::pair<std::string, int32_t> rules[] = {
-        // Each zombie that is spawned counts for the next rule.
+        // The zombies are spawned one after the other. Each of them counts when the next one chooses its
+        // lane.
         {zombies + least + "}", 3},
         {zombies + most + "LaneOffset: 7 }", 1},
         {plants + least + "LaneOffset: -3 }", 4},

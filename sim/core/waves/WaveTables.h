@@ -10,7 +10,7 @@ class UnitDropTableDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// The items that units can drop when they die.
+// Finds drop tables by id. A drop table lists the items that a unit can drop when it dies.
 class DropTableDatabase {
   public:
     void SetData(const google::protobuf::RepeatedPtrField<UnitDropTableDefinition>& dropTables);
@@ -20,7 +20,8 @@ class DropTableDatabase {
     IdTable<UnitDropTableDefinition> _dropTables;
 };
 
-// Tags for groups of units. A wave can choose a lane by the number of units there that have a certain tag.
+// Knows which tags each kind of unit has. A wave can choose a lane by the number of units there that have a
+// certain tag.
 class LaneSelectionTagDatabase {
   public:
     void SetData(const google::protobuf::RepeatedPtrField<LaneSelectionTagDefinition>& tags);

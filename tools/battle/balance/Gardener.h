@@ -21,7 +21,7 @@ namespace Balance {
 struct Player {
     const char* Name;
     int32_t TicksPerMove = 30;
-    int32_t SunsTaken = 100;   // the percentage that the player collects; the others are overlooked
+    int32_t SunsTaken = 100;   // in percent: the player overlooks the other suns
     int32_t PlantLeftOut = 0;  // a plant that is never used, even if it is in the team
     GroveNova::DynamicDifficulty::PlayerAbility Ability{.Rating = 1400};  // dynamic waves adapt to it
 };
@@ -34,8 +34,9 @@ constexpr Player kIdle{"idle", 0};
 enum class Role;
 struct Habit;
 
-// A plain player of the game's own levels. It makes one move at a time, through the battle's inputs,
-// uses the boosts that drop and those that the level gives, buys none, and declines the rescue.
+// A scripted player that plays a level in a plain way, to show how difficult the level is. It makes one move
+// at a time, through the battle's inputs. It uses the boosts that drop and those that the level gives, but
+// buys none, and declines the rescue.
 class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
   public:
     // Create the Gardener before `start` is sent to the battle.

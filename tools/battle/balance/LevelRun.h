@@ -15,7 +15,7 @@ std::vector<int32_t> ListLevels(const TallowSimCoreLib::Game::CombatData& data);
 // Returns the plant in the level's team that no earlier level has, or 0.
 int32_t FindNewPlant(const TallowSimCoreLib::Game::CombatData& data, int32_t battleId);
 
-// One level, played by a Gardener.
+// Plays one level without a person: a Gardener chooses the inputs.
 class LevelRun final : public TallowSimCoreLib::Messaging::Subscriber {
   public:
     LevelRun(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data, int32_t battleId, int32_t seed,

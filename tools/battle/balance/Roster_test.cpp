@@ -29,7 +29,8 @@ struct Placed {
     int32_t Column, Row = 2;
 };
 
-// Some of the game's own units on the first level's lawn, without the level's waves and falling sun.
+// A battle with some of the game's own units on the lawn of the first level. It has none of the level's
+// waves.
 class Stage final : public Subscriber {
   public:
     explicit Stage(const std::vector<Placed>& units, int32_t tumbleburrs = 1) {
@@ -173,8 +174,8 @@ TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAllLanes) {
     EXPECT_EQ(stage.CountEvents("GoalReached"), 0);
 }
 
-// As soon as a tumbleburr starts, it has to wake the sleepwalker. Otherwise, the next tumbleburr starts for
-// the same sleepwalker.
+// Tumbleburrs guard the house: one starts when a sleepwalker gets there. It has to wake the sleepwalker at
+// once. Otherwise, the next tumbleburr starts for the same sleepwalker.
 TEST(Roster, ASleepwalkerAtTheHouseCostsOneTumbleburr) {
     Stage stage({{"duveteer", 0, 1}, {"nodder", 4, 3}}, 3);
     stage.Run(30);
@@ -260,7 +261,8 @@ int32_t MeasureLongestWait(LevelRun run) {
     return longest / TallowSimTime::TickRateHertz;
 }
 
-// A player with the lowest rating meets the fewest sleepwalkers, and a good one wakes them soon.
+// Plays as a good player with the lowest rating, because that leaves the lawn empty for the longest time: the
+// levels have the fewest sleepwalkers then, and a good player wakes them soon.
 TEST(Roster, NoLevelLeavesTheLawnEmptyForLong) {
     const auto data = LoadCombatContent();
     Player player = kGood;

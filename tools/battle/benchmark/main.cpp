@@ -92,7 +92,7 @@ void SaveCrowded(benchmark::State& state) {
 }
 BENCHMARK(SaveCrowded)->Unit(benchmark::kMicrosecond);
 
-// Measures a save of the level at the tick with the most objects.
+// Measures how long it takes to save a level's battle, at the tick with the most objects.
 void SaveLevel(benchmark::State& state) {
     const auto data = LoadCombatContent();
     std::pair<size_t, int32_t> fullest;

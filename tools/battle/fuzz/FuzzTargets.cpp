@@ -39,7 +39,8 @@ void RunTicks(ITallowSimContext& battle, int32_t ticks) {
     battle.RunUpdate(TallowSimTime::TickIntervalTimeSpan * ticks);
 }
 
-// Returns null if the battle refuses the start. It must do so before it has created any entity.
+// Starts a battle. Returns null if the battle refuses the start. A battle must do so before it creates any
+// entities. If it refuses the start later, that is a fault, so the exception of the battle is thrown on.
 std::unique_ptr<ITallowSimContext> TryToStart(const Start& start) {
     auto battle = TallowSim::CreateTallowContext();
     try {
@@ -122,7 +123,7 @@ class InputReader {
     std::string_view _bytes;
 };
 
-// Returns one seed for each kind of input.
+// Returns the data with which the fuzzer begins: one input of each kind.
 std::vector<std::string> CreateInputSeeds() {
     std::vector<std::string> seeds;
     for (int kind = 0; kind < Events::InputCount; ++kind)

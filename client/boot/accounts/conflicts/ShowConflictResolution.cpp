@@ -47,7 +47,8 @@ void ConflictStep::OnProfilesFetched(bool hasEnough) {
     _eventManager->Unsubscribe(this);
     if (!hasEnough) return _onInitialized();
     Subscribe<&ConflictStep::OnIdentityChanged>(_eventManager, IdentityChanged, this);
-    // The players' names may need these fonts, and the boot step that downloads them runs later.
+    // Download the fonts now, because the players' names may need them. The boot's own step for this runs
+    // later.
     _fontManager->StartBackgroundOtaFontDownload();
     _screenOpener->Open(kShowConflictScreen);
 }

@@ -29,7 +29,8 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     using SetNickNameCallback = Larkhill::Action<const std::string& /* name */, SetNameErrorStatus>;
 
     void SetDisplayName(const std::string& newAlias, SetDisplayNameCallback callback);
-    // Sets PlayersText::OwnName(typed), if the game server allows it. Cancels the previous request.
+    // Changes the player's name to PlayersText::OwnName(typed) if the game server allows that name. Cancels
+    // the previous request.
     void SetNickname(const std::string& typed, SetNickNameCallback callback);
     // Cancels the last SetNickname and its callback. A name that the server has already allowed is still set.
     void TakeBackNickname() { _nicknameChoice.End(); }
@@ -43,7 +44,8 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     Larkhill::HandleSource _nicknameChoice;
 };
 
-// Sends each new name to the game server, so that other players see it. A step of both boots.
+// Whenever the player's name changes, sends it to the game server, so that other players see the new name.
+// Both boots start this service as one of their steps.
 class RegistrationApiController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

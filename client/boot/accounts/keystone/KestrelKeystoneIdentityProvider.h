@@ -13,8 +13,8 @@ class INamedValueService;
 class PersonaDataSource;
 class PersonaRequest;
 
-// In the full boot, the player is the persona of the SDK's identity service. Initialize doesn't wait for the
-// persona: "IdentityAvailable" is broadcast when there is one.
+// Provides the player's identity in the full boot: the persona that the SDK's identity service keeps.
+// Initialize doesn't wait for the persona. Once there is one, "IdentityAvailable" is broadcast.
 class KestrelKeystoneIdentityProvider final : public Larkhill::Object,
                                               public IIdentityProvider,
                                               public Larkhill::ILifecycleAware {

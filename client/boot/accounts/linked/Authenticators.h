@@ -45,7 +45,7 @@ class AuthenticatorController final : public Larkhill::Object {
     const INamedValueService* _namedValueService = nullptr;
 };
 
-// An account as screens show it.
+// What the screens show about an account that the player can link.
 struct AuthenticatorInfo {
     SecondaryAuthenticatorType AuthenticatorType{};
     std::string Alias, Icon, Button;

@@ -21,7 +21,8 @@ INJECT_FIELDS(KestrelVantorAccountIdentityProvider, LinkedAccountProvider, _pref
 // close the game before they follow the link in the mail.
 static constexpr char kEmailAwaitingCode[] = "EmailAwaitingCode";
 
-// When the error dialog of a failed step is closed, returns the screen to that step for another try.
+// A step of the login that has failed. When the player closes the error dialog, the login screen returns to
+// this step, so that they can try again.
 class KestrelVantorAccountIdentityProvider::FailedStep final : public IIgnorableObject {
   public:
     FailedStep(KestrelVantorAccountIdentityProvider& provider, VantorAccountLoginState failure)

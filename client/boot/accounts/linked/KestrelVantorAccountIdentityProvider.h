@@ -30,7 +30,7 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
                            const std::string& countryCode);
     void LoginEmailWithCode(const std::string& code);
     void ResendCode();
-    std::string GetCachedEmailId() const;  // the address of the last code; empty after the login
+    std::string GetCachedEmailId() const;  // the address that got the last code; empty after the login
     std::string GetLinkedEmail() const;    // empty while no account is linked
 
     AuthenticatorState GetState() const override;

@@ -79,7 +79,8 @@ class KestrelGoogleIdentityProvider final : public LinkedAccountProvider {
     void Logout() override;
 };
 
-// This platform has no Apple sign-in: a login never ends, so no button starts one.
+// The player's Apple account. This platform can't sign in with Apple: Login would never end, so no button
+// calls it.
 class KestrelAppleSignInIdentityProvider final : public LinkedAccountProvider {
     INJECTABLE();
 
@@ -102,8 +103,9 @@ class KestrelAppleSignInIdentityProvider final : public LinkedAccountProvider {
 
 enum class GameCenterLoginState : int32_t { LoggedIn, LoggedOut, LoginFailed, Disabled };
 
-// The system logs the player in and out, and "GameCenterLoginStateChange" reports it. On a platform without
-// Game Center, such as this one, Login and SilentLogin throw.
+// The player's Game Center account. Only the operating system logs the player in and out, and
+// "GameCenterLoginStateChange" reports it. On a platform without Game Center, such as this one, Login and
+// SilentLogin throw.
 class KestrelGameCenterWrapper final : public LinkedAccountProvider {
   public:
     KestrelGameCenterWrapper() : LinkedAccountProvider(SecondaryAuthenticatorType::AuthenticatorGameCenter) {}
@@ -119,7 +121,8 @@ class KestrelGameCenterWrapper final : public LinkedAccountProvider {
     void OnLoginStateChange(GameCenterLoginState state);
 };
 
-// Receives the system's messages about Game Center.
+// Receives the texts with which the operating system reports logins to Game Center, and broadcasts each of
+// them as "GameCenterLoginStateChange".
 class GameCenterNativeCallbackHandler final : public Larkhill::Object {
     INJECTABLE();
 

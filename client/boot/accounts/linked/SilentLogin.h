@@ -84,7 +84,7 @@ class GameCenterSilentLoginManager final : public SilentLoginManager {
     KestrelGameCenterWrapper* _gameCenterWrapper = nullptr;
 };
 
-// For a platform that has no account of its own, so there is nothing to log in to.
+// Never logs in. For a platform that has no account of its own.
 class EditorSilentLoginManager final : public Larkhill::Object, public ISilentLoginManager {
   public:
     bool ShouldAttemptSilentLogin() const override { return false; }

@@ -64,7 +64,7 @@ bool IsQuotedString(Characters local) {
     }
 }
 
-// At least one dot must have a letter or digit before it, and a letter after it.
+// True if the domain is valid. At least one of its dots must follow a letter or digit and precede a letter.
 bool IsDomain(Characters domain) {
     if (domain.ends_with('.')) domain.remove_suffix(1);
     if (domain.empty() || !IsLetterOrDigit(domain.front()) || !IsLetter(domain.back())) return false;

@@ -127,8 +127,9 @@ void VantorLoginDataProvider::Initialize() {
     _email = _account->GetLinkedEmail();
     SetupUIForState(IsLoggedIn() ? VantorLoginUiState::Invalid : VantorLoginUiState::LinkAccount);
 
-    // Set the context here, too, because the link in the mail opens this screen without a tap in the
-    // settings. In any other context, a conflict would not be shown, and would lock the settings.
+    // In any other context than LoginFromSettings, an account conflict would not be shown, and would lock the
+    // settings. The settings set this context when the player taps the account, but the link in the mail
+    // opens this screen without such a tap.
     _conflictManager->SetIdentityConflictContext(IdentityConflictContext::LoginFromSettings);
 }
 

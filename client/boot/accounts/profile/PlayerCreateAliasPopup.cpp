@@ -65,7 +65,7 @@ class PlayerCreateAliasPopup final : public UIPopup {
         _pendingChangeMessage->SetActive(isPending);
     }
 
-    // An empty id clears the message.
+    // Shows the text with the localization key `locId`. An empty key clears the message.
     void DisplayErrorMessage(std::string_view locId) {
         _errorMessageText->SetText(
             locId.empty() ? ""

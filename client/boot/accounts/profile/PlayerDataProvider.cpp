@@ -19,7 +19,7 @@
 
 namespace Tallow {
 
-// The player's own profile, and the editor of their alias.
+// Shows the player's own profile, and lets them change their alias.
 class PlayerDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigationService, _identityProvider, _displayNameHelper,
                _localizationManager, _progression, _namedValueService, _playerBanManager, _gameEvents);
@@ -101,7 +101,7 @@ class PlayerDataProvider final : public UIDataProvider {
         ReturnToProfile();
     }
 
-    // An empty id clears the message.
+    // Shows the text with the localization key `locId`. An empty key clears the message.
     void DisplayErrorMessage(std::string_view locId) {
         _hasError->SetValue(!locId.empty());
         _errorMessage->SetValue(

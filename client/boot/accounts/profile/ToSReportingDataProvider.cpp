@@ -13,7 +13,8 @@
 
 namespace Tallow {
 
-// The steps of a report about the player whose profile is open: the reason, a comment, the thanks.
+// Lets the player report another player, whose profile is open: they choose a reason, add a comment, and are
+// thanked.
 class ToSReportingDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigationService, _tosApi, _reportFactory, _profiles, _localizationManager,
                _dataTransfer, _ageCompliance, _errorRouter);
@@ -63,7 +64,8 @@ class ToSReportingDataProvider final : public UIDataProvider {
         _navigationService->HandleNavigationRequest("petition_data");
     }
 
-    // A "ui.Field" passes its text as the parameter; a TallowInputField leaves it in the data transfer.
+    // If the input is a "ui.Field", its text is the first parameter. A TallowInputField passes its text
+    // through the data transfer instead.
     void OnCommentAdded(ActionParams params) {
         const std::string* text = params.Get<std::string>(0);
         _comment->SetValue(

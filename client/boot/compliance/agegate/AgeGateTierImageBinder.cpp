@@ -10,8 +10,8 @@ namespace Tallow {
 enum class UseScaleTween : int32_t { DoPunchScale, DoScale };
 ENUM_NAMES(UseScaleTween, DoPunchScale, DoScale)
 
-// Scales its object up and down while it replaces the sprite: with a punch tween, or through the scales in
-// `_sequenceFrames`.
+// Shows the sprite for the age that is selected in the age gate. When the sprite changes, scales the object
+// up and down: with a punch tween, or through the scales in `_sequenceFrames`.
 class AgeGateTierImageBinder final : public SpriteBinder<SimpleImageModel> {
   public:
     template <class T>

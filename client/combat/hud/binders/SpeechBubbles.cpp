@@ -48,7 +48,8 @@ void SpeechBubbleModel::Hide() {
     OnPropertyChanged();
 }
 
-// Shows each line once the layout has given the bubble its size, and plays the plant's voice.
+// Shows what a plant says in its speech bubble, once the layout has given the bubble its size. Also plays the
+// plant's voice.
 class SpeechBubbleBinder final : public UIBinderBase<SpeechBubbleModel> {
     INJECTABLE(SmartBinderBase, _soundManager);
 

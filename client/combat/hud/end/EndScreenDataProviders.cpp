@@ -74,7 +74,9 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
     const GameLandingModel* _gameLandingModel = nullptr;
     const CombatGuiModel* _combatModel = nullptr;
     const IPlayerLivesDataManager* _lives = nullptr;
-    bool _isLeaving = false;  // set by the first tap, so that a second tap does not skip another level
+    // True once the player has tapped a button that leaves the screen. A second tap on "SkipToNextLevel" then
+    // does not skip another level.
+    bool _isLeaving = false;
 };
 AUTHORED(EndCombatFlowDataProvider, UIDataProviderBase);
 
@@ -98,8 +100,8 @@ class WinStreakDataProvider final : public UIDataProvider {
 };
 AUTHORED(WinStreakDataProvider, UIDataProviderBase);
 
-// The offer to continue the battle for coins when a zombie has reached the house. The battle deducts the
-// coins.
+// Provides the data of the screen that offers to continue for coins when a zombie has reached the house. The
+// battle itself deducts the coins.
 class PointOfLossDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameEvents, _coinConfig, _inventory);
     using Self = PointOfLossDataProvider;

@@ -18,7 +18,7 @@ class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveMode
   public:
     struct ConfigurationForStarsEarned {
         Engine::Ref<AnimLink> StarAnimation;
-        float TotalLabelRuntime = 0;  // how long the whole count takes if this is the last star
+        float TotalLabelRuntime = 0;  // seconds in which the score counts up if this is the last star
 
         template <class T>
         static void Fields(Engine::FieldList<T>& f) {

@@ -18,7 +18,8 @@ class EndBattleScoreBreakdownModel final : public TallowModelBase {
     EndBattleScoreBreakdownModel(std::string_view name, const ScoreGuiData& score);
 };
 
-// The value "Score" starts without the bonuses, and adds them one by one.
+// The progress bar of the final score. Its value "Score" starts without the bonuses, and then grows by one
+// bonus at a time.
 class EndOfBattleScoreBonusProgressBarModel final : public TallowModelBase {
   public:
     EndOfBattleScoreBonusProgressBarModel(std::string_view name, const ScoreGuiData& score);

@@ -134,8 +134,8 @@ class WinScreenAnimationController final : public ProgrammaticAnimation {
     Engine::Ease _godRayScaleEaseType = Engine::Ease::Unset, _godRayFadeEaseType = Engine::Ease::Unset;
     Engine::Ref<ProgrammaticAnimation> _dooberTargetPinger;
     std::vector<Engine::Ref<ActionSource>> _actionSources;
-    // Shows the sum of its keys, which are the player's coins and the coins won. So it shows the new total
-    // even before the actions pay the coins.
+    // Shows the player's coins plus the coins that were won. So the new total is visible even before
+    // _actionSources pay the won coins.
     Engine::Ref<TallowNumberDisplay> _purse;
 
     Engine::Tween _scalePopSequence, _godRaySequence, _dooberSequence;

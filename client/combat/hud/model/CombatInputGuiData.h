@@ -18,7 +18,7 @@ struct PlantFoodInputViewData {
 struct ReclaimInputViewData {
     bool IsShowingReclaimDrag = false, IsReclaimModeActive = false, IsHoveringOverPlant = false;
     Engine::Vector3 ReclaimDragPosition, ReclaimPreviewPlantPosition;
-    // Whole suns and hundredths that the shovel gives back.
+    // The sun that the shovel gives back: the whole suns, and the hundredths of a sun.
     int32_t ReclaimPreviewValue = 0, ReclaimRemainderPercent = 0;
 };
 

@@ -66,7 +66,7 @@ class LoadoutGuiData {
 
 constexpr int32_t kUnlimitedChargesShown = 99;
 
-// The boosts, by their unit ids.
+// The boosts of a battle as the HUD shows them, by their unit ids.
 class InstantUseLoadoutGuiData {
   public:
     void Initialize(const InstantUsePlantLoadoutData& loadout);
@@ -96,7 +96,7 @@ class InstantUseLoadoutGuiData {
     std::vector<int32_t> _loadoutUnitIds;
 };
 
-// The mowers, which defend the house.
+// The mowers, which defend the house, as the HUD shows them.
 struct InstantDefenseLoadoutGuiData {
     int32_t GetCharges() const { return AreChargesUnlimited ? kUnlimitedChargesShown : Charges; }
     float GetCooldownPercent() const { return AreChargesUnlimited ? 0 : CooldownPercent; }

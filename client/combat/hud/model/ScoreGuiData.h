@@ -8,12 +8,14 @@
 
 namespace Tallow {
 
-// The shares of the nominal total score that the player needs for each star.
+// For each star, the fraction of the nominal total score that the player needs to earn it.
 struct StarGuiData {
     static constexpr int MaxStars = 5;
 
-    float GetMaxPercentage() const;                          // returns 0 until all stars have a share
-    std::vector<float> GetNormalizedPercentageList() const;  // scaled so that the last star is at 1
+    // Returns the fraction for the last star, or 0 if there are fewer than MaxStars fractions.
+    float GetMaxPercentage() const;
+    // Returns all fractions, divided by the last one. Returns an empty list if GetMaxPercentage is 0.
+    std::vector<float> GetNormalizedPercentageList() const;
 
     std::vector<float> PercentageOfNtsNeededForStars;
 };
@@ -42,7 +44,7 @@ class ScoreBonusGuiDataMap {
 
 struct ScoreGuiData {
     int32_t TotalScore = 0;
-    int32_t CombinedNominalTotalScore = 0;  // the stars' shares are parts of this score
+    int32_t CombinedNominalTotalScore = 0;  // the nominal total score to which StarData refers
     Tallow::ScoreBonusGuiDataMap ScoreBonusGuiDataMap;
     StarGuiData StarData;
 };

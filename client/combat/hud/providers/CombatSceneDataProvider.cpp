@@ -310,7 +310,7 @@ void CombatSceneDataProvider::OnUpdate(float) {
             indicator->Update(*tricks, battleTime, _timeProvider->Now());
 }
 
-// Selecting the same packet again hides its tooltip.
+// Shows the tooltip of the selected packet, or hides it if the same packet is selected again.
 void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     const int32_t unitId = Data().LoadoutGuiData.GetUnitId(loadoutIndex);
     if (loadoutIndex == LoadoutGuiData::InvalidLoadoutIndex || _tooltip->TellsOfPacket(unitId)) {

@@ -32,8 +32,8 @@ class BossHealthModel final : public TallowModelBase {
     ModelRef<IntModel> _stageIndex = AddModel(IntModel::Create("StageIndex"));
 };
 
-// Has one world position for each sun that still has to fly: the position where the flight starts, or where
-// it ends.
+// The suns that the HUD still has to show flying, each as a position in the world. For a collected sun, this
+// is where the flight starts. For a sun that a unit takes away, this is where the flight ends.
 class SunRemovedDataModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
@@ -51,7 +51,7 @@ struct CombatWaveMessageData {
     int32_t AudioId = -1;
 };
 
-// Banners that wait for their turn.
+// The queue of banners about waves, which the HUD shows one after another.
 class CombatWaveMessageQueueModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
@@ -66,7 +66,7 @@ class CombatWaveMessageQueueModel final : public TallowModelBase {
     ModelRef<BoolModel> _isVisible = AddModel(BoolModel::Create("WaveMessageVisible"));
 };
 
-// The latest event that a unit has announced.
+// The banner that announces what a unit does, such as the attack of a gust. Holds the latest announcement.
 class CombatEventModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
@@ -80,7 +80,8 @@ class CombatEventModel final : public TallowModelBase {
     ModelRef<StringModel> _text = AddModel(StringModel::Create("CombatEventText", "", true));
 };
 
-// Counts down to the next trick in a list. After the last trick, only HasEventsRemaining changes.
+// Counts down to the next trick, which is a unit without a body, such as a gust. After the last trick, only
+// HasEventsRemaining changes.
 class CombatEventIndicatorModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;

@@ -9,7 +9,8 @@ namespace Tallow {
 enum class CombatSeedPacketVisualSuperchargedState : int32_t { None, PlantFood, Taco, Both };
 ENUM_NAMES(CombatSeedPacketVisualSuperchargedState, None, PlantFood, Taco, Both)
 
-// One seed packet.
+// The data of one seed packet in the HUD: its cooldown, whether there is enough sun for its plant, and
+// whether it is selected.
 class LoadoutUnitModel final : public TallowModelBase {
   public:
     LoadoutUnitModel(const UnitDefinition& plant, int32_t loadoutIndex);
@@ -33,7 +34,7 @@ class LoadoutUnitModel final : public TallowModelBase {
     bool _isCooldownDisabled = false;
 };
 
-// One boost.
+// The data of one boost in the HUD: its cooldown, its charges, and whether it is selected.
 class InstantUsePlantModel final : public TallowModelBase {
   public:
     InstantUsePlantModel(int32_t unitId, const std::string& alias);
@@ -50,7 +51,7 @@ class InstantUsePlantModel final : public TallowModelBase {
     ModelRef<BoolModel> _isOffCooldown, _hasCharges, _isSelected, _hasFreeCharges;
 };
 
-// One use of plant food that the meter can hold.
+// One pip of the plant food meter. It fills up, and becomes active when it holds plant food for one use.
 class PlantFoodModel final : public TallowModelBase {
   public:
     void SetProgress(float value) { _progress->SetValue(value); }

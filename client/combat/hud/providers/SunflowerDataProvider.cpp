@@ -11,7 +11,8 @@ namespace Tallow {
 
 ENUM_NAMES(HostMood, Default, Happy, Scared, Excited, Confused, Tired)
 
-// Turns the battle's events into moods of its host, and publishes the animation of the most urgent mood.
+// Turns the battle's events into moods of the host, who stands beside the HUD's sun counter. Publishes the
+// animation of the most urgent mood.
 class SunflowerDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _combatModel, _battleDataController, _plants);
     using Self = SunflowerDataProvider;

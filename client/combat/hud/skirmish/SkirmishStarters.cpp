@@ -60,7 +60,8 @@ void PveBattleStarter::StartStage(const SkirmishInfo& skirmish, Larkhill::Callba
     _battleApi->StartBattle(skirmish.InstanceId, std::move(completed), std::move(error));
 }
 
-// Returns the saved state for a stage after the first. Otherwise resets the state, except for its metrics.
+// For a stage after the first, returns the saved state. For the first stage, or if no state for the stage is
+// saved, saves and returns an empty state, which keeps only the metrics.
 const GameInitState& PveBattleStarter::GetOrResetSavedState(const std::string& battleId, int32_t stageIndex) {
     const GameInitState* saved = _battleDataManager->GetBattleState(battleId);
     if (saved && stageIndex > 0 && stageIndex >= saved->BattleData().CurrentStageIndex()) return *saved;

@@ -23,7 +23,7 @@ class BattleDataManager final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    Larkhill::Event<> OnActiveBattleSet;  // also raised at each save
+    Larkhill::Event<> OnActiveBattleSet;  // raised by SetActiveBattle, and also by SaveBattleState
 
     const std::shared_ptr<StartCombatConfig>& ActiveConfig() const { return _activeConfig; }
     void SetActiveBattle(std::shared_ptr<StartCombatConfig> config);
@@ -47,7 +47,8 @@ class BattleDataController final : public Larkhill::Object, public IInitializabl
 
   public:
     Larkhill::Event<> OnBattleModeSet;
-    std::optional<Tallow::EndCombatConfig> EndCombatConfig;  // nullopt if the end was not reported
+    // The summary of the stage that ended last. It is nullopt until a stage has ended.
+    std::optional<Tallow::EndCombatConfig> EndCombatConfig;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 

@@ -22,7 +22,7 @@ class IAssetManager;
 class IPlayerInventoryDataManager;
 class PreBattleBoostController;
 
-// The authored battles, by their ids.
+// Finds the authored battles by their ids.
 class BattleDefinitionProvider final : public Larkhill::Object {
     INJECTABLE();
 
@@ -40,7 +40,7 @@ class CombatStarter final : public Larkhill::Object, public ICombatStarter {
     INJECTABLE();
 
   public:
-    // An unknown battleId is logged, and changes nothing.
+    // Starts the battle with this id. If there is no such battle, logs an error and does nothing else.
     void EnterCombat(int32_t battleId, const TrackDefinition* track = nullptr,
                      const TrackLevelIntroNarrative* introNarrative = nullptr) override;
 

@@ -79,7 +79,8 @@ void StartCombatConfig::Builder::SetBattleType(::BattleType type) {
     _config->GameModeConfig = CreateGameModeConfig(type);
 }
 
-// Does nothing after the first stage, because later stages have all bonuses of their battle type.
+// Removes the score bonuses whose throttles are disabled. Does nothing after the first stage, because later
+// stages have all bonuses of their battle type.
 void StartCombatConfig::Builder::SetDisabledBonuses(const INamedValueService& namedValues) {
     if (StageIndex() != 0) return;
     const std::pair<std::string_view, ScoreBonusType> throttles[] = {

@@ -17,7 +17,7 @@ class PlantInfo;
 // because SetBattleType resets the game mode.
 class StartCombatConfig::Builder : public GroveNovaBattleGen::StartStateBuilder {
   public:
-    // savedState: the state to continue from. Its plants and boosts are not taken over.
+    // savedState: the state from which the battle continues. Its seed packets and boosts are not copied.
     Builder(const std::string& battleId, int32_t stageIndex, const CompositeGameplayDatabase& database,
             const ::GameInitState* savedState = nullptr);
 

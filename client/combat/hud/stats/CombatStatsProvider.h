@@ -28,8 +28,9 @@ struct ZombieBattleStatsData {
     int32_t UnitId = 0, TotalKilled = 0;
 };
 
-// Counts what the team's plants did in the latest stage, and which zombies died. Only the full boot
-// initializes it.
+// Counts how often each plant of the team was used, fed, promoted and lost in the latest stage, and how many
+// zombies of each kind died. Counts nothing in the shipped boot, which does not
+// initialize it.
 class CombatStatsProvider final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -35,7 +35,7 @@ class ThreatVectorCollectionModel final : public ModelBase {
     ModelRef<BoolModel> _hasThreatVectors = AddModel(BoolModel::Create("HasThreatVectors"));
 };
 
-// The data for the warning's popup.
+// The data for the popup that warns of threats.
 struct ThreatVectorWarningConfig {
     std::vector<int32_t> EndangeredThreats;
     Larkhill::Action<> OnContinue;

@@ -7,7 +7,7 @@ namespace Tallow {
 struct CombatSoundIds;
 class GameSoundManager;
 
-// For battles: pans each sound to where its puppet stands.
+// Plays the sounds of the puppets in a battle. Pans each sound to where its puppet stands.
 class PuppetAudioManager final : public IPuppetAudioManager {
   public:
     PuppetAudioManager(GameSoundManager& soundManager, const CombatSoundIds& soundIds)
@@ -29,7 +29,7 @@ class PuppetAudioManager final : public IPuppetAudioManager {
     const CombatSoundIds& _soundIds;
 };
 
-// For screens: plays events, and does nothing else.
+// Plays the sounds of avatars on screens. Unlike PuppetAudioManager, it does not pan them.
 class SimplePuppetAudioManager final : public IPuppetAudioManager {
   public:
     explicit SimplePuppetAudioManager(GameSoundManager& soundManager) : _soundManager(soundManager) {}

@@ -36,8 +36,8 @@ void SunPuppetAvatarView::SpawnFromUnit(Vector3 place, const CombatCameraUtils& 
 }
 
 // Finds a position on the lawn where the sun does not overlap others, so that each sun can be seen and tapped
-// by itself. If the lane is full, searches behind it. `place` may be left of the lawn, where plants can
-// stand, too.
+// by itself. If there is no room beside `place`, searches farther back. `place` itself may be left of the
+// lawn, because plants can stand there, too.
 Vector3 SunPuppetAvatarView::FreePlaceNear(Vector3 place, const CombatCameraUtils& ground) const {
     constexpr float kWidth = 0.65f, kTooNear = 0.64f, kStep = 0.05f;
     constexpr float kLeft = BoardPositionUtils::BoardBottomLeftWorldPosition.x + kWidth / 2;

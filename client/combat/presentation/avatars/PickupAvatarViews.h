@@ -55,7 +55,7 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
     bool _isLayeredAboveUnits = false;
 };
 
-// A boost that lies on the board.
+// A boost that lies on the board, where the player can take it.
 class OnBoardBoostPuppetAvatarView final : public IPuppetAvatarView {
   public:
     template <class T>

@@ -48,7 +48,8 @@ class ProjectilePuppetAvatarView final : public IPuppetAvatarView {
     void SetIsConsumedProjectile(bool isConsumed);
     void StartAnimator(AttackCycleDuration flightTime);
     void SetTarget(IUnitPuppetAvatarView* target) { _target = target; }
-    // Hops to the ground at that distance, in a random direction, and dies there.
+    // Lets the projectile hop to the ground, `distance` away in a random direction. The projectile dies
+    // there.
     void TweenAndKill(float distance, float moveDuration, float height, const CombatCameraUtils& cameraUtils);
 
     void MoveTo(Vector3 position) override;

@@ -16,7 +16,8 @@ AUTHORED(UnitPuppetAvatarView);
 
 namespace {
 
-// Heads and bodies are round: each counts as the ellipse that fills its sprite.
+// True if the line of sight hits the part. The part counts as the ellipse that fills its sprite, because
+// heads and bodies are round.
 bool IsPartSeenAlong(const Engine::Ray& sight, const Engine::SpriteRenderer& part) {
     if (!part.Sprite || part.Object().GetAbove<VFXController>()) return false;
     const Engine::Matrix4& place = part.Object().WorldMatrix();
@@ -219,7 +220,9 @@ void UnitPuppetAvatarView::OnStartMoveToTarget(const MoveToTargetArgs& args) {
 }
 
 void UnitPuppetAvatarView::OnAnimationWillPlay() {
-    constexpr float kSecondsHome = 0.15f;  // must be shorter than the crouch before the next lunge
+    // If another animation interrupts a lunge, the unit returns to its cell in this time. It must be shorter
+    // than the crouch before the next lunge, so that the next lunge starts from the cell.
+    constexpr float kSecondsHome = 0.15f;
     _scaleController.FlipQueuedRequest();
     if (_lungesFrom)
         _positionTweener.SetTargetPosition(*std::exchange(_lungesFrom, std::nullopt), kSecondsHome, 0);

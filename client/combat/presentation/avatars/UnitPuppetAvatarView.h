@@ -10,7 +10,7 @@ namespace Tallow {
 class AbilityChargeMappingComponent;
 class PuppetThresholdComponent;
 
-// The animated body of a unit.
+// Shows a unit as a model of several parts, which clips animate.
 class UnitPuppetAvatarView : public UnitBodyView {
   public:
     bool AnimationControllerIsDisabled = false;
@@ -126,7 +126,8 @@ class UnitPuppetAvatarView : public UnitBodyView {
 
     void FlipMovementDirection(bool queueUntilNextAnimation) override;
     void MoveTo(Vector3 position) override;
-    // While the unit lunges, returns the position from which it started.
+    // Returns the position to which the unit belongs, not where it is drawn during a move: while it lunges,
+    // the position from which it started, and during any other move, the end of that move.
     Vector3 GetPosition() const override {
         return _lungesFrom.value_or(_positionTweener.Destination()) - _visualOffset;
     }
@@ -170,7 +171,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
 
     std::unique_ptr<TransformablePuppetAvatarAnimator> _avatarAnimator;
     PuppetPositionTweener _positionTweener;
-    std::optional<Vector3> _lungesFrom;  // set while the unit lunges; nullopt on its way back
+    std::optional<Vector3> _lungesFrom;  // where the current lunge started; nullopt on the way back
     IPuppetAudioManager* _puppetAudioManager = nullptr;
     PuppetThresholdComponent *_healthThresholdController = nullptr, *_armorThresholdController = nullptr;
     std::vector<AbilityChargeMappingComponent*> _chargeMappings;

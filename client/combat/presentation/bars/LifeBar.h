@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// One bar of health or armor, with marks that show how many points it stands for. It is a field of a
-// component.
+// A bar that shows a unit's health or armor. Hash marks divide it, so that the player sees how many points it
+// stands for. A LifeBar is not a component itself, but a field of the component that shows the bar.
 class LifeBar {
   public:
     template <class T>

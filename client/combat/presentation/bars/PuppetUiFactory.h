@@ -23,7 +23,7 @@ class BossPuppetUiView final : public IPuppetUiView {
     float _healthPercentage = 1;
 };
 
-// Gives each unit its bars.
+// Creates the view that shows a unit's health: bars over the unit or, for a boss, a bar in the HUD.
 class PuppetUiFactory {
   public:
     PuppetUiFactory(ICombatObjectLifeCycleManager& objectManager, const GenericVisualConfig& config)

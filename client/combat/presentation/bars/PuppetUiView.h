@@ -8,7 +8,7 @@ namespace Tallow {
 
 struct GenericVisualConfig;
 
-// A dial that fills while a unit waits for something.
+// Shows a dial over a unit, which fills while the unit waits for something, for example to grow.
 class GrowthTimer final : public Engine::Component {
   public:
     template <class T>

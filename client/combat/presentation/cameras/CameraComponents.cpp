@@ -1,4 +1,5 @@
-// Components for the cameras of screens and scenes. Only templates use them.
+// Components for the cameras of screens and scenes. Only templates in content/assets create them, so they
+// have no header.
 
 #include <cmath>
 

@@ -9,7 +9,8 @@ namespace Tallow {
 
 class GameEventManager;
 
-// Sits on the camera's own object, and shifts it within the rig by the sum of all running shakes.
+// Shakes the battle's camera. Sits on the camera's own object, and shifts it within the rig by the sum of all
+// running shakes.
 class ScreenShakeController final : public Larkhill::GameComponent {
     INJECTABLE();
 

@@ -16,7 +16,7 @@ struct SunflowerEventConfig {
     }
 };
 
-// The moods of the battle's host, and the events that cause them.
+// The moods of the host, who stands beside the HUD's sun counter, and the events that cause these moods.
 struct SunflowerConfig {
     HostMood DefaultEmotion = HostMood::Default;
     SunflowerEmotionMappings SunflowerEmotions;

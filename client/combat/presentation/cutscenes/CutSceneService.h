@@ -29,7 +29,7 @@ struct CutSceneSequenceConfig final : Engine::Asset {
     }
 };
 
-// Plays cut scenes. Calls back at once if a cut scene cannot be played, or if another is playing.
+// Plays cut scenes. Calls onFinished at once if a cut scene cannot be played, or if another is playing.
 class CutSceneService final : public Larkhill::Object,
                               public IInitializable,
                               public Larkhill::ILifecycleAware {

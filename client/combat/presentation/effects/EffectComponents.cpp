@@ -1,4 +1,4 @@
-// Components for the templates of effects and scenes. Only templates use them.
+// Components of effects and scenes. Only templates in content/assets create them, so they have no header.
 
 #include "client/combat/presentation/Names.h"
 #include "client/content/audio/GameSoundManager.h"
@@ -52,7 +52,8 @@ class ParticleSystemRandomBurst final : public Engine::Component {
 };
 AUTHORED(ParticleSystemRandomBurst);
 
-// Plays a sound with each burst of an emitter, except for bursts with a probability below 1.
+// Plays a sound at the time of each burst of an emitter. Leaves out the bursts with a probability below 1,
+// because it does not know whether they happen.
 class ParticleSystemAudioEvent final : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _gameSoundManager);
 

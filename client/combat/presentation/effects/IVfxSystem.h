@@ -82,11 +82,11 @@ class IVfxSystem {
 
     virtual ~IVfxSystem() = default;
 
-    // The effect ends by itself.
+    // Spawns an effect that ends by itself.
     virtual VfxHandle SpawnVfx(const VFXSpawnParameters&) {
         return std::make_shared<CompositeVfxController>();
     }
-    // The effect stays until DestroyPermanentVfx is called.
+    // Spawns an effect that stays until DestroyPermanentVfx is called.
     virtual VfxHandle SpawnPermanentVfx(const VFXSpawnParameters&) {
         return std::make_shared<CompositeVfxController>();
     }

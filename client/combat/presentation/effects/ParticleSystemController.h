@@ -18,7 +18,7 @@ class ParticleSystemController {
     float GetMaxDuration() const;  // the longest life of a particle; delays do not count
     void Pause();
     void Resume();
-    // The two speeds are multiplied.
+    // The particles' speed is the product of these two speeds.
     void SetSpeed(float speed);
     void SetGlobalSpeed(float speed);
     void SetCustomDataPosition(Vector3 position);

@@ -1,4 +1,5 @@
-// The components with which a unit's template plays its sounds. Only templates use them.
+// Components that play the sounds of a unit. Only templates in content/assets create them, so they have no
+// header.
 
 #include "client/combat/presentation/audio/IPuppetAudioManager.h"
 #include "client/combat/presentation/handlers/PuppetStateChangeController.h"

@@ -25,8 +25,8 @@ class IPuppetAudioEventHandler {
     virtual void StopAudio() = 0;
 };
 
-// IPuppetVisualModifier and IPuppetAudioHandler are for components on or below an avatar's object that need
-// the avatar's effects or sounds.
+// A component on or below an avatar's object implements IPuppetVisualModifier to get the avatar's effects,
+// and IPuppetAudioHandler to get its sounds.
 class IPuppetVisualModifier {
   public:
     virtual void SetVfxSystem(IVfxSystem& vfxSystem) = 0;

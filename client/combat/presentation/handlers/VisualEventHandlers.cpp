@@ -1,4 +1,5 @@
-// The components with which a unit's template shows its events. Only templates use them.
+// Components that show the events of a unit. Only templates in content/assets create them, so they have no
+// header.
 
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/effects/IVfxSystem.h"
@@ -39,7 +40,8 @@ class VfxPlayer final : public Engine::Component,
         bool PermanentAttach = false, ParentToSpawnRoot = false, RespectUnitsAttackSpeed = false,
              IgnoreSelfDamage = false;
         VfxTilingParameters Tiling;
-        // The permanent effects of this event are destroyed first, even if Vfx is empty.
+        // Before Vfx is spawned, the permanent effects of this event are destroyed. They are destroyed even
+        // if Vfx is empty.
         PuppetEvent VisualEventReplacement = PuppetEvent::ResetVisuals;
 
         template <class T>
@@ -79,7 +81,8 @@ class VfxPlayer final : public Engine::Component,
 };
 AUTHORED(VfxPlayer);
 
-// Switches a part to another of the sprites that the part lists as its "states".
+// Shows another sprite on some parts of a unit when the unit raises one of the listed visual events. Each
+// part lists its sprites as its "states".
 class ShaderValueSetter final : public Engine::Component, public IPuppetVisualEventHandler {
   public:
     template <class T>
@@ -123,7 +126,7 @@ class ShaderValueSetter final : public Engine::Component, public IPuppetVisualEv
 };
 AUTHORED(ShaderValueSetter);
 
-// Gives a part another sprite and blend mode.
+// Gives a part of a unit another sprite and blend mode when the unit raises one of the listed visual events.
 class PuppetMaterialSetter final : public Engine::Component, public IPuppetVisualEventHandler {
   public:
     template <class T>

@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Where the effects of a unit's states are attached to it.
+// For each state of a unit, such as stunned, the offset at which the state's effect is attached.
 struct VfxOffsetConfig {
     Vector3 Stun, Butter, Snot, Promoted, Stealth, PromotionMoment;
 

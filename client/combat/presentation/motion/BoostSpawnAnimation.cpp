@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// A boost arrives on a screen: its panel fades in, its icon pops, and it may fly to where it is kept.
+// Animates the arrival of a boost on a screen: its panel fades in, its icon pops, and it may fly to where it
+// is kept.
 class BoostSpawnAnimation final : public ProgrammaticAnimation {
   public:
     template <class T>

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// Applies pause and speed to the clip player on its object. When stopped, it shows the clip's first pose.
+// Plays the clip player on its object as a programmatic animation, which can be paused and has a speed. When
+// stopped, it shows the clip's first pose.
 class ClipAnimation final : public ProgrammaticAnimation {
     Engine::ClipPlayer& Player() const { return *Object().Get<Engine::ClipPlayer>(); }
 

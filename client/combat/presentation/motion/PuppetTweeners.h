@@ -24,7 +24,7 @@ class PuppetPositionTweener {
     Vector3 _initialPosition, _targetPosition;
 };
 
-// Grows an object smoothly, and mirrors it. Either can happen during the other.
+// Changes an object's size smoothly, and can mirror the object at the same time.
 class PuppetScaleController {
   public:
     void SetObject(SceneObject& object);

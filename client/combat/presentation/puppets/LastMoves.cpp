@@ -28,7 +28,7 @@ const LastMoves::Move* LastMoves::Find(size_t ticksAgo, InstanceId id) const {
 }
 
 void LastMoves::GoOnAlone() {
-    constexpr int32_t kLeastFall = 20;  // anything less is a rounding error on a slope
+    constexpr int32_t kLeastFall = 20;  // a smaller fall is only a rounding error on a slope
     const auto groundOf = [](const Move& move) { return Ground(move.Place.X, move.Place.Z); };
     for (const Move& move : _ticks[0]) {
         const Move *before = Find(1, move.InstanceId), *first = Find(2, move.InstanceId);

@@ -40,7 +40,7 @@ class LastMoves {
     // The moves of the last three ticks, the latest tick first. The vectors are reused, so that filling them
     // does not allocate.
     std::array<std::vector<Move>, 3> _ticks;
-    std::vector<Move> _alone;
+    std::vector<Move> _alone;      // the objects that keep moving after GoOnAlone
     std::vector<Course> _courses;  // one for each element of _alone
 };
 

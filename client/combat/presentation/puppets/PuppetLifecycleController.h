@@ -20,7 +20,8 @@ class PuppetLifecycleController final : public Larkhill::Object {
           _soundManager(soundManager),
           _puppetAudioManager(puppetAudioManager) {}
 
-    // For the battle's sound. Called before a unit's first sound, and after its last.
+    // These two functions let the battle's sound follow the units. OnUnitAudioStarting is called before a
+    // unit's first sound, and OnUnitAudioStopped after its last one.
     std::function<void(UnitPuppet&, const UnitState&)> OnUnitAudioStarting;
     std::function<void(UnitPuppet&)> OnUnitAudioStopped;
 

@@ -151,7 +151,8 @@ void UnitPuppet::Unstore() {
     UnitAvatar().Idle();
 }
 
-// The first tile's effects last until the unit is on dry land again, whatever tiles follow.
+// Applies the effects of the terrain in which the unit stands. The first tile's effects last until the unit
+// is on dry land again, whatever tiles follow.
 void UnitPuppet::SetTerrainTile(TerrainTileView* tile) {
     if (tile && !_isInTerrain) EnterTerrain(*tile);
     if (!tile && _isInTerrain) LeaveTerrain();

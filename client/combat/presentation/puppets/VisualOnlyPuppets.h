@@ -9,8 +9,8 @@ class CombatCameraUtils;
 class GameSoundManager;
 class PuppetFactory;
 
-// Projectiles that bounce off a unit. The simulation does not know them, so they are not in
-// CombatScenePuppets.
+// Moves the projectiles that have bounced off a unit. The simulation does not know these projectiles, so they
+// are not in CombatScenePuppets.
 class VisualOnlyPuppets final : public Larkhill::Object {
   public:
     VisualOnlyPuppets(PuppetFactory& puppetFactory, GameSoundManager& soundManager,

@@ -16,7 +16,7 @@ class ZombieSpawnDamageTypePreviewController {
         : _presentationConfig(presentationConfig) {}
 
     void AddZombie(UnitPuppet& puppet);
-    void Remove(InstanceId id);  // a preview that is already shown stays
+    void Remove(InstanceId id);  // does not hide a preview that is already shown
     void Reset() { _zombies.clear(); }
     void Update(float deltaTime);
 

@@ -25,7 +25,8 @@ struct SunflowerEmotionMapping {
     }
 };
 
-// A field that lists the host's moods. Two moods with the same priority are a load error.
+// Lists the moods of the host, as a field of an asset. Loading the asset fails if two moods have the same
+// priority.
 struct SunflowerEmotionMappings {
     std::vector<SunflowerEmotionMapping> Mappings;
 
@@ -33,10 +34,11 @@ struct SunflowerEmotionMappings {
     void ReadFrom(const Engine::AuthoredValue& authored);
 };
 
-// The current moods of the battle's host, of which the most urgent one is shown.
+// The current moods of the host in the HUD. Only the most urgent mood is shown.
 class SunflowerEmotionController {
   public:
-    void QueueEmotion(const SunflowerEmotionMapping& mapping, float duration);  // never shortens a mood
+    // If the mood is queued already, the longer of the two durations counts.
+    void QueueEmotion(const SunflowerEmotionMapping& mapping, float duration);
     void QueuePermanentEmotion(const SunflowerEmotionMapping& mapping);
     void RemoveEmotion(HostMood emotion);
     void UpdateFromGameTimer(float deltaTime);

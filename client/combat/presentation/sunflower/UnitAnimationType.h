@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// The animations that a unit on a screen can be asked to play.
+// The animations that a model can request from a unit on a screen, or from the host in the HUD.
+// UnitAnimationBinder plays them.
 enum class UnitAnimationType : int32_t {
     None,
     ResetVisuals,

@@ -45,8 +45,8 @@ class CombatSceneTextEffects {
         int32_t Column, Score;
         std::string Text;
     };
-    // The times of a bonus. The bonus's text object can't hold them, because it may be back in its pool
-    // earlier.
+    // How long a bonus is shown, and how long the next bonus has to wait. These times are stored here,
+    // because the bonus's text object may be back in its pool earlier.
     struct ShownBonus {
         float RunningTime = 0, Lifetime = 0, TimeBeforeNext = 0;
     };

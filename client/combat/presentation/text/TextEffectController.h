@@ -35,8 +35,8 @@ class TextEffectController : public Engine::Component, public ICombatManagedObje
     ProgrammaticAnimationController _programmaticAnimations;
 };
 
-// A score, or a bonus with its name. Its _selfDestructTime must be no shorter than the SelfDestructTime of
-// any bonus.
+// Shows a score, or a bonus with its name. Set _selfDestructTime to at least the longest SelfDestructTime in
+// _bonusConfigs.
 class ScoreEffectController final : public TextEffectController {
   public:
     float MinX = 0;
@@ -55,7 +55,7 @@ class ScoreEffectController final : public TextEffectController {
 
     void Initialize() override;  // shows no text yet
     void SetScoreText(int32_t score, int32_t column);
-    // Returns how long the bonus shows.
+    // Returns for how many seconds the bonus is shown.
     float SetBonusText(ScoreBonusType type, const std::string& bonusText, int32_t score);
 
   private:

@@ -45,7 +45,8 @@ void GameOverState::OnEnter() {
         RecordLoss();
 }
 
-// Hides an event's reward that is still open over the win screen. The loading screen covers it by now.
+// Closes the window of an event's rewards, which may still be open over the win screen. The player does not
+// see it close, because the loading screen is in front.
 void GameOverState::OnExit() { _context.Navigation.HandleNavigationRequest("hide_event_rewards"); }
 
 int32_t GameOverState::BattleId() const {

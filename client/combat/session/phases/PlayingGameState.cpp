@@ -119,7 +119,8 @@ void PausedForLossAversionGameState::OnEnter() {
 }
 
 void PausedForLossAversionGameState::OnExit() {
-    // Close the offer to continue. If the battle ends, the result's window replaces the offer anyway.
+    // Close the window that offers to continue for coins. If the battle ends, the result's window replaces it
+    // anyway.
     if (!_scene.IsEnding()) _context.Navigation.HandleNavigationRequest("back");
     _combatModel.CombatGuiData->CombatStateGuiData.IsAtPointOfLoss = false;
     _combatModel.SetIsPaused(false);

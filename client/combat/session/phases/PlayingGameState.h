@@ -17,7 +17,8 @@ class RunningGameState final : public CombatPhase {
     void OnUpdate(float deltaTime) override;
     void UpdateEntryInterstitialTrigger(float deltaTime);
 
-    int32_t _interstitialDelayMs;  // 0 if no countdown is to come
+    // How long the battle runs before it pauses for the countdown, or 0 if there is no such pause.
+    int32_t _interstitialDelayMs;
     float _elapsedTime = 0;
 };
 
@@ -68,7 +69,8 @@ class PausedForLossAversionGameState final : public CombatPhase {
     void Answer(bool goesOn);
 };
 
-// Paused by the countdown, in a battle that has started without it (see EntryInterstitialDelayMs).
+// Pauses a running battle for its countdown. Used only if the battle has started without the countdown (see
+// EntryInterstitialDelayMs).
 class PausedForEntryInterstitialGameState final : public CombatPhase {
   public:
     explicit PausedForEntryInterstitialGameState(CombatSceneState& scene)

@@ -42,7 +42,8 @@ class PreGameTutorialState final : public CombatPhase, public ITutorialCallbacks
     void OnEnter() override;
 };
 
-// Waits for the HUD's countdown. Ends at once if the countdown comes later (see EntryInterstitialDelayMs).
+// Waits until the HUD's countdown is over. If EntryInterstitialDelayMs is above 0, the battle starts first
+// and pauses for the countdown later, so this phase ends at once.
 class CountdownState final : public CombatPhase {
   public:
     explicit CountdownState(CombatSceneState& scene) : CombatPhase(scene, "StageDescription") {}
@@ -53,7 +54,7 @@ class CountdownState final : public CombatPhase {
     void Complete();
 };
 
-// Before a later stage the player may rearrange the garden, until the tap on start.
+// Lets the player rearrange the garden before a later stage, until the player taps start.
 class WaveBreakState final : public CombatPhase {
   public:
     explicit WaveBreakState(CombatSceneState& scene) : CombatPhase(scene, "WaveBreak") {}

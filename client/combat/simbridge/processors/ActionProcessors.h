@@ -1,6 +1,6 @@
 #pragma once
 
-// Processors for the actions of units, and for what is done to units.
+// Processors that handle the simulation's events about actions of units, and about what is done to units.
 
 #include "client/combat/session/TargetPatternViewer.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
@@ -149,7 +149,8 @@ struct ActionlessAbilityProcessor : CoreSimMessageProcessor {
     void On(const ActionlessAbilityTriggeredEventArgs& e) {
         IUnitPuppetAvatarView& avatar = Avatar(e.SourceId);
         Context().TargetPatternViewer->ShowTargetPattern(avatar, e.AbilityId, e.AnimLinkId);
-        // Only special abilities play a clip, at the clip's own speed, because the event has no attack times.
+        // Only special abilities play a clip. The event has no attack times, so the clip plays at its own
+        // speed.
         if (e.AnimLinkId >= SPECIAL_ABILITY) avatar.Attack(e.AnimLinkId, AttackCycleDuration{});
     }
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// Processors for health, armor and the sounds of hits.
+// Processors that handle the simulation's events about health and armor, and play the sounds of hits.
 
 #include "client/combat/session/CombatAudio.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"

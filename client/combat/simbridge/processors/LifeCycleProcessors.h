@@ -1,6 +1,6 @@
 #pragma once
 
-// Processors for the simulation's start, clock, waves and end.
+// Processors that handle the simulation's events about its start, its clock, its waves and its end.
 
 #include "client/combat/hud/model/CombatScoreData.h"
 #include "client/combat/simbridge/GameSimulationSummary.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-// Processors for units that appear, move, are stored, or are removed.
+// Processors that handle the simulation's events about units that appear, move, are stored, or are removed.
 
 #include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
 #include "client/combat/presentation/terrain/TerrainTileView.h"
@@ -85,7 +85,7 @@ struct UnitSpawnedProcessor : UnitCreatingProcessor {
     void ShowSpawnEffect(UnitPuppet& puppet, const UnitState& state) {
         IUnitPuppetAvatarView& avatar = puppet.UnitAvatar();
         if (puppet.IsPlantUnit()) {
-            // The house's defence isn't planted: it waits beside the lawn, out of sight.
+            // The mowers, which defend the house, are not planted: they wait beside the lawn, out of sight.
             if (BoardPositionUtils::IsWorldPositionOnBoard(avatar.GetPosition()))
                 SpawnVfx(Context().PresentationConfig.PlantSpawnVFXId, avatar.Object().Position());
             return;
@@ -193,7 +193,7 @@ struct CellRestrictionChangedProcessor : CoreSimMessageProcessor {
     void On(const CellRestrictionChangedEventArgs& e) { Puppets().SetAreaRestricted(e.RestrictedArea); }
 };
 
-// Neighbouring tiles of one kind lose the edges between them.
+// Hides the edges between neighbouring terrain tiles of one kind.
 struct TerrainEdgeProcessor : CoreSimMessageProcessor {
     static constexpr struct {
         int32_t row, column;
@@ -223,7 +223,7 @@ struct TerrainEdgeProcessor : CoreSimMessageProcessor {
     void On(const SimObjectDiedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
     void On(const UnitRemovedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
 
-    // Neighbours of a removed tile show their edge towards it again.
+    // When a tile is removed, its neighbours show their edges towards it again.
     void GiveEdgesBack(InstanceId gone) {
         const TerrainTileView* tile = Context().TerrainMap->RemoveTile(gone);
         if (!tile || Neighbour(*tile, 0, 0)) return;

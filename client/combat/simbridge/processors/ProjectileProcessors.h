@@ -1,6 +1,6 @@
 #pragma once
 
-// Processors for projectiles, explosions and lightning.
+// Processors that handle the simulation's events about projectiles, explosions and lightning.
 
 #include "client/combat/objects/ICombatObjectLifeCycleManager.h"
 #include "client/combat/presentation/effects/LightningVfxView.h"

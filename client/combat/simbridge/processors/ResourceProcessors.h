@@ -1,6 +1,6 @@
 #pragma once
 
-// Processors for sun, plant food, packets, boosts and the HUD's meters.
+// Processors that handle the simulation's events about sun, plant food, packets, boosts and the HUD's meters.
 
 #include "client/combat/objects/ICombatObjectLifeCycleManager.h"
 #include "client/combat/presentation/avatars/PuppetAvatarContext.h"
@@ -150,7 +150,8 @@ struct OnBoardBoostSpawnedProcessor : CoreSimMessageProcessor {
     }
 };
 
-// The battle's free charges are used first; each use after them costs one of the player's own boosts.
+// Updates the charges of a boost. The battle's free charges are used first; each use after them
+// costs one of the player's own boosts.
 struct InstantUsePlantStateChangedProcessor : CoreSimMessageProcessor {
     IPlayerInventoryDataManager& Inventory = Larkhill::Service<IPlayerInventoryDataManager>();
 
@@ -168,7 +169,7 @@ struct InstantUsePlantStateChangedProcessor : CoreSimMessageProcessor {
     }
 };
 
-// Shows a trip wire in front of the house as long as the house's defence has charges.
+// Shows a trip wire in front of the house as long as the mowers, which defend the house, have charges.
 struct InstantDefensePlantStateChangedProcessor : CoreSimMessageProcessor, Larkhill::Object {
     static constexpr int32_t TripWireSpawnZOffset = -2000;
 

@@ -5,7 +5,7 @@
 #include "client/foundation/time/DateTime.h"
 #include "client/foundation/util/EnumUtil.h"
 
-// Records of the older bundle system about its bundles and their downloads.
+// Data of the older bundle system about its bundles and their downloads.
 namespace Larkhill {
 
 enum class TexFormat : int32_t { UNKNOWN = -1, WILDCARD, Generic, DXT, PVRTC, ATC, ETC, ETC2 };

@@ -5,7 +5,7 @@
 
 namespace Larkhill {
 
-// An address as the older manifests have it: "type.package.asset", or "type.asset".
+// The name of an asset in the older manifests, split into its parts: "type.package.asset", or "type.asset".
 struct ResourceName {
     std::string TypeName, AssetName, PackageName, FullName;
 

@@ -59,7 +59,7 @@ class CheatSpawnUnitSelectedInputState final : public CombatInputState {
     CheatUnitSelectedEventArgs _selected;
 };
 
-// Acts on the unit that is nearest to the tap.
+// Base of the cheats that wait for a tap on the board, and then change the unit that is nearest to the tap.
 class CheatPickUnitInputState : public CombatInputState {
   public:
     CheatPickUnitInputState(CombatSceneState& scene, std::string_view name, std::string banner)

@@ -12,7 +12,7 @@ namespace Tallow {
 
 namespace GameplayPaths = TallowDebugMenuPaths::Gameplay;
 
-// The stage that is played.
+// The stage of a battle that the cheats change.
 struct CheatedStage {
     CombatRuntimeContext& Runtime;
     CombatInputRootState& Input;

@@ -11,7 +11,8 @@ struct BattleMessageGuiData;
 struct CheatedStage;
 class CombatCheatController;
 
-// Owns the cheats of one stage. Disable ends their commands, loads and routines.
+// Owns the cheats of one stage. Disable removes their commands from the menu, and stops whatever they still
+// load or run.
 class CombatCheatManager {
   public:
     CombatCheatManager(CheatedStage stage, BattleMessageGuiData& messageChoices);

@@ -23,7 +23,8 @@ class DevelopmentBattleTools final : public Larkhill::Object, public IBattleTool
   private:
     BattleMessageGuiData _messageChoices;
     std::vector<int32_t> _preBattleUnitIds;  // the units that were chosen when the stage was loaded
-    // Kept until the next stage, because one of its commands may have ended this stage, and still be running.
+    // The cheats of the current stage. They are kept until the next stage begins, because the stage may have
+    // been ended by one of their commands, which then still runs.
     std::unique_ptr<CombatCheatManager> _manager;
 };
 

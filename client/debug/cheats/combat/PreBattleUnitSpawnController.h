@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// The units that each battle loads, and spawns before it begins.
+// The units that a developer has chosen for all battles. Each battle loads these units, and spawns them
+// before it begins.
 struct PreBattleUnitSpawnController final : Larkhill::Object {
     int32_t SpawnCount = 1;  // how often each of the units is spawned
     std::vector<int32_t> UnitIds;

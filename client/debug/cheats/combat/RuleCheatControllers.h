@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// Sets the chance that a seed packet comes back charged, and shows the latest roll in a banner.
+// Sets the chance that a seed packet comes back charged. A banner can show the last random number that was
+// drawn for this chance.
 class CombatStrikeCheatController final : public CombatCheatController, public Sim::Subscriber {
   public:
     enum class Strike { First, Taco };
@@ -26,7 +27,8 @@ class CombatStrikeCheatController final : public CombatCheatController, public S
     CombatDebugViewController _banner{_context.ObjectManager};
 };
 
-// Changes plant food and promotions, and enters the mode with unlimited resources.
+// Debug commands for the resources in a battle: they change the plant food and the promotions, or make the
+// resources unlimited.
 class CombatGameResourcesCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;
@@ -39,7 +41,7 @@ class CombatGameResourcesCheatController final : public CombatCheatController {
     void ToggleWaveBreakUi();
 };
 
-// Changes the score, and shows the log of its bonuses.
+// Debug commands that change the score of a battle, and show the log of its bonuses.
 class CombatScoringCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;

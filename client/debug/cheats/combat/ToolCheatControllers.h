@@ -9,7 +9,8 @@
 
 namespace Tallow {
 
-// Shows more details of a battle, or hides parts of it.
+// Debug commands that show details of a battle, such as the health of each unit, or hide the HUD or the
+// background.
 class CombatVisualsCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;
@@ -42,7 +43,8 @@ class CombatBattleMessagingCheatController final : public CombatCheatController 
     BattleMessageGuiData& _choices;
 };
 
-// Writes all that the simulation accepts and reports into "combat/combat.log" of the data folder.
+// Debug commands that record what a battle's simulation receives and reports, and write it to
+// "combat/combat.log" in the data folder.
 class CombatLogCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;
@@ -56,7 +58,7 @@ class CombatLogCheatController final : public CombatCheatController {
     std::unique_ptr<Sim::MessageAggregator> _messageAggregator;
 };
 
-// Fills the board once, by running other debug commands, so that the battle's performance can be measured.
+// Debug commands that start, stop and configure the autoplayer, which keeps the board full of units.
 class CombatPerformanceCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;

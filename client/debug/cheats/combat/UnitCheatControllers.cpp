@@ -56,8 +56,8 @@ void CombatSpawnUnitCheatController::LoadUnitThenDoAction(int32_t unitId, std::f
     Update();
 }
 
-// Waits until the loader is idle, because a unit's template is loaded before the projectiles and effects that
-// it names.
+// Runs the waiting actions once the loader is idle. Earlier, a unit's template may have been loaded, but not
+// the projectiles and effects that it names.
 void CombatSpawnUnitCheatController::Update() {
     const CombatAssetLoader& loader = _runtime.CombatAssetLoader();
     if (!loader.IsIdle()) return;

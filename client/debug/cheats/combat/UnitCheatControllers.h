@@ -26,7 +26,7 @@ class CombatSpawnUnitCheatController final : public CombatCheatController {
     std::vector<std::pair<int32_t, std::function<void()>>> _waitingForLoad;
 };
 
-// Acts on the units that are on the board.
+// Debug commands for the units on the board: they remove units, make them immune, or control the boss.
 class CombatUnitActionCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;
@@ -42,7 +42,7 @@ class CombatUnitActionCheatController final : public CombatCheatController {
     void UpdateForceBossAbilityCheats();
 };
 
-// Changes a stat of the unit that is tapped next.
+// Debug commands that freeze, stun or slow a unit, for example. Choose a command, and then tap the unit.
 class CombatUnitStatCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;

@@ -7,7 +7,8 @@ namespace Tallow {
 
 class ILocalizationManager;
 
-// Shows the ids of the texts, or makes the texts longer. Also marks missing texts.
+// Helps to find texts that are missing or too long: shows the ids of the texts, makes the texts longer, and
+// marks missing texts.
 class LocalizationDebugConfiguration final : public Larkhill::Object, public ILocalizationDebugConfiguration {
     INJECTABLE();
 

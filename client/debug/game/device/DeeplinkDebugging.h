@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Lets a developer test launch links: when the game gains or loses the focus, it also follows the link in the
-// named string "DebugDeeplinkLaunchURL", if that has changed.
+// Lets a developer test launch links. Whenever the game gains or loses the focus, this class checks the named
+// string "DebugDeeplinkLaunchURL". If the string has changed, the game follows the link in it.
 class DeeplinkWrapperEditor final : public DeeplinkNativeWrapper {
     void ConsumeLaunchURIFromNative(bool hasFocus) override;
 

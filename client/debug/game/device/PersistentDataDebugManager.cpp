@@ -61,8 +61,8 @@ void PersistentDataDebugManager::DeletePersona() {
     }
 }
 
-// Deletes the preferences. For AllData, also deletes the data folder, in which the SDK's stand-in keeps its
-// data.
+// Deletes the preferences. For AllData, also deletes the data folder, which also contains the data of the
+// local replacement for the mobile SDK.
 void PersistentDataDebugManager::DeleteWhatWasConfirmed() {
     const Reset what = std::exchange(_confirmed, Reset::Nothing);
     if (what != Reset::Nothing) LocalPrefs().DeleteAll();

@@ -7,7 +7,8 @@ namespace Tallow {
 
 class ILocalPrefs;
 
-// Stores on the device that the next boot must fail, and makes it fail once.
+// Lets a developer request a fatal error in the next boot. The request is stored on the device, and is
+// deleted when the error is thrown.
 class EarlyFatalErrorThrower final : public Larkhill::Object, public IEarlyFatalErrorThrower {
     INJECTABLE();
 

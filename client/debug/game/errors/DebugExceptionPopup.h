@@ -9,7 +9,8 @@ class ScrollRect;
 
 namespace Tallow {
 
-// A popup with an exception and its stack trace ("prefab.ui_DebugExceptionPopup"). It is hidden at first.
+// A popup that shows a developer an exception and its stack trace ("prefab.ui_DebugExceptionPopup"). It is
+// hidden at first.
 class DebugExceptionPopup final : public Engine::Component {
   public:
     template <class T>

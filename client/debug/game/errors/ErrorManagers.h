@@ -12,7 +12,7 @@ class ILocalPrefs;
 class RoutineCreator;
 class ServerApiUriProvider;
 
-// Triggers each kind of failure of the client.
+// Debug commands that cause errors on purpose, to test how the client handles each kind of error.
 class ErrorHandlingDebugManager final : public DebugManager {
     INJECTABLE();
 

@@ -18,7 +18,8 @@ struct ForceServerError {
     std::string ToString() const;
     NetworkResponse CreateApiErrorNetworkResponse() const;
 
-    // Registers the commands below `level` that choose the status and the code, and a label for both.
+    // Adds buttons to the menu below `level`: each selects one of `statuses` or one of `codes`. Also adds a
+    // label that shows the selected status and code.
     void RegisterSelection(const Larkhill::Object* owner, const DebugPath& level,
                            std::span<const ::ApiErrorCode> codes, std::string (*nameOf)(::ApiErrorCode),
                            std::span<const int32_t> statuses);

@@ -19,7 +19,8 @@ class KestrelAgeGateDebugMenus final : public DebugManager {
     void SetUp() override;
 };
 
-// Opens the help page for reports, and adds warnings like those of moderators.
+// Debug commands that open the help page about reporting players, and add warnings to the player as if a
+// moderator had given them.
 class ToSReportingDebugMenu final : public DebugManager {
     void SetUp() override;
 };

@@ -7,7 +7,7 @@ namespace Tallow {
 
 class ILocalPrefs;
 
-// Keeps the experiment variant in the preferences.
+// Stores in the preferences which variant of an experiment (A/B test) a developer has chosen.
 class LagoonCheatConfigUtils final : public Larkhill::Object, public ILagoonCheatConfigUtils {
     INJECTABLE();
 
@@ -21,7 +21,7 @@ class LagoonCheatConfigUtils final : public Larkhill::Object, public ILagoonChea
     ILocalPrefs* _localPrefs = nullptr;
 };
 
-// Shows and sets the experiment variant.
+// Debug commands that show and choose the variant of an experiment (A/B test).
 class ABTestDebugMenu final : public DebugManager {
     INJECTABLE();
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/SceneObject.h"
 
-// Components of the live-update tools. These tools need reports of the engine's textures, which the engine
-// doesn't give, so the components only remove themselves.
+// Components of the live-update tools. These tools can't work, because the engine does not report its
+// textures. So each component removes itself as soon as it starts.
 namespace VantorLiveUpdate {
 
 // Adds two components to its object, an AutomaticMergeTexture and a camera that shows nothing, and then

@@ -9,7 +9,7 @@
 
 namespace VantorLiveUpdate {
 
-// The engine's 2D textures, by their instance ids.
+// Finds the engine's 2D textures by their instance ids.
 class ITextureLookup {
   public:
     struct Texture {
@@ -17,7 +17,7 @@ class ITextureLookup {
         const void* RawPtr;  // the native texture; null until it is uploaded
     };
 
-    virtual std::optional<Texture> Find(int32_t instanceId) const = 0;  // nullopt if it is no 2D texture
+    virtual std::optional<Texture> Find(int32_t instanceId) const = 0;  // nullopt for all but 2D textures
     virtual void UseNativeTexture(int32_t instanceId, const void* rawPtr) = 0;
 };
 
@@ -30,7 +30,7 @@ class TextureMerger {
 
     // Can be called from any thread. An instance id of 0 means that the texture was released.
     void OnTexture2dAllocated(int32_t instanceId, const std::string& name, int32_t textureId);
-    // Call this once per frame. It merges in the third frame after the last allocation.
+    // Call this once per frame. In the third frame after the last allocation, it merges the new textures.
     void OnPostRender();
 
     bool IsLogEnabled = false;
@@ -42,7 +42,7 @@ class TextureMerger {
     };
     struct Sharers {
         const void* rawPtr;
-        std::map<int32_t, int32_t> textureIds;  // by instance id
+        std::map<int32_t, int32_t> textureIds;  // by the instance ids of their textures
     };
 
     void RunReleasePass();

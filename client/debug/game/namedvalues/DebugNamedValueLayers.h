@@ -6,7 +6,7 @@ namespace Tallow {
 
 class ILocalPrefs;
 
-// Overrides named values for the tools. An override takes effect at once, and survives a restart.
+// Lets a developer's tools override named values. An override takes effect at once, and survives a restart.
 class INamedValueLayerOverrideController {
   public:
     virtual void OverrideBool(std::string_view key, bool value) = 0;

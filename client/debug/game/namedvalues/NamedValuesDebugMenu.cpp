@@ -31,7 +31,7 @@ std::string TextOf(std::string_view name, const std::string& text) {
     return IsSecret(name) ? DescribeSecret(text) : text;
 }
 
-// A throttle is entered as a bool.
+// Converts a named value to the type that its command in the menu takes: a throttle becomes a bool.
 template <class T>
 T ToInput(const T& value) {
     return value;
@@ -54,7 +54,8 @@ std::string PageOf(const std::string& name, const NamedValueProviderList<T>& pro
 
 }  // namespace
 
-// The debug layer is the first of the providers, and the defaults are the last.
+// Registers the commands for all named values of one type. `providers` begins with the debug layer, and ends
+// with the defaults.
 template <class T, class Input>
 void NamedValuesDebugMenu::RegisterKind(const NamedValueProviderList<T>& providers, const DebugPath& pages,
                                         const DebugPath& overrides,

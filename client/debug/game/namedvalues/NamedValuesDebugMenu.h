@@ -24,8 +24,8 @@ class NamedValuesDebugMenu final : public DebugManager {
     const NamedValueLayers* _layers = nullptr;
     DebugMenuNamedValueLayer* _debugLayer = nullptr;
     LocalNamedValueLayer* _localLayer = nullptr;
-    // For each named value, the value that its commands "Add" and "Update" offer. If it has changed, the
-    // commands are registered again. The key is the address of the named value's default.
+    // The value that the commands "Add" and "Update" of each named value offer. Only if this value has
+    // changed are the commands registered again. The map's key is the address of the named value's default.
     std::map<const void*, Brindle::DebugMenu::DebugValue> _offeredValues;
 };
 

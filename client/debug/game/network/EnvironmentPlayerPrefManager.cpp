@@ -7,8 +7,8 @@ namespace Tallow::EnvironmentPlayerPrefManager {
 
 namespace {
 
-// An address that a developer can set. It has two preferences, the address and whether it is used, and a
-// setting that contains the default address.
+// An address that a developer can set on this device. The preference `urlKey` contains the address, and
+// `useKey` tells whether it is used. If it is not, the built-in default of `setting` is used.
 struct CustomUrl {
     const char *useKey, *urlKey;
     std::string IAppSettingsModel::*setting;

@@ -34,7 +34,7 @@ class TestApi final : public BaseServerApi {
     void Test(Larkhill::Action<const std::string&> onAnswer);
 };
 
-// Sends the request of TestApi.
+// A debug command that sends the request of TestApi, to test the connection to the game server.
 class GameServiceDebugManager final : public DebugManager {
     void SetUp() override;
 };

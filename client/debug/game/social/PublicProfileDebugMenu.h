@@ -7,7 +7,7 @@ namespace Tallow {
 
 class PublicProfileApi;
 
-// Fetches any player's public profile, and shows the latest one.
+// Debug commands that fetch the public profile of any player, and show the last profile that was fetched.
 class PublicProfileDebugMenu final : public DebugManager {
     INJECTABLE();
 

@@ -12,8 +12,8 @@ std::string Generate();  // for example "Tallow 260105010509"; the hour is on a 
 namespace GitUtility {
 std::string CurrentBranchName();  // empty outside of a repository
 
-// Runs a program, and returns its output without blank lines and line breaks. Doesn't use a shell. Throws if
-// the program can't be started.
+// Runs a program without a shell, and waits until it ends. Returns the lines that it has printed, joined
+// without line breaks; blank lines are left out. Throws if the program can't be started.
 std::string GetOutputOfExternalProcess(const std::string& program, std::vector<std::string> arguments,
                                        const std::string& workingDir = "");
 }  // namespace GitUtility

@@ -24,7 +24,8 @@ class MetricsDebugManager final : public DebugManager {
     void SetUp() override;
 };
 
-// Fetches the server's overrides again, or marks the current overrides as outdated.
+// Debug commands that fetch the server's overrides of named values again, or mark the current overrides as
+// outdated.
 class ConfigDebugManager final : public DebugManager {
     void SetUp() override;
 };

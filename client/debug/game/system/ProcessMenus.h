@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Reboots the client.
+// A debug command that reboots the client.
 class LifeCycleDebugManager final : public DebugManager {
     void SetUp() override;
 };

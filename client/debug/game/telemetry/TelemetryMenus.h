@@ -42,7 +42,7 @@ class BackendAnalyticsDebugManager final : public DebugManager {
     ILocalPrefs* _localPrefs = nullptr;
 };
 
-// Shows the active monitors, and can start one for the frame rate.
+// Debug commands that show the running performance measurements, and start one for the frame rate.
 class PerformanceMetricsDebugManager final : public DebugManager {
     INJECTABLE();
 

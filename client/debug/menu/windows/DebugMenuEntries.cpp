@@ -21,7 +21,7 @@ namespace {
 namespace Widgets = Engine::GuiWidgets;
 namespace TallowLog = Tallow::TallowLog;
 
-// Lays one entry out, for one frame.
+// Draws one entry of the debug menu. Each frame creates a new EntryLayout for each entry.
 class EntryLayout {
   public:
     EntryLayout(const PathNode& node, EntryState& state, EntryRequests& requests,

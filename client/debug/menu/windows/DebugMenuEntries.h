@@ -6,7 +6,8 @@
 
 namespace Brindle::DebugMenu {
 
-// The state of an entry, until its window shows another level or the tree changes.
+// What a window remembers about one entry, such as a text that was typed but not applied. It is forgotten
+// when the window shows another level or the menu's tree changes.
 struct EntryState {
     bool IsExpanded = false;
 

@@ -174,8 +174,8 @@ void ImGuiDebugWindowView::DrawGrip() {
     ImGui::EndChild();
 }
 
-// While the item that was drawn last is dragged, returns the corner's new position in whole units, else
-// nullopt.
+// Returns the new position of `corner`, in whole units, while the player drags the item that was drawn last.
+// Returns nullopt if they don't drag it.
 std::optional<Vector2> ImGuiDebugWindowView::DraggedTo(Vector2 corner) {
     if (!ImGui::IsItemActive() || !ImGui::IsMousePosValid()) return std::nullopt;
     Vector2 pointer = Vector2{ImGui::GetMousePos().x, ImGui::GetMousePos().y} / GetGuiScale();

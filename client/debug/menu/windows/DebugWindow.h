@@ -9,7 +9,8 @@ class SceneObject;
 
 namespace Brindle::DebugMenu {
 
-// Shows one level of the menu at a time. An image on a canvas behind the window keeps taps from the game.
+// A window of the debug menu, which shows one level of the menu at a time. Behind the window, an image on a
+// canvas keeps taps from the game.
 class ImGuiDebugWindowView {
   public:
     static constexpr float DragAreaHeight = 25;

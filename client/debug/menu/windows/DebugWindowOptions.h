@@ -6,7 +6,7 @@
 
 namespace Brindle::DebugMenu {
 
-// Bits that say how a window behaves.
+// Flags that tell what a window of the debug menu can do. For example, it can be moved or resized.
 namespace DebugWindowOptions {
 enum : int32_t {
     Draggable = 2,

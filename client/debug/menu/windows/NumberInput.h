@@ -2,7 +2,8 @@
 
 #include "client/debug/menu/DebugMenuCommand.h"
 
-// Conversions of typed text into numbers within a command's bounds. If a text can't be read, the value stays.
+// Conversions of typed text into numbers within a command's bounds. `value` is the number before the change.
+// It is kept if the text can't be read.
 namespace Brindle::DebugMenu::NumberInput {
 
 int32_t MinOf(const DebugMenuCommandOptions& options);

@@ -4,7 +4,8 @@
 
 namespace Brindle::DebugMenu {
 
-// The pinned windows, at most one for each path. They are kept in the preferences.
+// Manages the windows of the debug menu that a developer has pinned, at most one for each path. The windows
+// are stored in the preferences, so that they reopen after a restart.
 class StickyDebugWindowManager {
   public:
     static constexpr const char* PersistenceDataKey = "StickDebugMenuWindows";

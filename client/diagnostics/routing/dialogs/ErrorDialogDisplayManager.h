@@ -23,8 +23,8 @@ class ErrorDialogDisplayManager final : public Larkhill::Object {
     const std::vector<ErrorActionInfo>& Actions() const { return _current.actions; }
 
     void ShowDialog(ErrorDisplayInfo displayInfo, std::vector<ErrorActionInfo> actions);
-    // Shows a dialog that never closes. Another dialog may replace it, but when that one closes, it comes
-    // back.
+    // Shows a dialog that never closes. ShowDialog can replace it with another dialog for a while: when that
+    // other dialog closes, the standing dialog is shown again.
     void ShowStandingDialog(ErrorDisplayInfo displayInfo, ErrorActionInfo action);
     void CloseCurrentDialog();
 

@@ -14,11 +14,11 @@ class IErrorMarkup {
     virtual std::string GetDiagnosticMessage(const TallowError& error) const = 0;
 
   protected:
-    static std::string PlayerKey();  // empty until there is an identity
+    static std::string PlayerKey();  // the player's anonymous key; empty until the player is known
     static std::string TimeStamp(const TallowError& error);
 };
 
-// Lists all codes, the player's key and the time.
+// Lists the error's codes, the player's anonymous key, and the time of the error.
 class ErrorMarkupRelease final : public Larkhill::Object, public IErrorMarkup {
   public:
     std::string GetDiagnosticMessage(const TallowError& error) const override;

@@ -34,7 +34,7 @@ ErrorSet ForDomain(ErrorDomain domain) { return {{}, domain}; }
 
 struct MappingEntry {
     ErrorSet errors;
-    // A button that the dialog must have. None: it must have no buttons. nullopt: any buttons will do.
+    // The row fits only dialogs with this button. None: only dialogs without buttons. nullopt: all dialogs.
     std::optional<DisplayedErrorAction> action;
     const ErrorMessageInfo* messageInfo;
 
@@ -44,7 +44,8 @@ struct MappingEntry {
         return action == DisplayedErrorAction::None ? actions == action : (actions | *action) == actions;
     }
 
-    // Rows for certain codes go before rows for a domain. In both groups, rows for a certain button go first.
+    // A row for certain codes has a higher priority than a row for a domain. Of two rows for codes, or two
+    // for domains, the one that requires a button has the higher priority.
     int Priority() const {
         if (!errors.keys.empty()) return action ? 4 : 3;
         if (errors.domain) return action ? 2 : 1;

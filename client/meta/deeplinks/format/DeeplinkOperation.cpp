@@ -13,7 +13,8 @@ namespace {
 
 using Reason = DeeplinkFailureReasons;
 
-// Sorted by value. General reasons such as Gated have no sentence, because they are never added on their own.
+// The sentences that explain the reasons, sorted by the reasons' values. General reasons such as Gated have
+// no sentence, because they are never added on their own.
 constexpr std::pair<Reason, const char*> kSentences[] = {
     {Reason::CheckpointProgress,
      "You have not made sufficient checkpoint progress to allow deeplink navigation"},

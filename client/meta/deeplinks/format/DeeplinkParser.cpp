@@ -38,7 +38,7 @@ std::vector<std::string_view> SplitKeepingEmpty(std::string_view text, char sepa
     return pieces;
 }
 
-// Accepts unknown keys, but ignores them.
+// Reads one "key=value" of a deeplink into `action`. Unknown keys are accepted, but ignored.
 bool TryGetDeeplinkProperty(std::string_view property, NavigationActionData& action) {
     const auto parts = SplitKeepingEmpty(property, '=');
     if (parts.size() != 2 || parts[0].empty() || parts[1].empty()) return false;

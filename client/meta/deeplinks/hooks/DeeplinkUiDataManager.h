@@ -27,7 +27,7 @@ class DeeplinkUiDataManager final : public BaseSimpleGameDataManager<Info> {
             _namedValues->FloatValue(NamedFloats::DeeplinkActionWaitForUiToLoadInSeconds));
     }
 
-    // Returns nullopt once SetHookComplete was called.
+    // Returns the target that was announced last. Returns nullopt once SetHookComplete was called for it.
     const std::optional<Info>& CurrentHookData() const { return _currentHookData; }
     void SetHookConsumed() { _wait.Stop(); }  // ends the time limit for SetHookComplete
     void SetHookComplete(bool succeeded) {

@@ -22,8 +22,9 @@ class IDeeplinkUiHookIdentifier {
     virtual void OverrideDeeplinkElementId(const std::string& id) = 0;
 };
 
-// Broadcasts one activated event and one ready event for each of its ids, and repeats them when a deeplink
-// asks for that. Broadcasts nothing if it has no id or no domain.
+// Announces a UI element to deeplinks, with two events. The activated event says that the element exists, and
+// the ready event says where it is. Each event is broadcast once for each id of the element, and again when a
+// deeplink asks for it. An element without an id or a domain is not announced.
 template <class Info>
 class BaseDeeplinkUiHook : public Larkhill::GameComponent, public IDeeplinkUiHookIdentifier {
     INJECTABLE(GameComponent, _gameEvents);
@@ -55,8 +56,8 @@ class BaseDeeplinkUiHook : public Larkhill::GameComponent, public IDeeplinkUiHoo
         _hookData.Id = id;
         if (!IsActive()) return;
         TriggerHookActivatedEvent(true);
-        // If the hook was not ready, the element's position is not known yet: its row may just have been
-        // created.
+        // If the hook was ready under its old id, the element's position is known. Otherwise find the
+        // position first, because the element's row may just have been created.
         if (wasReady)
             TriggerHookReadyEvent(_hookData.Data);
         else
@@ -104,14 +105,14 @@ class BaseDeeplinkUiHook : public Larkhill::GameComponent, public IDeeplinkUiHoo
     std::set<std::string> _activatedEventIds, _readyEventIds;
 };
 
-// The hook for a block on the map.
+// Announces a block on the town's map, so that a deeplink can move the camera to it.
 class RoamlyMapsUiNavigationHook final : public BaseDeeplinkUiHook<RoamlyMapsUiNavigationInfo> {
     void StartReadyBehavior() override { TriggerHookReadyEvent(Object().Position()); }
 };
 AUTHORED(RoamlyMapsUiNavigationHook);
 
-// The hook for an element of a scrolling list. It is ready when its panel has finished its animation and the
-// list has stopped moving.
+// Announces an element of a scrolling list, so that a deeplink can scroll to it. The ready event is broadcast
+// when the element's panel has finished its animation and the list has stopped moving.
 class PanelScrollUiHook final : public BaseDeeplinkUiHook<DeeplinkUiScrollInfo> {
     INJECTABLE(BaseDeeplinkUiHook, _panelService);
 

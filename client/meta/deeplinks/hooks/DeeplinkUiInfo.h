@@ -10,7 +10,8 @@ namespace Tallow {
 
 enum class DeeplinkDomain : int32_t { Invalid, Store, Map };  // the screen to which a deeplink leads
 
-// An element that a deeplink can point at, and where it is.
+// Describes what a deeplink leads to on a screen: an element of a list, or a block on the map. Data is its
+// position.
 template <class Position>
 struct DeeplinkUiInfo {
     std::string Id;
@@ -24,7 +25,8 @@ struct DeeplinkUiInfo {
     }
 };
 
-// An element of a scrolling list. Data is its normalized scroll position.
+// The target of a deeplink that scrolls a list: an element of that list. Data is the scroll position that
+// shows the element, from 0 to 1.
 class DeeplinkUiScrollInfo : public DeeplinkUiInfo<float> {
   public:
     static constexpr NavigationActionType Type = NavigationActionType::Scroll;
@@ -33,7 +35,8 @@ class DeeplinkUiScrollInfo : public DeeplinkUiInfo<float> {
     static constexpr auto& InvokedEvent = GameEvents::Deeplink::UiScroll::HookInvoked;
 };
 
-// A block on the map. Data is its position in the world.
+// The target of a deeplink that moves the town's camera: a block on the map. Data is the block's position in
+// the world.
 class RoamlyMapsUiNavigationInfo : public DeeplinkUiInfo<Engine::Vector3> {
   public:
     static constexpr NavigationActionType Type = NavigationActionType::MapFocus;

@@ -8,8 +8,8 @@ namespace Tallow {
 
 class OfferDataSource;
 
-// Updates the data sources with the inventory from a response. Only for responses that don't contain the
-// player's state.
+// Updates the data sources with the inventory from a response. Use it only for responses that don't contain
+// the player's state: the InventoryGameStateParser handles that state.
 class InventoryResponseParser final : public Larkhill::Object {
     INJECTABLE();
 

@@ -14,7 +14,8 @@ class CurrencyDataManager final : public BaseGameDataManager<CurrencyInfo> {
     INJECTABLE();
 
   public:
-    // Changes only in the late frame. For the current balances call GetCurrencyBalance.
+    // This list is updated only once in each frame, near its end. For the current balance of a currency, call
+    // GetCurrencyBalance.
     const std::vector<CurrencyInfo>& Currencies() const { return _currencyInfos; }
     const CurrencyInfo* TryGetCurrencyInfoById(std::string_view currencyDefinitionId) const;
 

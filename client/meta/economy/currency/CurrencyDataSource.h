@@ -7,7 +7,8 @@ namespace Tallow {
 
 using CurrencyBalanceList = google::protobuf::RepeatedPtrField<CurrencyBalance>;
 
-// The player's balances as the server reported them last, in the order in which the currencies first came.
+// Keeps the player's balances as the server reported them last. They are in the order in which the currencies
+// were first reported.
 class CurrencyDataSource final : public BaseGameDataSource<CurrencyBalance>,
                                  public IDataSource<CurrencyBalanceList, CurrencyBalance> {
   public:
@@ -16,7 +17,8 @@ class CurrencyDataSource final : public BaseGameDataSource<CurrencyBalance>,
 
     void Override(const CurrencyBalanceList& balances) override;
     void Update(const CurrencyBalanceList& balances) override;
-    void ApplyDelta(const CurrencyBalanceList& deltas) override;  // balances never go below 0
+    // Adds `deltas` to the balances. A balance never goes below 0.
+    void ApplyDelta(const CurrencyBalanceList& deltas) override;
 
   private:
     CurrencyBalance* Find(std::string_view currencyAlias);

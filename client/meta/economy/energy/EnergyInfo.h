@@ -10,7 +10,7 @@ class ITimeProvider;
 
 enum class CommonEnergyType : int32_t { Invalid = 0, BossmawTower = 1, UncommonType = 9999 };
 
-// The current state of an energy pool, as the rest of the game sees it.
+// Tells how much energy a pool has now, when it will be full, and what more energy costs.
 class EnergyInfo {
   public:
     EnergyInfo(Tallow::CommonEnergyType commonEnergyType, const EnergyServerDataModel& model,

@@ -10,14 +10,14 @@ namespace Tallow {
 
 using InventoryItemList = google::protobuf::RepeatedPtrField<InventoryItem>;
 
-// The items that the server keeps for the player, as it last reported them. Items with a count below 1 are
-// announced, but not stored.
+// Keeps the player's items as the server last reported them. Items with a count below 1 are announced, but
+// not stored.
 class InventoryDataSource final : public BaseGameDataSource<InventoryItemPtr>,
                                   public IDataSource<InventoryItemList, InventoryItemPtr> {
   public:
     using Items = std::vector<InventoryItemPtr>;
 
-    // Finds an item by its instance id. Both functions return null if there is none.
+    // Finds an item by its instance id. This function and the next one return null if there is no such item.
     InventoryItemPtr GetItem(std::string_view itemId) const;
     // If several items have this definition id, returns the one that was stored last.
     InventoryItemPtr TryGetItemByMarketplaceDefinitionId(std::string_view definitionId) const;

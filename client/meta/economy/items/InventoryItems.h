@@ -22,7 +22,7 @@ struct BaseInventoryItem {
 };
 using InventoryItemPtr = std::shared_ptr<const BaseInventoryItem>;
 
-// A plant, whether the player owns it or not.
+// The levels of a plant, whether the player owns the plant or not.
 struct IPlantInventoryItem : BaseInventoryItem {
     using BaseInventoryItem::BaseInventoryItem;
 
@@ -74,7 +74,7 @@ struct GeneratorTileInventoryItem final : TileInventoryItem {
 };
 
 namespace InventoryItemFactory {
-// The item's type decides the class of the result.
+// Creates an object of the class that belongs to the item's type.
 InventoryItemPtr CreateFromProto(const InventoryItem& message);
 }  // namespace InventoryItemFactory
 

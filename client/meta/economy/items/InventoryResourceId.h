@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Names a resource, without a quantity.
+// Identifies a resource, such as a currency or an item, without saying how much of it there is.
 struct InventoryResourceId {
     InventoryResourceType Type = ::InvalidResourceType;
     std::string Value;

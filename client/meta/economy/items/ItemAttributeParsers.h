@@ -42,7 +42,7 @@ bool ParseShowInStore(const AttributeList& offer);       // true by default
 bool ParseShowInQuickStore(const AttributeList& offer);  // true by default
 std::string ParseOfferMetaId(const AttributeList& offer);
 
-// These read the item that counts the purchases of an offer.
+// These read the item with which the server counts the player's purchases of an offer.
 std::string ParseOfferAliasForInventoryItem(const InventoryItem& item);
 int32_t ParsePurchaseCount(const InventoryItem& item);
 int64_t ParseExpiresAt(const InventoryItem& item);

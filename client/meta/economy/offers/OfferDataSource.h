@@ -7,7 +7,7 @@ namespace Tallow {
 
 using OfferList = google::protobuf::RepeatedPtrField<::Offer>;
 
-// The upgrade offers as the server reported them last. The server always sends the whole list.
+// Keeps the upgrade offers as the server reported them last. The server always sends the whole list.
 class OfferDataSource final : public BaseGameDataSource<::Offer>, public IDataSource<OfferList, ::Offer> {
   public:
     const std::vector<::Offer>& Offers() const { return _offers; }

@@ -25,7 +25,7 @@ namespace PlantUpgradeOfferAttributeParser {
 PlantUpgradeType ParseUpgradeType(const ::Offer& offer);
 }
 
-// An offer of the server that raises a level of something that the player owns. It is immutable.
+// An offer of the server to upgrade something that the player owns, such as a plant. It is immutable.
 struct BaseOffer {
     InventoryResourceList Contents;
     std::string OfferAlias;
@@ -37,7 +37,7 @@ struct BaseOffer {
     BaseOffer(const ::Offer& message, Tallow::OfferType offerType);
 };
 
-// The classes below set OfferType themselves, whatever the message says.
+// Each of the classes below sets OfferType to its own type, whatever type the server's message contains.
 struct PlantUpgradeOffer final : BaseOffer {
     explicit PlantUpgradeOffer(const ::Offer& message);
 
@@ -58,7 +58,8 @@ struct TileUpgradeOffer final : BaseOffer {
 };
 using TileUpgradeOfferPtr = std::shared_ptr<const TileUpgradeOffer>;
 
-// True if the entry stands for the plant's own seeds, which are the only items in the price of an upgrade.
+// True if this entry of an upgrade's price is for the plant's seeds. That is so for each entry that names an
+// item, because such a price contains no items other than seeds.
 bool IsSeedEntry(const InventoryResource& priceEntry);
 
 }  // namespace Tallow

@@ -2,7 +2,8 @@
 
 #include <cstdint>
 
-// The kinds of rewards and their causes, numbered like the cases of RewardDefinition and RewardCause.
+// Lists the kinds of rewards, and the causes for which they are granted. The numbers are those of the cases
+// in the messages RewardDefinition and RewardCause.
 namespace Tallow::RewardEnumMappers {
 
 enum class RewardDefinitionType : int32_t {

@@ -21,8 +21,9 @@ enum class AdState : int32_t {
 };
 ENUM_NAMES(AdState, Loaded, FailedToLoad, Started, FailedToShow, Skipped, Closed, Completed, Rewarded)
 
-// The steps of a live-ops action. An ad controller reports them to the LagoonMobileStandardActionProvider,
-// each with a LagoonError.
+// What can happen to a live-ops action while an ad controller loads and shows it. The controller reports each
+// of these steps to the LagoonMobileStandardActionProvider, with a LagoonError, which is None after a
+// success.
 enum class LagoonActionType : int32_t {
     PreLoaded,
     Loaded,

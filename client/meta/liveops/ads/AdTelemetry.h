@@ -26,7 +26,7 @@ class SharedAdsSystemTelemetryProvider final : public Larkhill::Object {
     std::string _telemetryMessageId;
 };
 
-// The id of the last request to the ad network, for each ad unit.
+// Keeps the id of the last request to the ad network, for each ad unit.
 class ThirdPartyVideoAdRequestTelemetryProvider final : public Larkhill::Object {
   public:
     std::string GetAdRequestMessageId(const std::string& adUnitId) const;  // empty if there was no request

@@ -15,7 +15,8 @@ constexpr bool IsPlatformSupportsVideoAds() { return true; }
 
 }  // namespace AdUtils
 
-// For testing an ad network: the ad states that the network should report, but has not reported yet.
+// Used to test an ad network. It lists the ad states that the network should report, but has not reported
+// yet.
 class ExpectedAdSequence {
   public:
     void PopulateExpectedSequence();

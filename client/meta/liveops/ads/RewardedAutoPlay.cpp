@@ -56,7 +56,7 @@ class RewardedAutoPlayDataProvider final : public OfferPurchaseDataProvider {
     const IServerClock* _serverClock = nullptr;
     IFrameEventNotifierSystem* _frames = nullptr;
 
-    ThirdPartyRewardedAutoPlayController* _controller = nullptr;  // null if there is no offer
+    ThirdPartyRewardedAutoPlayController* _controller = nullptr;  // null if the store has no such offer
     std::string _offerAlias;
     ModelRef<DateTimeModel> _countDownEnd;
     ModelRef<BoolModel> _isCountDownTimerExpired;

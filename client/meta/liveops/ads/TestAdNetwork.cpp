@@ -26,7 +26,8 @@ class TestVideoPopup final : public UIPopup {
     void OnFrame(float dt) override {
         UIPopup::OnFrame(dt);
         if (IsClosing()) return;
-        // Count only a part of a slow frame: during the rest of it the player has not seen the video.
+        // Count at most kLongestFrame for a slow frame, because the player has not seen the video during the
+        // rest of it.
         ShowTime(_secondsPlayed + std::min(Engine::Time::RealDelta(), kLongestFrame));
         if (_secondsPlayed >= kSeconds) CloseWithDefaultAction();
     }

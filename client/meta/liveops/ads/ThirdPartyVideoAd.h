@@ -12,7 +12,8 @@ class GameEventManager;
 class TestAdNetwork;
 class ThirdPartyVideoAdRequestTelemetryProvider;
 
-// One ad unit of the network. It holds at most one video, which can be shown once.
+// Loads and shows the videos of one ad unit of the ad network. It holds at most one video at a time, which
+// can be shown once.
 class ThirdPartyVideoAd final : public Larkhill::Object {
     INJECTABLE();
 

@@ -11,7 +11,7 @@ class ThirdPartyVideoAdPreCachedPool;
 class ThirdPartyVideoAdRequestTelemetryProvider;
 struct ThirdPartyAdTelemetryData;
 
-// Plays a video of the ad network.
+// Serves live-ops actions that play a video of the ad network.
 class ThirdPartyRewardedVideoAdController : public AdControllerBase {
     INJECTABLE();
 
@@ -21,8 +21,9 @@ class ThirdPartyRewardedVideoAdController : public AdControllerBase {
     void LoadAd(LoadCallbackWrapper loadCallback, AdStateChangedDelegate onAdStateChanged) override;
     void Show(RunCallbackWrapper runCallback) override;
 
-    // For the debug menus. LoadAndShowAd shows a video without a live-ops action, as soon as it is loaded.
-    // The other two return the ad unit and the state of the last action's video.
+    // These three are for the debug menus. LoadAndShowAd shows a video without a live-ops action, as soon as
+    // the video is loaded. GetAdUnitId and GetAdStatus return the ad unit and the state of the last action's
+    // video.
     void LoadAndShowAd(const std::string& adUnitId, AdStateChangedDelegate onAdStateChanged);
     const std::string& GetAdUnitId() const { return _adUnitId; }
     const std::string& GetAdStatus() const { return _adStatus; }
@@ -56,7 +57,8 @@ class ThirdPartyRewardedAutoPlayController final : public ThirdPartyRewardedVide
     Larkhill::Event<AdState> RewardedAdStateChanged;
 
     bool AreRewardedAutoPlayVideosEnabled() const;
-    // The countdown screen calls these, because it may open after the load has ended.
+    // The countdown screen may open after the video has been loaded, and then misses RewardedAdStateChanged.
+    // So it asks for the result with these two functions.
     bool IsLoadedAdUnitCached() const;
     bool HasFailed() const { return _hasFailed; }
 

@@ -10,7 +10,8 @@ namespace Tallow {
 class BadgeInfoUtil;
 class GameEventManager;
 
-// Keeps one badge for each source. The game events of GameEvents::Badge set and clear the badges.
+// Keeps the badges of the menu buttons, one for each BadgeSource. The game events of GameEvents::Badge set
+// and clear them.
 class BadgeDataManager final : public BaseGameDataManager<BadgeInfo> {
     INJECTABLE();
 
@@ -19,8 +20,8 @@ class BadgeDataManager final : public BaseGameDataManager<BadgeInfo> {
     std::optional<BadgeInfo> TryGetBadgeBySource(BadgeSource source) const;
     std::optional<BadgeInfo> TryGetBadgeByCondition(BadgeKey key) const;
 
-    // Adds `delta` to the badge's count, and returns the new badge. Does nothing and returns nullopt if the
-    // source shows its badge for another condition, or has no badge.
+    // Adds `delta` to the count of the badge with this key, and returns the changed badge. Does nothing and
+    // returns nullopt if the key's source has no badge, or shows one for another condition.
     std::optional<BadgeInfo> TryIncrementBadgeForCondition(BadgeKey key, int32_t delta = 1);
     std::optional<BadgeInfo> TryDecrementBadgeForCondition(BadgeKey key, int32_t delta = 1) {
         return TryIncrementBadgeForCondition(key, -delta);

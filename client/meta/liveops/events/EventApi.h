@@ -24,7 +24,8 @@ class EventApi final : public Larkhill::Object {
 
   public:
     void FetchActiveEvents(Larkhill::Callback<> onComplete = {});
-    // Also registers the won level with the TrackController, even while the switch "Events" is off.
+    // Adds a win to the progress of the running events, and registers the won level with the TrackController.
+    // While the switch "Events" is off, only registers the level.
     void FakeServerHandleBattleWon();
     void CheatIncrementEventProgress(const std::string& eventInstanceId, int32_t delta);
 

@@ -36,7 +36,7 @@ class EventController final : public Larkhill::Object, public IInitializable {
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Ignores the type of the event: `index` is the event's index among all running events.
+    // Returns the running event with this index, whatever its type.
     std::optional<FullEventInfo> FindEvent(EventType, size_t index = 0) const;
     // Also true if the rewards are from an earlier instance of the event.
     bool HasUnclaimedRewards(int32_t eventDefinitionId) const;

@@ -27,7 +27,7 @@ struct EventInfo {
     const grovenova::EventDefinition* EventDefinition;
 };
 
-// The running events, in the order of the configuration.
+// Keeps the running events, in the order in which the configuration lists them.
 class EventDataSource final : public Larkhill::Object {
   public:
     Larkhill::Event<> EventInfoUpdated;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int64_t kSecondsPerDay = 24 * 60 * 60;
 
-// Returns the timestamp in seconds. In the configuration it may be in seconds or in milliseconds.
+// Converts a timestamp of the configuration to seconds. It may be in seconds or in milliseconds.
 int64_t ToSeconds(int64_t timestamp) {
     return TimeConversion::FromDateTimeToTimestamp(TimeConversion::FromTimestampToDateTime(timestamp));
 }

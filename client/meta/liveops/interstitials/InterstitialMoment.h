@@ -26,7 +26,8 @@ class InterstitialMoment : public Larkhill::Object {
   protected:
     explicit InterstitialMoment(InterstitialMomentId id) : _id(id) {}
 
-    // Must call OnComplete, now or later. Until then, the moments in the queue behind this one wait.
+    // Runs the moment. An implementation must call OnComplete, now or later. Until then, the moments behind
+    // this one in the queue have to wait.
     virtual void Execute(InterstitialPlacementId placement) = 0;
     // Called for each navigation that begins while the moment runs.
     virtual void OnInitiatedStateTransition([[maybe_unused]] std::string_view transitionName) {}

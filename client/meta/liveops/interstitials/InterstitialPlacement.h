@@ -8,9 +8,9 @@
 
 namespace Tallow {
 
-// The moments of one point between screens. Trigger asks each of them whether it wants to run, and runs those
-// that do, one after the other: WaitForTutorials first, then the others in the order of `runOrder`. A moment
-// that is not in `runOrder` never runs.
+// Runs the moments that belong to one point between screens. Trigger asks each of them whether it wants to
+// run, and runs those that do, one after the other: WaitForTutorials first, then the others in the order of
+// `runOrder`. A moment that is not in `runOrder` never runs.
 class InterstitialPlacement final : public Larkhill::Object {
   public:
     InterstitialPlacement(InterstitialPlacementId id, const std::vector<InterstitialMomentId>& runOrder);
@@ -30,7 +30,8 @@ class InterstitialPlacement final : public Larkhill::Object {
     std::deque<InterstitialMoment*> _queue;
 };
 
-// Owns the placements. For an id that has no placement, both methods do nothing.
+// Runs InterstitialMoments at the points between screens, which are called placements. For an id that has no
+// placement, both methods do nothing.
 class IUIInterstitialService {
   public:
     virtual void RegisterMomentForPlacement(InterstitialPlacementId placement,

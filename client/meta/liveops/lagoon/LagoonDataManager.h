@@ -11,7 +11,7 @@ namespace Tallow {
 class KestrelBridge_LagoonAction;
 class KestrelBridge_LagoonTrigger;
 
-// An action of the SDK, with its parsed data.
+// A live-ops action as the SDK has sent it, and the data that was parsed from it.
 struct LagoonAction {
     static LagoonAction Of(std::shared_ptr<KestrelBridge_LagoonAction> native);
 
@@ -30,7 +30,8 @@ struct ReceivedLagoonTrigger {
 // Keeps the live-ops service's last answer for each trigger.
 class LagoonDataSource final : public SimpleListBaseGameDataSource<ReceivedLagoonTrigger> {
   public:
-    const ReceivedLagoonTrigger* GetTrigger(std::string_view triggerId) const;  // null if there is no answer
+    // Returns null if the live-ops service has not answered for this trigger.
+    const ReceivedLagoonTrigger* GetTrigger(std::string_view triggerId) const;
     std::vector<ReceivedLagoonTrigger> GetTriggers(const std::vector<std::string>& triggerIds) const;
 
   private:
@@ -63,7 +64,8 @@ class LagoonDataManager final : public BaseGameDataManager<const LagoonTriggerIn
     const LagoonTriggerInfo* GetFirstTriggerForPlacement(PlacementLocation location) const;
 
     LagoonTriggerInfos GetTriggerInfos(const std::vector<std::string>& triggerIds) const;
-    // The result contains a trigger once for each of its actions of this type.
+    // Returns the triggers that have an action of this type. If a trigger has several such actions, the
+    // result contains it several times.
     LagoonTriggerInfos GetTriggerInfosForServiceType(ServiceType type) const;
     LagoonTriggerInfos GetPrefetchTriggerInfos() const;
     LagoonTriggerInfos GetTriggerInfosForPlacement(PlacementLocation location) const;

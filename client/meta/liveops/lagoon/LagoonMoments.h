@@ -21,7 +21,8 @@ class BaseLagoonTriggerMoment : public InterstitialMoment {
     bool ShouldTrigger(InterstitialPlacementId placement) override;
 
   protected:
-    // Ends the moment, even if the state is Busy, because this is called only once for each request.
+    // Called once for each request, with its result. Ends the moment whatever the result is, even if it is
+    // Busy.
     virtual void LagoonServiceStateUpdate(LagoonServiceState) { OnComplete(false); }
 
   private:

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Either the state of the LagoonServiceController, which is one of the first three values, or the result of a
-// request, which is any value but the first.
+// Either the current state of the LagoonServiceController, or the result of a request to it. The first three
+// values are states. All values except AcceptingRequests can be results.
 enum class LagoonServiceState : int32_t {
     AcceptingRequests,
     RequestRejected,

@@ -22,7 +22,8 @@ class ILocalNotificationScheduler {
     virtual void CancelNotification(const std::string& id) = 0;
 };
 
-// A scheduler for trying out the callbacks. It schedules nothing.
+// A scheduler that schedules nothing. The debug menu uses it to try out the callbacks that schedule
+// notifications.
 class EditorLocalNotificationScheduler final : public ILocalNotificationScheduler {
   public:
     std::string ScheduleLocalNotification(const std::string& title, const std::string& message, DateTime date,

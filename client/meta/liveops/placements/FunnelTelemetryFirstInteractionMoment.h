@@ -7,7 +7,8 @@ namespace Tallow {
 class FunnelTelemetryDispatcher;
 class IPlayerDataManager;
 
-// Reports that a new player can act for the first time. No placement runs it.
+// Would report, once for each player, that the first tutorial has started. But it never runs, because no
+// placement contains it.
 class FunnelTelemetryFirstInteractionMoment final : public InterstitialMoment {
     INJECTABLE();
 

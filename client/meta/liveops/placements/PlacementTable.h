@@ -10,7 +10,7 @@ struct PlacementRow {
 
     InterstitialPlacementId Id;
     const GameEvent<>& TriggeredBy;
-    std::vector<MakeMoment> OwnMoments;          // in the order in which ShouldTrigger is called
+    std::vector<MakeMoment> OwnMoments;          // their ShouldTrigger functions are called in this order
     std::vector<InterstitialMomentId> RunOrder;  // may include moments that are registered elsewhere
 };
 

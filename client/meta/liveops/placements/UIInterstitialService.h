@@ -9,7 +9,7 @@ namespace Tallow {
 
 class GameEventManager;
 
-// Creates the placements of the PlacementTable, with their own moments.
+// Creates a placement for each row of the PlacementTable, and the moments that the row lists.
 class UIInterstitialService final : public Larkhill::Object,
                                     public IUIInterstitialService,
                                     public IInitializable {

@@ -44,7 +44,8 @@ class RateMyAppService final : public Larkhill::Object {
     bool _awaitsRatingAnswer = false;
 };
 
-// Runs the rating flow as an InterstitialMoment. No placement contains it.
+// Would ask the RateMyAppService's questions when the player enters a screen. But it never runs, because no
+// placement contains it.
 class RateMyAppPromptMoment final : public InterstitialMoment {
     INJECTABLE();
 

@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// Holds the reward moment that the reward screen shows. It stays here when its rewards are claimed.
+// Remembers which rewards the reward screen shows. They form a reward moment, and stay here even when they
+// have been claimed.
 class RewardSequenceController final : public Larkhill::Object {
   public:
     Larkhill::Event<> RewardMomentToShowUpdated;

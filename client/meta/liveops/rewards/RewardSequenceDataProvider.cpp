@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// Provides the rewards of one reward moment for the reward screen, and claims them.
+// Provides the rewards for the reward screen, and claims them. They belong to one reward moment, which holds
+// what the player has earned at one time, for example by winning a battle.
 class RewardSequenceDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _sequence, _gameData, _rewardsApi);
 

@@ -16,7 +16,7 @@ struct UnclaimedRewardsGameState {
     std::vector<RewardMomentNova> UnclaimedRewards;
 };
 
-// The rewards that were earned and not claimed yet.
+// Keeps the rewards that the player has earned, but not claimed yet.
 class UnclaimedRewardsDataSource final : public Larkhill::Object {
   public:
     Larkhill::Event<> RewardsUpdated;

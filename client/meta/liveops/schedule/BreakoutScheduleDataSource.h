@@ -14,7 +14,8 @@ class MutableTimeProvider;
 
 struct BreakoutScheduleUpdateReason {};
 
-// Stores the times at which breakouts spawn and expire. No server sends any yet.
+// Stores when breakouts begin and end. Breakouts are battles that exist only for some time. No server sends
+// any yet.
 class BreakoutScheduleDataSource final : public BaseSimpleGameDataSource<BreakoutScheduleUpdateReason> {
     INJECTABLE();
 
@@ -33,7 +34,7 @@ class BreakoutScheduleDataSource final : public BaseSimpleGameDataSource<Breakou
   private:
     struct BreakoutScheduleEvent {
         DateTime EventTime;
-        std::optional<int32_t> ExpiringBreakoutId;  // nullopt for a spawn
+        std::optional<int32_t> ExpiringBreakoutId;  // nullopt if a breakout spawns at this time
     };
 
     const MutableTimeProvider* _time = nullptr;

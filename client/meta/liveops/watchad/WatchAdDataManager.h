@@ -41,7 +41,7 @@ struct WatchAdPlacementInfo {
     bool operator==(const WatchAdPlacementInfo&) const = default;
 };
 
-// Keeps the WatchAdPlacementInfo of each location up to date.
+// Knows for each PlacementLocation whether the player can watch a video ad there, and keeps that up to date.
 class WatchAdDataManager final : public BaseGameDataManager<PlacementLocation> {
     INJECTABLE();
 

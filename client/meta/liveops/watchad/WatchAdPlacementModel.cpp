@@ -80,8 +80,8 @@ void WatchAdPlacementModel::HandleWatchAdButtonClick() {
                                              {this, &WatchAdPlacementModel::OnAdStateChanged}, true);
 }
 
-// Also calls Finish, because a request may succeed without playing a video. Otherwise the button would stay
-// blocked.
+// Calls Finish even if OnAdStateChanged has not done so: a request may succeed without playing a video, and
+// the button would then stay blocked.
 void WatchAdPlacementModel::OnRequestComplete(LagoonServiceState state) {
     if (LagoonUtils::HasRequestServiceFailed(state))
         _errorHandler->HandleWatchAdError(state, _location, false);

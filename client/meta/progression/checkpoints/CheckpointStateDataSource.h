@@ -9,15 +9,16 @@
 
 namespace Tallow {
 
-// A milestone that the server keeps for the player, on one of its tracks.
+// A checkpoint, which the server records when the player has come that far. Each checkpoint belongs to a
+// track of checkpoints.
 class ICheckpointInfo {
   public:
     int32_t CheckpointId = 0;
     int32_t CheckpointTrackId = 0;
 };
 
-// The checkpoints that the player has reached, as the server last reported them. The event DataUpdated is
-// raised only after Initialize. The functions also work without Initialize.
+// Keeps the checkpoints that the player has reached, as the server last reported them. The event DataUpdated
+// is raised only after Initialize. The functions also work without Initialize.
 class CheckpointStateDataSource final : public BaseSimpleGameDataSource<CheckpointsGameState> {
   public:
     static constexpr int32_t MainCheckpointTrackId = 443034703;
@@ -30,8 +31,8 @@ class CheckpointStateDataSource final : public BaseSimpleGameDataSource<Checkpoi
     std::optional<ICheckpointInfo> MainTrackCheckpoint() const;
     bool IsCheckpointActive(int32_t checkpointId) const;  // true if the server's last state contains it
 
-    // These also find tracks and checkpoints that the server has reported earlier, but not in its last state.
-    // If they find nothing, they log an error and return -1.
+    // Both functions also find tracks and checkpoints that only earlier responses of the server contained. If
+    // they find nothing, they log an error and return -1.
     int32_t GetCurrentCheckpoint(int32_t trackId) const;
     int32_t GetTrackForCheckpoint(int32_t checkpointId) const;
 

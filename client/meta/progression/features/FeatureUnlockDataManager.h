@@ -29,8 +29,9 @@ class FeatureUnlockDataManager final : public BaseGameDataManager<FeatureUnlockI
     FeatureUnlockDataSource* _dataSource = nullptr;
 };
 
-// Like the FeatureUnlockDataManager, but raises its event at once, and can tell unknown features from locked
-// ones.
+// Tells whether a feature is available, like the FeatureUnlockDataManager, but with two differences. It
+// raises its event as soon as the server's list has been read, not later in the frame. And for a feature that
+// the client doesn't know, it returns Unknown, not Locked.
 class FeatureUnlockDomainController final : public NonPropagatingGameController {
     INJECTABLE();
 

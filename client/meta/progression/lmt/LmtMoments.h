@@ -2,15 +2,15 @@
 
 #include "client/meta/liveops/interstitials/InterstitialMoment.h"
 
-// The popups of a limited-time track. Neither moment ever completes, so the moments that are queued behind it
-// do not run.
+// The moments that open the popups of a limited-time track (LMT). They never call OnComplete, so the moments
+// that wait behind them in the queue do not run.
 namespace Tallow {
 
 class IServerClock;
 class TrackController;
 
-// Opens a popup in the hub, once for each track that was won. On a complete track the popup also replaces the
-// preview, because there is no next level.
+// Opens the popup for a complete track: once in the hub, after the track's last level was won, and at each
+// entry of the level preview, because there is no next level to preview.
 class ShowLmtCompletePopupMoment final : public InterstitialMoment {
     INJECTABLE();
 
@@ -24,7 +24,8 @@ class ShowLmtCompletePopupMoment final : public InterstitialMoment {
     Larkhill::Provider<TrackController> _trackController;
 };
 
-// Opens a popup at every entry of the hub once "LMTEndingSoonStartTime" has passed.
+// Opens the popup for a track that ends soon, each time the player enters the hub after
+// "LMTEndingSoonStartTime".
 class ShowLmtEndingPopupMoment final : public InterstitialMoment {
     INJECTABLE();
 

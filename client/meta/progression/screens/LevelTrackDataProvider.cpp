@@ -131,8 +131,8 @@ void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& ba
     _isHardLevel->SetValue(battle.TargetPerceivedDifficulty() >= HardLevelDifficultyThreshold);
 }
 
-// True if the next level is the one that unlocks the plant, and has not been started yet. In the first level
-// no plant counts as new, because all of them are.
+// True if the next level is the one that unlocks the plant, and has not been started yet. Always false for
+// the first level, because there all plants are new.
 bool LevelTrackDataProvider::IsNewToTeam(int32_t plantId) const {
     const ActiveTrackState& track = _trackController->ActiveTrack();
     const int32_t level = track.CompletedLevels + 1;

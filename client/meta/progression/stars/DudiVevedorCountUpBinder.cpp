@@ -114,7 +114,8 @@ class DudiVevedorCountUpBinder final : public UIBinderBase<IntModel>, public IUI
         Activate(*_claimBinder, isEnabled);
     }
 
-    // Switch the binding off first: a binder shows its model only when its binding is switched on anew.
+    // Disable the binding first, because a binder shows its model only when its binding changes from disabled
+    // to enabled.
     static void Activate(SmartBinderBase& binder, bool isEnabled) {
         binder.SetEnabled(isEnabled);
         binder.SetBindingEnabled(false);

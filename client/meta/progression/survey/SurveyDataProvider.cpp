@@ -73,7 +73,7 @@ class SurveyButtonOptionsQuestionModel final : public SurveyQuestionModel {
     std::vector<ModelRef<BoolModel>> _isSet;
 };
 
-// Each time the survey is opened, it asks the next question that is waiting.
+// Provides the screen of the survey. Each time it is opened, it asks the next question that is waiting.
 class SurveyDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _surveyController, _navigationService);
 

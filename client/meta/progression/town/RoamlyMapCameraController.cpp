@@ -47,7 +47,9 @@ class RoamlyMapCameraController final : public Larkhill::GameComponent {
     void OnDragDelta(const Engine::Vector3& delta) {
         ResetSequence();
         if (_focuser->IsFocusing()) return;
-        constexpr float kMostBeyond = 15;  // so that even hard drags never show where the lawn ends
+        // How far a drag can move the camera beyond the ends of the town. Farther out, the player would see
+        // where the lawn ends.
+        constexpr float kMostBeyond = 15;
         const float newX =
             std::clamp(Object().Position().x - delta.x / (Engine::Screen::Width() / _dragMultiplier),
                        _leftClamp - kMostBeyond, _rightClamp + kMostBeyond);

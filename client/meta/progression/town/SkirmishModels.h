@@ -15,14 +15,14 @@ struct SkirmishProgressInfo {
     int32_t StagesCompleted = 0;
 };
 
-// The base of the models of a skirmish, on its tile and in the street. "BossZombie" exists only after a boss
-// was shown.
+// The common base of two models of a skirmish: the one on its tile, and the one in the street. The child
+// "BossZombie" doesn't exist until a boss is shown.
 class SkirmishModelBase : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
 
   protected:
-    // Returns the model of the boss, or null if the skirmish has none.
+    // Updates the model. Returns the model of the boss, or null if the skirmish has none.
     ZombieModel* Show(const SkirmishInfo& skirmish, int32_t stage, ZombieInfo* boss);
 
   private:

@@ -31,7 +31,8 @@ class StreetViewPlantSpawnPointModel final : public TallowModelBase {
     ModelRef<PlantModel> _plant;
 };
 
-// All positions for plants in the street. Tells which of the plants can say a line.
+// All positions in the street where a plant may stand. Also tells which of these plants can show a chatter
+// message.
 class StreetViewPlantModelCollection final : public ListModelCollection {
   public:
     StreetViewPlantModelCollection(std::string_view name, int32_t positions);

@@ -11,8 +11,8 @@
 
 namespace Tallow {
 
-// Moves the street's camera. Once its opening clip is over, a drag nudges the camera, which then returns by
-// itself.
+// Moves the camera of the street. While the opening clip plays, drags are ignored. After that, a drag moves
+// the camera a little, and the camera returns by itself when the drag has ended.
 class StreetviewCameraController final : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _gameEvents);
     using Self = StreetviewCameraController;

@@ -67,8 +67,8 @@ class PlayerAvatarDataProvider final : public UIDataProvider {
         ChangeKnownProfile();
     }
 
-    // Also changes the profile that was fetched with the club's members, because the club and the chat show
-    // that profile.
+    // Changes the avatar in the profile that was fetched with the club's members, because the club and the
+    // chat show the avatar of that profile.
     void ChangeKnownProfile() {
         const auto& profiles = _profiles->DataDictionary();
         const auto own = profiles.find(_identity->CurrentPersonaId());

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The channels that the SDK has last reported. The first one is the chat of the player's club.
+// Keeps the chat channels that the SDK has last reported. The first one is the chat of the player's club.
 class MessagingChannelDataSource final : public SimpleListBaseGameDataSource<ChannelHandle> {
     bool CompareMessage(const ChannelHandle& existing, const ChannelHandle& message) const override {
         return existing->ChannelId() == message->ChannelId();

@@ -28,7 +28,8 @@ class KestrelMessagingChannelWrapper final
     INJECTABLE();
 
   public:
-    static std::shared_ptr<KestrelMessagingChannelWrapper> Open(ChannelHandle channel);  // also subscribes
+    // Creates the object for a channel, and subscribes to the channel.
+    static std::shared_ptr<KestrelMessagingChannelWrapper> Open(ChannelHandle channel);
     explicit KestrelMessagingChannelWrapper(ChannelHandle channel)
         : _channel(std::move(channel)), _channelId(_channel->ChannelId()) {}
 

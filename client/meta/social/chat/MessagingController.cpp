@@ -10,7 +10,7 @@ namespace Tallow {
 
 namespace {
 
-// Only writes to the SDK's log.
+// Writes the errors and disconnects of the chat service to the SDK's log.
 class MessagingNotificationListener final : public KestrelBridge_MessagingNotificationListener {
     static void Log(const std::string& line) { KestrelBridge_Log::LOGDS("MessagingManager", line); }
 
@@ -61,8 +61,8 @@ void MessagingController::Reconnect() {
     Disconnect();
     _awaitsOwnDisconnect = _disconnectedListener.listener != nullptr;
     if (_awaitsOwnDisconnect) return;
-    // Connect at once if there is no listener yet, because only the listener would connect again after the
-    // disconnect. There is none before the first successful connection.
+    // Usually the listener connects again when the SDK reports the disconnect. But before the first
+    // successful connection there is no listener, so connect here.
     _shouldReconnect = false;
     ConnectWhenIdentityIsReady();
 }

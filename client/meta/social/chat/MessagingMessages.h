@@ -23,7 +23,8 @@ struct MessagingMessage {
 };
 using MessagePtr = std::shared_ptr<const MessagingMessage>;
 
-// The messages of one channel, the oldest first. Whenever messages are added, it announces the new ones.
+// Keeps the messages of one chat channel, the oldest first. Whenever messages are added, it announces the new
+// ones.
 class MessagingMessageDataManager final : public BaseGameDataManager<MessagePtr> {
   public:
     const std::vector<MessagePtr>& Messages() const { return _messages; }

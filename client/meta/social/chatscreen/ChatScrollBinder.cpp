@@ -11,7 +11,7 @@ namespace Tallow {
 // models changes: the scroll position, or the number of rows.
 class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
   public:
-    // The newest row stays in sight when the window is resized.
+    // Scrolls to the newest row again when the window has been resized.
     void OnFrame(float) override {
         if (std::exchange(_size, Object().Size()) != Object().Size() && IsBound()) Refresh();
     }

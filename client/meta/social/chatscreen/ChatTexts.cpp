@@ -11,7 +11,7 @@ namespace Tallow {
 
 namespace {
 
-// Cuts the text, but never within a code point.
+// Cuts the text to this number of UTF-16 code units, but never within a code point.
 std::string_view CutToUtf16Units(std::string_view text, int32_t units) {
     for (size_t index = 0; index < text.size(); ++index) {
         const auto byte = static_cast<unsigned char>(text[index]);

@@ -24,7 +24,7 @@ namespace {
 struct ReportCategory {
     ::ComplainType complainType;
     const char* label;
-    const char* subject;  // for the moderators, who read English
+    const char* subject;  // the subject of the report, in English for the moderators
     ::ContentType contentType = ::Chat;
     ::GameContentType gameContentType = ::ChatMessageGuild;
 };

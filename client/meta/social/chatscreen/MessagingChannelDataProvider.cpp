@@ -116,8 +116,8 @@ void MessagingChannelDataProvider::OnChannelState() {
     if (_channel->State() == MessagingChannelState::Ready) _state->SetValue(State::Ready);
 }
 
-// Ignores the argument, because some of the announced messages may already be shown. Compares the rows with
-// all messages of the channel instead. If the history has replaced messages that are shown, creates all rows
+// Adds a row for each message of the channel that is not shown yet. Ignores the argument, because some of the
+// messages in it may already be shown. If the history has replaced messages that are shown, creates all rows
 // anew.
 void MessagingChannelDataProvider::ShowNewMessages(const std::vector<MessagePtr>&) {
     if (!_channel) return;

@@ -26,7 +26,8 @@ void MessagingChatMessageModel::PostConstruct() {
 bool MessagingChatMessageModel::TryAppend(const MessagePtr& message) {
     if (_newest->Kind != MessagingMessageKind::Chat || message->Kind != MessagingMessageKind::Chat)
         return false;
-    // An older message is never appended: the difference of the unsigned timestamps would be a huge number.
+    // `message` may be older than the newest one. Then the difference of the unsigned timestamps is a huge
+    // number, so the message is not appended.
     if (message->AuthorUserId != AuthorUserId() ||
         message->MessageTimeStamp - _newest->MessageTimeStamp >= COMBINE_CHAT_DELAY_SECONDS)
         return false;

@@ -105,7 +105,8 @@ class GroupsController final : public NonPropagatingGameController {
     KestrelGroupsApi* _api = nullptr;
     const CurrentGroupsDataManager* _currentGroups = nullptr;
     INamedValueService* _namedValues = nullptr;
-    // A Provider, because the wrapper starts to listen as soon as it is created.
+    // A Provider, so that the wrapper is not created before OnInitialize: it listens to the SDK as soon as it
+    // exists.
     Larkhill::Provider<KestrelGroupNotificationServiceWrapper> _notifications;
     KestrelErrorHandle _lastError;
     bool _isEnabled = false;

@@ -39,7 +39,7 @@ class KestrelGroupsApi final : public BaseServerApi {
     void FetchOwnJoinRequests();  // a failure raises no event
     void LeaveGroup(const GroupHandle& group);
 
-    // If the player is among the members, the club becomes the player's own.
+    // Fetches the members of a club. If the player is among them, the club becomes the player's current club.
     void FetchMembersWithDetails(const GroupHandle& group, int32_t startIndex, int32_t count);
     void FetchJoinOptions(const GroupHandle& group);
     void FetchJoinRequests(const GroupHandle& group, int32_t startIndex, int32_t count);
@@ -61,7 +61,8 @@ class KestrelGroupsApi final : public BaseServerApi {
     void Announce(Larkhill::Event<Parameters...>& event, Values... values) {
         EnqueuePostPropagationEvent([&event, values...] { event(values...); });
     }
-    // Raises `succeeded` or `failed` with these values. `failed` also gets the error.
+    // Raises `succeeded` if there was no error, and otherwise `failed`. Both events pass `values`, and
+    // `failed` also passes the error.
     template <class Success, class Failure, class... Values>
     void AnnounceOutcome(const KestrelErrorHandle& error, Success& succeeded, Failure& failed,
                          Values... values) {

@@ -31,7 +31,7 @@ bool IsUnknownGroup(const KestrelBridge_Error& error) {
 
 struct KestrelGroupsApi::MemberFetch {
     GroupHandle given;
-    bool isOfUserGroups = false;  // true: FetchCurrentUserGroups waits for the end of this fetch
+    bool isOfUserGroups = false;  // true if FetchCurrentUserGroups has started this fetch
     int32_t departures = 0;
     DetailedGroupHandle answered;
     Ids memberIds;
@@ -94,7 +94,8 @@ void KestrelGroupsApi::StoreMembers(const MemberFetch& fetch) {
     const bool isCurrent = _currentGroupsDataSource->Holds(record->GroupId);
     if (isMember && !isCurrent && fetch.departures == _currentGroupsDataSource->Departures())
         _currentGroupsDataSource->Update({fetch.answered});
-    // The player was kicked while the chat was disconnected.
+    // The club's list no longer contains the player: they were kicked while the chat was disconnected, so no
+    // chat message has reported it.
     else if (!isMember && isCurrent && fetch.isWholeList)
         _currentGroupsDataSource->Remove(record->GroupId);
 }

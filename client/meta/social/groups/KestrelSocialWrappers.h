@@ -18,7 +18,7 @@ class KestrelGroupNotificationServiceWrapper final : public Larkhill::Object {
     Larkhill::Event<> OnRequestAccepted;  // raised for any player's request, including this player's
 };
 
-// The player's friends. Failures are only logged.
+// Functions that fetch the player's friends, and invite other players. Failures are only logged.
 namespace KestrelFriendsWrapper {
 
 using Friends = std::vector<KestrelBridge_KestrelConsolidatedFriend>;
@@ -30,7 +30,7 @@ void SendInvite(const std::string& personaId, Larkhill::Callback<bool /* wasSent
 
 }  // namespace KestrelFriendsWrapper
 
-// A member of a group. The persona may be set later.
+// Combines a member of a group with the member's persona, which may be set later.
 class KestrelGroupsUserWrapper {
   public:
     explicit KestrelGroupsUserWrapper(KestrelBridge_GroupsGroupUser user) : _user(std::move(user)) {}

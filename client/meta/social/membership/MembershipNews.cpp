@@ -88,7 +88,8 @@ void MembershipNews::OnClubKnown() {
     RememberAsked(_standing);
 }
 
-// Joining a club ends the player's requests to all other clubs.
+// Stores which club the player is in now. If the player has joined a club, also forgets their requests to
+// other clubs, because joining has ended those.
 void MembershipNews::OnClubsChanged(const std::vector<GroupInfoPtr>&) {
     const GroupInfoPtr club = _currentGroups->CurrentGroupInfo();
     RememberClub(club ? club->GroupId : "");

@@ -25,7 +25,7 @@ class ClubMemberModel final : public TallowModelBase {
 
     const std::string MemberId;
 
-    // These are null or empty until they are known.
+    // These return null or an empty text until the player's data has arrived.
     const Tallow::PublicPlayerInfo* PublicPlayerInfo() const {
         return _playerInfo ? _playerInfo->PublicPlayerInfo.get() : nullptr;
     }
@@ -90,7 +90,7 @@ class ClubMemberComparer {
     using Comparison = std::function<int(const ClubMemberModel&, const ClubMemberModel&)>;
 
     explicit ClubMemberComparer(Comparison comparison) : _comparison(std::move(comparison)) {}
-    explicit ClubMemberComparer(ClubMemberSortMode mode);  // in descending order
+    explicit ClubMemberComparer(ClubMemberSortMode mode);  // the highest value comes first
 
     int Compare(const ModelBase& x, const ModelBase& y) const;
     bool operator()(const ModelBase& x, const ModelBase& y) const { return Compare(x, y) < 0; }

@@ -24,7 +24,7 @@ struct ClubEmblem {
     };
     static const Choice kChoices[3];
 
-    // A missing or unknown number becomes 1.
+    // Reads the emblem from the club's attributes. A number that is missing or out of range becomes 1.
     static ClubEmblem Of(const KestrelBridge_GroupsGroupDetails& details);
     void WriteTo(KestrelTextMap& attributes) const;
     ClubEmblemInfo BackgroundInfo() const;

@@ -7,11 +7,11 @@
 
 namespace Tallow {
 
-// The personas that the identity service has reported, by their ids.
+// Keeps the personas that the identity service has reported, by their ids.
 class PersonaDataSource final
     : public BaseDictionaryGameDataSource<std::string, KestrelBridge_KeystonePersona> {};
 
-// What screens may know of a persona.
+// What screens show of a persona: its id and its names.
 struct PersonaInfo {
     std::string PersonaId, DisplayName, NickName;
 };

@@ -35,10 +35,11 @@ struct PublicPlayerInfo {
     DateTime LastLogin;
 };
 
-// Returns the name of a player who has not chosen one yet, in the language of this device.
+// Returns the name under which a player is shown who has not chosen a name yet. It is in the language of this
+// device.
 std::string NameForNow(const std::string& personaId);
 
-// The profiles that were fetched with the members of a club, by persona id.
+// Keeps the public profiles that were fetched with the members of clubs, by persona id.
 class PublicProfilesDataSource final
     : public BaseDictionaryGameDataSource<std::string, std::shared_ptr<const PublicPlayerInfo>> {};
 

@@ -10,7 +10,7 @@ namespace Tallow {
 class PublicProfileApi;
 class TallowError;
 
-// The one profile that the profile screen shows.
+// Fetches the public profile that the profile screen shows, and keeps it until the next one has been fetched.
 class PublicProfileDataManager final : public Larkhill::Object {
     INJECTABLE();
 

@@ -9,7 +9,7 @@ namespace Tallow {
 enum class ClubRole : int32_t { Invalid, Member, Elder, CoLeader, Leader };  // in ascending order
 ENUM_NAMES(ClubRole, Invalid, Member, Elder, CoLeader, Leader)
 
-// What each role may do to the others.
+// The roles in a club, and their rights.
 namespace ClubRoles {
 
 // The rights of a role. A field that is `Invalid` means "nobody": a member, for example, can kick nobody, so
@@ -17,7 +17,7 @@ namespace ClubRoles {
 struct ClubRoleDefinition {
     ClubRole Role;
     ClubRole MaxICanKick;
-    ClubRole MaxICanPromote;  // a member's role must be below this one
+    ClubRole MaxICanPromote;  // can promote members whose role is below this one
     ClubRole MaxICanDemote;
     ClubRole PromotesTo, DemotesTo;
     const char* GroupsRole;  // the role's name in the SDK

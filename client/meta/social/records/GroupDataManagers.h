@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// What the client knows of the player's clubs. The first club is the current one.
+// Gives screens the records of the player's clubs. The first club is the current one.
 class CurrentGroupsDataManager final : public BaseGameDataManager<GroupInfoPtr> {
     INJECTABLE();
 

@@ -6,14 +6,14 @@
 
 namespace Tallow {
 
-// The members of the clubs that were looked at, by their ids.
+// Keeps the members of the clubs that the player has looked at, by the members' ids.
 class GroupMemberDataSource final : public BaseDictionaryGameDataSource<std::string, GroupUserInfoPtr> {
   public:
     // Ignores an unknown member.
     void SetGroupMemberRole(const std::string& memberId, const std::string& role);
 };
 
-// The player's clubs, the current one first.
+// Keeps the player's clubs as the SDK has last sent them. The first club is the current one.
 class CurrentGroupsDataSource final : public SimpleListBaseGameDataSource<DetailedGroupHandle> {
   public:
     bool Holds(const std::string& groupId) const { return Find(groupId) != nullptr; }
@@ -34,7 +34,7 @@ class CurrentGroupsDataSource final : public SimpleListBaseGameDataSource<Detail
     int32_t _departures = 0;
 };
 
-// A record for every club that was looked at, by its id.
+// Keeps a record for each club that the player has looked at, by the club's id.
 class GroupsViewedCacheDataSource final : public BaseDictionaryGameDataSource<std::string, GroupInfoPtr> {
   public:
     using BaseDictionaryDataPropagator::Update;

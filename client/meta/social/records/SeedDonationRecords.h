@@ -9,7 +9,8 @@ namespace Tallow {
 
 class IServerClock;
 
-// The protobuf messages with the same names are in the global namespace.
+// Don't confuse these structs with the protobuf messages of the same names, which are in the global
+// namespace.
 struct GiveSeedsInfo {
     std::string GiverPersonaId;
     int32_t Count = 0;
@@ -27,20 +28,20 @@ struct AskForSeedsInfo {
 };
 using SeedRequestPtr = std::shared_ptr<const AskForSeedsInfo>;
 
-// The club's open requests for seeds, by the id of the player who asks.
+// Keeps the club's open requests for seeds, by the id of the player who asks.
 class AskForSeedsInfoDataManager final : public BaseDictionaryGameDataManager<std::string, SeedRequestPtr> {
     INJECTABLE();
 
   public:
-    SeedRequestPtr Find(const std::string& askerPersonaId) const;  // null if there is none
+    SeedRequestPtr Find(const std::string& askerPersonaId) const;  // null if this player asks for no seeds
     void CheckExpired(const std::string& askerPersonaId);          // announces a request whose time is up
 
   private:
     const IServerClock* _serverClock = nullptr;
 };
 
-// The seeds that others have given in answer to the player's own request, by the giver's id. They come from
-// the server's mailbox.
+// Keeps the seeds that others have given in answer to the player's own request, by the giver's id. They come
+// from the server's mailbox.
 class NewSeedDonationDataManager final : public BaseDictionaryGameDataManager<std::string, GiveSeedsInfo> {};
 
 // Replaces the contents of the two data managers above whenever a response contains the state of the clubs.

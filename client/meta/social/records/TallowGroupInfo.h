@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// What the client knows of one club. All data sources and managers share the same object.
+// Keeps what the client knows of one club, such as its members. All data sources and managers share the same
+// object.
 class TallowGroupInfo {
   public:
     using Ids = std::vector<std::string>;
@@ -25,7 +26,7 @@ class TallowGroupInfo {
 
     Larkhill::Event<std::string_view> PropertyChanged;  // passes "MemberIds" or "JoinRequests"
     const std::string GroupId;
-    DetailedGroupHandle DetailedGroup;  // the latest one, or null
+    DetailedGroupHandle DetailedGroup;  // the club as the SDK has last sent it; null before that
     std::optional<KestrelBridge_GroupJoinOptions> JoinOptions;
     bool IsCurrent = false;
 
@@ -34,7 +35,7 @@ class TallowGroupInfo {
 };
 using GroupInfoPtr = std::shared_ptr<TallowGroupInfo>;
 
-// One member of one club.
+// What the SDK has sent about a member of a club, and the club itself.
 struct TallowGroupUserInfo {
     KestrelBridge_GroupsGroupUser GroupUser;
     DetailedGroupHandle Group;

@@ -32,7 +32,7 @@ class TallowPlayerInfo {
         _roleDefinition = &definition;
     }
     const GroupUserInfoPtr& TallowGroupUser() const { return _groupUser; }
-    void SetTallowGroupUser(GroupUserInfoPtr groupUser);  // also sets the role
+    void SetTallowGroupUser(GroupUserInfoPtr groupUser);  // also updates ClubRoleDefinition()
 
     std::optional<KestrelBridge_KeystonePersona> KeystonePersona;
     std::shared_ptr<const Tallow::PublicPlayerInfo> PublicPlayerInfo;

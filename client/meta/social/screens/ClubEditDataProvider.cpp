@@ -68,7 +68,8 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnEdited() {
-        if (_isSaving) Navigate("back");  // false: the change came from an earlier form
+        // If this form is not being saved, the change comes from an earlier form, so stay here.
+        if (_isSaving) Navigate("back");
     }
     void OnPlayersUpdated(const std::vector<std::string>&) {
         const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();

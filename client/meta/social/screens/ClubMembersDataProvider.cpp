@@ -23,7 +23,8 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         _record = _currentGroups->CurrentGroupInfo();
         if (!_record) return;
         GroupEvents& events = _groups->Events();
-        // Approving and kicking change this record, but no data manager announces that.
+        // Approving and kicking change _record. No data manager announces that, so subscribe to the record
+        // itself.
         Larkhill::Subscribe<&ClubMembersDataProvider::OnRecordChanged>(_record->PropertyChanged, this);
         Larkhill::Subscribe<&ClubMembersDataProvider::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
         Larkhill::Subscribe<&ClubMembersDataProvider::OnApproved>(events.GroupApproveJoinRequestsSucceeded,
@@ -77,7 +78,8 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
             FetchMembers();
     }
 
-    // Skips the trophies if no member has any, because the rows don't show them then.
+    // Goes on to the next sort mode. Leaves out sorting by trophies if no member has any, because then the
+    // rows don't show trophies.
     void OnNextSortMode() {
         const bool hasTrophies = std::ranges::any_of(_rows, [](const auto& row) {
             const PublicPlayerInfo* profile = row.second->PublicPlayerInfo();

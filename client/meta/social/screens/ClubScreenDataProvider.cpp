@@ -8,8 +8,8 @@ namespace Tallow {
 
 namespace {
 
-// Returns the text that explains the error to the player. Without it, all these codes would show the same
-// text, which blames the game.
+// Returns the id of the text that explains the error to the player. Without this function, all errors of the
+// clubs would show the same text, which blames the game.
 std::string WordsFor(ClientErrorCode code) {
     using enum ClientErrorCode;
     switch (code) {

@@ -23,7 +23,7 @@ void SocialMenuEntry::Enter() {
 }
 
 std::string_view SocialMenuEntry::FindWay() {
-    if (!_groups->IsEnabled()) return "enter_home";  // a deeplink has led here
+    if (!_groups->IsEnabled()) return "enter_home";  // only a deeplink leads here while clubs are disabled
     const std::string_view known = KnownWay();
     _isWaiting = known.empty();
     if (_isWaiting) _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());

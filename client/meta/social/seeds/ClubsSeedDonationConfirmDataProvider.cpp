@@ -111,7 +111,8 @@ void ClubsSeedDonationConfirmDataProvider::OnConfirm() {
 void ClubsSeedDonationConfirmDataProvider::OnRequestsUpdated(const std::vector<std::string>& askerIds) {
     _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
     SetPending(false);
-    // Also go back if the request was removed, because then there is nothing left to confirm.
+    // `askerIds` are the players whose requests have changed or were removed. If the request on this screen
+    // is one of them, go back: either the donation has arrived, or there is nothing left to give to.
     if (std::ranges::count(askerIds, _request->AskerPersonaId)) _navigation->HandleNavigationRequest("back");
 }
 

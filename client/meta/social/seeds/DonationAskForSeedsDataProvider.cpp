@@ -28,7 +28,8 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
 
     using Self = DonationAskForSeedsDataProvider;
 
-    // A separate object, because the error's dialog may stay open longer than the screen.
+    // When the player dismisses the error's dialog, calls `back`, which leaves this screen. It is a separate
+    // object, because the dialog may stay open longer than the screen.
     struct BackWhenIgnored final : IIgnorableObject {
         explicit BackWhenIgnored(Larkhill::Action<> back) : back(std::move(back)) {}
         void Ignore(const TallowError&) override { back(); }
@@ -100,7 +101,8 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
 };
 AUTHORED(DonationAskForSeedsDataProvider, UIDataProviderBase);
 
-// A row that says how many Brindles the seeds of a rarity earn.
+// The model of a row that says how many Brindles, the currency of the clubs, the player earns by giving seeds
+// of one rarity.
 class RarityClubCoinModel final : public ModelBase {
   public:
     RarityClubCoinModel(std::string_view name, Rarity rarity, int32_t count, const std::string& coinIcon,
@@ -114,7 +116,7 @@ class RarityClubCoinModel final : public ModelBase {
     }
 };
 
-// Provides the list of what giving seeds earns.
+// Provides the number of Brindles that giving a seed earns, for each rarity.
 class ClubsSeedDonationInfoDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _configuration);
 

@@ -94,7 +94,7 @@ bool DonationViewAskForSeedsDataProvider::IsListed(const SeedRequestPtr& request
 
 ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const std::string& askerId) {
     if (askerId != _identity->CurrentPersonaId()) return NewModel<AskForSeedsModel>("SeedRequest", false);
-    // Pass false, because the list disposes of the old row.
+    // Pass false, so that ReplaceModel doesn't dispose of the old row: the list does that.
     return _ownRow = ReplaceModel(_ownRow, NewModel<AskForSeedsModel>("YourAskForSeeds", true), false);
 }
 

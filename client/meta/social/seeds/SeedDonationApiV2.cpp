@@ -79,7 +79,8 @@ void SeedDonationApiV2::OnGiveFailed(const std::string& recipientPersonaId, cons
     OnFail(error);
 }
 
-// Each popup knows its own id, so that two of them can both be closed.
+// Gives each popup a button that closes this popup by its id, because two of these popups may be open at
+// once.
 void SeedDonationApiV2::ShowPopup(const char* address) {
     const auto popupId = std::make_shared<int32_t>();
     const auto details = std::make_shared<PopupInitializationDetails>();

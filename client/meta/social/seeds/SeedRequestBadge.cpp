@@ -25,7 +25,8 @@ namespace {
 
 constexpr char kSeen[] = "SeedRequestsSeen";
 
-// Contains the expiration, because that distinguishes a new request from an earlier one of the same player.
+// Returns an id for the request. It contains the expiration, because that distinguishes a new request from an
+// earlier one of the same player.
 std::string IdOf(const AskForSeedsInfo& request) {
     return fmt::format("{}:{}", request.AskerPersonaId, request.Expiration);
 }
@@ -46,8 +47,9 @@ void SeedRequestBadge::MarkSeen() {
     SetCount(0);
 }
 
-// Lowers the count if the player has spent the seeds elsewhere. Getting seeds doesn't raise it, because that
-// is no news of the club.
+// The badge counts the requests that the player has enough seeds to help with. When the player has spent
+// seeds, this function lowers the count. When the player has got seeds, the count stays the same, because
+// nothing new has happened in the club.
 void SeedRequestBadge::OnPlantsUpdated(const std::vector<const PlantInfo*>&) {
     if (_count == 0) return;
     if (const int32_t count = CountNewOnesToHelp(); count < _count) SetCount(count);

@@ -55,7 +55,7 @@ struct AskForSeedsBeaconEvent final : Tracking::BeaconEvent {
     }
 };
 
-// Indexed by Deed.
+// The names of the deeds in the telemetry, in the order of the enum Deed.
 constexpr const char* kGroupStatuses[] = {"create", "join", "request_membership", "leave",         "promote",
                                           "demote", "kick", "request_accepted",   "request_denied"};
 

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// Where a purchase was started. The server knows these numbers.
+// The part of the game in which a purchase was started. The server uses the same numbers, so don't change
+// them.
 enum class TransactionSource : int32_t {
     Unknown,
     Store,

@@ -82,7 +82,7 @@ INJECT_FIELDS(KestrelCatalogService, Larkhill::Object, _catalogProvider, _mtxDat
               _localization)
 
 void KestrelCatalogService::InitializeCatalog() {
-    // The SDK formats prices for this language.
+    // Tell the SDK the player's language, because the SDK formats the prices for it.
     const std::string& locale = _localization->CurrentLocale();
     KestrelBridge_ApplicationEnvironment::SetApplicationLanguageCode(locale.substr(0, locale.find('-')));
     Subscribe<&KestrelCatalogService::RefreshAvailableCatalogItems>(_gameEventManager,

@@ -59,7 +59,7 @@ class KestrelCatalogService final : public Larkhill::Object {
     const ILocalizationManager* _localization = nullptr;
 };
 
-// The boot step after which the catalogue can be fetched.
+// The boot step that starts the SDK's purchase component. Until it has run, the catalogue cannot be fetched.
 class KestrelMtxInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

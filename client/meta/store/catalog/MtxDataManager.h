@@ -23,7 +23,7 @@ class MtxCostInfo final : public CostInfo {
 
 using MtxCostInfoPtr = std::shared_ptr<MtxCostInfo>;
 
-// The platform's catalogue, as it was fetched last.
+// Keeps the list of the items that the platform's store sells for real money, as it was fetched last.
 class MtxDataSource final : public BaseGameDataSource<CatalogItemHandle> {
   public:
     const std::vector<CatalogItemHandle>& CatalogItems() const { return _catalogItems; }
@@ -39,7 +39,8 @@ class MtxDataManager final : public BaseGameDataManager<MtxCostInfoPtr> {
 
   public:
     const std::vector<MtxCostInfoPtr>& MtxCostInfos() const { return _mtxCostInfos; }
-    // If the catalogue contains the SKU, all callers share the same object.
+    // Returns the price for the SKU. If the catalogue contains the SKU, all callers share the same object, and
+    // each call sets its value to `quantity`.
     MtxCostInfoPtr GetCostInfo(const std::string& sku, float quantity);
     MtxCostInfoPtr GetCostInfo(const CatalogItemHandle& catalogItem) const;
     KestrelBridge_MTXCatalogItem::Type GetItemTypeForSku(const std::string& itemSku) const;

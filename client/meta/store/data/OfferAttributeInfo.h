@@ -38,7 +38,7 @@ struct OfferAttributeInfo {
 
     bool IsExpirable() const { return ExpiresAt != 0; }
 
-    // An offer without any attributes changes nothing.
+    // Reads the attributes of `offer` into this object. If the offer has no attributes, nothing changes.
     void UpdateAttributeInfo(const StoreGameState_StoreOffer& offer, const InventoryDataSource& inventory,
                              PlantDataManager& plants);
     // Returns whether anything has changed.

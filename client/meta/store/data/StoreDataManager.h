@@ -32,7 +32,7 @@ class StoreDataManager final : public DataPropagator, public virtual IDataPropag
     StoreOfferInfoPtr GetOfferInfoByAlias(const std::string& offerAlias) const;
     StoreOfferInfoPtr GetOfferInfoBySku(const std::string& itemSku) const;
 
-    // These return a number of hours.
+    // These return how long the deals stay the same, in hours.
     int32_t GetDailyDealRefreshInterval() const;
     int32_t GetClubsDealRefreshInterval() const;
 

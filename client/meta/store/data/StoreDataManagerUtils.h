@@ -16,11 +16,11 @@ struct BaseInventoryItem;
 enum class TransactionMode : int32_t { OfferTransaction, PendingTransaction, PendingTransactionWithOffer };
 ENUM_NAMES(TransactionMode, OfferTransaction, PendingTransaction, PendingTransactionWithOffer)
 
-// The rules of the store.
+// Functions that answer questions about the store's sections, slots and offers.
 namespace StoreDataManagerUtils {
 
-// In hours. Used for the deals of clubs, and for daily deals if the configuration doesn't say when they
-// change.
+// The number of hours after which the deals of clubs change. Also used for daily deals, if the configuration
+// doesn't say when they change.
 inline constexpr int32_t DailyDealRefreshInterval = 6;
 
 // Returns -1 if there is no such section.

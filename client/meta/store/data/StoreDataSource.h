@@ -10,8 +10,8 @@ namespace Tallow {
 using StoreOffer = StoreGameState::StoreOffer;
 using StoreOfferList = google::protobuf::RepeatedPtrField<StoreOffer>;
 
-// The store's offers, in the order in which they came. Offers without an alias are left out. Announces the
-// aliases of offers that were added or updated, and of offers that ReplaceSections has removed.
+// Keeps the store's offers, in the order in which they came. Offers without an alias are left out. Announces
+// the aliases of offers that were added or updated, and of offers that ReplaceSections has removed.
 class StoreDataSource final : public BaseGameDataSource<std::string> {
   public:
     const std::vector<StoreOffer>& StoreOffers() const { return _offers; }

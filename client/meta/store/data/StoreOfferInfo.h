@@ -94,7 +94,9 @@ class StoreOfferInfo final : public Larkhill::Object {
     OfferAttributeInfo _attributeInfo;
     const OffersGlobalConfig* _offersGlobalConfig = nullptr;
     const OfferMetaConfig* _metaConfig = nullptr;
-    std::map<int32_t, std::vector<CostInfoPtr>> _pricePoints;  // the keys are purchase numbers, from 1
+    // The prices for each purchase of the offer. The key is the number of the purchase: 1 is the player's
+    // first.
+    std::map<int32_t, std::vector<CostInfoPtr>> _pricePoints;
     DateTime _expiryTime;
     CostType _offerCostType = CostType::Free;
     std::string _offerCostCurrencyAlias;

@@ -8,7 +8,8 @@ namespace Tallow {
 
 namespace {
 
-// If there are no rows, the table keeps its default.
+// Fills a table for sorting with the rows from the UI database. If there are no rows, the table keeps its
+// default.
 template <class Key, class Row>
 void ReadSortTable(std::map<Key, int32_t>& table, const std::vector<Row>& rows, Key Row::*key) {
     if (!rows.empty()) table.clear();

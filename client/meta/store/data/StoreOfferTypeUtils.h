@@ -10,7 +10,8 @@ namespace Tallow {
 class UIDatabaseProvider;
 struct SectionOfferTypes;
 
-// The rules that depend on an offer's type. The UI database defines the types.
+// Tells how the store treats the offers of each type, for example whether a purchase has to be confirmed. The
+// UI database defines the types.
 class StoreOfferTypeUtils final : public Larkhill::Object {
     INJECTABLE();
 
@@ -20,7 +21,8 @@ class StoreOfferTypeUtils final : public Larkhill::Object {
     bool IsPurchaseConfirmationRequired(const std::string& offerType) const;
     bool IsEligibleForCarousel(const std::string& offerType) const;
     bool IsEligibleForPersistedFingerprint(const std::string& offerType) const;
-    std::vector<std::string> GetDefaultStoreSections() const;  // the screen has these even without offers
+    // Returns the sections for which the store's screen has a model even if they have no offers.
+    std::vector<std::string> GetDefaultStoreSections() const;
 
     // These log an error if the UI database doesn't define the type.
     bool IsOfferTypeDailyDeal(const std::string& offerType) const;

@@ -88,7 +88,8 @@ class StoreSectionInfo final : public Larkhill::Object {
     bool UpdateSectionStatus();
     bool UpdateSectionWithTrackedInventory(const TrackedInventoryItem& item);
     bool UpdateCostInfo(const MtxCostInfo& costInfo);
-    bool UpdateCacheStatus();  // updates the offers that are paid with an ad; false if there are none
+    // Updates the status of the offers that are paid with an ad. Returns false if there are no such offers.
+    bool UpdateCacheStatus();
 
   private:
     SectionSlotInfo* FindSlot(const std::string& offerAlias) const;

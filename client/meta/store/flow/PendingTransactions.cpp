@@ -74,7 +74,8 @@ void PendingTransactionsProcessor::ProcessTransactionComplete(const std::string&
             _navigationService->HandleNavigationRequest("close_transaction_flow");
         Complete();
     };
-    _actionDelayer->DelayAction(goOn, 0);  // the flow that has just ended is still closing
+    // Wait for a moment, because the purchase flow that has just ended is still closing.
+    _actionDelayer->DelayAction(goOn, 0);
 }
 
 void PendingTransactionsProcessor::Complete() {
@@ -98,7 +99,8 @@ class PendingTransactionDataProvider final : public UIDataProvider {
         UIDataProvider::OnDispose();
     }
 
-    // A purchase flow reads its TransactionDto only when it opens, so the last flow has to be closed first.
+    // Closes the previous purchase flow before it starts the next one, because a flow reads its
+    // TransactionDto only when it opens.
     void ReceivedNextTransaction(const TransactionDto& transaction) {
         _transactionDto = transaction;
         Subscribe<&PendingTransactionDataProvider::StartTransactionFlow>(

@@ -5,7 +5,8 @@
 #include "client/meta/store/api/TransactionDto.h"
 #include "client/meta/store/mtx/KestrelMtxTransaction.h"
 
-// Payments that were interrupted go through the purchase flow again, one after the other.
+// The services that finish interrupted payments. Each payment goes through the purchase flow again, one after
+// the other.
 namespace Tallow {
 
 class ActionDelayer;
@@ -25,8 +26,8 @@ class PendingTransactionController final : public Larkhill::Object {
     void ProcessTransaction(const MtxTransactionRef& transaction);
     void PendingTransactionCompleted();  // call this even if the transaction has failed
 
-    // While the recovery screen is closed, each transaction counts as completed at once. The SDK keeps it for
-    // the next recovery.
+    // While the recovery screen is closed, ProcessTransaction reports each transaction as completed at once,
+    // without a purchase flow. The SDK keeps the transaction for the next recovery.
     void SetScreenOpen(bool isOpen);
     bool IsScreenOpen() const { return _isScreenOpen; }
 

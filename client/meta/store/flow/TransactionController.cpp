@@ -117,7 +117,7 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
 void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure) {
     if (!failure.IsGivenUp)
         _storeTelemetryDispatcher->DispatchValidationError(*failure.Transaction, failure.Error);
-    // If an earlier payment was refused, the current one must not be given up.
+    // Keep the current payment if the error is retryable, or if the server has refused an earlier payment.
     if (failure.Error.IsRetryable() || failure.Transaction != _activeMtxTransaction) return;
 
     const MtxTransactionRef transaction = std::exchange(_activeMtxTransaction, nullptr);

@@ -173,14 +173,16 @@ void TransactionDataProvider::EndPurchaseFlow() {
 void TransactionDataProvider::OnStoreUpdated(const StoreSections&) {
     if (!_selectedOffer) return;
     StoreOfferInfoPtr offer = _storeDataManager->GetOfferInfoByAlias(_selectedOffer->OfferAlias());
-    if (!offer && _stage != Stage::Asking) return;  // the thank-you screen also shows removed offers
+    // If the offer was removed from the store during the purchase, keep the old info: the thank-you screen
+    // still shows it.
+    if (!offer && _stage != Stage::Asking) return;
     _selectedOffer = std::move(offer);
     if (_storeOfferModel) _storeOfferModel->SetValue(_selectedOffer);
     TellIfItIsGone();
 }
 
-// While the player is being asked, the offer may expire or sell out, and the screen shows that. Once the
-// player is buying it, that no longer matters.
+// While the player is asked to confirm the purchase, tells the screen whether the offer is still available:
+// it may expire or sell out. Once the purchase has begun, that no longer matters.
 void TransactionDataProvider::TellIfItIsGone() {
     if (_stage == Stage::Asking)
         _isSelectedOfferAvailable->SetValue(StoreDataManagerUtils::IsOfferAvailable(_selectedOffer.get()));

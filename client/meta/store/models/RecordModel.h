@@ -24,7 +24,7 @@ class RecordModel : public TallowModelBase {
     }
 
     void RefreshChildren() {
-        for (size_t i = 0; i < _refreshers.size(); ++i)  // a listener may create another child
+        for (size_t i = 0; i < _refreshers.size(); ++i)  // by index: a listener may create another child
             _refreshers[i]();
     }
 

@@ -29,7 +29,8 @@ SectionSlotModel::SectionSlotModel(std::string_view modelName, SectionSlotInfoPt
     AddLazyInstantiator("WatchAdPlacement", [this](std::string_view) { WatchAdPlacement(); });
 }
 
-// Sets the offer only once, because a slot's model is named after its offer, and never shows another.
+// Sets the offer of the WatchAdPlacementModel only when it creates that model: a slot's model is named after
+// its offer, and never shows another one.
 WatchAdPlacementModel& SectionSlotModel::WatchAdPlacement() {
     if (!_watchAdPlacement) {
         _watchAdPlacement = AddModel(NewModel<WatchAdPlacementModel>("WatchAdPlacement"));
@@ -77,7 +78,7 @@ SectionSlotModel* StoreSectionModel::GetSlotByOfferAlias(std::string_view offerA
 }
 
 void StoreSectionModel::UpdateSlots() {
-    std::vector<std::pair<std::string, SectionSlotInfoPtr>> shown;  // each with the name of its model
+    std::vector<std::pair<std::string, SectionSlotInfoPtr>> shown;  // slots to show, with their models' names
     for (size_t i = 0; const SectionSlotInfoPtr& slot : _section->SlotInfos()) {
         if (IsSlotShown(*slot))
             shown.emplace_back(

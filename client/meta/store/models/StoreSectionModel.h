@@ -33,7 +33,8 @@ class StoreSectionModel final : public RecordModel {
     StoreSectionModel(std::string_view modelName, StoreSectionInfoPtr sectionInfo);
 
     ListModelCollection& Slots() const { return *_slots; }
-    SectionSlotModel* GetSlotByOfferAlias(std::string_view offerAlias) const;  // null if there is none
+    // Returns null if no slot shows this offer.
+    SectionSlotModel* GetSlotByOfferAlias(std::string_view offerAlias) const;
     void SetValue(StoreSectionInfoPtr sectionInfo);
 
   private:

@@ -8,7 +8,7 @@ namespace Tallow {
 // The error of a call to the SDK. Never a null pointer: after a success, its IsNull returns true.
 using KestrelErrorRef = std::shared_ptr<const IKestrelError>;
 
-// A purchase for real money, as the store sees it.
+// Describes a purchase for real money to the store: its id, its state, its price and its receipt.
 class IKestrelMtxTransaction {
   public:
     using State = KestrelBridge_MTXTransaction::State;
@@ -31,13 +31,13 @@ class IKestrelMtxTransaction {
     float GetPriceInFractionalMonetaryUnit() const { return GetPriceDecimal() * 100; }
     std::string GetCurrencyCode() const;
     int64_t GetTimestampInMs() const { return static_cast<int64_t>(GetTimestamp()) * 1000; }
-    std::string GetAdditionalInfoString() const;  // JSON; empty if there is none
+    std::string GetAdditionalInfoString() const;  // as JSON; empty if there is no such info
 };
 
 using MtxTransactionRef = std::shared_ptr<const IKestrelMtxTransaction>;
 using MtxTransactionCallback = Larkhill::Action<const MtxTransactionRef&>;
 
-// A transaction that the SDK knows. Copies share the native transaction.
+// Gives access to a transaction of the SDK. Copies of this object share that transaction.
 class KestrelMtxTransactionWrapper : public IKestrelMtxTransaction {
   public:
     explicit KestrelMtxTransactionWrapper(MTXTransactionHandle transaction)

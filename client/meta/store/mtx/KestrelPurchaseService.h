@@ -20,13 +20,15 @@ class KestrelPurchaseService final : public Larkhill::Object {
     // Consumes the payment, and finalizes the transaction.
     void GrantItem(const std::string& transactionId, KestrelBridge_MTXCatalogItem::Type itemType,
                    MtxPurchaseResponseCallback callback);
-    // Resumes a transaction of an earlier run. Success means only that it was paid: it may have been granted
-    // or refused before, so ask the server, and then call GrantItem.
+    // Resumes a transaction of an earlier run. Success only means that the player has paid. The server may
+    // already have granted or refused the purchase in that run, so ask the server first, and then call
+    // GrantItem.
     void ProcessPendingTransaction(const std::string& transactionId, MtxPurchaseResponseCallback callback);
     void FinalizeTransaction(const std::string& transactionId);
 
   private:
-    // Holds the callback of the caller that is waiting for a step, until it is called.
+    // The callback of a caller that waits for one step. It becomes empty when it is called, so that it is
+    // called only once.
     using Step = std::shared_ptr<MtxPurchaseResponseCallback>;
     using Handler = void (KestrelPurchaseService::*)(const Step&, const MtxTransactionRef&);
 

@@ -17,7 +17,8 @@ class GameEventManager;
 struct MtxOfferPurchaseFailEventArgs {
     TallowError Error;  // after a retryable error, the purchase may still succeed
     MtxTransactionRef Transaction;
-    bool IsGivenUp = false;  // true if the player has dismissed the dialog of an earlier failure
+    // True for the second event of a failure. It is raised when the player has dismissed the error's dialog.
+    bool IsGivenUp = false;
 };
 
 // Sends a receipt to the server, which checks it and grants what was paid for. The client never grants
@@ -26,8 +27,9 @@ class MtxOfferApi final : public BaseServerApi {
     INJECTABLE();
 
   public:
-    // Both are raised when the client's data contains the response. `isHandedOver` is false if the server had
-    // granted the payment before, perhaps to another account.
+    // These events report the result of PurchaseMtxOffer. They are raised when the data managers have
+    // announced what the response has changed, so that listeners see the new data. `isHandedOver` is false if
+    // the server had granted the payment before, perhaps to another account.
     Larkhill::Event<const MTXPurchaseRequest&, bool /* isHandedOver */> OnMtxOfferPurchase;
     Larkhill::Event<const MtxOfferPurchaseFailEventArgs&> OnMtxOfferPurchaseFailed;
 

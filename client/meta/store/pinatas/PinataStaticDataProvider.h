@@ -7,10 +7,12 @@
 
 namespace Tallow {
 
-// Provides the icon for each kind of pinata. The game data has none yet.
+// Returns the name of the icon for each kind of pinata. The game data contains no pinatas yet, so the game
+// creates this class without any icons.
 class PinataStaticDataProvider final : public NonPropagatingGameController {
   public:
-    using VisualAliases = std::map<std::string, std::string>;  // the keys are aliases in the configuration
+    // For each kind of pinata: its alias in the configuration, and the end of its icon's name.
+    using VisualAliases = std::map<std::string, std::string>;
 
     explicit PinataStaticDataProvider(VisualAliases visualAliases = {})
         : _visualAliases(std::move(visualAliases)) {}

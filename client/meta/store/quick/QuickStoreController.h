@@ -11,7 +11,8 @@ class GameEventManager;
 class INamedValueService;
 class StoreOfferInfo;
 
-// Tells whether a quick store may open, and opens the one for players who have too little of a currency.
+// Tells whether the quick stores may open. If the player has too little of a currency, opens the quick store
+// for that currency.
 class QuickStoreController final : public NonPropagatingGameController {
     INJECTABLE();
 

@@ -147,7 +147,7 @@ void QuickStoreDataProvider::Buy(QuickStoreOfferModel& offer) {
     _navigationService->HandleNavigationRequest("open_transaction_flow");
 }
 
-// If the player has changed their mind, the quick store stays open, with its other offers.
+// Closes the quick store after a successful purchase. Otherwise it stays open, with its other offers.
 void QuickStoreDataProvider::OnTransactionComplete(const TransactionDto& transaction) {
     if (!transaction.IsBought) return ForgetPurchase();
     const Kind& kind = transaction.Source == _persistent.source ? _persistent : _outOfCurrency;

@@ -127,7 +127,8 @@ void StoreDataProvider::SetSection(const std::string& offerType, const StoreSect
 void StoreDataProvider::OnDataUpdated(const StoreSections& updated) {
     for (const StoreSectionInfoPtr& section : updated)
         SetSection(section->OfferType(), section);
-    // Removed sections are not announced, but must not stay on sale.
+    // The StoreDataManager doesn't announce the sections that were removed. Clear their models here, or else
+    // their offers would stay on sale.
     for (const ModelRef<StoreSectionModel>& model : _storeSectionModels)
         if (!_storeDataManager->HasStoreSection(model->Name())) model->SetValue(nullptr);
     CheckForEmptyStore();
@@ -202,7 +203,7 @@ void StoreDataProvider::WatchAdStatusUpdated(bool isCompleted) {
     SectionSlotModel& slot = *_selectedSlot->ReferencedModel()->Cast<SectionSlotModel>();
     Unsubscribe<&StoreDataProvider::WatchAdStatusUpdated>(slot.WatchAdPlacement().OnWatchAdStatusUpdated,
                                                           this);
-    // While the video ran, the offer may have left its slot.
+    // Look up the offer again, because it may have left its slot while the video was running.
     const StoreOfferInfoPtr offer = _storeDataManager->GetOfferInfoByAlias(slot.Name());
     if (isCompleted && offer)
         StartTransactionFlow(*offer);
@@ -210,7 +211,8 @@ void StoreDataProvider::WatchAdStatusUpdated(bool isCompleted) {
         Select(nullptr);
 }
 
-// The carousel doesn't move while a slot is selected. The selection also ends if the slot is removed.
+// Stops the carousel while a slot is selected. This is also called when the selected slot is removed, because
+// that ends the selection.
 void StoreDataProvider::OnSelectionChanged(std::string_view) {
     const bool isFree = !_selectedSlot->ReferencedModel();
     if (_carousel) _carousel->SetInteraction(isFree, isFree);

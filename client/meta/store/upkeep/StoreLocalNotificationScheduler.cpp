@@ -39,8 +39,9 @@ bool StoreLocalNotificationScheduler::AreRemindersWanted() const {
 void StoreLocalNotificationScheduler::Schedule(ILocalNotificationScheduler& scheduler) const {
     if (!AreRemindersWanted()) return;
 
-    // Daily deals change at midnight in a time zone of their own. `next` is that time by the device's clock,
-    // because the device shows notifications by that clock, even if it is wrong.
+    // Daily deals change at midnight in a time zone of their own. `next` is the time that the device's clock
+    // will show at that moment. Notifications need that time, because the device shows them by its own clock,
+    // even if that is wrong.
     constexpr int64_t kDay = TimeSpan::FromDays(1).Ticks;
     const DateTime onThatClock =
         _timeProvider->Now() +

@@ -50,7 +50,7 @@ class BasicWaitForCompleteTutorialAction : public TutorialAction {
     virtual void EnterAction() {}
     virtual void ExitAction() {}
     void MarkCompleteAndWaitForExit();  // does nothing after Exit
-    Larkhill::Callback<> Completion();  // returns a callback that calls the function above
+    Larkhill::Callback<> Completion();  // returns a callback that calls MarkCompleteAndWaitForExit
 
     TutorialServices& _services;
 

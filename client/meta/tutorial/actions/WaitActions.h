@@ -68,8 +68,8 @@ class TutorialActionWaitForTapFullScreen final : public BasicWaitForCompleteTuto
     Engine::Ref<Engine::SceneObject> _button;
 };
 
-// Waits for a tap on a target, which is on the allow list meanwhile. A tap that the target refuses counts,
-// too.
+// Waits for a tap on a target, which is on the allow list while the action waits. A tap counts even if the
+// target refuses it.
 class TutorialActionWaitForTapOnTarget final : public BasicWaitForCompleteTutorialAction {
   public:
     TutorialActionWaitForTapOnTarget(TutorialServices& services, std::string tapTargetId)

@@ -14,7 +14,7 @@ class ITutorialScriptManager;
 class IUiAllowDenyListSystem;
 struct PlantFoodUsedArgs;
 
-// Turns what happens in a battle into triggers and events for the scripts.
+// Turns what happens in a battle into triggers and events for the tutorial's scripts.
 class TutorialCombatEventListener final : public Larkhill::Object {
     INJECTABLE();
 
@@ -45,7 +45,7 @@ class TutorialCombatEventListener final : public Larkhill::Object {
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     Larkhill::Provider<BattleDataController> _battleDataController;
     mutable Larkhill::HandleSource _activeHandle;
-    int32_t _plantFoodUses = 0;  // the uses that were available at the last change
+    int32_t _plantFoodUses = 0;  // how often plant food could be used at the last change
 };
 
 }  // namespace Tallow

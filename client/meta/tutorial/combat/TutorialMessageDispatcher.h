@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// The requests of the tutorial to the battle. The battle's scene subscribes to them while it is active.
+// The events with which the tutorial asks the battle to do something, such as to pause. The battle's scene
+// subscribes to them while it is active.
 class ITutorialMessageListener {
   public:
     Larkhill::Event<> OnPause, OnUnpause;

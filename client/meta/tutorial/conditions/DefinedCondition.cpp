@@ -137,7 +137,8 @@ void NormalizePlantAlias(Definition& definition) {
     wanted.SetPlantAlias(ToLower(wanted.PlantAlias()));
 }
 
-// Returns nullopt if there is no such plant. Then neither PlantIsUsable nor PlantIsNotUsable holds.
+// Returns whether the player can use this plant. If there is no such plant, returns nullopt, so that
+// PlantIsUsable and PlantIsNotUsable are both false.
 std::optional<bool> IsPlantUsable(const std::string& lowerCaseAlias) {
     for (const PlantInfo* plant : Service<PlantDataManager>().GetAllPlants())
         if (ToLower(plant->Alias()) == lowerCaseAlias) return plant->IsUsable();
@@ -180,7 +181,8 @@ bool TutorialConditionNvsBoolValue(const Definition& definition, Services servic
     return services.NamedValues->BoolValue(wanted.BoolValueName()) == wanted.CompareStatus();
 }
 
-// Returns nullopt on a device that is no phone. Then neither IsPlatform nor IsNotPlatform holds.
+// Returns whether `name` is the platform of this device. If the device is no phone, returns nullopt, so that
+// IsPlatform and IsNotPlatform are both false.
 std::optional<bool> IsThePhonesPlatform(const std::string& name) {
     const Platform device = Service<IPlatformProvider>().GetPlatform();
     if (device == Platform::Android || device == Platform::iOS)

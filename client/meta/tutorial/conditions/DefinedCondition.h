@@ -29,8 +29,8 @@ class DefinedCondition final : public ITutorialCondition {
     const TutorialServices& _services;
 };
 
-// Returns whether the comparison holds if `value` is on its left side. An unknown comparison is logged, and
-// returns false.
+// Returns the result of comparing `value` with `threshold`, for example value < threshold. For an unknown
+// comparison, logs an error and returns false.
 bool CompareValues(int64_t value, grovenova::ComparisonType comparison, int64_t threshold);
 
 }  // namespace Tallow

@@ -13,7 +13,8 @@ struct TutorialConditionAlwaysFalse final : ITutorialCondition {
     bool CheckCondition() const override { return false; }
 };
 
-// Checks the right condition only if the left one does not decide the result.
+// The base of conditions that combine others with "and", "or" and "not". The right condition is checked only
+// if the left one does not decide the result.
 class TutorialConditionTree : public ITutorialCondition {
   public:
     TutorialConditionTree(TutorialConditionPointer left, TutorialConditionPointer right)

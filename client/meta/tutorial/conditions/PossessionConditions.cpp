@@ -13,8 +13,9 @@
 namespace Tallow {
 namespace {
 
-// Returns the level below the lowest level that is on offer. All plants of a rarity have the same starting
-// level, so the first plant with offers decides.
+// Returns the plant's starting level, which is one below the lowest level that an upgrade offer leads to. All
+// plants of a rarity have the same starting level, so the first plant with offers decides for its
+// rarity.
 int32_t StartingLevelOf(const PlantInfo& plant) {
     static std::map<Rarity, int32_t> startingLevelByRarity;
     if (const auto known = startingLevelByRarity.find(plant.Rarity()); known != startingLevelByRarity.end())

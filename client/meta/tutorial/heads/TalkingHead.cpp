@@ -65,7 +65,8 @@ class PuppetTalkingHead final : public TalkingHead {
         const UnitDefinition* unit = FindUnit();
         const bool isOnTheRight = position == TalkingHeadPosition::Right;
         _unitId = unit ? unit->PrefabName() : "unit.Hosts_" + Alias();
-        _isFlipped = isOnTheRight && !(unit && unit->Faction() == ZOMBIES);  // zombies face left already
+        // A head on the right has to face left. Zombies are drawn like that already.
+        _isFlipped = isOnTheRight && !(unit && unit->Faction() == ZOMBIES);
 
         const std::string headId = isOnTheRight ? "prefab.Tutorial.ui_PuppetTalkingHeadRight"
                                                 : "prefab.Tutorial.ui_PuppetTalkingHead";

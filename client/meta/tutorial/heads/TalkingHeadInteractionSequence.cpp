@@ -84,8 +84,8 @@ void TalkingHeadInteractionSequence::ClearViews() {
         if (head) _heads.RemoveTalkingHead(*head);
 }
 
-// Removes the heads that are not shown yet or are leaving, because nothing else would remove them. Heads that
-// stay no longer react to a tap.
+// Removes the heads that are not shown yet or are leaving, because nothing else would remove them. The other
+// heads stay on the screen, but no longer react to a tap.
 void TalkingHeadInteractionSequence::ResetState() {
     const std::unique_ptr<Speech> speech = std::move(_speech);
     if (!speech) return;

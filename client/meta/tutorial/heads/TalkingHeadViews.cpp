@@ -35,8 +35,8 @@ void BaseTalkingHeadView::SetIsAlone(bool isAlone) {
     FitBubble();
 }
 
-// The bubble lies between the positions of two heads. If that leaves little room and there is only one head,
-// the bubble extends to the opposite edge of the screen.
+// The bubble fills the space between the left and the right head. If there is only one head, and that space
+// is narrower than kGoodWidth, the bubble also uses the place of the missing head.
 void BaseTalkingHeadView::FitBubble() {
     constexpr float kFigure = 400, kEdge = 40, kGoodWidth = 1120;
     const float screen = Object().Size().x;

@@ -18,7 +18,7 @@ class IUnitPuppetAvatarView;
 class ProgrammaticAnimation;
 class TapToContinue;
 
-// A character at one side of the screen, with a speech bubble.
+// Shows a character that talks: at one side of the screen, with a speech bubble.
 class BaseTalkingHeadView : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -51,7 +51,7 @@ class BaseTalkingHeadView : public Larkhill::GameComponent {
     bool _isAlone = false;
 };
 
-// A view with a sprite for each mood.
+// Shows the character as an image, with a sprite for each mood.
 class ImageTalkingHeadView final : public BaseTalkingHeadView {
   public:
     template <class T>
@@ -69,8 +69,8 @@ class ImageTalkingHeadView final : public BaseTalkingHeadView {
     std::string _aliasForImageLookUp;
 };
 
-// Defines where a puppet stands in front of the camera of its talking head, and how large it is. The template
-// of this component may already contain the puppet.
+// Contains the puppet of a talking head. Defines how large the puppet is, and where it stands in front of its
+// camera. The template of this component may already contain the puppet.
 class TalkingHeadPuppetContainer final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -86,7 +86,7 @@ class TalkingHeadPuppetContainer final : public Larkhill::GameComponent {
     Engine::Ref<Engine::SceneObject> _unitContainer;
 };
 
-// A view with a puppet that acts out its moods, on a stage with a camera of its own.
+// Shows the character as a puppet that acts out its moods. The puppet is on a stage with a camera of its own.
 class PuppetTalkingHeadView final : public BaseTalkingHeadView {
     INJECTABLE();
 

@@ -96,7 +96,8 @@ TEST_F(TalkingHeads, ASpeechThatIsAbortedAtAnyMomentLeavesNoHeadAndBlocksNoInput
         Run(conversation + "," + Mark("over"),
             "AbortEvents: ['stop'], AbortActions: [{HideTalkingHead: {Alias: 'mabel'}}, {HideTalkingHead: "
             "{Alias: 'wick'}}]");
-        // After these numbers of frames the head is loading, appearing, waiting, or leaving after the tap.
+        // Stop the conversation after each of these numbers of frames: while the heads are loading,
+        // appearing, waiting for the tap, or leaving after it.
         for (const int frames : {0, 1, 2, 3, 4, 8, 30, 31}) {
             Settle(frames);
             if (frames == 31) hand.Tap("tapToContinue");

@@ -77,7 +77,8 @@ struct StoreEntryFtueMoment final : BaseTriggerFtueMoment {
         : BaseTriggerFtueMoment(InterstitialMomentId::StoreEntryFtue, "StoreEntry", true) {}
 };
 
-// Runs once after each level-up of the player. No placement contains it.
+// Would fire the trigger "PostLevelUp" once after each level-up of the player. But it never runs, because no
+// placement contains it.
 class PostPlayerLevelUpFtueMoment final : public BaseTriggerFtueMoment {
   public:
     PostPlayerLevelUpFtueMoment()
@@ -88,7 +89,8 @@ class PostPlayerLevelUpFtueMoment final : public BaseTriggerFtueMoment {
     void Execute(InterstitialPlacementId placement) override;
 };
 
-// Records the completions that the ITutorialController has only cached so far. No placement contains it.
+// Would record the completed tutorials that the ITutorialController has only cached so far. But it never
+// runs, because no placement contains it.
 class SendCachedTutorialCompleteMoment final : public InterstitialMoment {
   public:
     SendCachedTutorialCompleteMoment()

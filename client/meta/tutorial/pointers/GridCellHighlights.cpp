@@ -33,7 +33,8 @@ class HighlightGridCellPopup final : public UIPopup {
         return true;
     }
 
-    // Subscribes only now, because markers can be placed and animated only on the screen.
+    // Subscribes here, not in Initialize, because markers can be placed and animated only while the popup is
+    // on the screen.
     void OnEnabled() override {
         UIPopup::OnEnabled();
         Subscribe<&HighlightGridCellPopup::CreateHighlight>(_cells->OnGridCellHighlighted, this);
@@ -93,7 +94,8 @@ void TutorialHighlightGridCellManager::HighlightGridCell(const std::string& grid
     details->AnimationName = animation;
     _gridCellHighlightInstanceId =
         _popupService->ActivatePopup(HighlightPrefabId, UILayerType::BackgroundLayer, details);
-    // Opening the popup sends an event, and a script may have removed the cell in response.
+    // Close the popup again if no cell is left: opening it sends an event, and a script may have removed the
+    // cell in response.
     if (_highlightedGridCells.empty()) ClosePopup();
 }
 

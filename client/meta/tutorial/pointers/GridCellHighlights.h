@@ -16,7 +16,8 @@ class TutorialHighlightGridCellManager final : public Larkhill::Object {
   public:
     static constexpr const char* HighlightPrefabId = "prefab.Tutorial.ui_GridCellHighlight";
 
-    // Passes the name of the animation. Not raised for the first cell, which the new popup finds in the list.
+    // Passes the name of the marker's animation. Not raised for the first highlighted cell: that cell opens
+    // the popup, which then finds the cell in the list.
     Listeners<const std::string&> OnGridCellHighlighted;
     Listeners<> OnGridCellUnhighlighted, OnGridCellsCleared;
 

@@ -11,8 +11,9 @@ struct OverlayTextConfigData {
     std::string Message;  // shown without translation
     bool HasTarget = false;
     std::string TargetId;
-    // The point of the box that faces the target, for example {0, 0.5} for the middle of its left edge. If
-    // there is no target, this point of the box is placed on the same point of the screen.
+    // With a target: the point of the box that faces the target, for example {0, 0.5} for the middle of the
+    // box's left edge. Without a target: the place of the box on the screen, so {0, 0.5} puts it at the
+    // middle of the screen's left edge.
     Engine::Vector2 PositionAnchor;
     Engine::Vector2 PositionOffset;  // from the target, in units of the canvas
 };
@@ -26,7 +27,8 @@ class TutorialOverlayTextManager final : public Larkhill::Object {
 
     void ShowOverlayText(const OverlayTextConfigData& configData, Larkhill::Callback<> onShowComplete);
     void HideOverlayText() { _overlay.Hide(); }
-    void ShowThatATapGoesOn(bool isWaited);  // shows or hides the tap sign of the current text
+    // Shows or hides the sign that asks the player to tap. It belongs to the text that is shown now.
+    void ShowThatATapGoesOn(bool isWaited);
 
   private:
     ITutorialTargetingSystem* _targets = nullptr;

@@ -17,7 +17,8 @@ void TapToContinue::OnCreated() {
 void TapToContinue::SetOnContinueAction(Larkhill::Callback<> continueAction) {
     _continueAction = std::move(continueAction);
     Object().SetActive(static_cast<bool>(_continueAction));
-    // The button now belongs to another text, so ignore a tap that began before.
+    // The button now belongs to another text. Ignore a tap that began while the button belonged to the
+    // earlier text.
     if (auto* gate = Larkhill::FindService<InputGate>()) gate->OnNews(Object(), 0);
 }
 

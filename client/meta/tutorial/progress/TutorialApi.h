@@ -24,7 +24,7 @@ class TutorialApi final : public BaseServerApi {
 
     // Records the completion only on the device. Calls back after half a second, as a server might.
     void CompleteTutorial(const std::string& alias, Larkhill::Callback<> completeCallback);
-    void FakeServerCompleteCurrentCheckpoint();  // forgets which tutorials are complete
+    void FakeServerCompleteCurrentCheckpoint();  // clears all completions that CompleteTutorial has recorded
 
     // These call back when the client's data contains the response, and not at all if they fail.
     void SetTutorialFlag(const std::string& alias, bool shouldSet, Larkhill::Action<> completeCallback);

@@ -12,8 +12,8 @@ namespace Tallow {
 
 class TutorialStaticDataProvider;
 
-// How often each tutorial was completed, and which flags are set. Both the device's record and the server's
-// responses replace all of this, so whichever comes last wins.
+// Keeps how often each tutorial was completed, and which flags are set. Both the device's record and the
+// server's responses replace all of this, so whichever comes last wins.
 class TutorialStateDataSource final : public Larkhill::Object {
     INJECTABLE();
 

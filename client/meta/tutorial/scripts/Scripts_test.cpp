@@ -24,8 +24,9 @@ TEST_F(Scripts, ATriggerRunsAllItsScriptsBeforeTheScriptsThatTheirEndsTrigger) {
     EXPECT_FALSE(Manager().Trigger("Go", true));
     EXPECT_TRUE(Manager().Trigger("go", true));
     EXPECT_TRUE(Manager().HandleBackButton());
-    // While a script is active, Trigger only queues the trigger. It returns true here because the list of
-    // scripts that "go" has collected is not empty.
+    // While a script is active, Trigger only queues the trigger, and returns whether _scriptsToActivate
+    // contains any scripts. The scripts that "go" has started are still there, so the first call below returns
+    // true. The second call passes true for `clearQueue`, which empties the list.
     EXPECT_TRUE(Manager().Trigger("later", false));
     EXPECT_FALSE(Manager().Trigger("nothing", true));
     hand.Wait(3);
@@ -61,7 +62,7 @@ TEST_F(Scripts, AnAbortRunsTheAbortActionsAndRecordsNoCompletion) {
     EXPECT_FALSE(HasMark("second"));
     Settle(1);
     EXPECT_TRUE(HasMark("second"));
-    Manager().HandleTutorialEvent("stop");  // a second abort ends the wait
+    Manager().HandleTutorialEvent("stop");  // skips the abort action that waits for "x"
     Settle(1);
     EXPECT_TRUE(HasMark("last"));
     EXPECT_FALSE(HasMark("post") || IsComplete("A"));
@@ -76,7 +77,8 @@ TEST_F(Scripts, TheSkipActionsRunOnlyIfThereAreSkipConditionsAndAllHold) {
         Run(Mark("main"), "SkipConditions: [" + conditions + "], SkipActions: [" + Mark("skip") + "]");
         EXPECT_EQ(HasMark("skip"), isSkipped) << conditions;
         EXPECT_EQ(HasMark("main"), !isSkipped) << conditions;
-        // Only the main actions end by recording the completion, which blocks input.
+        // Input is blocked while the tutorial's completion is being recorded. Only the main actions end with
+        // that step, so input is blocked only if they have run.
         EXPECT_EQ(IsInputBlocked(), !isSkipped) << conditions;
     }
 }

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// Only NoReentry, Main, Support and OneTime have an effect on the client.
+// Flags with which the game data marks a tutorial. Only NoReentry, Main, Support and OneTime change how the
+// client runs it.
 enum class TutorialScriptFlags : int32_t {
     NoReentry = 1,
     Main = 2,

@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// All that a script is made of.
+// Everything that defines a script: its conditions, its actions, and the triggers that start it.
 struct TutorialScriptContent {
     using ConditionList = std::vector<TutorialConditionPointer>;
     using ActionList = std::vector<TutorialActionPointer>;
@@ -17,7 +17,7 @@ struct TutorialScriptContent {
     std::string Id;  // the tutorial's alias
     int32_t TelemetryStep = -1;
     TutorialScriptFlags Flags{};
-    std::string Autoflag;  // if set, the script runs only until it was completed once
+    std::string Autoflag;  // if not empty, the script no longer runs once it was completed
     std::vector<std::string> Triggers, AbortEvents;
     ConditionList Conditions, ReentryConditions, SkipConditions;
     ActionList ReentryActions, Actions, SkipActions, PostActions, AbortActions;
@@ -53,8 +53,10 @@ class TutorialScript final {
     void Update();
     void HandleTutorialEvent(std::string_view eventId);
     void RestartTimer();
-    void Abort();  // enters the first abort action now, which is evaluated in the next Update
-    void Kill();   // call Reset after this
+    // Exits the current action, and enters the first abort action, or the next one if the script is already
+    // aborting. That action is evaluated in the next Update.
+    void Abort();
+    void Kill();  // exits the current action; call Reset after this
     void Reset();
 
   private:

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// Collects the parts of one script. Parts that don't fit are logged, but the script is built all the same.
+// Collects the parts of one script. Logs parts that are set twice or contradict each other, but builds the
+// script all the same.
 class TutorialScriptBuilder {
   public:
     using ErrorLogger = std::function<void(const std::string&)>;

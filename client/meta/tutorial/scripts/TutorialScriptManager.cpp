@@ -222,17 +222,18 @@ void TutorialScriptManager::UpdateTimerScripts() {
     if (_activeTimerScripts.empty()) return;
     const bool isPopupShown = _uiPopupService->IsAnyPopupActive();
     Scripts completed;
-    for (TutorialScript* timer : _activeTimerScripts) {  // needs no copy, because timers don't call back
+    // This loop needs no copy of the list: timers run no actions, so they cannot change it.
+    for (TutorialScript* timer : _activeTimerScripts) {
         if (isPopupShown && timer->HasRestartableTimer())
             timer->RestartTimer();
         else
             timer->Update();
-        // This includes timers that were aborted while a popup was shown.
+        // Also check the restartable timers that were not updated, because they may have been aborted.
         if (timer->IsComplete()) completed.push_back(timer);
     }
     std::erase_if(_activeTimerScripts, [](const TutorialScript* timer) { return timer->IsComplete(); });
-    // Reset all timers first. HandleCompletion may start them again, and a timer that is reset after that
-    // would never end.
+    // HandleCompletion may start these timers again, so reset all of them before the first call. If a timer
+    // was reset after its new start, it would never end.
     std::vector<std::pair<const TutorialScript*, bool>> ends;
     for (TutorialScript* timer : completed) {
         ends.emplace_back(timer, !timer->IsAborted());

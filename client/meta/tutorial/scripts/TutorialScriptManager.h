@@ -38,7 +38,8 @@ class TutorialScriptManager final : public Larkhill::Object,
     void Enable(bool enable) override;
     bool TutorialsEnabled() const override { return _isEnabled; }
     void KillActiveTutorial() override;
-    // A Support script leaves the back key to the screen.
+    // Returns true if the tutorial keeps the back key from the screen. Every active script does that, except
+    // a Support script.
     bool HandleBackButton() override {
         return _activeScript && !_activeScript->IsFlagSet(TutorialScriptFlags::Support);
     }
@@ -46,7 +47,7 @@ class TutorialScriptManager final : public Larkhill::Object,
     bool IsActive() const override { return _activeScript || !_activeTimerScripts.empty(); }
 
   private:
-    // Loop over copies of these, because actions may call back and change them.
+    // Before you loop over one of these lists, copy it, because actions may call back and change the list.
     using Scripts = std::vector<TutorialScript*>;
 
     void LoadScripts();
@@ -84,7 +85,7 @@ class TutorialScriptManager final : public Larkhill::Object,
     TutorialScript* _activeScript = nullptr;
     Scripts _activeScriptQueue;          // waiting for _activeScript to end
     Scripts _activeTimerScripts;         // in the order of their activation
-    Scripts _scriptsToActivate;          // collected since the last Trigger with clearQueue
+    Scripts _scriptsToActivate;          // those that Trigger has found since its last call with clearQueue
     Scripts _scriptsActivatedThisChain;  // these are not triggered again until the chain has ended
     std::deque<std::string> _triggerQueue;
     std::string _previousScriptId = "none";

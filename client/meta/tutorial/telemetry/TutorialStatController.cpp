@@ -47,7 +47,8 @@ void TutorialStatController::OnPlantFoodUsed(const PlantFoodUsedArgs&) {
 
 void TutorialStatController::OnStageEnded() { IncrementUnless("PlantFoodUsed", "Stages_NoPlantFoodUsed"); }
 
-// Counts only what the player has left undone in the break before the second stage.
+// Called when the player starts a stage. Counts what the player has left undone, but only in the break before
+// the second stage.
 void TutorialStatController::OnStartTapped() {
     const CombatDefinitionData* battle = _combatGuiModel->CombatDef;
     if (!battle || battle->BattleProperties->StageIndex() != 1) return;

@@ -10,8 +10,8 @@ class GameEventManager;
 class IServerClock;
 class TutorialEventArgs;
 
-// Measures how long tutorials take, by the server's clock. There is only one set of times, for all tutorials.
-// "Installation" stands for the start of the program.
+// Measures how long tutorials take, by the server's clock. It only knows the latest start and the latest end,
+// whichever tutorials they belong to. In the names below, "Installation" means the start of the program.
 class TutorialTelemetryProvider final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -33,8 +33,8 @@ class TutorialTelemetryProvider final : public Larkhill::Object, public IInitial
     DateTime _tutorialInstallTime, _tutorialEnterTime, _tutorialExitTime;
 };
 
-// Reports each start and completion as a milestone. Initialize it after the TutorialTelemetryProvider, which
-// must receive these events first.
+// Reports each start and each completion of a tutorial as a milestone. Initialize it after the
+// TutorialTelemetryProvider, which must receive these events first.
 class TutorialTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();
 

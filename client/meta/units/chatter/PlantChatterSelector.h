@@ -28,7 +28,7 @@ class PlantChatterSelector final : public Larkhill::Object {
     // Makes the next call of SelectPlantChatter return this message, even if it doesn't fit at the moment.
     void SetNextSelectedMessage(const Message* message) { _preSelectedMessage = message; }
     bool ShouldAlwaysShowMessage() const { return IsAlwaysSelectingMessage || _preSelectedMessage; }
-    // All messages of these plants.
+    // Returns all messages of these plants.
     std::vector<const Message*> GetPotentialMessages(const PlantIds& plantIds) const;
     std::vector<const Message*> GetValidMessages(const PlantIds& plantIds) const;  // messages that fit now
     std::string BuildPreviousRollDetails() const { return _drawBag.BuildPreviousRollDetails(); }

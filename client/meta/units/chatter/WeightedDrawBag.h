@@ -28,8 +28,8 @@ class WeightedDrawBag {
     int32_t TotalWeight() const { return _totalWeight; }
     const Message* Draw() { return Draw(_totalWeight > 0 ? Engine::Random::Range(0, _totalWeight) : 0); }
 
-    // Returns the first message at which the sum of the weights reaches the roll. As rolls start at 0, the
-    // first message has one roll more than its weight.
+    // Adds up the weights of the messages, and returns the message at which the sum reaches `roll`. As
+    // `roll` can be 0, the first message has one chance more than its weight.
     const Message* Draw(int32_t roll) {
         _lastRoll = roll;
         int32_t sum = 0;

@@ -23,7 +23,8 @@ class UnitScreenDataProvider : public UIDataProvider {
     INJECTABLE(UIDataProvider, _plants, _zombies, _dataTransfer, _navigationService);
 
   protected:
-    // Handles "PerformCelebrate" and its like: each action plays the unit's animation of that name.
+    // Adds an action for each of the unit's animations: "PerformCelebrate", for example, plays the animation
+    // Celebrate.
     void ListenForAnimations(IUnitAnimationModel& unit) {
         _unit = &unit;
         for (UnitAnimationType type : Larkhill::EnumUtil::GetValuesArray<UnitAnimationType>())
@@ -50,7 +51,7 @@ class UnitScreenDataProvider : public UIDataProvider {
                             params);
     }
 
-    IUnitAnimationModel* _unit = nullptr;  // one of this provider's own models
+    IUnitAnimationModel* _unit = nullptr;  // the model of the unit that the screen shows
 };
 
 // Provides a plant's screen, with its three upgrades. Input is blocked while an upgrade is being requested.
@@ -139,7 +140,8 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
         AddActionListener<&Self::BeginUpgrade<type>>(actionName, this);
     }
 
-    // Sets everything before the request, because the controller may refuse the request at once.
+    // Subscribes to the results and blocks input before it requests the upgrade, because the controller may
+    // refuse the request at once.
     template <PlantUpgradeType type>
     void BeginUpgrade() {
         if (_upgrade) return;
@@ -169,7 +171,9 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     InputBlockerController* _inputBlocker = nullptr;
 
     ShowUnitDetailsConfig _config;
-    std::unique_ptr<const PlantInfo> _fighter;  // a copy with the levels in battles, if those are shown
+    // A copy of the plant with the levels that it has in battles. Null if the screen shows the player's own
+    // levels.
+    std::unique_ptr<const PlantInfo> _fighter;
     ModelRef<PlantModel> _plant;
     ModelRef<BoolModel> _isUpgrading;
     ModelRef<EnumModel<UnitDetailsEvent>> _event;

@@ -49,7 +49,8 @@ void UnitIntroController::CompleteUnitIntro() {
     std::exchange(_onComplete, {})(shown);
 }
 
-// Provides the intro's screen. A tap ends the opening animation, or goes on to the next unit.
+// Provides the screen that introduces plants and zombies to the player, one after the other. A tap ends the
+// opening animation, or goes on to the next unit.
 class UnitIntroDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _dataTransfer, _navigationService, _controller, _plants, _zombies);
     using Self = UnitIntroDataProvider;

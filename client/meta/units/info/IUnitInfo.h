@@ -26,7 +26,7 @@ struct UnitStatInfo {
     std::string Icon;
     std::string ValueDisplay;
     std::string ValueDeltaDisplay;  // the change at the next level; empty if there is none
-    std::string InlineDisplay;      // value and delta, for use within a description
+    std::string InlineDisplay;      // the texts of value and change together, for use within a description
     Tallow::StatGrowthDependsOn StatGrowthDependsOn = {};
 };
 using UnitStatInfoList = std::vector<UnitStatInfo>;
@@ -50,7 +50,7 @@ std::string FormatDescriptionString(std::string_view locId, const UnitStatInfoLi
 
 }  // namespace UnitInfoUtils
 
-// A plant or a zombie, as screens show it.
+// Gives screens the data of a plant or a zombie, such as its name, its portrait and its stats.
 class IUnitInfo {
   public:
     IUnitInfo(const IUnitInfo&) = delete;
@@ -83,7 +83,8 @@ class IUnitInfo {
     float Cooldown() const;  // in seconds; 0 except for plants
     int32_t GetDamageForLevel(int32_t level) const;
     int32_t GetHealthForLevel(int32_t level) const;
-    float GetCustomStatData(int32_t level, const std::string& alias) const;  // 0 if there is no such table
+    // Returns 0 if the unit has no table with this alias.
+    float GetCustomStatData(int32_t level, const std::string& alias) const;
 
   protected:
     explicit IUnitInfo(const UnitInfoDataDefinitions& data) : _data(data) {}

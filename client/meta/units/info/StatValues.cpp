@@ -21,8 +21,9 @@ struct UnitAtLevel {
     float Custom(const std::string& alias) const { return Unit.GetCustomStatData(Level, alias); }
     float Damage() const { return static_cast<float>(Unit.GetDamageForLevel(Level)); }
     float Health() const { return static_cast<float>(Unit.GetHealthForLevel(Level)); }
-    // Use this for the base values that plant food and tacobility increase, because they depend on the
-    // plant's own level.
+    // Returns the same unit at its own level, in place of `Level`. Use it for a base value, such as the
+    // damage, that plant food or tacobility raises by a percentage: the base value depends on the plant's own
+    // level.
     UnitAtLevel Current() const { return {Unit, Unit.CurrentLevel()}; }
 };
 
@@ -47,7 +48,8 @@ StatRule Between(const char* min, const char* max) {
     return [=](const UnitAtLevel& at, auto&) { return StatValues(at.Stat(min), at.Stat(max)); };
 }
 
-// The rules for the stats. A stat without a rule is the value in the unit's table of that name.
+// Returns the rule for each stat, by the stat's alias. The value of a stat without a rule is read from the
+// unit's table with that alias.
 StringMap<StatRule> MakeStatRules() {
     const std::pair<std::vector<const char*>, StatRule> rows[] = {
         // clang-format off

@@ -12,7 +12,8 @@ struct StatValues {
     StatValues(float value) : Min(value), Max(value) {}
     StatValues(float min, float max) : Min(min), Max(max) {}
 
-    StatValues Round() const;  // to tenths; half a tenth goes to the even tenth
+    // Rounds to tenths, and halves to the even tenth: 0.25 becomes 0.2, and 0.75 becomes 0.8.
+    StatValues Round() const;
 
     float Min, Max;
 };

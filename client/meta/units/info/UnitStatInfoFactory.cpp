@@ -77,7 +77,8 @@ std::string UnitStatInfoFactory::Format(const std::string& locId, const StatValu
     return _localization->Translate(locId, {text(values.Min), text(values.Max)});
 }
 
-// Only the minimum decides whether there is a change, and in which direction.
+// Returns the text for the change of a stat. There are separate texts for an increase and for a decrease, and
+// the sign of Min decides between them. If Min doesn't change, returns an empty text, even if Max changes.
 std::string UnitStatInfoFactory::FormatChange(const std::string& locId, const StatValues& change) const {
     if (std::abs(change.Min) < 1e-6f) return {};
     if (change.Min < 0) return Format(locId + "_NEGATIVE", {std::abs(change.Min), std::abs(change.Max)});

@@ -13,7 +13,8 @@ class PlantComparer {
   public:
     enum Order {
         kDefault,
-        // First required plants, then suggested plants by priority, then plants that help; then as kDefault.
+        // Required plants come first, then suggested plants by their priority, then plants that help to meet
+        // the requirements. Among equal plants the order is kDefault.
         kByRequirements,
     };
 

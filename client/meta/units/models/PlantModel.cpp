@@ -14,8 +14,8 @@ namespace Tallow {
 
 namespace {
 
-// A child model of the card: its name, how to create it, and how to fill it from a card whose Info() is not
-// null.
+// Describes one child model of a plant's card: its name, how to create it, and how to fill it with the card's
+// data. Fill is called only if the card's Info() is not null.
 struct PlantKey {
     const char* Name;
     std::function<ModelRef<ModelBase>()> Make;
@@ -23,14 +23,16 @@ struct PlantKey {
     bool IsRefreshed = true;  // false: filled only once
 };
 
-// `arguments` are passed to the model's constructor after the name.
+// Returns the PlantKey of a child that is filled by `fill`. `arguments` are passed to the child's constructor
+// after its name.
 template <class Model, class Fill, class... Arguments>
 PlantKey Filled(const char* name, Fill fill, Arguments... arguments) {
     return {name, [=]() -> ModelRef<ModelBase> { return NewModel<Model>(name, arguments...); },
             [=](ModelBase& model, const PlantModel& card) { fill(static_cast<Model&>(model), card); }};
 }
 
-// `get` is a member or a function of PlantInfo or PlantModel.
+// Returns the PlantKey of a child that shows a single value. `get` is the member or the function of PlantInfo
+// or PlantModel that contains the value.
 template <class Model, class Get, class... Arguments>
 PlantKey Valued(const char* name, Get get, Arguments... arguments) {
     const auto fill = [=](Model& model, const PlantModel& card) {

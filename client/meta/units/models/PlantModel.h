@@ -18,7 +18,7 @@ class PlantModel final : public IUnitAnimationModel {
 
     const PlantInfo* Info() const { return _info; }
     void SetValue(const PlantInfo* info);  // null: changes nothing
-    void ResetUnit();                      // makes the screen release the puppet
+    void ResetUnit();                      // removes the unit's puppet from the screen
 
     int32_t PlantId() const { return _info ? _info->UnitId() : 0; }
     std::string Alias() const { return _info ? _info->Alias() : ""; }
@@ -34,8 +34,8 @@ class PlantModel final : public IUnitAnimationModel {
     int32_t SuggestionPriority() const { return _suggestionPriority->AsInt(); }
     void SetRequirementStatuses(const PlantRequirementStatus& status);
 
-    // These show other levels than the plant has, until the next SetValue. SetLevelOverrides doesn't change a
-    // level if the argument for it is 0.
+    // Both make the card show these levels in place of the plant's own levels, until the next SetValue. If an
+    // argument of SetLevelOverrides is 0, that level doesn't change.
     void SetLevelOverrides(int32_t plantLevel, int32_t tacobilityLevel, int32_t plantFoodLevel);
     void SetLevels(int32_t plantLevel, int32_t tacobilityLevel, int32_t plantFoodLevel);
 

@@ -15,7 +15,8 @@ class UnitStatModel final : public TallowModelBase {
     explicit UnitStatModel(const UnitStatInfo& stat);
 };
 
-// Fills the lists that PlantModel and ZombieModel have in common. What was in them is removed.
+// Functions that fill the lists that PlantModel and ZombieModel have in common. Each call replaces the
+// contents of its list.
 namespace UnitModelLists {
 void UpdateStats(ListModelCollection& list, const UnitStatInfoList& stats);
 void UpdateThreatVectors(ThreatVectorCollectionModel& list, const IUnitInfo& unit,

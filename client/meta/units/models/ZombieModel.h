@@ -21,7 +21,7 @@ class ZombieModel final : public IUnitAnimationModel {
     ZombieModel(std::string_view name, ZombieInfo& info, int32_t level);
 
     void SetValue(ZombieInfo& info, int32_t level);
-    void ResetUnit();  // makes the screen release the puppet
+    void ResetUnit();  // removes the unit's puppet from the screen
 
     int32_t UnitId() const { return _unitId->AsInt(); }
     int32_t CurrentLevel() const { return _currentLevel->AsInt(); }
@@ -56,7 +56,7 @@ class ZombieModel final : public IUnitAnimationModel {
     ModelRef<ZombiePoolDefinitionModel> _familyPool;
 };
 
-// The block of the town that is presented to the player, and the block that was presented before.
+// Names the block of the town that is presented to the player now, and the block that was presented before.
 class ShowcaseModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;

@@ -22,7 +22,8 @@ struct FixedPlantLevel {
     }
 };
 
-// A list of fixed levels. They are applied in this order.
+// A list of FixedPlantLevels, which replace the player's own levels. They are applied in the order of the
+// list.
 struct FixedPlantLevelSet {
     std::vector<FixedPlantLevel> FixedPlantLevels;
 

@@ -10,14 +10,14 @@ class IPlayerDataManager;
 class PlantDataManager;
 class TrackController;
 
-// Keeps track of the plants that the player has unlocked by reaching their levels, and of those among them
-// that the player has not yet seen in the collection.
+// Tells which plants the player has unlocked by reaching a level, and which of these plants the player has
+// not seen in the collection yet.
 class PlantArrivals final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     bool Refresh();      // updates the infos of all plants; returns true if a plant is new
-    void MarkAllSeen();  // the infos change at the next Refresh
+    void MarkAllSeen();  // the plants' infos change only at the next Refresh
 
   private:
     int32_t ReachedLevel() const;

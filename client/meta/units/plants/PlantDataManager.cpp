@@ -192,7 +192,8 @@ void PlantDataManager::RefreshPlantInfos() {
 bool PlantDataManager::UpdatePlantData(PlantInfo& plant) const {
     const std::array tracks = {&plant.BaseLevelInfo, &plant.PlantFoodLevelInfo, &plant.TacobilityLevelInfo};
     std::shared_ptr<const IPlantInventoryItem> item = FindPlantItem(plant.UnitId());
-    // The costs are updated before the levels, so they follow a new level only at the next refresh.
+    // AddLevelUpCost still uses the plant's old level here, because the plant's item is updated below. So the
+    // costs follow a new level only at the next refresh.
     if (const auto* offers = _offers->GetUpgradeOffersForPlantId(plant.UnitId()))
         for (const PlantUpgradeOfferPtr& offer : *offers)
             for (PlantLevelInfo* track : tracks)

@@ -19,9 +19,10 @@ struct PlantInventoryItem;
 class PlantStaticDataProvider;
 struct SeedInventoryItem;
 
-// The collection. It has a PlantInfo for each plant that can be on a team, and creates them when they are
-// first asked for. After Initialize it keeps them up to date with the player's items, offers, currencies and
-// features, and announces those that have changed. Functions that find nothing return null.
+// The player's collection of plants. It has a PlantInfo for each plant that can be on a team. These are
+// created when they are first asked for. After Initialize, this class keeps them up to date with the player's
+// items, offers, currencies and features, and announces those that have changed. Functions that find nothing
+// return null.
 class PlantDataManager final : public BaseGameDataManager<const PlantInfo*> {
     INJECTABLE();
 
@@ -38,8 +39,8 @@ class PlantDataManager final : public BaseGameDataManager<const PlantInfo*> {
     std::shared_ptr<const PlantUpgradeOffer> GetUpgradeOffer(
         const PlantInfo& plant, PlantUpgradeType type) const;  // for the plant's next level
 
-    // Plants with an unlock level up to `reachedLevel` have arrived. Those above `seenLevel` are new to the
-    // player.
+    // Marks plants whose unlock level is at most `reachedLevel` as arrived. Of these, marks the plants whose
+    // unlock level is above `seenLevel` as new to the player.
     void SetArrivals(int32_t reachedLevel, int32_t seenLevel);
 
     // These do nothing: what the player has seen of a plant is not stored.

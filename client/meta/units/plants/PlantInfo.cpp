@@ -18,7 +18,7 @@ struct LevelTrack {
     const UnitStatInfoFactory::Aliases& (PlantDetailDefinition::*StatAliases)() const;
 };
 
-// In the order of PlantUpgradeType.
+// One row for each PlantUpgradeType, in the order of that enum.
 constexpr LevelTrack kLevelTracks[] = {
     {&IPlantInventoryItem::CurrentLevel, "UNIT_NAME_", "UNIT_DESCRIPTION_",
      &PlantDetailDefinition::PrimaryStatAliases},

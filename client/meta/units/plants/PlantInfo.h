@@ -38,8 +38,8 @@ class PlantLevelInfo {
     bool IsNextLevelOnOffer = false;  // true even if the player can't pay for it
     bool CanLevelUp = false;          // the next level is on offer, and the player can pay for it
     bool IsAtMaxLevel = false;
-    // The level that the plant itself has to reach before this level can rise; 0 if the plant's level is no
-    // obstacle.
+    // The level that the plant itself must have before this level can be raised; 0 if the plant's level is
+    // high enough.
     int32_t AwaitedPlantLevel = 0;
     std::vector<CurrencyInfo> CostToLevelUp;
 
@@ -47,8 +47,8 @@ class PlantLevelInfo {
     const PlantInfo& _plant;
 };
 
-// A plant of the collection, with what the player owns of it. The PlantDataManager creates and changes these
-// objects. Pointers to them stay valid until the next boot.
+// Gives screens the data of one plant, and the levels and seeds that the player has for it. The
+// PlantDataManager creates and changes these objects. Pointers to them stay valid until the next boot.
 class PlantInfo final : public IUnitInfo {
   public:
     PlantInfo(const UnitInfoDataDefinitions& data, const PlantDetailDefinition* detail);

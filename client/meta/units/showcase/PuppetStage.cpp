@@ -17,14 +17,16 @@ class PuppetStage final : public Engine::Component {
     }
 
     void OnCreated() override {
-        static int stages = 0;  // stages that are shown at the same time must not see each other
+        // Puts the stages in different places, so that the camera of one stage doesn't show the puppet of
+        // another.
+        static int stages = 0;
         _stage->SetLocalPosition({0, 0, -kDistance * (1 + stages++ % 16)});
         _camera->Texture = std::make_shared<Engine::RenderTexture>(_pixels, _pixels);
         Object().Get<Engine::RawImage>()->SetTexture(_camera->Texture);
     }
 
-    // Follows the scale of the stage, which changes with the canvas, and while a popup opens. Scaling itself
-    // has no effect on a camera.
+    // Scaling the stage makes the puppet larger or smaller, but not the part that the camera shows. The stage
+    // is scaled with the canvas, and while a popup opens, so this adjusts the camera in each frame.
     void OnLateFrame() override {
         _camera->OrthographicSize = std::max(_stage->Scale().y * _height / 2, 1e-3f);
     }

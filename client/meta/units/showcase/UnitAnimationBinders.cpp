@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-// A component on a puppet that stands in a scene from the start, outside of a battle.
+// The base of components that play animations on the puppet of their own object. That puppet is part of the
+// scene, and needs no battle.
 template <class Base>
 class OnStandingPuppet : public Base {
   public:

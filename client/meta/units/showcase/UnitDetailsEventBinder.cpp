@@ -28,7 +28,7 @@ void UnitDetailsEventBinder::Refresh() {
         action.Trigger(*_actionRegistry);
 }
 
-// Triggers its action whenever it is enabled.
+// Each time this component is enabled, triggers the UnitAction that its template contains.
 class EnableUnitAction final : public Larkhill::GameComponent {
   public:
     template <class T>

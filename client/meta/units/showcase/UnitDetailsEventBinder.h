@@ -11,7 +11,8 @@ class IUIActionRegistry;
 enum class UnitDetailsEvent : int32_t { None, UnitTapped, PlantFoodTapped, TacobilityTapped };
 ENUM_NAMES(UnitDetailsEvent, None, UnitTapped, PlantFoodTapped, TacobilityTapped)
 
-// An action with integer parameters. Written in assets as ["PerformTransform", [1]].
+// An action of a unit's screen, with integer parameters: for example, to play an animation. Written in assets
+// as ["PerformTransform", [1]].
 struct UnitAction {
     std::string ActionName;
     std::vector<int32_t> Params;
@@ -24,8 +25,8 @@ struct UnitAction {
     void Trigger(IUIActionRegistry& registry) const;
 };
 
-// The actions to trigger for each kind of tap. It is a component of the screen, or of a unit that needs other
-// actions than the screen has.
+// Defines which actions are triggered by each kind of tap on a unit's screen. It is a component of the
+// screen, or of a unit that needs other actions than the screen has.
 class UnitDetailsEventConfig final : public Engine::Component {
   public:
     template <class T>

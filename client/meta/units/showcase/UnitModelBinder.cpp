@@ -50,8 +50,9 @@ class UnitDetailsColorBinder final : public UIBinderBase<ColorModel> {
 };
 AUTHORED(UnitDetailsColorBinder);
 
-// Shows the puppet of a unit. Its data keys are the unit's id (-1 for no unit) and its template. Two more are
-// optional: a template that is preferred if it exists, and whether the unit is a mini-boss.
+// Shows the puppet of a unit. Two data keys are required: the unit's id (-1 for no unit), and the unit's
+// template. Two more are optional: a template that is used instead if it exists, and whether the unit is a
+// mini-boss.
 class UnitModelBinder final : public AssetLoadingUIBinderBase<PrimitiveModel> {
     INJECTABLE(AssetLoadingUIBinderBase<PrimitiveModel>, _soundManager, _inputBlocker);
 

@@ -20,7 +20,7 @@ class BaseTeamEditorDataProvider : public UIDataProvider {
 
   public:
     void Initialize() override;
-    void RefreshAll();  // call this, too, if another team has become the current one
+    void RefreshAll();  // call this when another team has become the current one
     bool IsShowingOnlySuggestedPlants() const { return _isFilteringSuggested->AsBool(); }
 
   protected:
@@ -52,11 +52,12 @@ class BaseTeamEditorDataProvider : public UIDataProvider {
     void OnPlantsUpdated(const PlantInfos&) { RefreshPlantList(); }
     void RefreshPlantList();
     void RefreshTeam(const PlantInfos& team, const PlantRequirementSuggestionStatuses& statuses);
-    std::vector<PlantModel*> AllCards() const;  // the list's cards, then the team's
+    std::vector<PlantModel*> AllCards() const;  // first the cards of the list, then those of the team
     int32_t SlotOf(int32_t plantId) const;
     bool CanSetPlantInTeam(int32_t plantId, int32_t slotId) const;
 
-    // Ignores data actions on models that are not plant cards.
+    // Calls Handler with the plant card on which a data action was performed. Ignores data actions on other
+    // models.
     template <void (BaseTeamEditorDataProvider::*Handler)(PlantModel&)>
     void OnCard(ModelBase& model) {
         if (const ModelRef<PlantModel> card{model.Cast<PlantModel>()}) (this->*Handler)(*card);

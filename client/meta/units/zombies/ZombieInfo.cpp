@@ -31,7 +31,8 @@ const ZombiePoolDefinition& ZombieInfo::FamilyPool() const {
     return _pools.empty() ? ZombiePoolDefinition::default_instance() : *_pools.front();
 }
 
-// The translated heading ends with a space. If a pool's name has no translation, its text id is shown.
+// Adds no space after the heading, because its translations end with one. If a pool's name has no
+// translation, shows the id of the name's text.
 std::string ZombieInfo::GetLocalizedAdditionalPools() const {
     if (!HasAdditionalPools()) return {};
     std::string text = _data.Localization.Translate("ZOMBIE_POOLS_ALSO_APPEARS_IN");

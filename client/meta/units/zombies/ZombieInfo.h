@@ -7,8 +7,8 @@ class ZombiePoolDefinition;
 
 namespace Tallow {
 
-// A zombie, as screens show it. All screens share this object, including the level at which the zombie was
-// last shown.
+// Gives screens the data of a zombie. All screens share this object, including the level at which the zombie
+// was last shown.
 class ZombieInfo final : public IUnitInfo {
   public:
     ZombieInfo(const UnitInfoDataDefinitions& data, const ZombieDetailDefinition& detail)

@@ -15,7 +15,9 @@ class ZombieTeamController {
   public:
     ModelRef<ListModelCollection> CreateTeamModel(std::string_view modelName, const ZombieInfos& zombies,
                                                   int32_t zombieLevel);
-    void UpdateZombies(const ZombieInfos& updatedZombies);  // sets their level to 1
+    // Updates the models of these zombies, and sorts the list again. The models then show the zombies at
+    // level 1.
+    void UpdateZombies(const ZombieInfos& updatedZombies);
     void SetAllZombiesAsViewedAndIntroduced(ZombieDataManager& zombieDataManager) const;
 
   private:

@@ -202,8 +202,8 @@ void FancyPanel::UpdateLayoutState() {
     if (_listener && std::abs(_height - oldHeight) > kLeastChange) _listener->SizeChanged(*this);
 }
 
-// Tells the child which part of it is in the window. Returns false if the child is completely outside of the
-// window, and doesn't even touch its edge.
+// Tells the child which part of it is in the window. Returns false if the child isn't visible. A child that
+// only touches the window's edge counts as visible.
 bool FancyPanel::ShowWindowTo(Child& child) const {
     const float height = child.item->GetLayoutHeight();
     if (child.isForcedVisible) {

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// An item with a view of its own.
+// An item with a view of its own, which doesn't come from a pool.
 class SimpleFancyPanelItem : public FancyPanelItem {
   public:
     explicit SimpleFancyPanelItem(Engine::SceneObject& view) : _view(view) {}
@@ -40,7 +40,8 @@ class FancyPanelSpacerItem final : public FancyPanelItem {
     float _layoutHeight;
 };
 
-// Has a view from a pool while it is visible. Its height is always that of the pool's template.
+// An item that takes a view from a pool when it becomes visible, and returns the view when it is hidden. Its
+// height is always that of the pool's template.
 class FancyPanelPooledItemBase : public FancyPanelItem {
   public:
     explicit FancyPanelPooledItemBase(std::shared_ptr<FancyPanelItemPool> pool)
@@ -64,7 +65,8 @@ class FancyPanelPooledItemBase : public FancyPanelItem {
     Engine::Ref<Engine::SceneObject> _instance;
 };
 
-// View is the type of a component that the pool's template must have, on its root or on an object below.
+// A pooled item that works with one component of its view. View is the type of this component. It must be on
+// the root of the pool's template, or on an object below.
 template <class View>
 class FancyPanelPooledItem : public FancyPanelPooledItemBase {
   public:
@@ -90,7 +92,7 @@ class FancyPanelPooledItem : public FancyPanelPooledItemBase {
     Engine::Ref<View> _boundView;
 };
 
-// Shows a value in its view, by Adapter::Apply(view, data).
+// A pooled item that stores a value, and shows it in its view by calling Adapter::Apply(view, data).
 template <class View, class Value, class Adapter>
 class FancyPanelPooledItemFromAdapter : public FancyPanelPooledItem<View> {
   public:

@@ -22,7 +22,7 @@ struct FancyPanelColumnLayoutProvider final : FancyPanelLayoutProvider {
     float ProvideLayout(std::span<const float> heights, std::vector<Engine::Vector2>& offsets) const override;
 };
 
-// Shows a panel in its object, all items at once.
+// Shows a FancyPanel in its object. All items of the panel are visible at once.
 class FancyPanelView final : public Engine::Component {
   public:
     FancyPanelColumnLayoutProvider Layout;  // read only when this component is created

@@ -91,7 +91,8 @@ void FancyScrollListBaseBinder::PopulateFancyPanel() {
     }
     // Later items have greater handles, so this reverses the order.
     if (_sorting == Sorting::Descending) panel.SortLayoutOrder(std::greater());
-    // Without this, the rows would appear a frame late if the list binds after the view's OnLateFrame.
+    // Lays out the rows now. If the list binds after the view's OnLateFrame, they would otherwise appear a
+    // frame late.
     if (_fancyScrollRect->IsActive()) _fancyScrollRect->FinalizeLayout();
 }
 

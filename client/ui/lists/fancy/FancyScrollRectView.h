@@ -42,7 +42,8 @@ class FancyScrollRectView final : public Engine::Component {
         return components;
     }
 
-    // Sets the position now and again in each of the next frames, since the content's size may still change.
+    // Sets the scroll position at once, and sets it again in each of the next three frames, because the size
+    // of the content may still change.
     void SetScrollPosition(float scrollPosition);
     bool HasPreviousPosition() const;
     static void ForgetScrollPositions();

@@ -13,7 +13,8 @@ bool CanScroll(const Engine::ScrollRect& scrollRect);
 float GetCurrentHighestVisiblePoint(Engine::ScrollRect& scrollRect);
 float GetCurrentLowestVisiblePoint(Engine::ScrollRect& scrollRect);
 
-// Return the position at which the point is at the top (minimum) or at the bottom (maximum) of the viewport.
+// Both return the scroll position at which the point `y` lies at an edge of the viewport: at the top edge
+// (minimum), or at the bottom edge (maximum).
 float GetMinimumScrollerVerticalNormalizedPositionToSeePoint(const Engine::ScrollRect& scrollRect, float y);
 float GetMaximumScrollerVerticalNormalizedPositionToSeePoint(const Engine::ScrollRect& scrollRect, float y);
 

@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// A row of a FlexibleScrollRect. It is as large as the engine's layout would make it.
+// A row of a FlexibleScrollRect. Its size is the preferred size that the engine's layout measures.
 class FlexibleScrollListItem : public Engine::Component {
   public:
     // True if the size depends on bound data: the row is placed a frame later, when its binders have run.

@@ -28,7 +28,7 @@ void FlexibleScrollRect::OnCreating() {
 void FlexibleScrollRect::EnableDynamicScrolling(IDynamicScrollListItemFactory& factory, int32_t minDataIndex,
                                                 int32_t maxDataIndex,
                                                 std::optional<ListPosition> initialPosition) {
-    ClearItems();  // the rows must go back to the factory that made them
+    ClearItems();  // returns the rows to the old factory, before the new one replaces it
     _itemFactory = factory;
     SetDataRange(minDataIndex, maxDataIndex, true);
     if (!std::exchange(_isDynamicScrollingEnabled, true))
@@ -51,7 +51,8 @@ void FlexibleScrollRect::SetDataRange(int32_t minDataIndex, int32_t maxDataIndex
     if (_isDynamicScrollingEnabled) UpdateBounds();
 }
 
-// Empties the list, and sets the end from which the next update of the bounds fills it again.
+// Empties the list, and begins to fill it again: from the first item, or for ListPosition::End from the last
+// one.
 void FlexibleScrollRect::Repopulate(ListPosition position) {
     if (!IsRepopulating()) _originalElasticity = std::exchange(Elasticity, 0);
     StopMovement();
@@ -85,7 +86,8 @@ void FlexibleScrollRect::ReleaseItem(Item* item) {
     if (_itemFactory) _itemFactory->ReleaseScrollListItem(*item);
 }
 
-// While the list is filled anew, the content moves back into the view at once instead of springing there.
+// Moves the content back into the view if it has left the view while the list is filled anew. This happens at
+// once, and not by springing back.
 void FlexibleScrollRect::OnLateFrame() {
     if (IsRepopulating() && Content) {
         UpdateBounds();

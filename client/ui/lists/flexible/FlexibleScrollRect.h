@@ -40,7 +40,8 @@ class FlexibleScrollRect : public BluefinchScrollRect {
     int32_t FirstItemDataIndex() const { return _firstItemDataIndex; }
     int32_t LastItemDataIndex() const { return _firstItemDataIndex + ItemCount() - 1; }
 
-    // Ranges include both ends. The factory must be a component, since an Engine::Ref refers to it.
+    // The range includes minDataIndex and maxDataIndex. The factory must be a component, because the list
+    // keeps it in an Engine::Ref.
     void EnableDynamicScrolling(IDynamicScrollListItemFactory& factory, int32_t minDataIndex,
                                 int32_t maxDataIndex,
                                 std::optional<ListPosition> initialPosition = std::nullopt);

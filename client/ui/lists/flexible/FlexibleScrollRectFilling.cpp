@@ -14,7 +14,8 @@ void FlexibleScrollRect::UpdateItems(float spaceAtBeginning, float spaceAtEnd) {
     if (_stagingItem && _stagingItem->IsInitialized()) PlaceStagingItem(spaceAtBeginning, spaceAtEnd);
     if (_stagingItem) return;
 
-    // While the list is pulled past one of its ends, rows at the other end stay: they will be in view again.
+    // While the player pulls the list past one of its ends, the rows at the other end aren't removed, because
+    // they come back into view when the list springs back.
     Items recycle;
     if (spaceAtBeginning < 0 && (spaceAtEnd <= 0 || LastItemDataIndex() != _maxDataIndex))
         RemoveItemsAtBeginning(-spaceAtBeginning, recycle);
@@ -24,8 +25,8 @@ void FlexibleScrollRect::UpdateItems(float spaceAtBeginning, float spaceAtEnd) {
 
     const float filled = AddItemsAtEnd(spaceAtEnd, recycle);
     if (spaceAtBeginning > 0 && !_stagingItem && !(StaggerItemPopulation && filled > 0)) {
-        // A list that starts at its end is filled backwards. Its first rows fill the empty part of the view,
-        // and don't move the content. Only the rows before them do.
+        // While the list is filled from the last item backwards, `exclusion` is the length of the part of the
+        // view that is still empty. New rows first fill this part, without moving the content.
         const float exclusion = IsRepopulating() ? std::max(spaceAtEnd - filled - PreloadDistance, 0.0f) : 0;
         AddItemsAtBeginning(spaceAtBeginning + exclusion, exclusion, recycle);
     }
@@ -80,8 +81,8 @@ void FlexibleScrollRect::PlaceStagingItem(float& spaceAtBeginning, float& spaceA
         spaceAtEnd -= SizeOf(item);
     } else if (item.Index == _firstItemDataIndex - 1) {
         PlaceItemInContent(item, true);
-        // If the list starts at its end, the row first fills the empty part of the view. Only the rest of its
-        // length moves the content.
+        // While the list is filled from the last item backwards, a part of the view may still be empty. The
+        // new row moves the other rows into this part. Only the rest of its length moves the content.
         const float empty =
             IsRepopulating() ? std::clamp(spaceAtEnd - PreloadDistance, 0.0f, SizeOf(item)) : 0;
         MakeRoomAtBeginning(SizeOf(item) - empty);
@@ -96,7 +97,7 @@ void FlexibleScrollRect::PlaceStagingItem(float& spaceAtBeginning, float& spaceA
     }
 }
 
-// Returns the length that the new rows have filled.
+// Adds rows at the end of the list to fill `space`. Returns the length that they have filled.
 float FlexibleScrollRect::AddItemsAtEnd(float space, Items& recycle) {
     float filled = 0;
     while (filled < space && LastItemDataIndex() < _maxDataIndex) {

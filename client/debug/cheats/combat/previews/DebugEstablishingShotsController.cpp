@@ -55,7 +55,9 @@ class DebugEstablishingShotsController final : public Larkhill::GameComponent {
             zombie.MoveTo({Engine::Random::Range(config->ZombiePreviewXMin, config->ZombiePreviewXMax), 0,
                            Engine::Random::Range(config->ZombiePreviewZMin, config->ZombiePreviewZMax)});
         }
-        if (_player) _player->AdjustCamera();  // returns to the view from which the next shots start
+        // The new EstablishingShotsPlayer starts from the camera's current view. So first let the previous
+        // player return the camera to the view from which it started.
+        if (_player) _player->AdjustCamera();
         _player =
             std::make_unique<EstablishingShotsPlayer>(*Object().GetBelow<Engine::Camera>(), config,
                                                       [this](bool isHinged) { _board->SetHinged(isHinged); });

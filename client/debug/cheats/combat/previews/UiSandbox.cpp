@@ -19,7 +19,7 @@
 
 namespace Tallow {
 
-// Sample models of every kind, and actions that do nothing.
+// Provides the test screen with sample data of every kind, and with actions that do nothing.
 class SandboxDataProvider final : public UIDataProvider {
     void Initialize() override {
         AddSandboxModels();

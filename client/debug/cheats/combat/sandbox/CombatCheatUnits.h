@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-// The units that the battle tools use.
+// The asset that names the units for the battle tools, such as the sandbox's team and the zombies of the load
+// test.
 struct CombatCheatUnits final : Engine::Asset {
     static std::shared_ptr<const CombatCheatUnits> Load();
 

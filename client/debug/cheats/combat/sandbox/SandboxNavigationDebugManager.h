@@ -14,7 +14,8 @@ class SandboxNavigationDebugManager final : public DebugManager {
   public:
     void EnterCombatSandbox();
     void EnterCombatLoadingTest();
-    // For a test harness: the battle can be won and lost, and its second stage has the same parameters.
+    // Starts a generated battle for a test harness. This battle can always be won and lost. If a second stage
+    // follows, it is generated from the same parameters.
     void EnterCombatSandboxForHat(int32_t stageNumber, const std::string& boardName, uint64_t seed,
                                   int32_t difficulty, int32_t townLevel,
                                   const std::vector<int32_t>& zombiePools,

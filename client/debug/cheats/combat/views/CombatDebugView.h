@@ -13,7 +13,7 @@ namespace Tallow {
 
 class ICombatObjectLifeCycleManager;
 
-// One line of text over the battle.
+// A line of text that the cheats show over the battle.
 struct CombatDebugView final : Engine::Component {
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

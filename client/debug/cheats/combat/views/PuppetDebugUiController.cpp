@@ -30,7 +30,7 @@ struct OverlayRow {
     void (*Hide)(const Overlaid&);
 };
 
-// An empty text hides the label.
+// An overlay that shows the text from TextOf in a label. If the text is empty, the label is hidden.
 template <Ref<Engine::Label> PuppetDebugUiView::*Label, std::string (*TextOf)(const Overlaid&)>
 constexpr OverlayRow kLabelRow{
     [](const Overlaid& on) {

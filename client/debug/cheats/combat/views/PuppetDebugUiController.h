@@ -18,10 +18,10 @@ class UnitPuppet;
 
 enum class PuppetOverlay { Level, Score, Health, HealthBar, Armor, Name, Hitbox, Speed, Count };
 
-// Shows overlays over all units, and moves them with the units in each late frame.
+// Shows overlays over all units. In each frame, it moves the overlays after the units have moved.
 class PuppetDebugUiController final : public Larkhill::Object, public Sim::Subscriber {
   public:
-    // The overlays and values of one unit.
+    // The objects that are shown over one unit, and the values of the unit that they need.
     struct Views {
         Ref<PuppetDebugUiView> Labels;
         UnitPuppetHitboxDebugView Hitbox;
@@ -51,7 +51,7 @@ class PuppetDebugUiController final : public Larkhill::Object, public Sim::Subsc
     Ref<SceneObject> _container;
 };
 
-// While active, shows the damage of each hit.
+// While it is active, shows the damage of each hit as a number at the unit.
 class DamageNumberController final : public Sim::Subscriber {
   public:
     explicit DamageNumberController(CombatSceneState& scene);

@@ -13,7 +13,7 @@ namespace Tallow {
 
 class ICombatObjectLifeCycleManager;
 
-// The labels over one unit.
+// The labels that a developer can show over one unit, for example its health.
 struct PuppetDebugUiView final : Engine::Component {
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

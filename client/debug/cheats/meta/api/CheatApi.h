@@ -27,7 +27,8 @@ class CheatApi : public BaseServerApi {
         const Message* Body = nullptr;
     };
 
-    // A response without a message counts as an empty message.
+    // Sends a cheat, and passes the message in the response to `onSuccess`. If the response contains no
+    // message, `onSuccess` receives an empty one.
     template <class Response>
     void Ask(const CheatCall& call, const Arguments& arguments,
              std::function<void(const Response&)> onSuccess,

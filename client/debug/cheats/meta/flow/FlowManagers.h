@@ -59,7 +59,7 @@ class FtueDebugManager final : public DebugManager {
     GameNavigationDebugManager* _gameNavigationDebugManager = nullptr;
 };
 
-// Skips, enables and disables cut scenes.
+// Debug commands that skip the current cut scene, or enable and disable all cut scenes.
 class CutSceneDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

@@ -14,7 +14,7 @@ class PlantDataManager;
 class RateMyAppService;
 class ToastController;
 
-// Shows a toast of any type.
+// Debug commands that show a toast (a short message) of any type.
 class ToastDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -25,7 +25,7 @@ class ToastDebugManager final : public DebugManager {
     Larkhill::Provider<PlantDataManager> _plantDataManager;
 };
 
-// Advances the progress of any running event.
+// Debug commands that advance the player's progress in a running live event.
 class EventDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -37,7 +37,7 @@ class EventDebugManager final : public DebugManager {
     std::vector<std::string> _eventInstanceIds;  // the events that have a command
 };
 
-// Asks the player for a rating.
+// A debug command that asks the player to rate the game.
 class RateMyAppDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

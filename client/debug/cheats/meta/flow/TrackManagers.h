@@ -12,7 +12,8 @@ class TrackController;
 class TrackDataManager;
 struct ActiveTrackState;
 
-// Chooses the track and its level, and clears a track's progress.
+// Debug commands that choose the player's track (a series of levels) and the level on it, or delete the
+// progress on a track.
 class TrackDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -39,7 +40,8 @@ inline constexpr DebugPath CurrentLossesForBattle{MenuPath, "Current Losses For 
 inline constexpr DebugPath SetLossesForBattle{MenuPath, "Set Losses For Battle"};
 }  // namespace GroveNovaDebugMenuPaths::DynamicDifficulty
 
-// Shows and sets the player's rating.
+// Debug commands that show how difficult the next level will be, and that show and set the values behind
+// this, such as the player's ability rating.
 class DynamicDifficultyDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

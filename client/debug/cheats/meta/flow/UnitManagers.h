@@ -14,7 +14,7 @@ class RoutineCreator;
 class UnitIntroController;
 struct PreBattleUnitSpawnController;
 
-// Chooses the units with which each battle begins.
+// Debug commands that choose the units with which each battle begins.
 class PreBattleUnitSpawnDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -24,7 +24,7 @@ class PreBattleUnitSpawnDebugManager final : public DebugManager {
     PreBattleUnitSpawnController* _unitSpawnController = nullptr;
 };
 
-// Plays the introduction of chosen units.
+// Debug commands that choose units and play their introductions, or enable and disable introductions.
 class UnitIntroDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -40,7 +40,7 @@ class UnitIntroDebugManager final : public DebugManager {
     bool _isUnitIntroRunning = false;
 };
 
-// Opens the details of any plant or zombie.
+// Debug commands that open the details of any plant or zombie.
 class UnitDetailsDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -58,7 +58,7 @@ class ThreatVectorDebugManager final : public DebugManager {
     const GameDataModelProvider* _gameData = nullptr;
 };
 
-// Lets any unit speak, in any mood and on either side.
+// Debug commands that let any unit speak, in any mood and on either side of the screen.
 class TalkingHeadDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

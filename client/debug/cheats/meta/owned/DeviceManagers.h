@@ -22,7 +22,7 @@ class PlayerInventoryDebugManager final : public DebugManager {
     std::vector<std::pair<int32_t, std::string>> _boostIdsToAliases;
 };
 
-// Shows, takes and refills the lives.
+// Debug commands that show the player's lives, take one of them, or refill them.
 class PlayerLivesDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

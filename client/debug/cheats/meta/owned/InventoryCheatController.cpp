@@ -34,8 +34,8 @@ void InventoryCheatController::UpdatePlantUnlockStatusCheat(const PlantInfo& pla
                                 "[UpdatePlantUnlockStatusCheat] Could not set unlock status to Invalid");
     if (present == Invalid && unlockStatus != Locked) return;
 
-    // If the player doesn't own the plant, adding its item unlocks it. But a plant that this cheat has locked
-    // still has its item, so change the item's attribute.
+    // If the player doesn't own the plant's item, adding the item unlocks the plant. If they own it, and this
+    // cheat has locked the plant, only the item's attribute "unlockStatus" can unlock it.
     if (present == Locked && plant.PlantItem().ItemCount < 1)
         return _inventoryCheatApi->AddItem(plant.Alias(), 1);
     const char* value = unlockStatus == Locked ? "locked" : unlockStatus == ViewOnly ? "viewOnly" : "usable";

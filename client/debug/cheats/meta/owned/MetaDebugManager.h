@@ -12,7 +12,8 @@ class FeatureUnlockCheatApi;
 class FeatureUnlockDataSource;
 class LoadingScreenController;
 
-// Shows and clears the saved battles. In the full boot, it also skips to a level, and unlocks features.
+// Debug commands that show and delete the saved battles. In the full boot, other commands skip to a level and
+// unlock features.
 class MetaDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

@@ -57,7 +57,7 @@ KestrelErrorRef CheatMtxServiceWrapper::GrantItem(const std::string& transaction
     return MockSuccess();
 }
 
-// Calls back after a second. Then also ends the mock purchase, unless `error` means success.
+// Passes `error` to the callback after a second. Unless `error` means success, the mock purchase ends then.
 void CheatMtxServiceWrapper::AnswerLater(MtxTransactionCallback callback, KestrelErrorRef error) {
     constexpr float kAnswerSeconds = 1;
     const MtxTransactionRef transaction =
@@ -76,7 +76,8 @@ INJECT_FIELDS(TransactionCheatController, TransactionController, _cheatKestrelMt
 
 void TransactionCheatController::KestrelMtxItemPurchased(MtxPurchaseStatus status,
                                                          const MtxTransactionRef& transaction) {
-    // A mock purchase has no transaction that could stay pending, so handle it as usual.
+    // Only a real purchase can be left pending, because a mock purchase has no transaction. So handle a mock
+    // purchase as usual.
     if (_cheatKestrelMtxWrapper->IsErrorSet() || !std::exchange(_shouldFailPurchase, false))
         return TransactionController::KestrelMtxItemPurchased(status, transaction);
     if (transaction && !transaction->GetTransactionId().empty())
@@ -91,7 +92,7 @@ void TransactionCheatController::ValidateAndRecordTransaction(const MtxTransacti
     constexpr float kValidationSeconds = 0.5f;
     if (!_cheatKestrelMtxWrapper->IsErrorSet())
         return TransactionController::ValidateAndRecordTransaction(transaction);
-    // Nobody grants a mock purchase, so it can only fail.
+    // GrantItem never succeeds for a mock purchase, so it needs a callback only for the failure.
     const auto fail = [this](MtxPurchaseStatus status, const MtxTransactionRef& failed) {
         HandleMtxPurchaseFailure(status, failed);
     };

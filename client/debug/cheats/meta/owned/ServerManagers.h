@@ -21,7 +21,7 @@ class PlayerSessionDataModel;
 class SeedDonationCheatApiV2;
 enum class EnergyPurchaseMethod : int32_t;
 
-// Adds to the balances, empties them, and resets the inventory.
+// Debug commands that add to the player's balances, set them to 0, or reset the inventory.
 class InventoryDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -31,7 +31,7 @@ class InventoryDebugManager final : public DebugManager {
     InventoryCheatController* _inventoryCheatController = nullptr;
 };
 
-// Lists the items.
+// Lists the items of the player's inventory in the debug menu.
 class InventoryInfoDebugMenu final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -40,7 +40,7 @@ class InventoryInfoDebugMenu final : public DebugManager {
     const InventoryDataSource* _inventoryDataSource = nullptr;
 };
 
-// Adds seeds.
+// Debug commands that give the player seeds.
 class MetaPlantDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -49,7 +49,7 @@ class MetaPlantDebugManager final : public DebugManager {
     InventoryCheatController* _inventoryCheatController = nullptr;
 };
 
-// Shows, fills and drains each pool of energy, and buys energy.
+// Debug commands that show, fill and drain each pool of energy, and buy energy.
 class EnergyDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -66,7 +66,7 @@ class EnergyDebugManager final : public DebugManager {
     const INamedValueService* _namedValueService = nullptr;
 };
 
-// Sets when the player may ask the club for seeds again.
+// A debug command that sets how long the player must wait before they may ask the club for seeds again.
 class DonationsDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -74,7 +74,7 @@ class DonationsDebugManager final : public DebugManager {
     SeedDonationCheatApiV2* _donationsCheatApi = nullptr;
 };
 
-// Shows the session.
+// Shows the data of the player's session with the server in the debug menu.
 class PlayerSessionDebugMenu final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

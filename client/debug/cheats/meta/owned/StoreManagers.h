@@ -8,7 +8,7 @@ class GameEventManager;
 class QuickStoreController;
 class TransactionCheatController;
 
-// Decides how the next purchase for real money fails.
+// Debug commands that make the next purchase for real money fail with a chosen error, or leave it pending.
 class StoreDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
@@ -16,7 +16,7 @@ class StoreDebugManager final : public DebugManager {
     TransactionCheatController* _transactionCheatController = nullptr;
 };
 
-// Opens the quick stores.
+// Debug commands that open the quick stores for coins and gems.
 class QuickStoreDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

@@ -27,7 +27,7 @@ class CheatTimeOffset final : public Larkhill::Object, public ITimeOffset {
     TimeSpan Offset() const override;
 };
 
-// Changes the settings of the time cheat.
+// Debug commands that move the game's clock, and choose its time zone.
 class TimeDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

@@ -15,7 +15,8 @@ template <class T>
 class GenericProtobufPersister;
 class IServerClock;
 
-// Stores what this device remembers about the store. Every change is written to disk.
+// Remembers on this device which offers the player has seen in the store, and the URLs of the offers' images.
+// Every change is written to disk.
 class StoreTagsCache final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -31,9 +32,10 @@ class StoreTagsCache final : public Larkhill::Object, public IInitializable {
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
     void MapImageUrlToOffer(const std::string& offerAlias, const std::string& bgImgUrl);
-    std::string GetImageUrlForOffer(const std::string& offerAlias) const;  // empty if there is none
+    std::string GetImageUrlForOffer(const std::string& offerAlias) const;  // empty if no URL is stored
 
-    // The fingerprints of the offers as the player saw them last.
+    // Returns a fingerprint of each offer as the player saw it last. If the offer's current fingerprint is
+    // different, the offer has changed since then.
     Fingerprints GetAllPersistedStoreOffers() const;
     void PersistStoreState(const std::vector<Section>& storeState);
 

@@ -31,8 +31,8 @@ class StoreViewLoadManager final : public Larkhill::Object {
   public:
     using OnLoadComplete = Larkhill::Callback<const std::vector<StoreOfferInfoPtr>&>;
 
-    // Adds the offers to the queue. When the queue is empty, all callers are called back, with the offers
-    // whose backgrounds have been loaded.
+    // Queues the backgrounds of the offers for download. When the queue is empty, calls back all callers,
+    // with all offers whose backgrounds have been loaded.
     void LoadViewsForOffers(const std::vector<std::string>& offerAliases, OnLoadComplete onLoadComplete);
 
   private:
