@@ -1,6 +1,7 @@
 #include "app/Player_testing.h"
 #include "client/combat/hud/binders/SpeechBubbleModel.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/content/localization/ILocalizationManager.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
@@ -18,6 +19,8 @@
 #include "client/ui/core/UIActionRegistry.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/stately/INavigationService.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "content/meta/MetaContent.h"
 #include "engine/fields/Assets.h"
 #include "engine/platform/Screen.h"
@@ -191,7 +194,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     EXPECT_FALSE(IsInputBlocked());
 }
 
-TEST_F(Collection, HasEveryTextAndImageThatAUnitRefersTo) {
+TEST_F(Collection, HasTheTextsAndImagesOfEveryUnitAndTheNameOfEveryLevel) {
     player.UseFullBoot();
     player.ReachHub();
     auto& texts = Player::Get<ILocalizationManager>();
@@ -227,6 +230,9 @@ TEST_F(Collection, HasEveryTextAndImageThatAUnitRefersTo) {
                              &meta.PointOfLossTipsConfiguration().UnitSpecificTips()})
         for (const auto& tip : *tips)
             ids.push_back(tip.MessageLocKey());
+    for (const auto& battle :
+         Player::Get<GameDataModelProvider>().GameplayDatabase().WaveDatabase().Battles())
+        ids.push_back(battle.Name());
     for (const std::string& id : ids)
         EXPECT_TRUE(texts.HasTranslation(id)) << id;
 }
