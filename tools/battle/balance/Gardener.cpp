@@ -73,7 +73,9 @@ Gardener::Gardener(ITallowSimContext& battle, const GameInitMessage& start, cons
         const UnitDefinition& plant = units.Get(team[index].UnitId());
         if (plant.Id() == player.PlantLeftOut) continue;
         const Habit* habit = FindHabit(plant);
-        if (habit == nullptr) throw std::invalid_argument("Gardener.cpp has no habit for " + plant.Alias());
+        if (habit == nullptr)
+            throw std::invalid_argument("The scripted players can't use " + plant.Alias() +
+                                        ": add a row for it to kHabits in Gardener.cpp");
         _packets[habit->Job].push_back({index, habit});
     }
     for (const LoadoutPlantData& boost : start.GameState().InstantUseLoadoutData().Plants())

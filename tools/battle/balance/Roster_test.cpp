@@ -70,6 +70,13 @@ class Stage final : public Subscriber {
             _events, [&](const std::string& event) { return event.find(text) != event.npos; });
     }
 
+    std::string ListEvents() const {
+        std::string list;
+        for (const std::string& event : _events)
+            list += event + '\n';
+        return list;
+    }
+
     int32_t ColumnOf(std::string_view alias) const {
         for (const GameEntity* entity : _battle->GetEntities())
             if (entity->Has<UnitComponent>() && entity->Definition->Alias() == alias)
@@ -85,7 +92,9 @@ class Stage final : public Subscriber {
 
   private:
     void OnEvent(const RaisedEvent& event) {
-        if (event.Info.Name == "GameInit" || event.Info.Name == "SimObjectMoved") return;
+        constexpr std::string_view kLeftOut[] = {"GameInit", "SimObjectMoved", "CurrentTickChanged",
+                                                 "WaveTickChanged"};
+        if (std::ranges::count(kLeftOut, event.Info.Name)) return;
         _events.push_back(std::string(event.Info.Name) + " " + event.ToString());
     }
 
@@ -96,8 +105,8 @@ class Stage final : public Subscriber {
 struct Scene {
     std::vector<Placed> Units;  // the test is about the first one
     int32_t Seconds;
-    std::string_view Event;
-    int32_t Times;
+    std::string_view Event;  // a part of the event's name and text
+    int32_t Times;           // how often the event is raised in these seconds
 };
 
 TEST(Roster, EachUnitDoesWhatItIsKnownFor) {
@@ -130,7 +139,9 @@ TEST(Roster, EachUnitDoesWhatItIsKnownFor) {
     for (const Scene& scene : scenes) {
         Stage stage(scene.Units);
         stage.Run(scene.Seconds);
-        EXPECT_EQ(stage.CountEvents(scene.Event), scene.Times) << scene.Units[0].Alias;
+        EXPECT_EQ(stage.CountEvents(scene.Event), scene.Times)
+            << scene.Units[0].Alias << " in " << scene.Seconds << " seconds. All events:\n"
+            << stage.ListEvents();
     }
 }
 
