@@ -48,10 +48,11 @@ class Player {
     void UseFullBoot(bool isUsed = true);  // starts the full boot, as "--full" does
     GameServer::ServerContent& Content();
     void SetLocale(const std::string& locale);  // the default is "en_US"
-    // Keeps narratives open, such as the text before a level. Unless this is called, every wait taps them
-    // away.
+    // Keeps narratives open, such as the text before a level. Without this call, every wait closes narratives
+    // by a tap.
     void ReadNarratives();
-    void Install(std::unique_ptr<Larkhill::Module> module);  // its bindings override the client's
+    // Adds a module to the game. The module's bindings override the client's.
+    void Install(std::unique_ptr<Larkhill::Module> module);
 
     // ---- The program
 
@@ -62,8 +63,8 @@ class Player {
     void Quit();
     void Kill();  // ends the game without saving; the disk keeps only what was written before
     // Calls `play` once, and copies the disk before each write and at the end. Then restores each copy, as if
-    // the program had been killed at that moment, and calls `check`, which has to start it again. Returns the
-    // number of copies.
+    // the program had been killed at that moment, and calls `check`, which has to start the program again.
+    // Returns the number of copies.
     int KillAtEachWrite(const std::function<void()>& play, const std::function<void()>& check);
     void SoftReboot();  // returns when the new boot has begun
     void StayInBackground(double seconds);

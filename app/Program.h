@@ -37,7 +37,7 @@ class Program {
     struct Options {
         FolderLock folder;
         GameServer::ServerContent content = GameServer::ServerContent::Shipped();
-        // Their bindings override those of the client's own modules.
+        // Additional modules, whose bindings override those of the client's own modules.
         std::vector<Larkhill::Module*> modules = {};
         bool recordsRequests = false;
         bool usesFullBoot = false;

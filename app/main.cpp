@@ -40,7 +40,7 @@ void Remember(const Engine::Window::Extent& extent) {
     Preferences::SetInt(kHeightKey, extent.height);
 }
 
-// SIGINT and SIGTERM close the window, as its close button does.
+// Runs the game in a window until the window is closed. SIGINT and SIGTERM close the window, too.
 void PlayInWindow(const CommandLine& line) {
     const std::string dataFolder = DataFolderOf(line);
     Engine::DataPath::Set(dataFolder);

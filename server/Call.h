@@ -24,7 +24,7 @@ enum class Access {
 // A kind of request to the game server, and the handler that answers it.
 struct Route {
     std::string_view method;
-    std::string_view path;  // if it ends in "*", it matches every path that begins with the rest
+    std::string_view path;  // "files/*" matches every path that begins with "files/"
     std::function<Response(Call&)> handler;
     Access access = Access::Player;
     std::vector<int> sections = {};  // the numbers of the GameState fields that AnswerWithState sends

@@ -30,8 +30,8 @@ bufferevent* ConnectionOf(evhttp_request* wire) {
     return evhttp_connection_get_bufferevent(evhttp_request_get_connection(wire));
 }
 
-// True if evhttp has closed the connection. It is recognized by its callbacks: evhttp removes them when it
-// closes a connection.
+// True if evhttp has closed the connection. When evhttp closes a connection, it removes the connection's
+// callbacks, so this function checks whether there still is one.
 bool IsClosed(bufferevent* connection) {
     bufferevent_event_cb onEvent = nullptr;
     bufferevent_getcb(connection, nullptr, nullptr, &onEvent, nullptr);
@@ -119,7 +119,8 @@ void HttpListener::Run() {
     pthread_sigmask(SIG_BLOCK, &all, nullptr);
 
     event_base_dispatch(_base.get());
-    SendHeld();  // only frees the held requests, because the event loop no longer writes anything
+    // Frees the requests that are still held. Their responses are not sent, because the event loop has ended.
+    SendHeld();
 }
 
 // Our own clients send their request at once. So if too many connections are silent, the oldest belongs to

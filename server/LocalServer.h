@@ -30,9 +30,9 @@ class LocalServer {
 
     // ---- For tests and development
 
-    // Tells the server how to treat a request. If there is an answer, it is sent, and the handler is not
-    // called. To test a lost request, set an answer and Delivery::Dropped. To test a lost response, set only
-    // Delivery::Dropped: the handler is called, but the client gets nothing.
+    // Tells the server how to treat a request. If `answer` is set, the server sends that answer and doesn't
+    // call the handler. To test a lost request, set an answer and Delivery::Dropped. To test a lost response,
+    // set only Delivery::Dropped: the handler is called, but the client gets nothing.
     struct Scripted {
         std::optional<Response> answer = std::nullopt;
         Delivery delivery = Delivery::Whole;

@@ -17,7 +17,7 @@ namespace {
 // of them.
 constexpr int kKeptAnswers = 100;
 
-constexpr size_t kHashLength = 64;  // of Sha256Hex
+constexpr size_t kHashLength = 64;  // the length of what Sha256Hex returns
 
 // The file's name is a hash, because a player's id may hold any characters, even "../".
 std::string PathOf(const std::string& folder, const std::string& playerId) {
@@ -26,8 +26,8 @@ std::string PathOf(const std::string& folder, const std::string& playerId) {
 
 std::string CopyOf(const std::string& path) { return path + ".copy"; }
 
-// Reads a player's file from `bytes`. Returns nullopt if there are none, or if they are damaged. A damaged
-// file is set aside.
+// Parses `bytes`, the content of the player's file at `path`. Returns nullopt if `bytes` is nullopt, because
+// there is no such file. If the content is damaged, renames the file and returns nullopt, too.
 std::optional<PlayerFile> Parse(const std::string& path, const std::optional<std::string>& bytes) {
     PlayerFile player;
     if (!bytes) return std::nullopt;

@@ -18,8 +18,8 @@ class AccountsTest : public BootTest {
         player.SetThrottle("AuthenticatorGoogle", true);
     }
 
-    // At the age gate, a test can still script the persona service: the SDK's stand-in runs, but the game has
-    // not requested a persona yet.
+    // Starts the game, and waits for the age gate. There a test can still script the persona service, because
+    // the game has not requested a persona yet.
     void StartUntilAgeGate() {
         player.Start();
         player.WaitForScreen("ageGate");

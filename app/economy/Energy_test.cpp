@@ -278,7 +278,8 @@ TEST_F(Energy, CanAlsoBeBoughtByTheFirstVersionOfTheCalls) {
     EXPECT_EQ(GemsAndUnits(), std::pair(80, 17));
 }
 
-// The game makes neither call, because items, balances and upgrade offers come with the player's state.
+// The game itself never calls FetchInventory or FetchOffers, because items, balances and upgrade offers come
+// with the player's state.
 TEST_F(Energy, TheInventoryAndTheOffersCanBeFetchedSeparately) {
     player.ReachHub();
     struct : Larkhill::Object {

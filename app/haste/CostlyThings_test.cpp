@@ -21,7 +21,8 @@ constexpr double kCalm = 0;                                   // the player look
 const auto kTapIntervals = testing::Values(kCalm, 0.3, 1.0);  // in seconds
 
 // Expects that taps every `interval` seconds cost the player nothing, and that a calm tap afterwards works.
-// way: the buttons that lead to the loss; the last one causes it. owned: returns what the player has.
+// way: the buttons that lead to the loss; a tap on the last button causes the loss. owned: returns what the
+// player has.
 void ExpectOnlyACalmTapToCount(Player& player, double interval, const std::vector<std::string>& way,
                                const std::function<std::string()>& owned) {
     SCOPED_TRACE(way.back());

@@ -19,14 +19,15 @@ class HastyFinger {
     double TakeHere(const std::string& button);  // like Take, but keeps tapping the same position
 
     void MoveTo(Engine::Vector2 place) { _place = place; }
-    void Frame();                                             // runs one frame, or two if it taps
+    void Frame();                                             // runs one frame, or two frames for a tap
     double TapUntil(const std::function<bool()>& condition);  // returns how many seconds it took
 
-    static bool IsInSight(std::string_view name);  // also true while the object still fades in
+    // True if the object is visible, even if it is still fading in.
+    static bool IsInSight(std::string_view name);
     static Engine::Rect RectOf(std::string_view name);
 
   private:
-    // Taps on until the button appears. Returns a function that tells if the button was clicked since.
+    // Taps on until the button appears. Returns a function that tells if the button was clicked afterwards.
     std::function<bool()> WaitFor(const std::string& button);
 
     Player& _player;

@@ -155,7 +155,8 @@ TEST_F(Track, HomeAnnouncesACompleteTrackOnce) {
     player.Kill();
     expectQuietHome();
 
-    // Home announces the end of a track only if IsEndNews is set. Records from earlier versions lack it.
+    // Home announces the end of a track only if IsEndNews is set. Progress that an earlier version has saved
+    // lacks IsEndNews.
     Tracks().ResetProgress();
     Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size() + 1);
     player.Quit();

@@ -239,7 +239,7 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
     } cases[] = {
         {{0.1f}, Act::Decline, State::Completed},  // the player declines after the video has loaded
         {{9}, Act::Decline, State::Completed},     // the player declines while the video loads
-        {{5}, Act::Skip, State::Completed},        // the countdown ends before the video has loaded
+        {{5}, Act::Skip, State::Completed},        // the player skips a video that loads after the countdown
         {{0.1f}, Act::Watch, State::Completed},
         {{0, true}, Act::Nothing, State::Failed},  // the video fails before the screen opens
         {{5, true}, Act::Nothing, State::Failed},

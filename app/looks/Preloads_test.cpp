@@ -23,7 +23,8 @@ ResourceIds NamedBy(const std::string& address) {
     return named;
 }
 
-// Adds everything that the resources name, directly or not. Throws if a resource does not exist.
+// Returns `loaded` and all resources that these resources name, directly or through others. Throws if a
+// resource does not exist.
 ResourceIds LoadedWith(ResourceIds loaded) {
     for (std::vector waiting(loaded.begin(), loaded.end()); !waiting.empty();) {
         const ResourceIds named = NamedBy(waiting.back());

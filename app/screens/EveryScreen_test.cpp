@@ -11,7 +11,7 @@ namespace Tallow {
 namespace {
 
 // Navigation states that this test does not open, because they need more than their data providers, such as a
-// running battle. They and their substates have tests of their own.
+// running battle. These states and their substates have tests of their own.
 const std::set<std::string> kLeftOut = {
     // One per line, to avoid merge conflicts.
     // clang-format off

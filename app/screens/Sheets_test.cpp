@@ -102,7 +102,7 @@ TEST_F(DISABLED_Sheets, Clubs) {
     player.Tap("openClubs");
     player.WaitForScreen("inClub");
     Picture("club-own-chat", 1.5);
-    attempt([&] {  // waits after each resize, until the list has adapted
+    attempt([&] {  // the waits let the list adapt to the window's new size
         Engine::Screen::Resize(1560, 720);
         Picture("club-own-chat-wider", 2);
         Engine::Screen::Resize(1280, 720);

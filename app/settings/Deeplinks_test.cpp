@@ -47,7 +47,8 @@ struct Deeplinks : PlayerTest, IDeeplinkEventHandler {
         answerEvent = std::move(onComplete);
     }
 
-    // Links from outside can name any state. Refused or followed, each must leave a way home.
+    // Follows a link to each navigation state, because links from outside can name any state. After each
+    // link, whether the game has followed or refused it, the player must be able to return home.
     void FollowALinkToEachState() {
         player.ReachHub();
         std::vector<std::string> ids;

@@ -15,7 +15,8 @@ using testing::ElementsAre;
 using Kind = enum Pupil::Step::Kind;
 
 struct FirstLevels : PlayedTutorialTest {
-    // Also saves pictures if the variable PICTURES is set.
+    // Lets the pupil add a letter to `steps` for each step that it sees. Also saves a picture of each step if
+    // the environment variable PICTURES is set.
     void WriteDownSteps(const char* shape) {
         pupil.OnStep = [this, shape](const Pupil::Step& step) {
             steps.back() += step.Kind == Kind::Read ? 'r' : step.Kind == Kind::Tap ? 'T' : 'D';

@@ -35,7 +35,7 @@ namespace pb = google::protobuf;
 using testing::ElementsAre;
 
 struct TutorialServicesTest : PlayedTutorialTest {
-    // The keys of the JSON need no quotes.
+    // Makes the server send this tutorial configuration. The keys of the JSON need no quotes.
     void ServeConfig(const std::string& json) {
         grovenova::TutorialConfig config;
         ASSERT_TRUE(pb::util::JsonStringToMessage(json, &config).ok());

@@ -10,7 +10,8 @@ class GameDataModelProvider;
 class GameEventManager;
 class IConfigModel;
 
-// The version of the assets. CrashKeysModule binds it, because this folder must not depend on the assets.
+// Provides the version of the assets. CrashKeysModule binds the implementation, because the folder
+// client/config must not depend on the assets.
 class IAssetVersion {
   public:
     virtual std::string ManifestFileName() const = 0;

@@ -10,7 +10,7 @@ void DebugInitializations::Add(BootPoint point, Getter manager) {
     if (!std::ranges::count(_managers, std::pair(point, manager))) _managers.emplace_back(point, manager);
 }
 
-// The boot does not wait for the managers.
+// Starts the debug managers that were added for `point`. The boot does not wait for them.
 void DebugInitializations::Reach(BootPoint point) {
     Initializer::Steps managers;
     for (const auto& [itsPoint, manager] : _managers)

@@ -103,7 +103,8 @@ void OverrideNamedValueProvider<T>::Merge(const NamedValueMap<T>& values) {
     OnValuesUpdated(changes);
 }
 
-// Returns a new map, because a listener may change the provider during the event that reports the changes.
+// Returns the entries of `values` that are new or differ from the current values. The result is a new map,
+// because a listener may change the provider during the event that reports these changes.
 template <class T>
 NamedValueMap<T> OverrideNamedValueProvider<T>::ChangesIn(const NamedValueMap<T>& values) const {
     NamedValueMap<T> changes;

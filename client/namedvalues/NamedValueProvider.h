@@ -29,7 +29,7 @@ class INamedValueProvider {
     bool HasValueFor(std::string_view key) const { return TryGetValue(key); }
 };
 
-// Returns the built-in defaults of one type. The defaults are registered once for the whole process.
+// Provides the built-in defaults of one type, which are registered once for the whole process.
 template <class T>
 class DefaultNamedValueProvider final : public INamedValueProvider<T> {
   public:
@@ -68,7 +68,7 @@ using NamedValueProviderList = std::vector<INamedValueProvider<T>*>;
 
 namespace NamedValueUtils {
 
-// The keys that have a default, sorted.
+// Returns the keys of all defaults of one type, sorted.
 template <class T>
 std::vector<std::string> GetRegisteredNamesForType();
 

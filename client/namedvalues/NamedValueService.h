@@ -26,8 +26,8 @@ class NamedValueService final : public Larkhill::Object,
   private:
     void PostConstruct() override;
 
-    // The template parameters belong to one type of named values. `Providers` is the list of its providers in
-    // NamedValueLayers, and `Updated` is its event in INamedValueService.
+    // Subscribes to the providers of one type of named values. `Providers` is the list of these providers in
+    // NamedValueLayers, and `Updated` is the event for this type in INamedValueService.
     template <auto Providers, auto Updated>
     void Listen();
     template <auto Providers, auto Updated, class T>

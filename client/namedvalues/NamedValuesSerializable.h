@@ -12,7 +12,8 @@
 namespace Tallow::NamedValuesSerializable {
 
 std::string ToJson(const NamedValueOverrideSet& values);
-// Throws if the text is not in this form. Of two entries with the same key, the later one wins.
+// Reads a text that has the form above, and throws if it has another form. Of two entries with the same key,
+// the later one is used.
 std::unique_ptr<NamedValueOverrideSet> FromJson(std::string_view text);
 
 }  // namespace Tallow::NamedValuesSerializable

@@ -46,8 +46,8 @@ class NetworkStandInsModule final : public Larkhill::Module {
         }
     };
 
-    // Does not bind directly, but installs a module, because its bindings must come after those of the
-    // NetworkModule.
+    // Installs the bindings as a module of their own. That module is configured after the NetworkModule, so
+    // its bindings replace those of the NetworkModule.
     void Configure() override { Install<Bindings>(); }
 };
 

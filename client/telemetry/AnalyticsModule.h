@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Binds the classes that send events to the backend's analytics, and those for attribution.
+// Binds the classes that send events to the backend's analytics and to the attribution SDK.
 class AnalyticsModule final : public Larkhill::Module {
     void Configure() override;
 };

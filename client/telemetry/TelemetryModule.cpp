@@ -1,4 +1,4 @@
-// Keep each binding on one line.
+// Keep each binding on a line of its own, so that branches merge without conflicts.
 #include "client/telemetry/TelemetryModule.h"
 
 #include "client/meta/economy/energyscreen/EnergyAcquisitionTelemetryDispatcher.h"

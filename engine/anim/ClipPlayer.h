@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// A state of a ClipPlayer: a clip, its name in the player, and the time that it has reached. It lives as long
-// as the player.
+// A state of a ClipPlayer: a clip, the state's name, and the time that the clip has reached. A ClipState
+// exists for as long as its ClipPlayer.
 class ClipState {
   public:
     float Speed = 1;  // multiplied by the player's Speed

@@ -17,8 +17,8 @@ class PosedPart {
 
     const SceneObject* Object() const { return _object; }
     void Add(ClipChannel channel, float value, float weight);
-    // Writes the blend of the added values. A channel that got no value returns to its rest value once, and
-    // is then left alone.
+    // Writes the blend of the added values to the object. If a channel gets no more values, the next Write
+    // restores its rest value, and later calls leave the channel alone.
     void Write();
 
   private:

@@ -12,7 +12,8 @@ namespace {
 // A tolerance for rounding errors: thirty frames of 1/30 s add up to slightly less than a second.
 constexpr double kTimeTolerance = 1e-5;
 
-// Calls a callback of a tween. Gets a copy of it, because a callback may replace itself while it runs.
+// Calls a callback of a tween. Takes the callback by value, because a callback may replace itself while it
+// runs.
 void CallOut(std::function<void()> callback) {
     try {
         if (callback) callback();

@@ -35,8 +35,8 @@ class Tween {
     // Keeps the tween until it is killed, so that Restart works even after its end.
     Tween KeepForReplay() const;
 
-    // Each of these functions replaces the callback that its last call has set.
-    // Called when the delay is over and the tween begins to move, also when the tween is played again.
+    // OnStart, OnUpdate and OnComplete each replace the callback that was set before. The callback of OnStart
+    // is called when the delay is over and the tween begins to move, also when the tween is played again.
     Tween OnStart(std::function<void()> callback) const;
     Tween OnUpdate(std::function<void()> callback) const;
     Tween OnComplete(std::function<void()> callback) const;

@@ -55,8 +55,8 @@ Tween Size(SceneObject& object, Vector2 sizeDelta, float seconds);
 // how far it swings to the opposite side.
 Tween PunchScale(SceneObject& object, Vector3 punch, float seconds, int swingsPerSecond = 10,
                  float elasticity = 1);
-// Shakes the object about its position, where it also ends. Each swing goes against the one before, but up to
-// `randomness` degrees off that direction.
+// Shakes the object around its position, to which it returns at the end. Each swing goes in the direction
+// opposite to the swing before, plus or minus a random angle of up to `randomness` degrees.
 Tween Shake(SceneObject& object, Vector2 strength, float seconds, int swingsPerSecond = 10,
             float randomness = 90, bool fadesOut = true);
 

@@ -34,9 +34,9 @@ struct SoundEvent {
     float fade = 0;  // how many seconds the stopped sounds take to fade out
 };
 
-// Events with their sounds. An event can be posted while its bank is loaded; its sounds end when the bank is
-// unloaded. Files that end in ".bank" come from tools/pack-assets. They have one line of JSON that lists the
-// events, and then the samples.
+// A sound bank: events, and the sounds that they play. An event can be posted while its bank is loaded; its
+// sounds end when the bank is unloaded. Files that end in ".bank" come from tools/pack-assets. They have one
+// line of JSON that lists the events, and then the samples.
 struct Bank final : Asset {
     std::vector<SoundEvent> events;
 

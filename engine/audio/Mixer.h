@@ -10,9 +10,9 @@ namespace Engine::Audio {
 
 class Stream;
 
-// Mixes the voices. The main thread and the sound thread share only atomics, so Render never waits. The
-// other fields of a voice belong to the main thread while `isPlaying` is false, and to the sound thread
-// while it is true.
+// Mixes all playing voices into the sound that the device plays. The main thread and the sound thread share
+// only atomics, so Render never waits. The other fields of a voice belong to the main thread while
+// `isPlaying` is false, and to the sound thread while it is true.
 class Mixer {
   public:
     static constexpr int kVoices = 48;

@@ -16,8 +16,8 @@ struct SoundEvent;
 // Sets the device for all sound engines that are created from now on. Without a device they are silent. Call
 // this only when the program starts, and in tests.
 void SetDevice(Device* device);
-// Opens the computer's loudspeakers. If another device takes their place while the program runs, the sound
-// moves there. It is silent while there is no device.
+// Opens the computer's audio device. If that device is unplugged while the program runs, the sound moves to
+// another one. While there is no device, nothing is heard.
 std::unique_ptr<Device> OpenSpeakers();
 
 // Plays the events of the loaded banks. An emitter is any number for which switches and parameters are set. A

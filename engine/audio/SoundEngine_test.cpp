@@ -124,8 +124,8 @@ struct SpeakersTest : SceneTest {
             SDL_PushEvent(&event);
     }
 
-    // Returns the loudest sample when the device has played for a while. On a busy machine it may be silent
-    // at first.
+    // Returns the loudest sample when the device has played for a while. On a busy machine, the device may be
+    // silent at first.
     float LoudestOf(const std::string& name) {
         std::vector<float> samples(20'000);
         for (int i = 0; i < 2000; ++i, std::this_thread::sleep_for(std::chrono::milliseconds(5))) {

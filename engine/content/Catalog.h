@@ -36,7 +36,7 @@ struct Location {
     int64_t offset = 0, size = 0;
     std::vector<std::string> labels;  // names under which several assets can be requested together
 
-    int32_t priority = 0;  // the highest priority with which it was ever requested
+    int32_t priority = 0;  // the highest priority with which the asset was ever requested
 };
 
 using Locations = std::vector<std::shared_ptr<Location>>;

@@ -5,7 +5,7 @@
 #include "engine/content/Catalog.h"
 
 // The content that this device has: the catalog that came with the program or a newer one, and the bundles
-// that came with it or were downloaded. Engine::Assets reads from here.
+// that came with the program or were downloaded. Engine::Assets reads from here.
 namespace Engine::Content {
 
 // Uses only the content that came with the program. For the program's start, and for tests. Throws if the

@@ -211,7 +211,9 @@ void Operation::Release() {
     if (_hasInstance && operations.observer.onInstance) operations.observer.onInstance(*_location, false);
     if (SceneObject* instance = std::exchange(_instance, nullptr)) Destroy(*instance);
     if (std::exchange(_asset, nullptr)) {
-        operations.sweepsWanted = 2;  // twice, because at the first sweep the instance may still exist
+        // Unused assets are unloaded twice, because at the first time the instance may still exist and need
+        // its asset.
+        operations.sweepsWanted = 2;
         PlanWork();
     }
     TellListeners();

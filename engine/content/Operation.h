@@ -45,8 +45,8 @@ class Operation : public std::enable_shared_from_this<Operation> {
     // is done already, `onDone` is only called at the release, so check IsDone first.
     void Listen(std::function<void()> onDone) { _listeners.push_back(std::move(onDone)); }
 
-    // Returns another operation for the same asset, in the same state. If this operation has an instance, the
-    // other one gets a copy of it, with the same parent.
+    // Returns a new operation for the same asset, in the same state. If this operation has an instance, the
+    // new operation gets a copy of the instance, with the same parent.
     std::shared_ptr<Operation> Clone() const;
     // Destroys the instance. The asset is unloaded within the next frames, unless something else needs it.
     void Release();

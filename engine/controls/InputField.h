@@ -11,7 +11,7 @@ namespace Engine {
 class CaretGraphic;
 
 // A text in UTF-8 that the player can edit. Positions count bytes. The field is being edited while it is
-// selected. If a dialog covers it meanwhile, it gets the keyboard focus back afterwards.
+// selected. If a dialog covers the field during an edit, the field gets the keyboard focus back afterwards.
 //
 // The label must fill a parent that has a mask. The field moves the label within that parent to keep the
 // caret in sight. It also switches the label's markup off, so that players see what they type.

@@ -132,7 +132,8 @@ TEST_F(InputFieldTest, GetsTheFocusBackAfterADialogUnlessAnotherFieldHasIt) {
     InputField& other = Box("other", screen, {100, 700, 300, 60}).Add<InputField>();
     SceneObject& dialog = Box("dialog", screen, {0, 0, 600, 600});
     dialog.Add<Button>();
-    // Without EditsAtOnce, the field gets the focus back only if the player had begun to edit it.
+    // When the dialog closes, the field gets the focus back if EditsAtOnce is set, or if the player had begun
+    // to edit the field before the dialog appeared.
     for (const auto& [editsAtOnce, isBegun, takes] :
          {std::tuple{false, true, ""}, {true, false, ""}, {false, false, ""}, {false, true, "other"}}) {
         field.EditsAtOnce = editsAtOnce;

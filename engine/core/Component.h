@@ -11,8 +11,8 @@ template <class T>
 class FieldList;
 
 // A part of a scene object, which makes it do or show something. Override the hooks you need; all are public
-// and empty. Don't call Object() in the constructor, because the component belongs to no object yet. Fields
-// and event lists can be used there.
+// and empty. Don't call Object() in the constructor, because the component belongs to no object yet. The
+// constructor may use fields and event lists.
 class Component : public LiveObject {
   public:
     // Types with a lower FrameOrder get their per-frame hooks first. To change the order, declare a
@@ -50,8 +50,8 @@ class Component : public LiveObject {
     virtual void OnEnabled() {}
     virtual void OnDisabled() {}
 
-    // Called once, after the first OnEnabled and before anything is drawn. The per-frame hooks begin
-    // after it.
+    // Called once, after the first OnEnabled and before anything is drawn. The component gets its per-frame
+    // hooks only after OnStart.
     virtual void OnStart() {}
     virtual void OnFrame([[maybe_unused]] float dt) {}
     virtual void OnLateFrame() {}

@@ -168,8 +168,9 @@ void Lifecycle::DestroyNow(SceneObject& object) {
         each->_isDestroyed = true;
         each->_isActive = false;
     }
-    // Usually the first Refresh has deactivated everything. But if an OnDisabled calls DestroyNow while the
-    // object is being deactivated, that Refresh does nothing, and some components are still active.
+    // Usually, Refresh(object) has already called OnDisabled on all components of the tree. But if an
+    // OnDisabled calls DestroyNow while the object is being deactivated, Refresh(object) does nothing. Then
+    // this loop calls OnDisabled on the components that have not had it yet.
     for (SceneObject* each : objects)
         for (Component* component : Components(each->_components))
             Refresh(*component);

@@ -35,8 +35,8 @@ class Lifecycle {
     static void DestroyLater(Component& component);
     static void DestroyNow(Component& component);
 
-    // The steps of a frame. When RunStarts runs after OnLateFrame, it also calls that hook on components that
-    // have missed it, because they were added or enabled too late.
+    // The steps of a frame. If isAfterLateFrame is true, RunStarts also calls OnLateFrame on the components
+    // that were added or enabled too late for RunLateFrame.
     static void RunStarts(bool isAfterLateFrame = false);
     static void RunFrame(float dt);
     static void RunLateFrame();

@@ -4,8 +4,8 @@
 #include <functional>
 #include <string>
 
-// The engine's own log, for errors in hooks, routines and files, and for whatever other code writes there. It
-// goes to the console and to the listeners. Use it only on the main thread.
+// The engine's log. Errors in hooks, routines and files are written to it, and other code may write to it,
+// too. Messages go to the console and to the listeners. Use the log only on the main thread.
 namespace Engine::Log {
 
 enum class Level { Info, Warning, Error, Exception };

@@ -66,7 +66,8 @@ struct Entry {
 struct Origin {
     Ref<SceneObject> root;
     std::weak_ptr<const Asset> asset;
-    std::shared_ptr<const Asset> held;  // only for instances: keeps the template loaded
+    // Only set for the root of an instance, to keep its template loaded.
+    std::shared_ptr<const Asset> held;
 };
 
 struct AddedAsset {
@@ -85,8 +86,8 @@ struct Store {
 // Never freed, so that templates are not destroyed before their instances when the program ends.
 Store& store = *new Store;
 
-// The assets that the outermost call of Load has loaded so far, with those that they need, and what is still
-// to be finished.
+// What the outermost call of Load is working on: `loaded` has all assets that were loaded during that call,
+// and `toFinish` has their Loaded::finish functions, which run after the loaders.
 struct Loading {
     std::vector<Entry*> loaded;
     std::vector<std::pair<Entry*, std::function<void()>>> toFinish;

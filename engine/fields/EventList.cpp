@@ -7,8 +7,8 @@ namespace Engine {
 
 namespace {
 
-// Returns a call on the target object itself, or on the first of its components that has a method of
-// this name.
+// Creates the call that `entry` describes. Looks for the method in the target object first, and then in the
+// object's components. If the target names a component type, looks only in the components of that type.
 std::unique_ptr<AuthoredCall> ReadCall(const AuthoredValue& entry, const std::type_info* eventArgument) {
     AuthoredValue target = entry["target"];
     std::string call = entry["call"].Text();

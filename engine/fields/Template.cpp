@@ -11,9 +11,9 @@
 
 namespace Engine {
 
-// Loads a template in two steps. Build creates the objects and their components. ReadFields then sets the
-// fields of the components. It runs only when all templates that the fields refer to have been built, so
-// templates may refer to each other in a circle.
+// Loads a template in two steps. Build creates the objects and their components. ReadFields sets the fields
+// of the components, once all templates that the fields refer to have been built. So templates may refer to
+// each other in a circle.
 class TemplateLoader {
   public:
     TemplateLoader(nlohmann::json json, const std::string& file) : _json(std::move(json)), _file(file) {}
@@ -103,7 +103,9 @@ const TemplateIds& TemplateLoader::TakeOver(const AuthoredValue& node, const std
     TemplateIds& inherited = _inherited.emplace_back(node.Ids());
     bool isRoot = &node == &_values.front();
     for (const auto& [inner, original] : source->Ids().objects) {
-        if (inner.empty()) continue;  // an empty id is "@", which still means the root of this file
+        // The empty id stands for "@", the root of a file. Within this node, "@" must still mean the root of
+        // this file, and not the root of the base.
+        if (inner.empty()) continue;
         inherited.objects[inner] = &copy[*original];
         if (isRoot)
             _ids->objects[inner] = &copy[*original];
@@ -182,7 +184,8 @@ void TemplateLoader::AddChildren(const AuthoredValue& children, SceneObject& par
     }
 }
 
-// If the base has a component of an entry's type, the entry changes that component. Otherwise it adds one.
+// Reads a node's list of components. If the object has a component of an entry's type from its base, the
+// entry changes that component. Otherwise, a new component is added.
 void TemplateLoader::AddComponents(const AuthoredValue& entries, SceneObject& object) {
     std::vector<Component*> existing(object.Components().begin(), object.Components().end());
     for (size_t i = 0; i < entries.Count(); ++i) {

@@ -10,8 +10,9 @@ namespace Engine {
 
 class TemplateLoader;
 
-// Finds the objects that the ids within a node of a template stand for. Looks for an id in the node's base
-// first, then outside of the node.
+// Maps the ids in a template file to the objects that they mean. A node with a "base" has TemplateIds of its
+// own, which contain the objects of the base. If an id is not among these objects, Find looks it up in
+// `outer`, the ids that are valid around the node.
 class TemplateIds {
   public:
     explicit TemplateIds(const TemplateIds* outer = nullptr) : _outer(outer) {}

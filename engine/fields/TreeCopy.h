@@ -12,8 +12,8 @@ class TreeCopy {
   public:
     // Copies the objects, with their positions and components, but not the fields of the components.
     explicit TreeCopy(const SceneObject& source);
-    // Copies the fields of the components. References within the tree then point to the copies, others stay
-    // as they are.
+    // Copies the fields of the components. References to objects and components within the tree then point to
+    // their copies. All other references stay as they are.
     void CopyFields() const;
 
     // From now on, copied objects without a rectangle fill the rectangle of their parent, as soon as the

@@ -99,8 +99,8 @@ class LayoutPass {
             ForEachInTree(root, [=](LayoutController& controller) { controller.Arrange(axis); });
         }
         ForEachInTree(root, [&](LayoutController& controller) {
-            // Only the controllers in _staged have had their OnBeforeLayout. Others that don't arrange
-            // children stay dirty until they get it.
+            // A controller that doesn't arrange children stays dirty until its OnBeforeLayout has been
+            // called. The controllers in _staged have had that call.
             if (std::ranges::count(_staged, &controller) > 0 || controller.ArrangesChildren())
                 controller._isDirty = false;
             controller.NoteState();

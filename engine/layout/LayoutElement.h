@@ -4,7 +4,8 @@
 
 namespace Engine {
 
-// Says how much room its object asks for, instead of the object's graphic or group.
+// Sets how much room its object asks for. Sizes that are set here replace those that the object's graphic or
+// layout group asks for.
 class LayoutElement final : public Component, public ILayoutElement {
   public:
     template <class T>

@@ -73,8 +73,9 @@ uint32_t FlagOf(Window::Extent::Kind kind) {
     }
 }
 
-// Returns the window's position on the display. Wayland doesn't tell it, but on Wayland SDL measures the
-// mouse from the window, too, so 0, 0 is right.
+// Returns the window's position on the display. On Wayland, programs can't find out that position. The result
+// is then 0, 0, which is right for all callers: on Wayland, SDL's global mouse functions count from the
+// window's corner, and not from the display's.
 SDL_Point PlaceOf(SDL_Window* window) {
     SDL_Point place{};
     if (SDL_GetCurrentVideoDriver() != std::string("wayland"))
@@ -205,8 +206,8 @@ void Window::Measure() {
     _refreshRate = SDL_GetCurrentDisplayMode(display, &mode) == 0 ? mode.refresh_rate : 0;
 }
 
-// When a key ends a composed word, an input method passes on the key first and the word only after it. So
-// this holds the key back until the word has come.
+// When a key ends a composed word, an input method passes on the key first, and the word only afterwards. So
+// this function holds the key back until the word has come.
 void Window::PostInOrder(const SDL_Event& event) {
     constexpr auto kLongestWait = std::chrono::milliseconds(300);
     const bool isOfKey =

@@ -97,9 +97,9 @@ void PointerTrack::BeginDrag() {
     _event.isDragging = true;
     _toClick = nullptr;
     _watchersOfDragged = Receivers<IDragWatcher>(_toDrag);
-    // The watchers of the pressed object are called, too, such as those of a button in a list that is
-    // dragged. But if the pressed object has a drag handler, it is either the dragged object, whose watchers
-    // are called anyway, or stands above it, and then this drag doesn't concern it.
+    // A press on a button in a list can drag the list. Then the watchers of the button are called, too. But
+    // if the pressed object has a drag handler, there is nothing more to call: either the pressed object is
+    // the dragged one, or it stands above the dragged object, and the drag doesn't concern it.
     if (_pressed && !_pressed->Get<IDragHandler>()) _watchersOfPressed = Receivers<IDragWatcher>(_pressed);
     _watchersOfDragged.Tell(&IDragWatcher::OnBeginDrag, _event);
     _watchersOfPressed.Tell(&IDragWatcher::OnBeginDrag, _event);

@@ -47,7 +47,7 @@ struct DrawStyle {
 // All triangles that one camera, or all screen canvases together, draw in one frame.
 class DrawList {
   public:
-    // Set while the objects of a DepthGroup are added: all of them get this key.
+    // The sorting key that all objects of a DepthGroup get. It is only set while these objects are added.
     std::optional<uint64_t> GroupKey;
 
     // Empties the list and prepares it for a camera. Triangles entirely outside of the view-projection

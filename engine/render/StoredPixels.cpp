@@ -12,8 +12,8 @@ namespace Engine {
 
 namespace {
 
-// The beginning of a file. After it come the strips of pixels, each with its length before it. All numbers
-// are in the byte order of the processors that we run on.
+// The header of a file for StoredPixels. After the header come the strips of pixels, and before each strip
+// its length. All numbers are in the byte order of the processors that we run on.
 struct Header {
     char kind[4] = {'P', 'I', 'X', '1'};
     int32_t width = 0, height = 0;

@@ -14,11 +14,12 @@ class StoredTexture final : public Texture {
     explicit StoredTexture(StoredPixels pixels);
     ~StoredTexture() override;
 
-    // Does the next piece of the work, in a few milliseconds at most. Returns false if nothing was left.
+    // Does the next step of giving the image to OpenGL, in a few milliseconds at most. Returns false if
+    // nothing was left to do.
     bool MakePiece() const;
 
   protected:
-    void Make() const override;  // makes all pieces that are left
+    void Make() const override;  // calls MakePiece until nothing is left to do
 
   private:
     bool MakeRoom() const;

@@ -57,9 +57,9 @@ void Texture::Update(int x, int y, Image part) {
 void Texture::Make() const {
     Image image = _png.empty() ? std::exchange(_image, {}) : Image::DecodePng(std::exchange(_png, {}));
     MultiplyOpacity(image);
-    // OpenGL also gets a copy of half the size. It keeps the texture smooth when it is drawn much smaller
-    // than it is. There are no smaller copies, because the sprites of an atlas would run into each other
-    // there.
+    // OpenGL also gets a copy of the image at half its size, so that the texture looks smooth when it is
+    // drawn much smaller. There are no smaller copies than that: neighbouring sprites of an atlas would run
+    // into each other.
     const bool hasCopy = !_isUpdated && std::max(_width, _height) > 1;
     Allocate(hasCopy ? StoredPixels::kLevels : 1);
     Fill(0, 0, _width, _height, image.pixels.data());

@@ -39,7 +39,8 @@ void Label::SetFormat(const TextFormat& format) {
     if (Change(_format, format)) Reshape();
 }
 
-// Shapes the text again, because spaces between words get wider by the width of the outline.
+// A new material may have an outline of another width, and the spaces between words are widened by that
+// width. So the text is shaped again.
 void Label::SetMaterial(const std::shared_ptr<const FontMaterial>& material) {
     if (Change(_material, material)) Reshape();
 }

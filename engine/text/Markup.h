@@ -33,8 +33,8 @@ struct MarkedText {
     std::vector<std::string> links;
 };
 
-// Bytes that are no UTF-8 become replacement characters. Control characters are left out, except that line
-// feeds stay, and tabs become spaces.
+// Separates the letters of a text from its tags. Bytes that are no UTF-8 become replacement characters.
+// Control characters are left out, except that line feeds stay, and tabs become spaces.
 MarkedText ReadMarkup(std::string_view text, const TextFormat& format);
 
 }  // namespace Engine

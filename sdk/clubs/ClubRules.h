@@ -32,8 +32,8 @@ struct ClubRules {
     std::map<std::string, OfRarity> rarities;
     int32_t requestHours = 0;  // how long a request is open
     int32_t cooldownHours = 0;
-    // While the player's request for seeds is open, one more invented member gives seeds each time so many
-    // minutes have passed.
+    // How many minutes pass from one gift to the next while the player's request for seeds is open. Each gift
+    // comes from another invented member.
     int32_t minutesBetweenGifts = 0;
     int32_t costToCreateClub = 0;
     std::vector<std::string> regions, languages;

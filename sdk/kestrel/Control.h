@@ -9,19 +9,20 @@
 // Lets tests and the local server control the SDK's stand-in. The client does not use it.
 namespace Kestrel::Control {
 
-// Waits until the stand-in has sent all its replies, except for those that HoldReplies holds back. The bridge
-// delivers the sent replies in its next frame.
+// Waits until the stand-in has sent all its replies, except for those that HoldReplies holds back. The
+// client's bridge delivers the sent replies in the next frame.
 KESTREL_EXPORT void WaitUntilIdle();
 KESTREL_EXPORT void HoldReplies(bool isHeld);
 
-// Makes the next `count` calls of an entry, such as "AgeCompliance_requestRequirements", fail with the error.
-// Kestrel_Start cancels that.
+// Makes the next `count` calls of an SDK function fail with this error. `entry` is the function's name
+// without "KestrelBridge_", such as "AgeCompliance_requestRequirements". Kestrel_Start cancels the remaining
+// failures.
 KESTREL_EXPORT void FailNext(const std::string& entry, int32_t code,
                              const std::string& domain = "KestrelError", int count = 1);
 
 // Makes the next purchase of this SKU end with an error. `code` is an error code of the SDK's purchase
-// component. If it is 20008 (pending) or 20018 (deferred), the purchase stays unpaid until ApprovePurchases
-// is called. To make other steps fail, use FailNext: "MTX_purchaseItem" then refuses at once, and the later
+// component. With 20008 (pending) or 20018 (deferred), the purchase stays unpaid until ApprovePurchases is
+// called. To make other steps fail, use FailNext: "MTX_purchaseItem" then refuses at once, and the later
 // steps reply with a transaction that has the error.
 KESTREL_EXPORT void ScriptPurchase(const std::string& sku, int32_t code);
 KESTREL_EXPORT void ApprovePurchases();

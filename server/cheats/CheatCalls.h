@@ -22,8 +22,8 @@ Response UnlockFeature(Call& call);
 Response SetCheckpoint(Call& call);
 Response RestartCheckpoint(Call& call);
 
-// The levels are those of content/server/CheatableLevels.json. ProgressToLevel sets the player's plants,
-// seeds and balances to the values of a level, even if the player has more.
+// GetCheatableLevels responds with the levels of content/server/CheatableLevels.json. ProgressToLevel sets
+// the player's plants, seeds and balances to the values of one of these levels, even if the player has more.
 Response GetCheatableLevels(Call& call);
 Response ProgressToLevel(Call& call);
 

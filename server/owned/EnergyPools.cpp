@@ -43,8 +43,9 @@ void Refill(EnergyStatus& status, const EnergyDefinition& pool, int64_t now) {
 
 EnergyPools::EnergyPools(PlayerFile& player, int64_t now) : _player(player), _now(now) {
     for (const EnergyDefinition& pool : MetaContent::Get().EnergyConfig().EnergyDefinition()) {
-        // If the clock is set back, the stored day lies in the future. Its purchases still count when that
-        // day comes, or else setting the clock back and forth would give everything twice.
+        // If the clock is set back, the stored day lies in the future. The purchases of that day still count
+        // when the day comes. Otherwise, players could buy everything twice by setting the clock back and
+        // forth.
         const int64_t today = now / kSecondsOfADay, day = StoredStart(Counter(pool, "day"), 1, today);
         Counter(pool, "day") = std::max(day, today);
         if (day < today) {

@@ -16,7 +16,9 @@ struct ItemCatalog {
     static const ItemCatalog& Shipped();  // made at first use; throws if the file is wrong
 
     OwnedContent content;
-    std::map<std::string, InventoryItem> newItems;  // each plant and its seeds, with a count of 0, by alias
+    // An inventory item for each plant and for each plant's seeds, with a count of 0. The keys are the
+    // aliases of the items.
+    std::map<std::string, InventoryItem> newItems;
     OffersResponse upgradeOffers;
 };
 

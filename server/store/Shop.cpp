@@ -180,8 +180,8 @@ void Shop::Renew() {
 }
 
 // Gives the player new deals, by resetting the tracked items. Never removes a tracked item, because the
-// client would keep its copy. Offers that are paid by watching an ad are limited per day, so only a new day
-// resets them.
+// client would keep its copy of the item. Offers that are paid by watching an ad are limited per day, so only
+// a new day resets them.
 void Shop::NextDeals(bool isNewDay) {
     std::vector<const OfferEntry*> untaken;
     for (const OfferEntry& offer : _file.Offers())
@@ -223,8 +223,8 @@ void Shop::Sell(const PurchaseRequest& request, GameApiResponse& answer) {
     HandOver(*offer, price, answer);
 }
 
-// The player has paid, so this delivers even if the offer has expired or is sold out by now. It delivers only
-// once for each transaction, even if the player has changed accounts since the first delivery.
+// Delivers an offer that the player has paid for, even if the offer has expired or is sold out by now.
+// Delivers only once for each transaction, even if the player has changed accounts since the first delivery.
 void Shop::Deliver(const std::string& sku, const std::string& transactionId, GameApiResponse& answer) {
     const auto offer = std::ranges::find_if(_file.Offers(), [&](const OfferEntry& each) {
         return each.HasProduct() && each.Product().Sku() == sku;

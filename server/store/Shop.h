@@ -34,8 +34,8 @@ class Shop {
     InventoryItem* ItemOf(const OfferEntry& offer);
     void Track(const OfferEntry& offer, int32_t purchases, int64_t expiresAt);
     void NextDeals(bool isNewDay);
-    // Sets whether a gift that the player has not taken stays in its slot, in place of the offer whose turn
-    // it is. Otherwise the gift would be lost when the player gets new deals for watching an ad.
+    // If `keep` is true, the gift stays in its slot, in place of the offer whose turn it is. When the player
+    // gets new deals for watching an ad, NextDeals keeps the gifts that the player has not taken yet.
     void Keep(const OfferEntry& gift, bool keep);
     void HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer);
     void List(const std::string& type, GameApiResponse& answer);

@@ -43,7 +43,8 @@ class SimulationStateTracker final : public Messaging::Subscriber {
     int32_t CurrentSunAvailable = 0;
     bool PointOfLossResponseNeeded = false;
 
-    // Returns -1 if no plant of this kind was spawned after the start of the battle.
+    // Returns the time at which a plant of this kind was last spawned. Returns -1 if no such plant was
+    // spawned after the start of the battle.
     int32_t GetLastPlantSpawnTimeInMs(int32_t unitId) const;
     int32_t GetPlantCooldownTimeInTicks(int32_t unitId) const;
 

@@ -188,7 +188,8 @@ TEST(BattleGenerator, SelectsTheTemplatesOfAGroup) {
 }
 
 // Generates one dynamic wave and returns its difficulty. The wave's duration leaves room for a single
-// template. The first solution takes the most difficult template that fits, and the others take a random one.
+// template. The first solution takes the most difficult template that fits, and the other solutions take a
+// random template.
 int32_t GetOutputDifficulty(const std::string& config, int32_t seed) {
     const auto results = Generate(R"({
         "DynamicDifficultyConfig": )" +
@@ -207,8 +208,8 @@ int32_t GetOutputDifficulty(const std::string& config, int32_t seed) {
 TEST(BattleGenerator, PicksOneOfTheSolutionsThatAreDifficultEnough) {
     const std::pair<std::string, std::set<int32_t>> cases[] = {
         {"{}", {10, 79, 80}},
-        // If the number of attempts is not set, there is only one attempt. It takes the most difficult
-        // template that fits.
+        // If the number of attempts is not set, there is only one attempt. This attempt takes the most
+        // difficult template that fits.
         {R"({"DynamicWaveConfig": {}})", {80}},
         {R"({"DynamicWaveConfig": {"NumberOfSolutionsAttempts": 9}})", {10, 79, 80}},
         {R"({"DynamicWaveConfig": {"NumberOfSolutionsAttempts": 9, "GoodDynamicWaveSolutionThresholdPercent": 79}})",

@@ -23,7 +23,7 @@ std::unique_ptr<ITallowSimContext> Start(const std::shared_ptr<const CombatData>
     return context;
 }
 
-// The hashes must be the same with every compiler, so these tests run with all of them.
+// These tests run with every compiler, because the hashes must not depend on the compiler.
 TEST(BattleHash, IsTheSameEverywhere) {
     const auto data = LoadFixtureData();
     for (const ExpectedBattle& expected : {kFirstBattle, kSecondBattle}) {

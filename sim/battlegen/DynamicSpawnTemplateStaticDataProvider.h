@@ -15,7 +15,7 @@ class DynamicSpawnTemplateStaticDataProvider {
   public:
     explicit DynamicSpawnTemplateStaticDataProvider(const TallowSimCoreLib::Game::CombatData& data);
 
-    // Throws if the data has no such group.
+    // Returns all templates that the group with this id selects. Throws if the data has no such group.
     SpawnTemplates GetAllTemplatesInGroup(int32_t groupId) const;
 
   private:

@@ -11,7 +11,8 @@ class CompositeGameplayDatabase;
 
 namespace GroveNovaBattleGen {
 
-// What is added to an authored battle when the player starts it as a level of the track.
+// The boosts and the cascade unit that are added to an authored battle when the player starts it as a level
+// of the track.
 struct TrackBattleExtras {
     std::map<int32_t, int64_t> BoostsOnHand;  // the number of each boost, by unit id
     std::vector<int32_t> PreBattleBoosts;

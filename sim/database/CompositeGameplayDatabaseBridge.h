@@ -12,7 +12,7 @@ namespace TallowSimCoreLib::Game::CompositeGameplayDatabaseBridge {
 void FromCombatDatabase(const CombatDatabase& database, CompositeGameplayDatabase& composite);
 
 // These functions convert between a composite and a GameplayDatabase. The result points to the records of the
-// argument instead of copying them. It has no scoring, threat vectors or tracks.
+// argument instead of copying them. The result has no scoring, threat vectors or tracks.
 void FromGameplayDatabase(const GameplayDatabase& gameplay, CompositeGameplayDatabase& composite);
 void ToGameplayDatabase(const CompositeGameplayDatabase& composite, GameplayDatabase& gameplay);
 

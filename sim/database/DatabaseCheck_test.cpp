@@ -192,7 +192,7 @@ TEST(DatabaseCheck, ReportsAndRemovesDataThatCannotWork) {
         {Unit(R"("Attributes": [{"Lifespan": {}}, {"Armor": {}}, {"Armor": {}}, {"Lifespan": {}}])"),
          "UnitDefinition 2: Attributes[3] repeats an attribute that a unit can have only once"},
 
-        // Records that lead back to themselves.
+        // Units that create themselves again and again, and a template group that includes itself.
         {R"({"Units": [{"Id": 2, "Attributes": [{"ObstaclePusher": {"ObstacleId": 3}}]},
                        {"Id": 3, "Attributes": [{"Armor": {}}, {"UnitFormation": {"UnitId": 2}}]}]})",
          "UnitDefinition 3: Attributes[1] creates the unit again without end"},

@@ -50,8 +50,8 @@ bool IsUnitOrNone(const DatabaseTables& tables, const Message&, int32_t id) {
     return id < 1 || tables.Units.Find(id);
 }
 
-// The effect needs a UnitId, unless it spawns only clones. With AttachFirstUnit, the first unit is not a
-// clone.
+// True if the id names a unit, or if the effect needs no id because it spawns only clones. With
+// AttachFirstUnit, the first unit is not a clone.
 bool IsUnitOrClone(const DatabaseTables& tables, const Message& holder, int32_t id) {
     const auto& spawn = static_cast<const AbilityEffect::SpawnUnitsEffect&>(holder);
     return (spawn.CloneSelf() && !spawn.AttachFirstUnit()) || tables.Units.Find(id);
@@ -92,8 +92,8 @@ bool FitsLanes(const DatabaseTables& tables, const Message& holder, int32_t) {
     return IsLane(tables, holder, lane + lowest) && IsLane(tables, holder, lane + highest);
 }
 
-// Waves are filled until their time or difficulty is used up. So each template must use up time, or at least
-// difficulty.
+// True if the template uses up time or difficulty. Waves are filled until their time or difficulty is used
+// up, so filling a wave with other templates would never end.
 bool FillsWaves(const DatabaseTables&, const Message& holder, int32_t duration) {
     return duration > 0 ||
            (duration == 0 &&
@@ -104,8 +104,8 @@ bool LeavesMeterToFill(const DatabaseTables&, const Message& holder, int32_t) {
     return static_cast<const BattleElementaryDefinition&>(holder).CascadeMeterPointsToFillMultiplier() > 0;
 }
 
-// SpawnUnit needs a projectile to carry the unit. A zombie that never lands would keep the battle from being
-// won.
+// True if the action fires a projectile. SpawnUnit needs a projectile to carry the unit: a zombie that never
+// lands would keep the battle from being won.
 bool Flies(const DatabaseTables&, const Message& holder, int32_t) {
     const ActionTypeDefinition& action =
         static_cast<const AbilityEffect::SpawnUnitEffect&>(holder).ActionType();
@@ -136,14 +136,15 @@ bool TakesTime(const DatabaseTables&, const Message& holder, int32_t) {
     return time.IsScaled() || time.Base() >= kShortestTimeInMs;
 }
 
-// A lobbed projectile without a flight time falls from its maximum height. If that height is 0 too, the
-// projectile never lands, unless OnlyHitsTarget is true.
+// True if the projectile lands at some time. A lobbed projectile without a flight time falls from its maximum
+// height. If that height is 0 too, the projectile never lands, unless OnlyHitsTarget is true.
 bool Lands(const DatabaseTables&, const Message& holder, int32_t timeInMs) {
     const auto& lob = static_cast<const ActionTypeDefinition::LobberProjectileAction&>(holder);
     return timeInMs >= kShortestTimeInMs || lob.MaxHeightInCentiGrids() != 0 || lob.OnlyHitsTarget();
 }
 
-// A lane strategy searches the lanes for a group of units, so the target type must name a group.
+// True if the target type names a group of units. Only a lane strategy needs this, because it searches the
+// lanes for such a group.
 bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
     const auto& targeting = static_cast<const TargetingDefinition&>(holder);
     const TargetType type = targeting.Targeting();
@@ -165,8 +166,8 @@ bool HasSlopePieces(const DatabaseTables& tables, const Message&, int32_t) {
            tables.Units.Find(board.ElevationFlatUnitId());
 }
 
-// A zombie must not have the properties of a plant, because they contain no score, and the score is read when
-// the zombie dies.
+// False for a zombie with the properties of a plant. Such properties contain no score, but the score is read
+// when the zombie dies.
 bool HasScoreOfZombie(const DatabaseTables&, const Message& holder, int32_t) {
     const auto& unit = static_cast<const UnitDefinition&>(holder);
     return unit.Faction() != ZOMBIES || !unit.UnitProperties().HasPlant();
@@ -185,8 +186,8 @@ bool StartsWithStat(const DatabaseTables&, const Message& holder, int32_t) {
     return CanBeHeld(static_cast<const UnitAttributeDefinition&>(holder).InitialStatModifiers().Data());
 }
 
-// A unit can have each of these attributes only once, because it has only one component for the attribute's
-// state.
+// False if the attribute repeats an earlier one that a unit can have only once. A unit has only one component
+// for the state of such an attribute.
 bool IsNewToUnit(const DatabaseTables&, const Message& holder, int32_t place) {
     using Attribute = UnitAttributeDefinition;
     const auto& attributes = static_cast<const UnitDefinition&>(holder).Attributes();

@@ -23,7 +23,7 @@ struct FieldRule {
     // entry if it is a number, otherwise its index.
     bool (*IsSound)(const DatabaseTables&, const google::protobuf::Message& holder, int32_t value);
 
-    const char* Problem;  // how the report goes on after the field and its value: "is not the id of a unit"
+    const char* Problem;  // what the report says after the field and its value: "is not the id of a unit"
     const char* Switch = nullptr;
 };
 

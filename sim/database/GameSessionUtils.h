@@ -5,12 +5,12 @@
 
 namespace TallowSimCoreLib::Game::GameSessionUtils {
 
-// Fills the definition of one stage of a battle. It points to the records of the database instead of copying
-// them, so it must be allocated in an arena. The caller adds the generated waves.
+// Fills the definition of one stage of a battle. The definition points to the records of the database instead
+// of copying them, so the definition must be allocated in an arena. The caller adds the generated waves.
 void CreateGameSimDefinition(const CompositeGameplayDatabase& database, const GameModeConfig& gameMode,
                              int32_t stageIndex, GameSimDefinition& definition);
-// Uses `resources` instead of the resources of a stage. The definition points to `resources`, so they must
-// outlive it.
+// Fills the definition with `resources` instead of the resources of a stage. The definition points to
+// `resources`, which must outlive the definition.
 void CreateGameSimDefinition(const CompositeGameplayDatabase& database, const ResourceDefinition& resources,
                              const GameModeConfig& gameMode, GameSimDefinition& definition);
 

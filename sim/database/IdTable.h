@@ -73,7 +73,8 @@ class IdTable {
         _rows.erase(std::unique(_rows.begin(), _rows.end(), isSameId), _rows.end());
     }
 
-    // Returns null if no record has the id. Get throws instead.
+    // Find returns the record with this id, or null if there is no such record. Get throws instead of
+    // returning null.
     const Record* Find(int32_t id) const {
         const auto row =
             std::lower_bound(_rows.begin(), _rows.end(), id,

@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Game::NamedIdExtensions {
 
-// Names a record of the combat data for a reader: "Burrbow (101)".
+// Returns the name and the id of a record, for the text of errors: "Burrbow (101)".
 template <class Record>
 std::string ToNamedIdString(const Record& record) {
     return record.Name() + " (" + std::to_string(record.Id()) + ")";

@@ -24,7 +24,7 @@ struct LogEntry {
     std::string_view Context;  // the name of the type that logs; can be empty
     std::string_view Message;
     int32_t CategoryValue;
-    const LogFields* Fields;  // null if there are none
+    const LogFields* Fields;  // null if the line has no fields
 };
 
 // Writes a piece of the line in front of the message, such as the time. The piece with the lowest priority

@@ -25,7 +25,8 @@ class BucketedMessageAggregator final : public Subscriber {
     BucketedMessageAggregator();
     ~BucketedMessageAggregator();
 
-    // Keeps what was recorded before. If you call it twice for the same battle, everything is recorded twice.
+    // Records this battle from now on, and keeps what was recorded before. If you call this twice for the
+    // same battle, everything is recorded twice.
     void StartListening(Game::ITallowSimContext& context);
 
 #define INPUT(name, ...) std::vector<std::shared_ptr<const name##Message>> name##Events;

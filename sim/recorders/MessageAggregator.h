@@ -8,7 +8,7 @@ class ITallowSimContext;
 
 namespace TallowSimCoreLib::Messaging {
 
-// The copy of an input or an event.
+// An input or an event that was recorded, with a copy of its argument.
 struct RecordedMessage {
     const EventInfo* Info;
     std::shared_ptr<const void> Argument;

@@ -17,5 +17,6 @@ struct Options {
 
 extern const char* const kUsage;
 
-// Throws std::invalid_argument, which says what is wrong with the arguments.
+// Reads the arguments of the command line. If they have a mistake, throws std::invalid_argument with a text
+// that explains it.
 Options ReadOptions(int argc, char* argv[]);

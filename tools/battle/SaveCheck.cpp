@@ -96,7 +96,8 @@ Entities NameEntities(ITallowSimContext& battle) {
     return entities;
 }
 
-// Null if the entity does not have the component, or if saves leave it out.
+// Returns a copy of the component without the fields that saves leave out. Returns null if the entity does
+// not have the component, or if saves leave out the whole component.
 std::unique_ptr<Message> CopySavedPart(const GameEntity& entity, int component) {
     if (!entity.HasAt(component) || IsLeftOut(component)) return nullptr;
     const ComponentInfo& info = GameComponentsLookup::Get(component);

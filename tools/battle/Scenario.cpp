@@ -185,7 +185,8 @@ std::string ToJson(const Scenario& scenario) {
     return result.dump(2) + "\n";
 }
 
-// Takes from `start` what the save leaves out. The client does the same before it plays the next stage.
+// Combines the save with the parts of `start` that saves leave out. The client does the same before it plays
+// the next stage.
 std::shared_ptr<const GameInitMessage> ContinueFrom(const std::shared_ptr<const GameInitMessage>& start,
                                                     const GameInitState& saved) {
     auto init = SharedRecords::Make<GameInitMessage>(start);

@@ -15,7 +15,8 @@ struct Scenario {
     TallowSimCoreLib::Game::DataFaults LeftOut = {};  // faulty data, left out of the battle's database
 };
 
-// Throws an exception that says in one line what is wrong with the file.
+// Reads a scenario from a JSON file. If the file has a mistake, throws an exception that explains it in one
+// line.
 Scenario ReadScenario(const std::filesystem::path& file);
 Scenario ReadRecord(const std::filesystem::path& file);  // reads a file that InputMessageAggregator wrote
 Scenario ParseRecord(const std::string& bytes);

@@ -22,7 +22,8 @@ void AddTo(auto& list, int32_t id, const std::string& json) {
     record.SetId(id);
 }
 
-// Adds a record for the unit. Returns null if there is one already.
+// Adds a record for the unit to the list, and returns the record. Returns null if the list has a record for
+// this unit already.
 auto* AddFor(const UnitDefinition& unit, auto& list) {
     const auto isItsOwn = [&](const auto& record) { return record.Id() == unit.Id(); };
     auto* record = std::ranges::any_of(list, isItsOwn) ? nullptr : list.Add();

@@ -8,8 +8,8 @@ class UnitDefinition;
 // Creates the records of units for the collection, as far as the units' own data determines them.
 namespace UnitRecords {
 
-// Adds the collection.json of a unit's folder to the list of plants or of sleepwalkers. The JSON needs no id.
-// Throws if it has a mistake.
+// Adds a unit to the list of plants or of zombies. `json` is the collection.json from the unit's folder, and
+// does not need to have an id. Throws if the JSON has a mistake.
 void Add(const UnitDefinition& unit, const std::string& json, SharedGameData& data);
 
 // Fills in how players get a plant, and where they find its seeds. If the data says nothing about that, uses

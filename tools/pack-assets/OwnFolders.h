@@ -4,13 +4,13 @@
 
 namespace PackAssets {
 
-// An asset's address, and the file that it is made of.
+// The address of each asset, and the file from which the asset is made.
 using Assets = std::vector<std::pair<std::string, fs::path>>;
 
 // Sorts the files from the folders of units and levels. A file's name says what it is (see
 // content/README.md).
 struct OwnFolders {
-    // Throws if there is a file that no step of the build reads.
+    // Throws if one of the files is read by no step of the build.
     explicit OwnFolders(const std::vector<fs::path>& files);
 
     Assets assets;

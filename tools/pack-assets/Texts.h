@@ -4,7 +4,7 @@
 
 namespace PackAssets {
 
-// Makes the translation files of each language from the authored ones (see content/README.md). Throws if an
+// Makes the translation files of each language from the authored files (see content/README.md). Throws if an
 // id is repeated, a language is missing, or the parameters of the languages differ.
 FilesByName CompileTexts(const FilesByName& authored);
 

@@ -1,6 +1,7 @@
-// Adds accessors under the exact field names to protoc's C++ classes: for a field TopLaneBounds protoc writes
-// toplanebounds(), and this plugin TopLaneBounds(), SetTopLaneBounds(), MutableTopLaneBounds(), ... A field
-// named seed keeps protoc's seed() and gets SetSeed().
+// A plugin for protoc, which names the accessors of a field TopLaneBounds in lower case: toplanebounds().
+// This plugin adds accessors with the field's exact name: TopLaneBounds(), SetTopLaneBounds(),
+// MutableTopLaneBounds() and others. For a field named seed, protoc's seed() stays as it is, and the plugin
+// adds SetSeed().
 
 #include <google/protobuf/compiler/code_generator.h>
 #include <google/protobuf/compiler/cpp/names.h>

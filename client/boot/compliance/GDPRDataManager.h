@@ -18,11 +18,13 @@ class GDPRDataManager final : public Larkhill::Object, public IGDPRConsent, publ
     INJECTABLE();
 
   public:
-    void Initialize(Larkhill::Callback<> onInitialized) override;  // for a child, stores both opt-outs
+    // Stores both opt-outs if the player is a child.
+    void Initialize(Larkhill::Callback<> onInitialized) override;
 
     bool IsEnabled(GDPRKey key) const override;
     void SetFlag(GDPRKey key, bool isEnabled);
-    // Reports a changed opt-out to telemetry. Call it before SetFlag, because it compares with the old value.
+    // Reports a changed opt-out to telemetry. Call this before SetFlag, because it compares `newValue` with
+    // the stored value.
     void TrackTelemetryOnStateChange(GDPRKey key, bool newValue);
 
     bool IsPlayersChoice(GDPRKey key) const;  // false if the country or the age decides

@@ -40,7 +40,7 @@ constexpr WarningRow kOtherWarning = {{}, "TOS_WARNING_REASON_GENERIC", "TOS_WAR
 
 }  // namespace
 
-// Tells the player what they have been warned for.
+// Shows the player why they have been warned.
 class WarningInfoDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigationService, _playerBanManager, _identityProvider, _localizationManager,
                _customerSupportManager, _registrationApi);

@@ -14,7 +14,8 @@ namespace Tallow {
 namespace {
 
 using BackendResult = Backend::Auth::Result;
-using BackendAnswer = Larkhill::Action<const BackendResult&>;  // not called after a soft reboot
+// A callback for a response of the backend. A response that comes after a soft reboot is ignored.
+using BackendAnswer = Larkhill::Action<const BackendResult&>;
 
 bool HasCompleted(const BackendResult& result) { return result.outcome == Backend::Auth::Outcome::Completed; }
 
@@ -32,8 +33,8 @@ void BackendStep::AttemptFailed(const std::string& message) {
     OfferRetry(message);
 }
 
-// Waits until other steps have initialized the game's error dialog, because the system's alert can't offer a
-// retry.
+// Reports the failure, and offers the player a retry. Waits until other steps have initialized the game's
+// error dialog, because the system's alert can't offer a retry.
 void BackendStep::OfferRetry(const std::string& message) {
     if (!_errorDialog->IsInitialized()) {
         _routines->DelayActionOneFrame([this, message] { OfferRetry(message); });

@@ -15,7 +15,7 @@ class IErrorRouter;
 class INamedValueService;
 class RoutineCreator;
 
-// A step of the boot that needs the backend. Each time an attempt fails, it offers the player a retry.
+// A step of the boot that needs the backend. After each failed attempt, the player can retry.
 class BackendStep : public Larkhill::Object, public IInitializable, public IRetryableObject {
     INJECTABLE();
 

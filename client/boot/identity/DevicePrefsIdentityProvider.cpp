@@ -25,7 +25,7 @@ std::string LoadOrMakePersona() {
     return stored;
 }
 
-// Returns a time in 1970 if `seconds` is not a number.
+// Converts seconds since 1970 to a local date and time. Treats a text that is not a number as 0.
 std::string LocalTimeOf(std::string_view seconds) {
     std::time_t time = 0;
     if (std::from_chars(seconds.begin(), seconds.end(), time).ptr != seconds.end()) time = 0;

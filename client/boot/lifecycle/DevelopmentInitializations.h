@@ -10,7 +10,7 @@ enum class BootPoint {
     AfterPlayerPhase,
 };
 
-// Called at each point of the boot. The development program binds a class that starts its tools there.
+// Each boot calls Reach at each BootPoint. The development program binds a class that starts its tools then.
 class DevelopmentInitializations : public Larkhill::Object {
   public:
     virtual void Reach(BootPoint) {}

@@ -9,7 +9,8 @@ class Module;
 
 namespace Tallow::EntryPoint {
 
-// Modules by which a program replaces or adds services at each boot. The program owns them.
+// The modules by which a program replaces or adds services at each boot. The program must keep these modules
+// alive.
 inline std::vector<Larkhill::Module*> ProgramModules;
 
 // True for the full boot (`--full`), which also starts accounts, the store, clubs and live-ops.

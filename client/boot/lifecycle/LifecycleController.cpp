@@ -67,7 +67,7 @@ void LifecycleController::Reboot(SoftRebootReason reason, const std::string& con
     ResetClient();
     Engine::Lifecycle::RunDestroys();  // otherwise, objects would run for another frame without services
 
-    // Unloads in the next frame, when the destroyed objects have released their assets.
+    // Unload unused assets only in the next frame, when the destroyed objects have released their assets.
     Engine::Post(Engine::Assets::UnloadUnused);
     Scenes::Load(SceneTrampoline::StartupScene);
 }

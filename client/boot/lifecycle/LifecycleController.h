@@ -32,7 +32,8 @@ class LifecycleController final : public Larkhill::Object,
 
     bool ResetInProgress() const { return _resetInProgress; }
     bool IsClientInitializing() const { return _clientInitializing; }
-    // Returns when the boot was complete, in seconds of the server's clock; 0 before that.
+    // Returns the time at which the boot was complete, in seconds of the server's clock. Returns 0 during the
+    // boot.
     int64_t GetClientStartupTimestamp() const { return _clientInitializing ? 0 : _clientStartupTimestamp; }
     void SetClientStartupTimestamp(int64_t seconds) { _clientStartupTimestamp = seconds; }
 

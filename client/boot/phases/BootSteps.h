@@ -21,7 +21,7 @@ class BootStep : public Larkhill::Object, public IInitializable {
         void Initialize(Larkhill::Callback<> onInitialized) override; \
     }
 
-// The steps in ClientPhase.cpp, which need no player.
+// The steps in ClientPhase.cpp, which run before the player is identified.
 BOOT_STEP(ClientSystemsInitialization);
 BOOT_STEP(ClientInitialization);
 BOOT_STEP(UiSystemInitialization);

@@ -19,7 +19,8 @@ struct MoveToTargetArgs {
     float MovementHeight = 0;
 };
 
-// Shared by all animation states of one puppet: the current request, and the events that the states raise.
+// The data that all animation states of one puppet share: the current request, and the events that the states
+// raise.
 struct AnimationStateContext {
     AnimationStateContext(Engine::ClipPlayer& player, std::shared_ptr<const PuppetAnimationConfig> config);
 
@@ -38,7 +39,7 @@ struct AnimationStateContext {
     PuppetGlobalState CurrentPuppetGlobalState = PuppetGlobalState::Default;
     int32_t CurrentStateId = 0;
 
-    // How long the current action takes in the simulation, and how long the looped part of it takes.
+    // How long the current action takes in the simulation, and how long the looped part of that action takes.
     int32_t SimTotalTimeInMs = 0, SimLoopTimeInMs = 0;
     Engine::Vector3 CurrentAttackTarget, SourcePosition;
     Engine::Ref<Engine::SceneObject> SourceTransform;

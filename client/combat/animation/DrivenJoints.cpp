@@ -1,5 +1,5 @@
-// Components that make some parts of a model follow other parts, once the clips have posed the model. Entries
-// with a missing part or invalid values are skipped.
+// Components that make some parts of a model follow other parts, once the clips have posed the model. Each
+// component lists pairs of a source and a target. It skips a pair if a part is missing or a value is invalid.
 
 #include <algorithm>
 #include <optional>

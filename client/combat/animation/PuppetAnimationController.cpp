@@ -126,8 +126,8 @@ void PuppetAnimationController::SetupStates() {
         ReachFromAll(AnimEvent::Celebrate, *_celebrateState);
 }
 
-// Returns the walk state, or null. A puppet that has only one of the two states uses that state both to idle
-// and to walk.
+// Creates the idle state and the walk state. If the puppet has clips for only one of them, uses that state
+// both to idle and to walk. Returns the walk state, or null if there are no clips for walking.
 AbstractState* PuppetAnimationController::SetupIdleAndWalk() {
     AbstractState* walk =
         Maps(AnimType::Walk) ? &MakeChild<PuppetDirectionalAnimationState>(AnimType::Walk) : nullptr;

@@ -11,9 +11,9 @@ struct AttackCycleDuration;
 
 namespace Tallow {
 
-// Plays the animations of one look of a puppet, and is the root of that look's animation tree. Entering it
-// plays the spawn animation; every action ends in the idle state. The destructor does not touch the clip
-// player, which may be destroyed earlier.
+// Plays the animations of one look of a puppet, and is the root of that look's animation tree. Entering this
+// state plays the spawn animation; every action ends in the idle state. The destructor does not touch the
+// clip player, which may be destroyed earlier.
 class PuppetAnimationController final : public PuppetAnimationState {
   public:
     using Duration = TallowSimCoreLib::Messaging::AttackCycleDuration;
@@ -50,7 +50,8 @@ class PuppetAnimationController final : public PuppetAnimationState {
     void SetAnimationState(int32_t stateId);
     void SetMoveSpeed(int32_t centigridsPerSecond);
 
-    // Searches the active state's name, so PromotedPlantFoodAbility counts as PlantFoodAbility, too.
+    // True if the active state's name contains the name of the type. So the state PromotedPlantFoodAbility
+    // counts as PlantFoodAbility, too.
     bool IsInState(PuppetAnimationType type) const;
     void ResetVisuals();
     void SetDefaultDirections() { _context.SetDefaultDirections(); }

@@ -29,7 +29,9 @@ class PuppetPlayAnimationState final : public PuppetAnimationState {
         _movementTimes[static_cast<int>(type)] = time;
     }
 
-    // Both return seconds of game time, which depend on the puppet's latest request.
+    // ActualDuration returns how long the clip plays, or 0 if it plays without an end. ActualTime returns
+    // when the clip's event at timeInClip happens. Both are in seconds, and can depend on how long the
+    // current action takes in the simulation.
     float ActualDuration() const;
     float ActualTime(float timeInClip) const;
 

@@ -12,7 +12,8 @@ namespace Tallow {
 
 using BoardInclineMap = TallowSimCoreLib::BoardElevationModel;
 
-// A flat piece of scenery. It stands up during the opening shots, because their camera is low.
+// Tilts a flat piece of scenery to suit the camera. It has one rotation for orthographic shots, and another
+// rotation for perspective shots.
 class BoardHinge final : public Engine::Component {
   public:
     template <class T>

@@ -14,8 +14,8 @@ namespace Tallow {
 
 namespace {
 
-// Removes the offer to pay for a rescue when a zombie reaches the house. Used for battles that continue when
-// that happens.
+// Removes the offer to pay for a rescue when a zombie reaches the house. Called for battles that are not lost
+// in this case, and so need no rescue.
 void RemoveRescue(GameSimDefinition& definition) {
     auto* parameters =
         google::protobuf::Arena::CreateMessage<GlobalCombatParametersDefinition>(definition.GetArena());

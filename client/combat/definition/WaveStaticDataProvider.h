@@ -30,7 +30,8 @@ struct WaveStaticDataProvider {
     int32_t NumberOfStandardWaves = 0;
     std::vector<int32_t> HugeWaveSpawnTimesMs;
     std::vector<TrickInfo> SortedTrickSpawns;
-    // The tricks of each alias. The aliases are in the order in which the waves first name them.
+    // Maps the alias of each trick to the trick's spawns. The aliases are in the order in which the waves
+    // first name them.
     TallowSimCoreLib::KeyedListCollection<std::string, std::vector<TrickInfo>> SortedTrickSpawnsByAlias;
     bool HasWaterSurge = false;
 };

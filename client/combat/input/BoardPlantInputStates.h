@@ -26,7 +26,8 @@ class PlantOnBoardSelectedState : public CombatInputState {
     void OnEnter() override;
     void OnExit() override;
     void Select(Vector3 world);
-    void Drop(Vector3 world);  // swaps the two plants if another plant stands there
+    // Moves the selected plant to this position. If another plant stands there, swaps the two plants.
+    void Drop(Vector3 world);
 
     PlantPuppetMover _mover{_scene};
 

@@ -209,7 +209,8 @@ void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
 
 void CombatInputRootState::InterpretDrag(Vector3 screen) {
     TryCollectSun(PlaceTouched(screen));
-    // Show what is in the hand only if the end of this touch would use it.
+    // When the touch ends, only Taker::Hand uses what the player holds. So show the drag only for
+    // Taker::Hand.
     if (_touch.TakerAt(screen) == Taker::Hand) TriggerEvent(InputEvent::Dragged, screen);
 }
 

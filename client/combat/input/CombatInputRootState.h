@@ -12,9 +12,9 @@ namespace Tallow {
 
 struct CombatInputGuiData;
 
-// Receives the HUD's buttons and the touches on the board, and passes each to the state that handles it.
-// Create a new root state for each stage of a battle, and enter it before the scene, or else it misses the
-// first phase.
+// Receives the HUD's buttons and the touches on the board, and passes them to the state that handles them.
+// Create a new root state for each stage of a battle. Enter the root state before the CombatSceneState, or
+// else the root state misses the first phase of the battle.
 class CombatInputRootState final : public CombatInputState {
   public:
     Larkhill::Event<> OnStartGameTapped;

@@ -65,7 +65,7 @@ class CombatInputState : public AbstractState {
             event, [this, handler](Argument argument) { (static_cast<Self*>(this)->*handler)(argument); });
     }
 
-    // What the player holds to use it on a plant that is already on the board.
+    // The tools that the player can hold, and use on a plant that is already on the board.
     enum class Tool { None, PlantFood, BottleFromLawn, Shovel };
     virtual Tool Holds() const;  // returns the tool of the active child by default
 
@@ -88,7 +88,8 @@ class CombatInputState : public AbstractState {
     std::string_view _name;
 };
 
-// Tracks whether an input mode led to an action that the simulation accepted.
+// Tracks whether an input mode led to an action that the simulation accepted. If there was none, End can play
+// a sound.
 class CombatInputActionAudioTracker final : public Sim::Subscriber {
   public:
     explicit CombatInputActionAudioTracker(CombatSceneState& combatScene) : _combatScene(combatScene) {}

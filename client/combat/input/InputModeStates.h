@@ -30,8 +30,9 @@ class InputModeState final : public CombatInputState {
   private:
     template <class State>
     State& AddMember(Transition transition);
+    // Adds a mode that ends when the player presses the mode's button again.
     template <class State>
-    State& AddToggledMember(Transition transition);  // pressing the mode's button again ends the mode
+    State& AddToggledMember(Transition transition);
 
     EmptyGameState _noSelection{"NoSelection"};
     std::vector<std::unique_ptr<AbstractState>> _members;

@@ -8,8 +8,8 @@ namespace Tallow {
 
 enum class SeedPacketInputType { Tap, Drag };
 
-// Tracks the selected seed packet. Broadcasts the index of each newly selected packet, or -1 if none is
-// selected; CombatInputRootState subscribes to that.
+// Tracks the selected seed packet. Broadcasts the index of each newly selected packet, or -1 if no packet is
+// selected. CombatInputRootState subscribes to this event.
 class SeedPacketInputRootState final : public CombatInputState {
   public:
     explicit SeedPacketInputRootState(CombatSceneState& scene)

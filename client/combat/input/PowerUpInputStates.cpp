@@ -78,8 +78,8 @@ void PlantFoodInputState::FeedHud(Vector3 world) {
     _uiHits.clear();
     _context.CameraUtils.RayCastForUiElements(world, _uiHits);
     for (const SceneObject* hit : _uiHits) {
-        // Skip objects that the current tutorial step forbids. Otherwise the plant food could be spent on
-        // them, and the tutorial would wait for it forever.
+        // Skip objects that the current tutorial step forbids. Otherwise the player could spend the plant
+        // food on the wrong object, and the tutorial would wait forever.
         if (!Larkhill::Service<IUiAllowDenyListSystem>().IsObjectAllowed(*hit)) continue;
         if (hit->Tag() == "SunMeter") {
             _action.SetTookAction();

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Previews a seed packet or a boost that is dragged over the board: shows a ghost of its unit, and light on
-// the cells that it would occupy. The state that owns it must call OnUpdate and OnExit.
+// Previews a seed packet or a boost that is dragged over the board: shows a ghost of its unit, and lights the
+// cells that the unit would occupy. The input state that owns this object must call OnUpdate and OnExit.
 class PreviewUnitStateBehaviour final : public Larkhill::Object {
   public:
     explicit PreviewUnitStateBehaviour(CombatSceneState& scene);

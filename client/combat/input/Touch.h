@@ -23,8 +23,9 @@ class Touch {
     }
     void End() { _until = std::min(_until, Engine::Time::Real() + InputGate::kTimeToSee); }
 
-    // Returns the taker of the touch at this point. A drag that begins at a sun only collects suns. A drag
-    // away from a pickup or a packet belongs to the hand, which then holds it.
+    // Returns the taker of the touch, which is now at `screen`. A drag that began at a sun goes to Sun until
+    // it ends, so it only collects suns. A drag that began at a pickup or a packet goes to Hand as soon as it
+    // leaves that position: from then on the player holds the pickup or the plant.
     Taker TakerAt(Engine::Vector3 screen) {
         const bool isSweep = _taker == Taker::Sun && _until == INFINITY;
         const bool isThere = Engine::Time::Real() < _until && InputGate::IsSamePlace(_place, screen.XY());

@@ -11,8 +11,8 @@ namespace Tallow {
 
 class ICombatObjectLifeCycleManager;
 
-// Loads all assets that a battle can show, and the assets that those name in turn. Hands the templates to the
-// object manager. CleanUp releases everything.
+// Loads all assets that a battle can show, and the assets that these assets name in turn. Hands the templates
+// to the object manager. CleanUp releases everything.
 class CombatAssetLoader final : public Larkhill::Object {
   public:
     Larkhill::Event<> OnCombatLoadComplete;

@@ -20,7 +20,7 @@ class PooledCombatObjectLifeCycleManager final : public ICombatObjectLifeCycleMa
         : _combatSceneRoot(combatSceneRoot), _externalAllocationReporter(externalAllocationReporter) {}
 
     Engine::SceneObject& Create(const std::string& assetId) override;
-    // Throws if the object is not in use, or not from these pools.
+    // Returns the object to its pool. Throws if the object is not in use, or comes from elsewhere.
     void Destroy(Engine::SceneObject& object) override;
     bool CanCreateAsset(const std::string& assetId) const override { return _pools.contains(assetId); }
     void AddTemplate(const Engine::SceneObject& source) override;

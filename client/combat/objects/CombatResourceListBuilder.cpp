@@ -20,7 +20,7 @@ namespace Tallow {
 
 namespace {
 
-// Collects the templates of units, and of all units that those can bring onto the board.
+// Collects the templates of the given units, and of all units that the given units can spawn.
 class UnitResourceWalk {
   public:
     UnitResourceWalk(const CombatDefinitionData& definition, IAssetManager& assetManager)
@@ -50,8 +50,8 @@ class UnitResourceWalk {
         }
     }
 
-    // Ignores ids that belong to no unit. An ability has such an id if it clones its own unit, or if it names
-    // a unit that the data disables.
+    // Adds the templates of the unit, and of all units that it can spawn. Ignores ids that belong to no unit:
+    // an ability has such an id if it clones its own unit, or if it names a unit that the data disables.
     void AddUnitResources(int32_t unitId) {
         const UnitDefinition* found = _definition.UnitDatabase.FindUnitDefinition(unitId);
         if (!found || _unitIds.contains(unitId)) return;

@@ -25,7 +25,7 @@ void AddCheatResources(ResourceIds& resourcesToLoad);
 
 namespace CombatUnitResourceListBuilder {
 
-// Returns the unit's templates, and those of all units that it can bring onto the board.
+// Returns the templates of the unit, and of all units that it can spawn.
 ResourceIds DetermineUnitResourcesToLoadForUnit(int32_t unitId, const CombatDefinitionData& combatDef,
                                                 IAssetManager& assetManager);
 // Returns the assets that the loaded assets name through IPuppetResourceSource.

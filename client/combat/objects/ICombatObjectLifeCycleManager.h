@@ -19,7 +19,8 @@ class ICombatObjectLifeCycleManager {
   public:
     virtual ~ICombatObjectLifeCycleManager() = default;
 
-    // Throws std::out_of_range if that template was not loaded with the battle.
+    // Creates an object from the template with this id. Throws std::out_of_range if the template was not
+    // loaded with the battle.
     virtual Engine::SceneObject& Create(const std::string& assetId) = 0;
     virtual void Destroy(Engine::SceneObject& object) = 0;
     virtual bool CanCreateAsset(const std::string& assetId) const = 0;

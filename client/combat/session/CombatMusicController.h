@@ -16,7 +16,8 @@ class CombatMusicController final : public Larkhill::Object {
   public:
     explicit CombatMusicController(CombatSceneStateContext& context);
 
-    // If bossAlias is not empty, plays that boss's music. The battle itself always passes an empty alias.
+    // Chooses the music of the board or, if bossAlias is not empty, of that boss. Battles always pass an
+    // empty bossAlias.
     void StageLoaded(std::string_view boardAlias, std::string_view bossAlias);
     void MiniBossSpawned() { SetSwitch(_ids.MiniBossActiveSwitch); }
     void MiniBossDied() { SetSwitch(_ids.MiniBossInactiveSwitch); }

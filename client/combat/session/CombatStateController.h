@@ -25,7 +25,7 @@ class INavigationService;
 class RoutineCreator;
 class TallowError;
 
-// Turns the active start configuration into a running battle, step by step, and takes it down again.
+// Loads the battle that the active start configuration describes, runs the battle, and cleans up after it.
 class CombatStateController final : public Larkhill::Object {
     INJECTABLE();
 

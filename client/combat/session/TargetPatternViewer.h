@@ -22,14 +22,16 @@ struct TargetPatternView {
     std::vector<Engine::Ref<GridCellView>> GridCellViews;
 };
 
-// Creates target patterns. The patterns of attacks disappear by themselves after a while.
+// Marks the cells that abilities reach (see TargetPatternView). The marks of an attack disappear by
+// themselves after a while.
 class TargetPatternViewer {
   public:
     TargetPatternViewer(ICombatObjectLifeCycleManager& objectManager,
                         const CombatDefinitionData& combatDefinition)
         : _objectManager(objectManager), _combatDefinition(combatDefinition) {}
 
-    // Does nothing unless the avatar's configuration asks for a pattern with that animation.
+    // Marks the cells that the ability reaches, if the avatar's configuration asks for that when this
+    // animation plays.
     void ShowTargetPattern(const IUnitPuppetAvatarView& avatar, int32_t abilityId,
                            AbilityAnimationType animLinkId);
     void UpdateFromGameTimer(float deltaTime);
@@ -56,7 +58,7 @@ class DraggedTargetPatternView {
         : _targetPatternViewer(viewer), _boardInclineMap(inclineMap) {}
 
     void SetPattern(const IUnitPuppetAvatarView& avatar, const UnitDefinition& unit);
-    void MoveTo(Engine::Vector3 boardPosition);  // moves to the centre of the cell
+    void MoveTo(Engine::Vector3 boardPosition);  // moves the pattern to the centre of the cell there
     void Show() { _targetPatternView.Show(); }
     void Hide();
     void Clear() { _targetPatternViewer.DestroyTargetPattern(_targetPatternView); }

@@ -22,7 +22,8 @@ TerrainTileView* TerrainMap::RemoveTile(InstanceId instanceId) {
     return view;
 }
 
-// Ignores a tile whose unit was removed: its view is back in the pool, or reused elsewhere on the board.
+// True if the tile lies in the cell. False for a tile whose unit was removed, because the tile's view is then
+// back in the pool, or reused elsewhere on the board.
 bool TerrainMap::Covers(const Tile& tile, GridCell cell) const {
     return tile.cell == cell && _puppets.HasUnit(tile.unit);
 }

@@ -7,10 +7,11 @@ namespace Tallow {
 
 class CombatSceneState;
 
-// Owns the processors that turn a simulation's events into what is seen and heard.
+// Owns the processors, which show a simulation's events and play their sounds.
 class MessageProcessorBinder {
   public:
-    // Call once for each simulation of the scene. Replaces the processors of the previous simulation.
+    // Creates the processors for the scene's current simulation, in place of those for the previous
+    // simulation. Call this once for each simulation.
     void RegisterCommonProcessors(CombatSceneState& combatScene);
 
   private:

@@ -37,8 +37,8 @@ void GameDataDownloadCall::Retry(Larkhill::Callback<> onRetryComplete, const Tal
     Send();
 }
 
-// Passes a shared pointer that points to the request but owns this call. So the call lives as long as the
-// coordinator holds its request.
+// Sends the request. The shared pointer points to the request but owns this call. So the call lives as long
+// as the coordinator holds the request.
 void GameDataDownloadCall::Send() {
     _httpRequestCoordinator->Process({shared_from_this(), _networkRequest.get()});
 }

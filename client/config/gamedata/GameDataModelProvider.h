@@ -29,7 +29,7 @@ class GameDataModelProvider final : public Larkhill::Object, public INewPlayerVa
     const UnitDefinition* FindUnit(int32_t unitId) const;
     // Returns the damage type "none" for an unknown id.
     const DamageTypeDefinition& GetDamageTypeDefinition(int32_t damageTypeId) const;
-    std::vector<const DamageTypeDefinition*> GetAllDamageTypeDefinitions() const;  // begins with "none"
+    std::vector<const DamageTypeDefinition*> GetAllDamageTypeDefinitions() const;  // "none" comes first
     const ThreatVectorDefinition* GetThreatVectorDefinition(int32_t threatVectorId) const;
 
   private:

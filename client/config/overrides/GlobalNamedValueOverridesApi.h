@@ -13,7 +13,7 @@ class GlobalNamedValueOverridesApi final : public BaseServerApi {
 
   public:
     void Refresh(Larkhill::Action<> onSuccess);  // failures go to the error router
-    // Calls onComplete even after a failure.
+    // Ignores failures: `onComplete` is called even if the fetch has failed.
     void RefreshWithoutErrorHandling(Larkhill::Action<> onComplete);
 
   private:

@@ -23,7 +23,7 @@ class GlobalNamedValueOverridesPrefetch final : public Larkhill::Object, public 
     GlobalNamedValueOverridesApi* _api = nullptr;
 };
 
-// Shows a dialog that the player can close only with its button. The texts are not localized.
+// Asks the player to restart the game, in a dialog that only its button closes. The texts are not localized.
 // NetworkStatusModule binds the implementation.
 class IRestartPrompt {
   public:
@@ -31,9 +31,9 @@ class IRestartPrompt {
                                    const std::string& button, Larkhill::Callback<> onPressed) = 0;
 };
 
-// The step of the boot that applies the overrides. It fetches them if the prefetch has failed, and stops the
-// boot if they demand it (see BootChecks.h). If overrides change later, it asks the player to restart,
-// because they take effect only with the next boot.
+// The step of the boot that applies the server's overrides of named values. If the prefetch has failed, the
+// step fetches the overrides first. Some overrides stop the boot (see BootChecks.h). If overrides change
+// later, the player is asked to restart, because new overrides take effect only with the next boot.
 class GlobalNamedValueOverridesInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -15,8 +15,9 @@ class AssetCacheStore final : public Larkhill::Object {
     AssetCacheStore();
 
     void RegisterAssetResource(int32_t bucket, OperationPointer operation);
-    // Looks in the first active bucket that has operations for the location. Removes and returns the oldest
-    // usable one. Returns null if there is none.
+    // Removes an operation for the location from the store, and returns it. Looks in the first active bucket
+    // that has operations for the location, and takes the oldest usable one. Returns null if there is no
+    // usable operation.
     OperationPointer WithdrawHandleForActiveState(const Engine::Content::Location& location);
 
     void StateEntered(int32_t bucket) { _activeStates.push_back(bucket); }

@@ -68,7 +68,8 @@ void AssetManager::ReleaseHandle(const OperationPointer& operation) {
 
     instance->SetActive(false);
     instance->SetParent(nullptr);
-    // If the instance still has a parent, both are being destroyed, and the instance can't be used again.
+    // SetParent does nothing if the instance is being destroyed. Then the instance still has its parent, and
+    // can't be used again.
     if (instance->Parent()) return operation->Release();
     cache->RegisterAssetResource(AssetManagementContext::DefaultBucketId, operation);
 }

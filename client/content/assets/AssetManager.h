@@ -30,7 +30,7 @@ struct AssetManagementContext {
 
     IAssetSystemNvsContext* NvsContext = nullptr;
     AssetCacheStore* AssetPreloader = nullptr;  // has a bucket for each game state
-    AssetCacheStore* AssetCache = nullptr;      // keeps released instances; if null, they are destroyed
+    AssetCacheStore* AssetCache = nullptr;      // keeps released instances; null: destroys them
     Tallow::IExternalAllocationReporter* AllocationReporter = nullptr;
     bool BatchesBackgroundDownloads = true;
     std::vector<std::shared_ptr<IActiveAssetRequestObserver>> CustomAssetSystemObservers;

@@ -108,8 +108,8 @@ class ActiveAssetRequest : public std::enable_shared_from_this<ActiveAssetReques
     ActiveAssetRequest(std::shared_ptr<AssetRequest> request, AssetRequestType type,
                        ResourcePriority priority, std::shared_ptr<const AssetSystemCentralObserver> observer);
 
-    // Takes one operation for each location, or a single operation for a whole download. The attempt may
-    // complete before this function returns.
+    // Starts the attempt. `operations` fetch the assets: there is one operation for each location, or a
+    // single one for a whole download. The attempt may complete before this function returns.
     void Process(std::vector<OperationPointer> operations);
     void NotifyProgress();
 

@@ -31,8 +31,8 @@ class DownloadObserverBase : public IActiveAssetRequestObserver {
     std::map<uint32_t, std::shared_ptr<ActiveAssetRequest>> _activeRequests;
 };
 
-// Observes downloads that are not split into batches. The progress is the mean of all requests, and the bytes
-// add up over all downloads so far.
+// Reports the progress of downloads that are not split into batches: the mean progress of all requests, and
+// the bytes of all downloads so far.
 class AssetDownloadProgressObserver final : public DownloadObserverBase {
   public:
     using DownloadObserverBase::DownloadObserverBase;
@@ -49,7 +49,7 @@ class AssetDownloadProgressObserver final : public DownloadObserverBase {
     int _unfinishedRequestsCount = 0;
 };
 
-// Observes downloads that are split into batches. The progress is the bytes of the finished batches, divided
+// Reports the progress of downloads that are split into batches: the bytes of the finished batches, divided
 // by all bytes that were missing at the start.
 class BackgroundDownloadProgressObserver final : public DownloadObserverBase {
   public:

@@ -58,8 +58,8 @@ class ResourceHandle {
     ResourceHandle Clone() const;
     std::vector<ResourceHandle> Clone(int count) const;
 
-    // Deactivates the instance, removes it from its parent, and keeps it as it is for the next request. A
-    // clone is destroyed instead.
+    // Gives the asset back. If the asset is a template, its instance is deactivated, removed from its parent,
+    // and kept as it is for the next request. A clone is destroyed instead.
     void Release();
 
     bool operator==(const ResourceHandle&) const = default;
@@ -70,8 +70,8 @@ class ResourceHandle {
     std::shared_ptr<State> _state;
 };
 
-// The result of a request: handles by address, in the order of the request. The letter case of an address
-// does not matter. Copies share their contents.
+// The result of a request. Maps the address of each asset to the handles of that asset, in the order of the
+// request. The letter case of an address does not matter. Copies share their contents.
 class ResourceCollection {
   public:
     using Entry = std::pair<std::string, std::vector<ResourceHandle>>;

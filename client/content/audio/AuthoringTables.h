@@ -9,7 +9,8 @@
 // game itself reads only AuralRuntimeData.
 namespace Tallow {
 
-// Returns one field of each entry, in their order, as the choices of a picker.
+// Returns one field of each entry, in the order of the entries. The tools offer the result as the choices of
+// a picker.
 template <class Entry, class Field>
 std::vector<Field> ColumnOf(const std::vector<Entry>& entries, Field Entry::*field) {
     std::vector<Field> column;
@@ -36,7 +37,7 @@ struct AuralEventData {
 
     std::vector<std::string> GetGroupNames() const;
     std::vector<int32_t> GetGroupIds() const;
-    // Returns the group that has the event, or the first group if none has it.
+    // Returns the group that has the event, or the first group if no group has the event.
     const TallowAudioEventGroupDefinition& GetEventGroup(int32_t eventId) const;
     size_t GetAudioEventGroupIndexOrDefault(int32_t eventId) const;        // 0 if no group has it
     int32_t GetEventId(int32_t groupId, size_t index) const;               // -1 if there is no such group
@@ -60,7 +61,8 @@ struct AuralGroupData {
 
     std::vector<Group> GroupDefinitions;
 
-    // Finds a group by any of its three keys, as in FindGroup(&Group::Name, "music"). Null if there is none.
+    // Finds a group by any of its three keys, as in FindGroup(&Group::Name, "music"). Returns null if no
+    // group matches.
     template <class Key>
     const Group* FindGroup(Key Group::*key, const std::type_identity_t<Key>& value) const {
         for (const Group& group : GroupDefinitions)

@@ -6,8 +6,9 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 
-// Calculates values for AudioRTPCList::COMBAT_PANNING_LOCATION: -100 at the left edge, 100 at the right edge,
-// and a little more beyond the edges.
+// Calculates how far to the left or right a sound of the battle is heard. The results are values for
+// AudioRTPCList::COMBAT_PANNING_LOCATION: -100 at the left edge of the view, 100 at the right edge, and a
+// little more beyond the edges.
 namespace Tallow::PanHandler {
 
 inline constexpr float MAX_PAN_ABSOLUTE_VALUE = 125;

@@ -17,7 +17,8 @@ namespace Tallow {
 // used.
 constexpr int32_t AudioId(std::string_view name) { return Engine::Audio::EngineIdOf(name); }
 
-// A field that names a sound: "ui_tap", or "" for none. An unknown name is a load error.
+// Components use this type for fields that name a sound: "ui_tap", or "" for no sound. An unknown name is a
+// load error.
 struct TallowAudioEvent {
     static constexpr int32_t kNoSound = -1;
 
@@ -28,14 +29,14 @@ struct TallowAudioEvent {
     void ReadFrom(const Engine::AuthoredValue& authored);
 };
 
-// A field that names a group of switches.
+// Components use this type for fields that name a group of audio switches.
 struct TallowAudioSwitchGroupReference {
     int32_t EngineId = 0;
 
     void ReadFrom(const Engine::AuthoredValue& authored);
 };
 
-// A field that names a switch: "group.alias", or "" for none.
+// Components use this type for fields that name an audio switch: "group.alias", or "" for no switch.
 struct TallowAudioSwitchReference {
     bool SetSwitch = true;
     uint32_t GroupId = 0, SwitchId = 0;  // the mixer's ids
@@ -45,7 +46,8 @@ struct TallowAudioSwitchReference {
     void ReadFrom(const Engine::AuthoredValue& authored);
 };
 
-// A field that names a state of the group "ui_state" in content/sounds, such as "Settings".
+// Components use this type for fields that name a state of the group "ui_state" in content/sounds, such as
+// "Settings".
 struct UIAudioState {
     static constexpr int32_t GroupEngineId = 113;
 

@@ -10,8 +10,9 @@
 
 namespace Tallow {
 
-// Calls Refresh when the data context is set, and when the property changes. Each of the two "_ignore" fields
-// turns off one of these calls.
+// The base of binders that make a sound or set an audio switch in Refresh. Refresh is called when the data
+// context is set, and when the property changes. Each of the two "_ignore" fields turns off one of these
+// calls.
 class AudioBinder : public UIBinderBase<IPrimitiveDataModel> {
     INJECTABLE(SmartBinderBase, _gameSoundManager);
 
@@ -38,7 +39,7 @@ class AudioBinder : public UIBinderBase<IPrimitiveDataModel> {
     bool _ignoreDataContextSet, _ignorePropertyChanged;
 };
 
-// Plays the event whose engine id is the model's value.
+// Plays the sound whose engine id is the model's value.
 class AudioEventIdTriggerBinder final : public AudioBinder {
   public:
     AudioEventIdTriggerBinder() : AudioBinder(true) {}
@@ -47,7 +48,7 @@ class AudioEventIdTriggerBinder final : public AudioBinder {
     void Refresh() override { _gameSoundManager->PlayTallowAudioEvent(DataContext()->AsInt()); }
 };
 
-// Sets a switch of the group `_groupReference`. The model's value is the alias of that switch.
+// Sets a switch of the audio group `_groupReference`. The model's value is the alias of that switch.
 class AudioSwitchBinder : public AudioBinder {
   public:
     explicit AudioSwitchBinder(bool ignoresAtFirst = false) : AudioBinder(ignoresAtFirst) {}
@@ -70,7 +71,7 @@ class AudioSwitchBinder : public AudioBinder {
     TallowAudioEvent _playEventOnSetSwitch;
 };
 
-// Sets the switch when the button of its object is clicked.
+// Sets the audio switch when the button of this component's object is clicked.
 class AudioSwitchButtonBinder final : public AudioSwitchBinder {
   public:
     AudioSwitchButtonBinder() : AudioSwitchBinder(true) {}

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Binds the boot's steps that ask about downloads and show them.
+// Binds the boot's steps that ask the player about downloads, and those that show the progress of downloads.
 class DownloadUiModule final : public Larkhill::Module {
   protected:
     void Configure() override {

@@ -10,7 +10,8 @@ std::string Downloads();
 // Returns the path of a font or a streamed sound that is extracted from a bundle. Throws if the name is a
 // path and not just a file's name, because names come with downloaded data.
 std::string ExtractedFile(std::string_view name);
-// Writes the bytes to ExtractedFile(name), unless the file already has these bytes, and returns its path.
+// Writes the bytes to the file ExtractedFile(name), unless that file already has these bytes. Returns the
+// path of the file.
 std::string Extract(std::string_view name, std::string_view bytes);
 
 // Older versions kept fonts and streamed sounds in other folders. Moves these files to the present folder,

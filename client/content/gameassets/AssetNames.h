@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// A field that maps tags to assets, such as the projectiles of a unit. The first entry is the default for
-// tags without an entry.
+// Components use this type for fields that map tags to the addresses of assets, such as the projectiles of a
+// unit. The first entry is the default for tags without an entry.
 struct TaggedAssetMappings {
     struct TaggedAssetMapping {
         std::string Tag;

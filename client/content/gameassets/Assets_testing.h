@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// The base of tests that use the real asset manager, as on a new device. It serves the game's assets, and
-// those of Engine::Assets::AddJson.
+// The base of tests that use the real asset manager, as on a new device. The asset manager serves the game's
+// assets, and those that the test adds with Engine::Assets::AddJson.
 class AssetsTest : public PersistenceTest {
   protected:
     AssetsTest() { Engine::Content::OpenShipped(); }
@@ -19,8 +19,9 @@ class AssetsTest : public PersistenceTest {
         Settle();
     }
 
-    // Starts the services. A second call is a soft reboot. The bindings of `configure` come before those of
-    // the modules that it installs.
+    // Starts the services. A second call is a soft reboot. `configure` can add services. To replace a service
+    // that the game's modules bind, `configure` must install a module: modules are configured after
+    // `configure`, and the last binding wins.
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {}) {
         Larkhill::Injector& injector = PersistenceTest::Start([&](Larkhill::TestModule& module) {
             module.Install<NamedValueModule>();

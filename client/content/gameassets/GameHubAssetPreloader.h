@@ -17,13 +17,14 @@ void AddOptionalAssets(AssetRequest& request, std::optional<AssetSet> blockingDo
 
 }  // namespace GameHubAssetRequestUtils
 
-// Preloads the hub's required sets. The boot, the end of a battle and the hub itself all call it, but only
-// the first call starts the preload.
+// Preloads the asset sets that the hub requires. The boot, the end of a battle and the hub itself all call
+// this class, but only the first call starts the preload.
 class GameHubAssetPreloader final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // `hub` is the state that the assets belong to.
+    // Preloads the hub's assets, or waits for the preload that is in progress. `hub` is the game state to
+    // which the assets belong.
     void StartOrWaitForExecutingPreload(TallowGameStateId hub, Larkhill::Callback<> onPreloadComplete = {});
     void ClearPreloadState() { _state = PreloadState::NotLoaded; }  // call it when the hub is left
 

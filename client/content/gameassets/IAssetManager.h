@@ -14,8 +14,8 @@ namespace Tallow {
 
 enum class TallowGameStateId : int32_t;
 
-// The addresses and sets that are wanted from the asset manager. An address that occurs twice stands for two
-// instances.
+// Lists the assets and asset sets that a caller wants from the asset manager. If an address is added twice,
+// the caller gets two instances.
 class AssetRequest {
   public:
     AssetRequest() = default;

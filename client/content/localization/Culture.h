@@ -26,7 +26,7 @@ struct Culture {
     static const Culture& OfDevice();
 
     // A format is a letter with a precision ("n0", "F2", "D3", "c", "P0", "X"), or a pattern ("#,#.##",
-    // "00"). Nullopt for anything else.
+    // "00"). For any other format, these functions return nullopt.
     std::optional<std::string> FormatNumber(int64_t value, std::string_view format) const;
     std::optional<std::string> FormatNumber(double value, std::string_view format) const;
     std::string FormatShortDate(DateTime date) const;

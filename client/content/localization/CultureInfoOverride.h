@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// Changes how the game writes the numbers of a culture. It is the asset loc.LOCALE.CultureInfoOverride.
+// Changes how the game writes the numbers of a culture. The asset's address is
+// loc.LOCALE.CultureInfoOverride.
 struct CultureInfoOverride final : Engine::Asset {
     static constexpr int64_t FOUR_DIGITS_MIN_VALUE = 1000, FOUR_DIGITS_MAX_VALUE = 9999;
 

@@ -40,7 +40,8 @@ std::string DynamicFontNameOf(const SourceFontMetadata& source) {
     return "loc.global.UGC" + source._sourceFontName.substr(0, source._sourceFontName.rfind('.'));
 }
 
-// Writes the font to a file. An existing file is compared first, because it may come from an older catalog.
+// Writes the font to a file, and returns the file's path. An existing file may come from an older catalog, so
+// it is only kept if it has the same bytes.
 std::string Unpack(const SourceFontMetadata& source) {
     return AssetFolders::Extract(source._sourceFontName,
                                  Engine::Assets::Load<Engine::RawAsset>(source._fontAssetAssetName)->bytes);

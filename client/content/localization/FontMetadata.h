@@ -52,7 +52,7 @@ struct SourceFontMetadata {
 
 struct FallbackFontReference {
     int32_t _rank = 0;  // the lowest is tried first
-    // "loc.global.UGC", followed by the name of the font's file without its extension.
+    // The name of the font: "loc.global.UGC", followed by the name of the font's file without its extension.
     std::string _fallbackFont;
 
     template <class T>

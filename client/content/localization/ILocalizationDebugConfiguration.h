@@ -11,7 +11,7 @@ namespace Tallow {
 // translations.
 class ILocalizationDebugConfiguration {
   public:
-    // Nullopt leaves the text as it is.
+    // Returns the text to show in place of `localizedText`, or nullopt to show `localizedText` itself.
     virtual std::optional<std::string> TryGetDebugStringForAvailableLocalization(
         std::string_view stringId, std::string_view localizedText) const = 0;
     virtual std::string GetDebugStringForMissingLocalization(std::string_view stringId,

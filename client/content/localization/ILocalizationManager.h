@@ -26,8 +26,8 @@ class ILocalizationManager {
     virtual bool IsReady() const = 0;  // true once texts and their fonts are loaded
 
     virtual std::string Translate(std::string_view id, const LocParameters& parameters = {}) const = 0;
-    // Like Translate, but string parameters are ids, which are translated too. 32-bit integers and reals are
-    // localized.
+    // Like Translate, but first converts the parameters. A string parameter is an id, and is replaced by its
+    // text. 32-bit integers and reals are written as usual in the player's language.
     virtual std::string TranslateStringAndParams(std::string_view id,
                                                  const LocParameters& parameters) const = 0;
     virtual bool HasTranslation(std::string_view id) const = 0;

@@ -15,7 +15,8 @@ class ParameterizedLocString {
     ParameterizedLocString(const ILocalizationManager* localizationManager, std::string locId)
         : _localizationManager(localizationManager), _locId(std::move(locId)) {}
 
-    // Does nothing if `order` is negative.
+    // These functions add a translated text or a number as a parameter. They do nothing if `order` is
+    // negative.
     void AddParam(int32_t order, std::string_view locId);
     void AddParam(int32_t order, int32_t value);
 

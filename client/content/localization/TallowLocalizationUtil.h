@@ -12,7 +12,8 @@ namespace Tallow {
 class ILocalPrefs;
 class INamedValueService;
 
-// Knows which languages the game offers, which one the player has chosen, and the names of their assets.
+// Knows which languages the game offers, which one the player has chosen, and how the assets of each language
+// are named.
 class TallowLocalizationUtil final : public Larkhill::Object {
     INJECTABLE();
 

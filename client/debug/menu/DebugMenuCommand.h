@@ -41,14 +41,16 @@ struct DebugMenuCommand {
     uint32_t Generation;
 
     DebugMenuCommandType CommandType() const;
-    bool HasEnded() const;  // true once its owner, or the boot in which it was registered, has ended
+    // True once the command's owner has ended, or the boot in which the command was registered.
+    bool HasEnded() const;
 
     // Returns the input's initial value, which has the parameter's type and lies within its bounds. Returns
     // nullopt if the command has no parameter.
     std::optional<DebugValue> InitialValue() const;
 
-    // Run throws std::invalid_argument for a label, or if `value` has the wrong type. Read throws it for any
-    // command that is not a label.
+    // Run executes a command, and Read returns the text of a label. Run throws std::invalid_argument for a
+    // label, or if `value` has the wrong type. Read throws std::invalid_argument for any command that is not
+    // a label.
     void Run(const std::optional<DebugValue>& value = {}) const;
     std::string Read() const;
 };

@@ -19,7 +19,7 @@ class DebugMenuRegistry {
 
     static DebugMenuRegistry& Instance();
 
-    // Replaces a command that has the same path.
+    // Adds a command to the menu, or replaces the command that has the same path.
     void Add(const Larkhill::Object& owner, const PathString& path, DebugMenuCommand::Function handler,
              DebugMenuCommandOptions options);
     void Unregister(const PathString& path);

@@ -27,7 +27,9 @@ class CrashReportInitialization final : public Larkhill::Object, public IInitial
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
-    void AppendStreamAndProfile();  // adds the build's stream and profile to reports; no boot calls it
+    // Adds the values "Build_Stream" and "Build_Profile" (see BuildInfo) to all later crash reports. The game
+    // does not call this function.
+    void AppendStreamAndProfile();
 
   private:
     void LeaveBreadcrumb(const std::string& message, const Larkhill::StackTrace& trace,

@@ -10,7 +10,8 @@ class CrashReporter;
 
 namespace Tallow {
 
-// The backend's crash reporting. Nothing happens while the backend is not available.
+// Passes exceptions, log messages and values to the backend's crash reporter. Does nothing while the backend
+// is not available.
 class CrashReportWrapper final : public Larkhill::Object {
   public:
     bool IsSdkInitialized() const;
@@ -20,8 +21,8 @@ class CrashReportWrapper final : public Larkhill::Object {
     void SetKeyValue(const std::string& key, const std::string& value);
     void SetUserId(const std::string& id);
 
-    // Returns the crash reporter of the current data path. The reporter's keys and log messages survive soft
-    // reboots.
+    // Returns the backend's crash reporter, which stores its files in the data folder. The reporter's keys
+    // and log messages survive soft reboots.
     static Backend::CrashReporter& Sdk();
 };
 

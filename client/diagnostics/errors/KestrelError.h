@@ -51,7 +51,7 @@ class IKestrelError {
   public:
     virtual ~IKestrelError() = default;
 
-    virtual bool IsNull() const = 0;  // true if nothing has failed
+    virtual bool IsNull() const = 0;  // true if this object stands for "no error"
     virtual KestrelErrorCode GetCode() const = 0;
     virtual std::string GetReason() const = 0;
     virtual std::shared_ptr<const IKestrelError> GetCause() const = 0;  // may be null

@@ -20,6 +20,6 @@ void SetLogLevel(LogLevel level);  // for this boot only
 std::vector<std::string_view> LogLevelDataProvider();  // the names of all levels, in their order
 std::optional<LogLevel> FindLogLevel(std::string_view exactName);
 
-void LogTallowLogs();  // logs an error and an exception, to test where they arrive
+void LogTallowLogs();  // logs a sample error and a sample exception, to test the log's outputs
 
 }  // namespace Tallow::LoggingPrefs

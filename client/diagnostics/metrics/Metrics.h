@@ -28,7 +28,7 @@ void EndMem(std::string_view id, const MetricsTexts& additionalTags = {});
 void AddMemMeta(std::string_view id, const MetricsTexts& meta);
 
 void Count(std::string_view id, uint32_t value);
-void AddCountMeta(std::string_view id, const MetricsTexts& meta);  // only for the incremental results
+void AddCountMeta(std::string_view id, const MetricsTexts& meta);  // has no effect on GetCounterResults
 void Value(std::string_view id, int32_t value, const MetricsTexts& meta = {});
 void AddConfigString(std::string_view id, std::string_view value, const MetricsTexts& meta = {});
 
@@ -36,7 +36,7 @@ void AddConfigString(std::string_view id, std::string_view value, const MetricsT
 // milliseconds.
 void Clear(int64_t (*stopwatch)() = nullptr);
 void Reset();             // removes the results; running measurements continue
-void IncrementalReset();  // empties the incremental results, and keeps the others
+void IncrementalReset();  // empties only the results of the functions GetIncremental...
 
 void Update();        // call it once in each frame
 void WriteReports();  // into "Metrics" in the data folder

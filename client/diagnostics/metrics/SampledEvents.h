@@ -5,7 +5,7 @@
 
 #include "client/diagnostics/metrics/MetricsResults.h"
 
-// Measurements that are updated in each frame while they run. Update keeps the Result up to date.
+// Classes that measure something over several frames. Call Update in each frame: it adds the frame to Result.
 namespace MetricsInternal {
 
 // Measures the mean frame rate of the last thirty frames. MinFPS and MaxFPS count only from the thirtieth

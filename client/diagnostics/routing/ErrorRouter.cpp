@@ -73,8 +73,8 @@ void ErrorRouter::ReportToTelemetry(const TallowError& error) {
 }
 
 void ErrorRouter::Handle(const TallowError& error) {
-    // A restart would lose the current battle, so handle the error after the battle. A timer from AddTimer
-    // waits for the end of the battle.
+    // A restart would lose the current battle, so handle the error after the battle: the callbacks of
+    // AddTimer are not called during a battle.
     const auto* battle = Larkhill::FindService<IBattleState>();
     if (battle && (battle->IsInBattle() || battle->IsEnteringBattle()) && LeavesNoWayOn(error) &&
         !IsFaultOfTheGame(error)) {

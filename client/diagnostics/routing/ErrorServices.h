@@ -30,7 +30,8 @@ class IErrorDialogScreen {
 // Provides the downloaded texts that replace the placeholders in error messages.
 class IErrorDialogOverrides {
   public:
-    virtual std::map<std::string, std::string> ErrorDialogOverrides() const = 0;  // empty until they arrive
+    // Returns an empty map until the download has succeeded.
+    virtual std::map<std::string, std::string> ErrorDialogOverrides() const = 0;
 };
 
 class IErrorTelemetryReporter {

@@ -10,7 +10,8 @@ void AndroidNativeAlertWrapper::DisplayAlert(const std::string& title, const std
     Engine::Alert::Show({title, message, buttonText}, std::move(onClosed));
 }
 
-// Closes the alert: its button would no longer work, and the next boot could not show an alert of its own.
+// Closes an open alert at a soft reboot. Otherwise its button would no longer work, and the next boot could
+// not show an alert of its own.
 void AndroidNativeAlertWrapper::OnAppReset() { Engine::Alert::Dismiss(); }
 
 void IosNativeAlertCallbackReceiver::OnAlertClosed(const std::string&) {

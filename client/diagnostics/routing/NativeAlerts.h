@@ -17,7 +17,7 @@ class INativeAlertWrapper {
                               const std::string& buttonText, Larkhill::Action<> onClosed) = 0;
 };
 
-// The implementation that ships on all platforms: it shows the engine's alert.
+// Shows the engine's alert. Despite this class's name, all platforms use it.
 class AndroidNativeAlertWrapper final : public Larkhill::Object,
                                         public INativeAlertWrapper,
                                         public Larkhill::ILifecycleAware {
@@ -30,7 +30,9 @@ class AndroidNativeAlertWrapper final : public Larkhill::Object,
 // Receives the message that the iOS plug-in sends to a scene object when the player has closed its alert.
 class IosNativeAlertCallbackReceiver final : public Larkhill::GameComponent {
   public:
-    Larkhill::Event<> OnNextAlertClosed;  // removes its listeners after each call
+    // Raised when the player has closed an alert. Then all listeners are removed, so each is called only
+    // once.
+    Larkhill::Event<> OnNextAlertClosed;
 
     void OnAlertClosed(const std::string& message);
 };

@@ -21,7 +21,7 @@ class RetryableErrorHandler final : public Larkhill::Object {
 
     bool HasPendingRetries() const { return !_pendingRetryErrors.empty(); }
     bool IsWaitingForRetries() const { return _isRetryTriggerInProgress || !_retriesInProgress.empty(); }
-    const TallowError& GetHighestPriorityPendingRetryError() const;  // throws if none is pending
+    const TallowError& GetHighestPriorityPendingRetryError() const;  // throws if no error is pending
 
     // Starts all pending retries. A retry that throws counts as completed. The first exception is rethrown
     // after all retries have been started.

@@ -32,8 +32,8 @@ void UnhandledExceptionRouter::OnAppReset() {
     Larkhill::Unsubscribe<&UnhandledExceptionRouter::HandleEngineLog>(_engineLog->OnLogReceived, this);
 }
 
-// Only logs an exception that is thrown while an error is being routed. If it was routed, too, this could
-// throw the next exception, and so on without end.
+// Routes the exception as an error. But while another error is being routed, only logs the exception: routing
+// it could throw the next exception, and so on without end.
 void UnhandledExceptionRouter::HandleUnhandledException(const std::exception_ptr& exception) {
     if (_errorRouter->IsRouting())
         TallowLog::Exception(LogCategory::System, exception, this);

@@ -20,7 +20,7 @@ void Invoke(WorryFreeList<Action>& actions, const Arguments&... arguments) {
     }
 }
 
-// Removes and returns the first item. Returns the default value if there is none.
+// Removes and returns the first item. If the list is empty, returns the default value.
 template <class T>
 T ExtractFirstIfExists(WorryFreeList<T>& list) {
     if (list.Count() == 0) return T();
@@ -29,7 +29,7 @@ T ExtractFirstIfExists(WorryFreeList<T>& list) {
     return first;
 }
 
-// Returns a random item. Returns the default value if there is none.
+// Returns a random item, or the default value if the list is empty.
 template <class T>
 T GetRandom(const std::vector<T>& list) {
     return list.empty() ? T() : list[Engine::Random::Range(0, static_cast<int32_t>(list.size()))];

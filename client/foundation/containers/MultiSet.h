@@ -14,8 +14,8 @@ class MultiSet {
 
     bool Add(const Key& key, const Value& value) { return _values[key].Add(value); }
 
-    // Returns false if the key has no values at all. Returns true if it has any, even if `value` is not among
-    // them.
+    // Removes the value from the key's set. Returns true if the key had any values, even if `value` was not
+    // among them.
     bool Remove(const Key& key, const Value& value) {
         auto found = _values.find(key);
         if (found == _values.end()) return false;
@@ -33,7 +33,7 @@ class MultiSet {
         return found == _values.end() ? empty : found->second;
     }
 
-    // Returns the oldest value of the key; null if it has none.
+    // Returns the oldest value of the key, or null if the key has no values.
     const Value* GetValue(const Key& key) const {
         const Values& values = GetReadonlySet(key);
         return values.IsEmpty() ? nullptr : &*values.begin();

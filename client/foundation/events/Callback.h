@@ -9,8 +9,8 @@
 
 namespace Larkhill {
 
-// The part of Callback that does not depend on its types. Thousands of callbacks are compiled, so the
-// template does as little as possible.
+// The part of Callback that is the same for all types of arguments. Thousands of callbacks are compiled, so
+// the template does as little as possible.
 class CallbackBase {
   public:
     explicit operator bool() const { return _body; }
@@ -28,8 +28,8 @@ class CallbackBase {
         bool isGiven;
     };
     struct Body {
-        // The function to call, stored without the types of its parameters. These are the function object and
-        // the callback's arguments.
+        // The function that calls the function object. It takes a pointer to that object and the callback's
+        // arguments. Its type is left out here, so that Body is the same for all callbacks.
         void (*call)();
         void (*destroy)(void*);  // null if the function object needs no destructor
         OwnerHandle owner;

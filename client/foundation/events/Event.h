@@ -12,15 +12,15 @@ namespace Larkhill {
 struct Delegate {
     ObjectHandle owner;      // the ActiveHandle() of the object
     void* object = nullptr;  // the owner, cast to the method's class
-    // The function to call, stored without the types of its parameters. These are the object and the event's
-    // arguments.
+    // The function that calls the method. It takes `object` and the event's arguments. Its type is left out
+    // here, so that Delegate is the same for all events.
     void (*call)() = nullptr;
     bool operator==(const Delegate&) const = default;
 };
 
-// The part of Event that does not depend on its types. A raised event calls the listeners that it has at that
-// moment: a listener that is unsubscribed meanwhile is still called, and a new one is not. The event never
-// calls a listener that is destroyed, a screen that has closed or a state that was left.
+// The part of Event that is the same for all types of arguments. A raised event calls the listeners that it
+// has at that moment: a listener that is unsubscribed meanwhile is still called, and a new one is not. The
+// event never calls a listener that is destroyed, a screen that has closed or a state that was left.
 class EventBase {
   public:
     EventBase() = default;

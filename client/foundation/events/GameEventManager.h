@@ -34,7 +34,7 @@ class GameEventManager final : public Larkhill::Object {
     void Insert(const GameEventKey& event, const Listener& listener);
     void Unsubscribe(const Larkhill::Object* owner);  // from all events
 
-    // Returns null unless the event was subscribed to or broadcast before.
+    // Returns the event with this name, or null if nobody has subscribed to the event or broadcast it yet.
     template <class Argument = void>
     const GameEvent<Argument>* GetGameEventByName(std::string_view name) const {
         return static_cast<const GameEvent<Argument>*>(Find(name, Larkhill::KeyOf<Argument>));

@@ -28,7 +28,7 @@ class PointerGameEvent {
 
   private:
     std::string _eventName;
-    // Null until Broadcast has found the event with this name.
+    // Null until Broadcast has found the event named `_eventName`.
     const GameEvent<Engine::Vector3>* _gameEvent = nullptr;
 };
 

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The new content of each file, by its path; null if the file is to be deleted.
+// Maps the path of each changed file to the new content, or to null if the file is to be deleted.
 using FileChanges = std::map<std::string, std::shared_ptr<const std::string>>;
 
 // Writes changes of several files to the disk together or not at all. A journal in the data folder contains

@@ -209,7 +209,7 @@ TEST_F(Files, OfOneFrameReachTheDiskTogetherOrNotAtAll) {
         EXPECT_FALSE(fs::exists(moment + "/journal"));
         fs::remove_all(moment);
     }
-    // Both frames may have been written together. Then no copy has the state between them.
+    // If both frames were written to the disk together, no copy has the state after the first frame.
     EXPECT_THAT(found,
                 testing::AnyOf(ElementsAre("0700300", "5400-", "4400-"), ElementsAre("0700300", "4400-")));
 }

@@ -70,7 +70,7 @@ class Writer {
         Flush();
     }
 
-    // Returns the newest content of a file that is not on the disk yet. Returns nullopt if it already is.
+    // Returns the newest content of a file if that content is not on the disk yet, or else nullopt.
     std::optional<Content> FindUnsaved(const std::string& path) {
         std::lock_guard lock(_mutex);
         for (const FileChanges* changes : {&_frame, &_waiting, &_current})
@@ -93,7 +93,7 @@ class Writer {
         Strike(_waiting, place);
         const auto isAtPlace = [&](const auto& change) { return IsAtOrBelow(change.first, place); };
         _saved.wait(lock, [&] { return std::ranges::none_of(_current, isAtPlace); });
-        // If these changes have failed to be saved, they are in _waiting again.
+        // If the changes in _current have failed to be saved, they are in _waiting again.
         Strike(_waiting, place);
 
         // If earlier changes have failed, the journal on the disk may still contain the changes that were

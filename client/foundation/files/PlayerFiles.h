@@ -21,14 +21,15 @@ void Delete(const std::string& path);
 std::optional<std::string> Read(const std::string& path);
 bool Exists(const std::string& path);
 
-// Returns each file whose last change is not on the disk yet, if the file is `place` itself or is below it.
-// The value is false if that change is a deletion.
+// Returns the files at or below `place` whose last change is not on the disk yet. The keys are the paths of
+// these files. The value is false if the last change deletes the file.
 std::map<std::string, bool> Unsaved(const std::string& place);
-// Drops the changes that Unsaved returns for `place`. Call it before you delete files from the disk, or else
-// they may come back.
+// Drops the changes that Unsaved returns for `place`. Call this before you delete files from the disk, or
+// else the files may come back.
 void Discard(const std::string& place);
 
-// Only for the PlayerFileFlusher, which calls this after the last step of each frame.
+// Lets the changes of this frame be written. Only for the PlayerFileFlusher, which calls this after the last
+// step of each frame.
 void EndFrame();
 // Waits until all changes are on the disk, even those of the current frame. Later changes of the same frame
 // then no longer reach the disk together with the earlier ones.

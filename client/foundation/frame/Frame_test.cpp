@@ -48,7 +48,8 @@ TEST(Frame, RunsItsPartsInOrder) {
     Engine::Step(0);
 
     Listener listener;
-    Subscribe<&Listener::Fail>(frames->OnLateUpdate, &listener);  // this must not stop the other listeners
+    // The exception must not stop the next listener.
+    Subscribe<&Listener::Fail>(frames->OnLateUpdate, &listener);
     Subscribe<&Listener::OnLateUpdate>(frames->OnLateUpdate, &listener);
     Subscribe<&Listener::Fail>(frames->OnUpdated, &listener);
     Subscribe<&Listener::OnUpdate>(frames->OnUpdated, &listener);

@@ -19,7 +19,7 @@ class Binder {
         Binding* binding;
     };
 
-    // Configures the modules, and all that they install.
+    // Configures the modules, and all modules that they install.
     void Configure(const std::vector<Module*>& modules);
     void Install(Module* module);
 

@@ -35,7 +35,7 @@ class Generation {
     void Reset();
     bool IsResetting() const { return _isResetting; }
 
-    // Services need not call these two functions: the injector and the initializers do.
+    // Only the injector and the initializers call these two functions, to tell Reset about a service.
     void Register(Object& object);
     void RegisterForOrderedReset(Object& object);
 

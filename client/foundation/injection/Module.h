@@ -35,9 +35,10 @@ struct BoundClass {
     Object* (*make)(const Binding&);
 };
 
-// The service that belongs to one key or to several.
+// Says how to create a service, and keeps the instance of a singleton. Several types can share one binding,
+// for example two interfaces of the same class.
 struct Binding {
-    TypeKey interface;  // the type of its first key
+    TypeKey interface;  // the first type that the service was bound to
     BoundClass implementation;
     Scope scope = Scope::SINGLETON;
     int rank = 0;                // eager singletons of lower rank are created first
@@ -66,7 +67,8 @@ constexpr BindingKey kBindingKey{KeyOf<Interface>, &CastTo<Interface>};
 template <class Implementation>
 constexpr BoundClass kBoundClass{KeyOf<Implementation>, &Make<Implementation>};
 
-// Changes the details of a binding that was just created.
+// The Bind functions of a Module return this, to let the caller add details to the new binding:
+// BindConcreteType<TimerManager>().Rank(1).
 template <class Implementation>
 class BindingBuilder {
   public:

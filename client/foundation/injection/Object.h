@@ -162,8 +162,8 @@ void FillFields(Injector& injector, const Object& target, const char* fieldNames
   private:                                                             \
     static_assert(true)
 
-// Lists a class, its base, and its own injected fields. The fields are filled in this order, and those of the
-// base after them.
+// Lists a class, its base, and its own injected fields. The fields are filled in the order of this list, and
+// the fields of the base after them.
 #define INJECT_FIELDS(Class, ...) \
     void Class::InjectFields(::Larkhill::Injector& injector) { LARKHILL_FILL_FIELDS(__VA_ARGS__) }
 

@@ -2,7 +2,7 @@
 
 namespace Tallow {
 
-// Tells whether the mobile backend has started. Do not use the backend's services unless it has.
+// Tells whether the mobile backend has started. Use the backend's services only if IsAvailable returns true.
 class IBackendAppProvider {
   public:
     virtual bool IsAvailable() const = 0;

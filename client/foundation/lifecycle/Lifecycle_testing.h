@@ -6,7 +6,7 @@
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/lifecycle/ILifecycleController.h"
 
-// Stand-ins for services of client/boot, for tests of libraries that can't depend on it.
+// Stand-ins for services of client/boot, for tests of libraries that can't depend on client/boot.
 namespace Tallow {
 
 // Replaces the identity service in tests. The player is always signed in.
@@ -25,7 +25,7 @@ class FakeIdentityProvider final : public Larkhill::Object, public IIdentityProv
     std::string personaId = "7";
 };
 
-// Only records that it was asked to quit or to reboot.
+// Replaces the lifecycle controller in tests. Only records that it was asked to quit or to reboot.
 class RecordingLifecycleController final : public Larkhill::Object, public ILifecycleController {
   public:
     void Quit() override { ++quits; }

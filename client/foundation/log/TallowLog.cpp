@@ -38,7 +38,7 @@ constexpr std::pair<LogCategory, std::string_view> kLogCategoryNames[] = {
     {LogCategory::All, "All"},
 };
 
-// The listeners of the log, which stay after a Reset.
+// The listeners that TallowLog::Listen has added. A Reset does not remove these listeners.
 struct LogReaders {
     std::recursive_mutex mutex;  // recursive, because a listener may log
     std::map<int, Brindle::Logging::Logger::OutputHandler> listeners;

@@ -69,12 +69,13 @@ void SetLevel(LogCategory category, LogLevel level);
 void UnsetLevel(LogCategory category);
 LogLevel GetLevel();
 
-// The boot adds its formatters and handlers to the Logger, and the soft reboot removes them with Reset.
+// Returns the logger to which the boot adds its formatters and handlers. The soft reboot removes them with
+// Reset.
 Brindle::Logging::Logger& Logger();
 void Reset();
 
-// Adds a listener that stays after Reset. It gets one line at a time, on the thread that logs. Pass the
-// returned number to StopListening.
+// Adds a listener that stays after Reset. The listener gets one line at a time, on the thread that logs. Pass
+// the returned number to StopListening.
 int Listen(Brindle::Logging::Logger::OutputHandler listener);
 void StopListening(int number);
 

@@ -20,13 +20,13 @@ class ComponentModule : public Larkhill::GameComponent, public Larkhill::Module 
         f("_componentRoots", &T::_componentRoots);
     }
 
-    // Call it when the injector has been built. It activates the module's object, keeps it until the next
-    // soft reboot even if the scene changes, and fills the fields of the bound components.
+    // Call this when the injector has been built. Activates the module's object, keeps that object until the
+    // next soft reboot even if the scene changes, and fills the fields of the bound components.
     void InjectAll();
 
   protected:
-    // Binds the component of type T. Looks for it on this object and below it, then below the other roots. If
-    // there is none, this is logged, and the injector creates one when it is needed.
+    // Binds the component of type T. Looks for the component on this object and below it, then below the
+    // other roots. If there is no such component, logs this, and the injector creates one when it is needed.
     template <class T>
     void InstallComponent() {
         T* component = Object().template GetBelow<T>(Engine::Include::Inactive);

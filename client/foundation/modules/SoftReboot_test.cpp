@@ -37,7 +37,7 @@ class PlantApi final : public PostDataPropagationEventDispatcher {
     INJECTABLE(Base, _source, _router);
 
   public:
-    // The server answers on another thread, when the test says so.
+    // The server answers on another thread, when the test calls Answer.
     void Load(Callback<> onLoaded) {
         _requests.push_back([this, onLoaded = std::move(onLoaded)]() mutable {
             _source->AddUpdatedItem(7);

@@ -18,7 +18,8 @@
 
 namespace Tallow {
 
-// Services that the boot initializes are also bound under their own class.
+// The boot initializes the MainThreadActionRouter and the TimerManager, so these two are also bound under
+// their own class.
 void SystemModule::Configure() {
     BindInterfaceFromTo<IPlatformProvider, PlatformProvider>();
     BindInterfaceFromTo<ILocalPrefs, LocalPrefs>();

@@ -38,7 +38,8 @@ class ILocalPrefs {
     virtual void DeleteAll() = 0;  // also the values of other players
     virtual void Save() = 0;
 
-    virtual void SetPlayerId(const std::string& playerId) = 0;  // until then, all values are shared
+    // Until this is called, all players share the values.
+    virtual void SetPlayerId(const std::string& playerId) = 0;
 };
 
 }  // namespace Tallow

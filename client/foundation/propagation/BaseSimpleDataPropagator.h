@@ -13,7 +13,8 @@ class ISimpleDataPropagator {
     virtual Larkhill::Event<const T&>& DataUpdated() = 0;
 };
 
-// Announces a single value: the last that was set.
+// Announces a single value. If the value was set several times since the last announcement, announces only
+// the last one.
 template <class T, DataPropagator::Phase phase>
 class BaseSimpleDataPropagator : public DataPropagator, public virtual ISimpleDataPropagator<T> {
   public:

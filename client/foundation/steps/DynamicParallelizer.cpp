@@ -34,7 +34,7 @@ void StartThoseThatCan(const std::shared_ptr<Run>& run) {
     }
 }
 
-// If a service is listed twice, merges its rows: the service waits for the services of both.
+// Merges the rows of a service that is listed twice: the service then waits for the services of both rows.
 std::vector<Step> WithEachServiceOnce(const std::vector<Step>& rows) {
     std::vector<Step> steps;
     for (size_t i = 0; i < rows.size(); ++i) {

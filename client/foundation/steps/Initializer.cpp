@@ -40,8 +40,8 @@ struct Group {
     size_t readyCount = 0;
 };
 
-// Returns the callback that a step calls when it is ready. The callback then calls `goOn`, and logs the
-// step's name if that throws.
+// Returns the callback that a step calls when it is ready. That callback then calls `goOn`. If `goOn` throws,
+// the callback logs the name of the step.
 Larkhill::Callback<> WhenReady(const std::shared_ptr<Group>& group, IInitializable& step,
                                void (*goOn)(const std::shared_ptr<Group>&)) {
     return [group, goOn, type = &typeid(step)] {

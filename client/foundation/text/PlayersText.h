@@ -4,9 +4,9 @@
 #include <string_view>
 
 // Each function takes a text of one kind, cuts it to the longest length for that kind, and replaces line
-// breaks by blanks. Use them for all texts that come from players. The input fields of the game have the same
-// limits, but a manipulated client could send a name that fills the screen, or a line that looks like a
-// message of the game.
+// breaks by blanks. Use these functions for all texts that come from players. The input fields of the game
+// have the same limits, but a manipulated client could send a name that fills the screen, or a line that
+// looks like a message of the game.
 namespace Tallow::PlayersText {
 
 std::string Name(std::string_view text);  // the name of a player or a club

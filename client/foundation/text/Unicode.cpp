@@ -12,7 +12,8 @@ namespace {
 
 constexpr char32_t kReplacement = 0xFFFD;
 
-// Returns the character at `index`, or less than 0 if it is not valid UTF-8. Moves `index` behind it.
+// Returns the character at `index`, or less than 0 if the bytes there are not valid UTF-8. Moves `index`
+// behind the character.
 UChar32 Next(std::string_view text, size_t& index) {
     UChar32 character;
     U8_NEXT(text.data(), index, text.size(), character);

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The mean of the last `windowSize` samples. Add at least one before you call GetAverage.
+// The mean of the last `windowSize` samples. Add at least one sample before you call GetAverage.
 class MovingAverage {
   public:
     explicit MovingAverage(size_t windowSize) : _windowSize(windowSize) {}

@@ -18,7 +18,7 @@ int64_t FromDateTimeToTimestamp(DateTime time);  // in seconds since 1970
 int64_t FromDateTimeToTimestampMilliseconds(DateTime time);
 int64_t FromDateTimeToFileTime(DateTime time);  // in units of 100 ns since 1601
 
-// The timestamp is in seconds, or in milliseconds if that many seconds would be after the year 9999.
+// Converts seconds since 1970. If that time would be after the year 9999, the number counts as milliseconds.
 DateTime FromTimestampToDateTime(int64_t timestamp);
 DateTime FromTimestampToDateTime(uint64_t timestamp);
 

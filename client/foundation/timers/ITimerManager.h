@@ -15,7 +15,7 @@ class ITimerManager {
     // `target` is a time of the server's clock.
     virtual TimerRequest AddTimer(DateTime target, Larkhill::Callback<> command) = 0;
     virtual TimerRequest AddNonDeferrableTimer(DateTime target, Larkhill::Callback<> command) = 0;
-    // `target` is a time of the clock that cheats can change.
+    // `target` is a time of the MutableTimeProvider, whose clock cheats can change.
     virtual TimerRequest AddMutableTimer(DateTime target, Larkhill::Callback<> command) = 0;
     virtual TimerRequest AddMutableNonDeferrableTimer(DateTime target, Larkhill::Callback<> command) = 0;
 

@@ -10,7 +10,8 @@ namespace Tallow {
 // Lets the player retry a failed action. The retry calls the function that is passed to the constructor.
 class RetryCallbackWrapper final : public Larkhill::Object, public IRetryableObject {
   public:
-    // Repeats the failed action, and calls its argument when the repeated action has ended.
+    // The function that repeats the failed action. It gets a callback, which it must call when the repeated
+    // action has ended.
     using Action = Larkhill::Action<Larkhill::Callback<>>;
 
     explicit RetryCallbackWrapper(Action onRetryInvoked) : _onRetryInvoked(std::move(onRetryInvoked)) {}

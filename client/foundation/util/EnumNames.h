@@ -12,8 +12,8 @@ class EnumDescriptor;
 
 namespace Larkhill {
 
-// The values of an enumeration with their names. They are sorted as unsigned numbers, so negative values come
-// last.
+// The values of an enumeration with their names. The values are sorted as unsigned numbers, so negative
+// values come last.
 class EnumNames {
   public:
     struct Entry {

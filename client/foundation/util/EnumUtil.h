@@ -32,7 +32,7 @@ std::string ToString(Enum value) {
     return Names<Enum>().NameOf(static_cast<int64_t>(value));
 }
 
-// Returns nullopt if there is no such name. The letter case must match, too.
+// Returns the value with this name, or nullopt if no value has the name. The letter case must match, too.
 template <class Enum>
 std::optional<Enum> TryParse(std::string_view name) {
     const EnumNames::Entry* entry = Names<Enum>().Find(name);

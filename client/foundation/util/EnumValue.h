@@ -10,7 +10,7 @@ class FieldList;
 
 namespace Tallow {
 
-// An enumeration value in a content file. To compare it, use only the number.
+// An enumeration value in a content file. To compare two such values, compare only `Value`.
 struct EnumValue {
     std::string EnumType;
     int32_t Value = 0;

@@ -18,7 +18,8 @@ class IGlobalDataTransfer {
         Slot(Larkhill::KeyOf<T>) = std::move(data);
     }
 
-    // Returns the stored object of type T, and removes it. Returns nullopt if there is none.
+    // Returns the stored object of type T, and removes it from the store. Returns nullopt if no object of
+    // this type is stored.
     template <class T>
     std::optional<T> ReceiveData() {
         std::any data = std::exchange(Slot(Larkhill::KeyOf<T>), std::any());

@@ -22,7 +22,7 @@ class Memory : public testing::Test {
   protected:
     Memory() { manager->SubscribeToWarnings<&Listener::OnWarning>(&listener); }
 
-    // Waits for each of the pauses, which are given in seconds, and calls `warn` after it. Returns how many
+    // Waits for each of the pauses, which are in seconds, and calls `warn` after each pause. Returns how many
     // warnings the listener got.
     size_t Hear(std::initializer_list<float> pauses, void (*warn)(MemoryManager&)) {
         const size_t before = listener.messages.size();

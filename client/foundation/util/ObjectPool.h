@@ -30,7 +30,8 @@ class ObjectPool {
         Add(options.initialPoolSize - static_cast<int>(_waiting.size()));
     }
 
-    // Returns the object that was released last. Returns null if the pool is empty and may not grow.
+    // Takes an object out of the pool: the one that was released last. If the pool is empty, first creates
+    // `allocationSize` new clones, or returns null if `allocationSize` is 0.
     T* Fetch() {
         T* object = TakeWaiting();
         if (!object) {
@@ -43,7 +44,8 @@ class ObjectPool {
         return object;
     }
 
-    // Deactivates the object and moves it to the container. False if it was not fetched from this pool.
+    // Deactivates the object and moves it to the container. Returns false if the object was not fetched from
+    // this pool.
     bool Release(T* object) {
         if (!object) return false;
         ObjectOf(*object).SetActive(false);

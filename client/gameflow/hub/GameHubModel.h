@@ -25,7 +25,8 @@ class GameHubModel final : public Larkhill::Object {
 
     GameHubEntryType EntryType() const { return _entryType; }
 
-    // Returns null and logs an error if there is no context, or if it isn't a T.
+    // Returns the entry context as a T. Returns null, and logs an error, if there is no entry context or if
+    // it has another type.
     template <class T>
     const T* GetEntryContext() const {
         const T* context = dynamic_cast<const T*>(_context.get());

@@ -25,7 +25,7 @@ class GameHubState final : public TallowGameState {
     std::string_view Name() const override { return "GameHubState"; }
     TallowGameStateId StateId() const override { return TallowGameStateId::GameHub; }
 
-    // Adds a menu. A transition with the menu's StateId opens it from any other menu.
+    // Adds a menu to the hub. The transition with the menu's StateId opens the menu from any other menu.
     void AddGameHubSubstate(GameHubSubstate& substate);
 
   private:

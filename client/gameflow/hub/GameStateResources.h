@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// The assets of one game state, and those that it inherits from its parents. If both have assets with the
-// same name, the inherited ones are returned.
+// The assets of one game state, together with the assets that it inherits from its parent states. If an
+// inherited asset has the same name as one of the state's own assets, the inherited asset is returned.
 class GameStateResources {
   public:
     explicit GameStateResources(ResourceCollection own) : _managedStateResources(std::move(own)) {}
@@ -20,7 +20,7 @@ class GameStateResources {
 
   private:
     ResourceCollection _managedStateResources;
-    std::vector<ResourceCollection> _immutableStateResources;  // the assets of the nearest parent come first
+    std::vector<ResourceCollection> _immutableStateResources;  // the inherited assets, nearest parent first
 };
 
 }  // namespace Tallow

@@ -68,7 +68,7 @@ void GameLandingState::GoToLanding() {
 }
 
 void GameLandingState::OpenView() {
-    // A complete track has no next level to preview.
+    // If the player has completed the track, there is no next level to preview. Then stay on the home screen.
     if (_gameLandingModel->CurrentView == GameLandingViewType::LevelPreview &&
         !_trackController->IsTrackComplete()) {
         _navigation.Navigate(*_navigationService, "open_level_preview",

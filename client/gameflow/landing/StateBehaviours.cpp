@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// Sets the view that the hub opens when the game next enters it.
+// When a navigation state is entered, chooses the view that the hub opens next time.
 class ChangeGameLandingViewOnStateEnter final : public StatelyBehaviour {
     INJECTABLE(StatelyBehaviour, _gameLandingModel);
 

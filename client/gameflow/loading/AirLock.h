@@ -16,7 +16,8 @@ class AirLock final : public Larkhill::Object {
   public:
     Larkhill::Event<> AirlockEntered, AirlockCompleted;
 
-    // A second call during a clean-up replaces the callback of the first.
+    // Cleans up, and then calls back. A second call during a clean-up starts the clean-up again, and the
+    // first callback is never called.
     void RunAirlock(Larkhill::Callback<> callback);
 
   private:

@@ -43,7 +43,7 @@ class LoadingScreen final : public Engine::Component {
     Engine::Tween _fade;
 };
 
-// Gives a loading screen one of its colours each time it appears.
+// Each time a loading screen appears, gives the screen one of the colours that are set in this component.
 class LoadingScreenColorPicker final : public Engine::Component {
   public:
     template <class T>

@@ -71,7 +71,7 @@ void LoadingScreenController::HideLoadingScreen(Larkhill::Callback<> onHidden) {
 
 bool LoadingScreenController::IsShowing() const { return _screen && _screen->Object().IsActive(); }
 
-// The callback may begin another fade. Then end that fade, too.
+// Ends the current fade, and calls its callback. If the callback begins another fade, ends that fade, too.
 void LoadingScreenController::EndFade() {
     do {
         _fade.Stop();

@@ -22,7 +22,8 @@ class LoadingScreenController final : public Larkhill::Object, public IInitializ
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;  // finds the screens of the boot scene
 
-    // `type` has no effect: the same screen is shown for all types.
+    // Shows the loading screen, and calls `onShown` after the fade. `type` has no effect: the same screen is
+    // shown for all types.
     void ShowLoadingScreen(LoadingScreenType type = LoadingScreenType::Default,
                            Larkhill::Callback<> onShown = {});
     void HideLoadingScreen(Larkhill::Callback<> onHidden = {});

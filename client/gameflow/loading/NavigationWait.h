@@ -8,8 +8,9 @@ namespace Tallow {
 
 class INavigationService;
 
-// Requests a navigation, and calls back when it is complete. If no state accepts the name, the callback is
-// never called. A new request replaces the previous one and its callback.
+// Requests a navigation, and calls back when the navigation is complete. If no navigation state accepts the
+// transition's name, the callback is never called. A new request replaces the previous request and its
+// callback.
 class NavigationWait final : public Larkhill::Object {
   public:
     void Navigate(INavigationService& navigation, std::string_view transitionName,

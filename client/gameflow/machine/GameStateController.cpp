@@ -33,7 +33,7 @@ void GameStateController::Initialize(Larkhill::Callback<> onInitialized) {
 
 void GameStateController::OnAppReset() {
     Unsubscribe<&GameStateController::OnUpdate>(_frames->OnUpdated, this);
-    // Don't tell the asset system that the state exits: at a reset, it releases all assets by itself.
+    // At a reset, the asset system releases all assets by itself, so don't tell it that the state exits.
     Unsubscribe<&GameStateController::OnStateExited>(_gameStateMachine->StateExited, this);
     if (_gameStateMachine->IsActive()) _gameStateMachine->Exit();
 }
@@ -71,7 +71,7 @@ void GameStateController::StateTransitionComplete(TallowGameStateId stateId) {
     _callback();
     Larkhill::Metrics::End(TransitionMetricOf(stateId));
     if (!_inTransition)
-        _loadingScreenController->HideLoadingScreen();  // the callback may have begun another transition
+        _loadingScreenController->HideLoadingScreen();  // unless the callback has begun another transition
     _gameEventManager->Broadcast(GameEvents::StateTransition::StateTransitionEnd, stateId);
 }
 

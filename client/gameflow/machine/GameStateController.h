@@ -29,15 +29,16 @@ class GameStateController final : public Larkhill::Object,
     void Initialize(Larkhill::Callback<> onInitialized) override;  // enters the state machine
     void OnAppReset() override;
 
-    // Changes the state behind the loading screen, and calls back when the new state has completed its entry.
-    // Ignored, without a callback, if no state has this id or another such transition is under way.
+    // Shows the loading screen, moves the game to another state, and calls back when that state has completed
+    // its entry. Does nothing, and never calls back, if no state has the id `transition`, or while another
+    // transition with a loading screen is under way.
     void TransitionTo(TallowGameStateId transition) override { TransitionTo(transition, {}); }
     void TransitionTo(TallowGameStateId transition, Larkhill::Callback<> callback);
     void TransitionTo(TallowGameStateId transition, LoadingScreenType loadingScreenType,
                       Larkhill::Callback<> callback);
     void TransitionToWithoutLoadingScreen(TallowGameStateId transition) override;
 
-    bool IsInCombat() const;  // stays true until the next state has completed its entry
+    bool IsInCombat() const;  // after a battle, stays true until the next state is entered
     bool IsStateActive(TallowGameStateId gameStateId) const;
     TallowGameStateId ActiveLeafStateId() const;
     bool IsInTransition() const { return _inTransition; }

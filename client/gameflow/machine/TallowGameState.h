@@ -33,7 +33,7 @@ class TallowGameState : public TallowGameStateBase {
     virtual void OnExitMainState() {}
 };
 
-// The state during a soft reboot. Entering it makes the previous state exit as usual.
+// The client enters this state for a soft reboot, so that the previous game state exits as usual.
 class SoftRebootState final : public TallowGameState {
   public:
     std::string_view Name() const override { return "SoftRebootState"; }

@@ -13,15 +13,16 @@ class TallowGameStateMachine final : public AbstractState {
 
     std::string_view Name() const override { return "StateMachine"; }
 
-    // Adds a game state. The transition with the id child.StateId() enters it from any other state. If it is
-    // active already, the transition leaves it and enters it again.
+    // Adds a game state. From any other state, the transition with the id child.StateId() enters the new
+    // state. If the new state is active already, this transition leaves it and enters it again.
     void AddTallowGameState(TallowGameState& child);
-    // Makes the three events above report a menu of the older hub, too. The menu does not become a child.
+    // Makes the three events above also report when a menu of the older hub is entered or left. The menu does
+    // not become a child of this state machine.
     void RegisterGameHubSubstate(TallowGameStateBase& substate) { Watch(substate); }
 
-    // The state that completed its entry last, even if it has been left since.
+    // Returns the state that completed its entry last, even if the game has left that state since.
     TallowGameStateId ActiveLeafStateId() const { return _activeLeafStateId; }
-    // True from the completion of the state's entry until its exit.
+    // True from the moment at which the state has completed its entry until the state exits.
     bool IsStateActive(TallowGameStateId id) const { return _activeStateIds.contains(id); }
 
   private:

@@ -11,7 +11,7 @@
 
 namespace Tallow {
 
-// The number of a transition or of an event; each machine has an enumeration of its own for them.
+// The number of a transition or an event. Each state machine has its own enumeration of these numbers.
 struct StateEventId {
     constexpr StateEventId(int32_t value) : value(value) {}
     template <class Enum>
@@ -56,8 +56,8 @@ class StateEventArgs {
 // transitions. If they throw, the exception reaches the caller.
 class AbstractState : public Larkhill::Object {
   public:
-    // Raised when this state has completed. Before that, its parents make the transitions that are registered
-    // for its completion.
+    // Raised when this state has completed. By then, its parents have made the transitions that are
+    // registered with RegisterTransitionFromChildOnCompleteToChild.
     Larkhill::Event<> OnCompletedEvent;
 
     virtual std::string_view Name() const = 0;
@@ -78,16 +78,16 @@ class AbstractState : public Larkhill::Object {
         Adopt(newState);
         return newState;
     }
-    // The transition applies while no child is active.
+    // Registers the transition `id`, which enters `state` while no child is active.
     void RegisterTransitionFromSelfToChild(StateEventId id, AbstractState& state);
-    // The transition applies while any child except `newState` is active.
+    // Registers the transition `id`, which enters `newState` while any other child is active.
     void RegisterTransitionFromAnyChildToChild(StateEventId id, AbstractState& newState);
-    // Takes precedence over RegisterTransitionFromAnyChildToChild with the same id. If both states are the
-    // same, the state is entered again.
+    // Registers the transition `id`, which leads from `previousState` to `newState`. It takes precedence over
+    // a transition from any child with the same id. If both states are the same, the state is entered again.
     void RegisterTransitionFromChildToChild(StateEventId id, AbstractState& previousState,
                                             AbstractState& newState);
-    // The transition is made when `previousState` completes. A second call for the same `previousState`
-    // replaces the first.
+    // Registers a transition that enters `newState` when `previousState` completes. A second call for the
+    // same `previousState` replaces the first.
     void RegisterTransitionFromChildOnCompleteToChild(AbstractState& previousState, AbstractState& newState);
 
     void RegisterEvent(StateEventId id, std::function<void()> handler);
@@ -104,8 +104,8 @@ class AbstractState : public Larkhill::Object {
     void Exit();
     void Update(float deltaTime);
 
-    // Makes the transition with this id. If several active states have one, the deepest state makes it.
-    // Returns false if none of them has one.
+    // Makes the transition that is registered with this id. If several active states have such a transition,
+    // the deepest of these states makes its own. Returns false if no active state has one.
     bool TriggerTransition(StateEventId id);
     bool CanCurrentlyHandleTransition(StateEventId id) const;
     // Like CanCurrentlyHandleTransition, but false if this state's active child would only be entered again.
@@ -160,8 +160,8 @@ class AbstractState : public Larkhill::Object {
     std::vector<AbstractState*> _children;
     std::vector<Larkhill::ObjectHandle> _parents;
     std::vector<Transition> _transitions;
-    // These vectors hold pointers, because a handler may register another handler while it runs. The vector
-    // may then move its elements.
+    // While a handler runs, it may register another handler, and the vector may move its elements. So the
+    // vectors hold pointers, which keep the running handler in its place.
     std::vector<std::unique_ptr<EventHandler>> _events;
     std::vector<std::unique_ptr<Condition>> _conditions;
 };

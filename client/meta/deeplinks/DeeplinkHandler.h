@@ -38,15 +38,15 @@ class DeeplinkHandler final : public Larkhill::Object {
     }
     bool IsDeeplinkingAllowed() const;
     bool CanHandleDeeplink(const std::string& uri) { return EvaluateDeeplink(uri).IsSuccessful(); }
-    // Returns false if the deeplink fails at once. The callback is called exactly once: during this call, or
-    // when the deeplink's last action has ended.
+    // Follows the deeplink. Returns false if the deeplink fails at once. The callback is called exactly once:
+    // during this call, or when the deeplink's last action has ended.
     bool TryHandleDeeplink(const std::string& uri, Larkhill::Callback<bool> onComplete,
                            DeeplinkFormat format) {
         return ExecuteDeeplink(uri, std::move(onComplete), format).IsSuccessful();
     }
 
-    // These do the same as CanHandleDeeplink and TryHandleDeeplink, but return the reasons for a failure,
-    // too.
+    // These functions do the same as CanHandleDeeplink and TryHandleDeeplink, but return the reasons for a
+    // failure, too.
     DeeplinkOperation EvaluateDeeplink(const std::string& uri);
     DeeplinkOperation ExecuteDeeplink(const std::string& uri, Larkhill::Callback<bool> onComplete,
                                       DeeplinkFormat format);

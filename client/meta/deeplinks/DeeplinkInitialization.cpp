@@ -25,8 +25,8 @@ void DeeplinkNativeWrapper::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
-// Waits for a frame, because the level preview's close button sends this event before it navigates to the
-// hub. That navigation would cancel the deeplink's navigation.
+// Follows the deeplink one frame later, because the level preview's close button sends this event before it
+// navigates to the hub. That navigation would cancel the deeplink's navigation.
 void DeeplinkNativeWrapper::OnHubEntry() {
     _routines->DelayActionOneFrame({this, [this] { ConsumeLaunchURIFromNative(true); }});
 }

@@ -45,7 +45,8 @@ struct FeatureUnlockGatePass {
     }
 };
 
-// The conditions under which a deeplink may lead to or through a node of the navigation.
+// A component of a node in the navigation tree. It lists the conditions under which a deeplink may lead to
+// this node, or through it to another one.
 class NavigationGateCheck final : public Engine::Component {
   public:
     template <class T>
@@ -62,8 +63,8 @@ class NavigationGateCheck final : public Engine::Component {
                           DeeplinkOperation& operation) const;
 
   private:
-    // If true, no deeplink may ever lead here, for example because the screen needs data from the previous
-    // screen.
+    // If true, no deeplink may ever lead to this node, for example because its screen needs data from the
+    // previous screen.
     bool _isClosed = false;
     std::vector<NvsGatePass> _nvsGatePasses;
     std::vector<FtueGatePass> _ftueGatePasses;

@@ -131,8 +131,8 @@ TEST_F(Economy, CoinsAndBoostsUsedInABattleComeBackUnlessTheBattleEnds) {
         Inventory().DeductCoins(10, kCheat);
     };
     take();
-    // Each start gives back the coins and boosts that the battle has used. Start twice, because the first
-    // start doesn't store them.
+    // Each start gives back the coins and boosts that the battle has used. The first start doesn't store
+    // that, so a second start has to give them back again.
     for (int start = 0; start < 2; ++start) {
         Begin();
         EXPECT_EQ(Inventory().Coins(), 90);

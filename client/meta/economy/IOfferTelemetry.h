@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Reports what happens to an offer. The analytics bind an implementation.
+// Reports when an offer is available, shown and taken. The analytics bind an implementation.
 class IOfferTelemetry {
   public:
     static constexpr const char* LivesRefillValue = "lives refill";

@@ -38,14 +38,17 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual void DeductCoins(int32_t amount, const ResourceChangeContext& context) = 0;
     // A negative quantity removes boosts, down to 0.
     virtual void AddBoost(int32_t boostId, int32_t quantity) = 0;
-    // Removes boosts that the player uses in the current battle. They come back if EndBattle is never called.
+    // Removes boosts that the player uses in the current battle. The player gets them back if EndBattle is
+    // never called.
     virtual bool TryConsumeBoost(int32_t boostId, int32_t amount) = 0;
     virtual void PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) = 0;
     virtual int64_t BoostsOnHand(int32_t boostId) const = 0;
-    // Returns the boosts in the order in which they were first added, even those of which none is left.
+    // Returns the boosts in the order in which they were first added. Also contains boosts of which the
+    // player has none left.
     virtual std::vector<BoostOnHand> BoostsOnHand() const = 0;
-    // Ends the battle: the coins and boosts that it has used are now spent for good. Closing the game does
-    // the same. If neither happens, for example after a crash, the next start gives them all back.
+    // Ends the battle: the coins and boosts that the battle has used are now spent for good. Closing the game
+    // also ends the battle. If the game crashes instead, the next start gives back all coins and boosts that
+    // the battle has used.
     virtual void EndBattle() = 0;
 };
 

@@ -18,7 +18,7 @@ class IdentityBasedPersister;
 enum class LivesStatus : int32_t { Earning, Full, Infinite };
 ENUM_NAMES(LivesStatus, Earning, Full, Infinite)
 
-// The player's lives: a battle that is not won costs one, and they come back with time.
+// The player's lives. A battle that is not won costs one life, and lives come back with time.
 class IPlayerLivesDataManager : public IInitializable {
   public:
     Larkhill::Event<> LivesUpdated;
@@ -28,8 +28,9 @@ class IPlayerLivesDataManager : public IInitializable {
     virtual bool IsBelowMaximum() const = 0;
     virtual DateTime NextRestore() const = 0;  // the Unix epoch if no life is being restored
     virtual void ConsumeOneLife() = 0;
-    // If the refill costs something, charge for it in `pay`. The lives are stored before `pay` is called, and
-    // announced after it, so that the player loses nothing if the game is killed in between.
+    // Gives the player the maximum number of lives. If that costs something, charge for it in `pay`. The
+    // lives are stored before `pay` is called, and announced after it, so that the player loses nothing if
+    // the game is killed in between.
     virtual void RefillLives(Larkhill::Callback<> pay = {}) = 0;
 };
 

@@ -10,7 +10,8 @@ namespace Tallow {
 
 namespace {
 
-// There is no separate step for the licence: the player accepts it by passing the age gate.
+// Tells whether the player has accepted the licence. There is no separate step for that: the player accepts
+// the licence by passing the age gate.
 class EulaAcceptance final : public Larkhill::Object, public IEulaAcceptance {
     INJECTABLE(Larkhill::Object, _ageCompliance);
 

@@ -129,8 +129,8 @@ void TrackController::EnterCurrentLevel() {
     const int32_t index = state.CompletedLevels;
     if (!track || index >= track->Levels().size()) return;
 
-    // Set the track's override here, too. SwitchTrack also does that, but it is not called if the game was
-    // started on this track.
+    // Set the track's override of the player's ability rating here, too. SwitchTrack also sets it, but
+    // SwitchTrack is not called if the game was started on this track.
     if (track->HasPlayerAbilityRatingOverride())
         _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
     const TrackLevelEntry& level = track->Levels()[index];

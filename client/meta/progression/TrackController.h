@@ -26,8 +26,8 @@ class TrackController final : public Larkhill::Object {
     Larkhill::Event<> CompletedTrack;
     Larkhill::Event<const ActiveTrackState&> ProgressChanged;
 
-    // The first call chooses the track that was played last, or the default track if the player cannot switch
-    // tracks.
+    // Returns how far the player is on the current track. The first call chooses the track: the one that was
+    // played last, or the default track if the player cannot switch tracks.
     const ActiveTrackState& ActiveTrack() const { return MutableActiveTrack(); }
     bool IsOnDefaultTrack() const;
     const TrackDatabase& Tracks() const;
@@ -56,8 +56,9 @@ class TrackController final : public Larkhill::Object {
     bool CanProgressToNextLevel(EndCombatCause cause) const;
 
     void EnterCurrentLevel();
-    // If the level has a narrative, the battle calls this when the player has read it. So the narrative is
-    // shown again if the game was killed before that.
+    // Stores that the player has started the current level. If the level has a narrative, the battle calls
+    // this when the player has read the narrative. So the narrative is shown again if the game was killed
+    // before that.
     void MarkLevelAsStarted();
     void RegisterLevelComplete(EndCombatCause endCombatCause);
 
@@ -72,7 +73,8 @@ class TrackController final : public Larkhill::Object {
     const GameDataModelProvider* _gameData = nullptr;
     DynamicDifficultyController* _dynamicDifficulty = nullptr;
     const INamedValueService* _namedValues = nullptr;
-    // A Provider, because the battle's services depend on the TrackController.
+    // A Provider, which looks up the ICombatStarter only when it is used, because that service itself depends
+    // on the TrackController.
     Larkhill::Provider<ICombatStarter> _combatStarter;
 };
 

@@ -31,7 +31,8 @@ class PlantRequirementSuggestionsManager final : public Larkhill::Object {
     const Evaluators& EvaluatorsOf(const PlantRequirementSuggestions& suggestions);
 
     PlantDataManager* _plants = nullptr;
-    std::map<std::string, Evaluators> _evaluators;  // the keys are the serialized suggestions
+    // Maps the suggestions, in serialized form, to the functions that evaluate them.
+    std::map<std::string, Evaluators> _evaluators;
 };
 
 }  // namespace Tallow

@@ -27,8 +27,8 @@ class RequirementManager final : public Larkhill::Object {
                                                                                const PlantInfos& allPlants);
 
     LocalizedRequirementMessages GetLocalizedRequirementMessages(const RequirementsSet& set);
-    // Both functions use the last requirement with this id. If there is none, the message is empty, and the
-    // pointer is null.
+    // These functions find a requirement of the set by its id. If several requirements have this id, the last
+    // one counts. If there is none, the message is empty, and the pointer is null.
     LocalizedRequirementMessage GetLocalizedRequirementMessage(const RequirementsSet& set, int32_t id);
     const LocalizedRequirement* GetLocalizedRequirement(const RequirementsSet& set, int32_t id);
 
@@ -37,7 +37,7 @@ class RequirementManager final : public Larkhill::Object {
 
     const ILocalizationManager* _localization = nullptr;
     PlantDataManager* _plants = nullptr;
-    // The keys are the serialized sets.
+    // Maps each set of requirements, in serialized form, to its evaluator.
     std::map<std::string, std::shared_ptr<const RequirementsSetEvaluator>> _evaluators;
 };
 

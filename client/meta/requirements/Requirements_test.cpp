@@ -94,7 +94,7 @@ TEST_F(Requirements, ThatAreUnknownOrIncompleteAreLoggedAndCountAsFulfilled) {
     }
 }
 
-// Each set is destroyed after its check, so this also tests that the evaluators don't refer to it.
+// Each set is destroyed after its check, so this also tests that the evaluators don't refer to the set.
 TEST_F(Requirements, MarkThePlantsThatHelpOrDisqualifyATeam) {
     EXPECT_EQ(Signs(SetOf({kThreeOrMore}), Team({1, 2})), "..++");
     EXPECT_EQ(Signs(SetOf({kThreeOrMore}), Team({1, 2, 3})), "+++.");

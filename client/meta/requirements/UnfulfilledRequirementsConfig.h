@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// The data for the popup that "show_unfulfilled_requirements" opens: a set, and those of its requirements
-// that the popup lists.
+// The data for the popup that "show_unfulfilled_requirements" opens: a set of requirements, and the
+// requirements of this set that the popup lists.
 struct UnfulfilledRequirementsConfig {
     ::RequirementsSet RequirementsSet;
     // As returned by the RequirementsController.

@@ -50,7 +50,7 @@ void TutorialModule::Configure() {
     BindConcreteType<TutorialOverlayTextManager>();
     BindConcreteType<TutorialBouncingArrowManager>();
 
-    // Only the full boot (`--full`) starts these.
+    // Only the full boot (`--full`) starts the services below.
     BindConcreteType<TutorialStatController>();
     BindConcreteType<TutorialTelemetryProvider>();
     BindConcreteType<TutorialTelemetryDispatcher>();

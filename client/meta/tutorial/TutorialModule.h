@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Binds the tutorial for new players. The UiModule binds its allow and deny lists, its highlights and its
-// targets.
+// Binds the tutorial for new players. The UiModule binds the allow and deny lists, the highlights and the
+// targets that the tutorial uses.
 class TutorialModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -27,7 +27,8 @@ class PlantStaticDataProvider final : public Larkhill::Object, public IInitializ
     static bool IsUnitASelectablePlant(const UnitDefinition& unit);
     int32_t GetPlantIdForPlantAlias(std::string_view alias) const;  // finds only selectable plants
 
-    // These find any unit. For an unknown id, GetDefinition returns null, and GetPlantAlias an empty text.
+    // These functions find any unit, not only plants. For an unknown id, GetDefinition returns null, and
+    // GetPlantAlias an empty text.
     const UnitDefinition* GetDefinition(int32_t plantId) const;
     std::string GetPlantAlias(int32_t plantId) const;
 
@@ -37,7 +38,8 @@ class PlantStaticDataProvider final : public Larkhill::Object, public IInitializ
     bool IsPlantUnlockableByLevel(int32_t plantId) const {
         return GetPlantUnlockLevelForPlantId(plantId) != InvalidValue;
     }
-    // If a plant has no such properties, these log an error and return empty ones.
+    // These functions return properties of a plant from the game data. If the plant has none, they log an
+    // error and return empty properties.
     const PlantAcquisitionProperties& GetPlantAcquisitionPropertiesForPlantId(int32_t plantId) const;
     const PlantAvailabilityProperties& GetPlantAvailabilityPropertiesForPlantId(int32_t plantId) const;
 

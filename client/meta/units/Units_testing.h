@@ -28,7 +28,7 @@ class UnitsTest : public KitTest {
     void AddPlant(int32_t id, const std::string& more = "");
     void AddZombie(int32_t id, const std::string& more = "");
     void Begin();                         // starts the services, as the full boot does
-    void BeginWithPlants(int32_t count);  // numbered from 1
+    void BeginWithPlants(int32_t count);  // adds plants with the ids 1 to `count`, then calls Begin
 
     // Gives the player these plants and coins, and runs the frames in which the changes are announced.
     void Own(const std::vector<Owned>& plants, int64_t coins = 0);

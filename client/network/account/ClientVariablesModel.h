@@ -8,9 +8,9 @@ namespace Tallow {
 
 enum class ClientVariablesModelState { NotInitialized, Saving, Ready };
 
-// The server's figures about the player, such as the coin balance. Live operations use them to choose which
-// players they address. The client only reads the figures. They come with the responses to other calls, or
-// from ClientVariablesApi.
+// The server's figures about the player, such as the coin balance. Live operations choose players by these
+// figures. The client only reads the figures, which come with the responses to other calls, or from
+// ClientVariablesApi.
 class ClientVariablesModel final : public Larkhill::Object, public IGameStateParser {
   public:
     ClientVariablesModel();

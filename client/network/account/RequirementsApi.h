@@ -14,7 +14,8 @@ class RequirementsApi final : public BaseServerApi {
     INJECTABLE();
 
   public:
-    // Calls back once the features have received the state that came with the answer.
+    // Asks the server whether the team meets the requirements. `callback` gets the notifications of the
+    // answer, after the features have received the player's state from the same answer.
     void VerifyRequirements(const RequirementsSet& requirements, const std::vector<int32_t>& plantTeam,
                             Larkhill::Action<const IServerNotificationsData&> callback);
 

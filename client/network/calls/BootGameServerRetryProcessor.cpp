@@ -30,8 +30,8 @@ class OnBootRetryGameServerCall final : public GameServerCallBase {
 };
 
 // Returns the address that a stored call has on the present game server. Only the path and the query of the
-// stored address are used. Returns nullopt if even these lead to another server, because no other server may
-// get the session's token.
+// stored address are used. Returns nullopt if the result would still lead to another server, because no other
+// server may get the session's token.
 std::optional<Uri> OnServer(const Uri& server, const std::string& storedUri) {
     try {
         const Uri stored(storedUri);

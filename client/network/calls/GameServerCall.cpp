@@ -144,7 +144,7 @@ void GameServerCallBase::OnDelayUntilReadyToSend(Larkhill::Callback<> send) {
                                                      _queuer->TakeSlot(shared_from_this(), std::move(send));
                                                  }});
     _queuer->ReleaseSlot(*this);
-    // Ends the player's retry of this call, if there is one. The error dialog has no button until all retries
+    // If the player has retried this call, ends that retry. The error dialog has no button until all retries
     // have ended, and the player may need that button to retry the call that opens the session.
     _onRetryComplete();
 }
@@ -160,7 +160,7 @@ bool GameServerCallBase::IsApiErrorCodeRetryable(const NetworkResponse& response
     return NetworkErrors::IsRetryableResponseCode(response.HttpResponseCode);
 }
 
-// Only called for HTTP codes that may be retried.
+// Decides whether a refused call is sent again. Only called for HTTP codes that may be retried.
 bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
     grovenova::ApiErrorResponse error;
     if (!HasBodyOfType(response, error) || !error.ParseFromString(response.Body))

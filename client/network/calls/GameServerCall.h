@@ -111,8 +111,8 @@ class GameServerCallBase : public Larkhill::Object,
     bool _isDeferred = false;
 };
 
-// A call with the types of its messages. Derive a class from it for a call with other flags or other rules
-// for errors.
+// A call to the game server, with the types of its request and its response. Derive a class from
+// GameServerCall for a call with other flags or other rules for errors.
 template <class TRequest, class TResponse>
 class GameServerCall : public GameServerCallBase {
   public:

@@ -15,7 +15,7 @@ TallowError::ErrorBuilder NoResponse(const NetworkResponse& response) {
     return TallowError::Builder(ClientErrorCode::RequestTimedOut, "Request to the server timed out.");
 }
 
-// The error's default text blames the game. If there was no response, it is replaced by a text about the
+// The error's default text blames the game. If there was no response, that text is replaced by one about the
 // connection.
 TallowError::ErrorBuilder GaveUp(const NetworkResponse& response) {
     auto error = TallowError::Builder(ClientErrorCode::MaxGameServerUserRetriesReached);

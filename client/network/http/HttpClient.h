@@ -9,12 +9,13 @@ namespace Tallow::HttpClient {
 
 using TransferId = uint64_t;
 
-// Calls onProgress and onFinished, but not the callbacks in `request`.
+// Starts a transfer, and returns its id for Abort. Calls onProgress and onFinished, but not the callbacks in
+// `request`.
 TransferId Send(const NetworkRequest& request, const RequestHeaders& headers,
                 Larkhill::Action<int64_t, int64_t> onProgress,
                 Larkhill::Callback<NetworkResponse> onFinished);
 
-// The transfer finishes as Aborted, unless it has already finished.
+// Ends a transfer. The transfer finishes as Aborted, unless it has already finished.
 void Abort(TransferId id);
 
 // Sends all later requests through this proxy, even those to this device. nullopt restores the system's

@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// One attempt to send a request with libcurl. It is made on the main thread, and from then on used only on
-// the thread of HttpClient.
+// One attempt to send a request with libcurl. The object is created on the main thread, and from then on used
+// only on the thread of HttpClient.
 class HttpTransfer {
   public:
     HttpTransfer(const NetworkRequest& request, const RequestHeaders& headers,

@@ -14,11 +14,11 @@ namespace Tallow {
 //     _coordinator->Process(request);
 class IHttpRequestCoordinator {
   public:
-    // Keeps the request until it has finished, and returns an id for it. A soft reboot drops the request
-    // without a callback.
+    // Sends the request, and returns an id for Cancel. The coordinator keeps the request until it has
+    // finished. A soft reboot drops the request without a callback.
     virtual int32_t Process(std::shared_ptr<NetworkRequest> request) = 0;
-    // A request that is in progress finishes as Aborted. One that waits for its retry is dropped without a
-    // callback.
+    // Cancels a request. If the request is in progress, it finishes as Aborted. If it waits for a retry, it
+    // is dropped without a callback.
     virtual bool Cancel(int32_t requestId) = 0;
 };
 

@@ -24,8 +24,8 @@ inline constexpr int32_t DefaultRetryableResponseCodes[] = {
     401, 403, 408, 500, 501, 502, 504, NetworkResponse::IncompleteResponseHttpStatusCode};
 }
 
-// What to send, how often it may be tried, and whom to call back. INetworkRequestFactory creates requests
-// with the retries and time-outs from the client's settings.
+// An HTTP request: what to send, how often to try, and whom to call back. INetworkRequestFactory creates
+// requests with the retries and time-outs from the client's settings.
 struct NetworkRequest {
     explicit NetworkRequest(Tallow::Uri uri) : Uri(std::move(uri)) {}
 
@@ -47,7 +47,7 @@ struct NetworkRequest {
     TimeSpan RequestTimeout;  // 0 means no time-out
     TimeSpan ConnectTimeout;
     int32_t RedirectLimit = 10;           // -1 means the default of HttpTransfer
-    int64_t MaxResponseBytes = 64 << 20;  // a longer body fails, because a server may never stop
+    int64_t MaxResponseBytes = 64 << 20;  // a longer response fails; a server could send without end
 
     Larkhill::Action<const NetworkResponse&> OnRequestFinished;    // called once, after the last attempt
     Larkhill::Action<int64_t, int64_t> OnDownloadProgress;         // gets the bytes so far and the total

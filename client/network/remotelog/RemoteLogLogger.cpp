@@ -32,7 +32,8 @@ namespace {
 namespace Device = KestrelBridge_ApplicationEnvironment;
 using OrderedJson = nlohmann::ordered_json;
 
-// Indexed by LogLevel.
+// For each log level: its name in the remote log, and the key of the named value that says how many lines of
+// this level may be sent. Indexed by LogLevel.
 constexpr struct {
     const char* name;
     std::string_view maxEventsKey;
@@ -135,7 +136,7 @@ void RemoteLogLogger::OnStringValuesUpdated(const NamedValueMap<std::string>&) {
     try {
         _maskedUri = address("xxxx");
         _uri = address(Uri::Escape(_namedValues->StringValue(NamedStrings::RemoteLogToken)));
-    } catch (const std::exception&) {  // not logged, because its text may contain the token
+    } catch (const std::exception&) {  // not logged: the exception's text may contain the token
         _uri.reset();
         TallowLog::Error(LogCategory::System, "RemoteLogUriFormat gives no address", this);
     }
@@ -159,8 +160,8 @@ void RemoteLogLogger::OnSessionStart() {
     _logFilters->Initialize(nullptr);
 }
 
-// Enables the uploads only for some of the players. The remainder of a player's id decides whether the player
-// is one of them.
+// Enables the uploads only for some of the players. The player's id is divided by RemoteLogDauPercent, and
+// the remainder must be below a limit.
 void RemoteLogLogger::TrySetEnabled() {
     _isEnabled = _namedValues->IsEnabled(NamedThrottles::RemoteLogLogger);
     int64_t id = 0;

@@ -73,7 +73,7 @@ class RemoteLogLogger final : public Larkhill::Object, public Larkhill::ILifecyc
     Larkhill::Provider<INetworkRequestFactory> _requestFactory;
     Larkhill::Provider<IHttpRequestCoordinator> _coordinator;
 
-    std::optional<Uri> _uri, _maskedUri;  // the address with the customer token, and without it
+    std::optional<Uri> _uri, _maskedUri;  // the upload address with the secret token, and without it
     std::string _personaId, _country;
     int32_t _processInterval = 0;
     float _lastProcessTime = 0;

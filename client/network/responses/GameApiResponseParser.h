@@ -24,8 +24,8 @@ class GameApiResponseParser final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // Applies the state first. Then broadcasts and returns the notifications. A null response counts as
-    // empty.
+    // Applies the player's state in the response. Then broadcasts and returns the notifications in the
+    // response. A null response counts as empty.
     IServerNotificationsData ParseResponse(const std::shared_ptr<const ::GameApiResponse>& response);
     void ParseGameState(const ::GameState& state);
 

@@ -18,7 +18,7 @@ class IBackendAuthenticationProvider {
     virtual const std::string& IdToken() const = 0;
     virtual DateTime IdTokenExpiry() const = 0;  // by the server's clock
     virtual void SignInAnonymously(Larkhill::Callback<> authenticated) = 0;
-    // Gets a new token. After a failure it routes an error and does not call back.
+    // Gets a new id token, and then calls back. If that fails, passes an error to the error router instead.
     virtual void Refresh(Larkhill::Callback<> refreshed) = 0;
 };
 

@@ -32,7 +32,8 @@ class PlayerSessionDataModel final : public Larkhill::Object {
     void SetReadyState(SessionReadyState state) { _readyState = state; }
 
     const std::string& GetSessionToken() const { return _sessionToken; }
-    // Returns when to ask for a new token: some minutes before the session expires, if it lasts that long.
+    // Returns when to ask for a new token: some minutes before the session expires, or at its end if it
+    // expires sooner than that.
     DateTime SessionExpiryDateTime() const { return _refreshTime; }
 
     void Apply(const SessionNews& news);

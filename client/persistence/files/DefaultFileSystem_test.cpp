@@ -15,7 +15,8 @@ class FileSystem : public PersistenceTest {
 TEST_F(FileSystem, SeesTheSameBeforeAndAfterTheQueueIsWritten) {
     PlayerFiles::Write(root + "/gone.txt", "old");
     PlayerFiles::Flush();
-    PlayerFiles::Write(dataFolder.Path() + "/slow", std::string(1 << 24, 'x'));  // delays the changes below
+    // Writing this large file takes a while, so the changes below stay in the queue.
+    PlayerFiles::Write(dataFolder.Path() + "/slow", std::string(1 << 24, 'x'));
     PlayerFiles::Delete(root + "/gone.txt");
     PlayerFiles::Write(root + "/a.txt", "new");
     PlayerFiles::Write(root + "/b.bin", "");

@@ -17,7 +17,8 @@ std::string PlayerDataStoreLocator::GetBasePath() const {
         throw std::logic_error(
             "Error: Attempted to access Persona ID based file path with no Persona ID set.");
     const std::string id = _identityProvider->CurrentPersonaId();
-    // The id comes from outside, and must not lead to another folder than its own.
+    // Reject an id that would lead out of the player's own folder, because the id comes from outside the
+    // client.
     constexpr std::string_view kNotInAName("/\\\0", 3);
     if (id.empty() || id == "." || id == ".." || id.find_first_of(kNotInAName) != std::string::npos)
         throw std::invalid_argument("The persona id '" + id + "' is no name for a folder");

@@ -14,7 +14,7 @@ class PersistenceTest : public ClientTest {
   protected:
     ~PersistenceTest() override { Stop(); }
 
-    // A second call is a soft reboot: it starts new services on the same files.
+    // Starts the services. A second call acts as a soft reboot: it starts new services on the same files.
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {}) {
         Stop();
         return Larkhill::Boot([&](Larkhill::TestModule& module) {

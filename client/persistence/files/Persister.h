@@ -37,8 +37,8 @@ class PersisterBase : public Larkhill::Object {
 
     RecordState LoadMessage(google::protobuf::Message& record);
 
-    // Return true for a record that is worthless once its schema has changed. The schema is then stored in a
-    // file beside the record, and compared before the record is loaded.
+    // Override this to return true if a record is worthless once its schema has changed. The schema is then
+    // stored in a file beside the record, and compared before the record is loaded.
     virtual bool ChecksDescriptor() const { return false; }
 
   private:
@@ -66,8 +66,8 @@ class GenericProtobufPersister : public PersisterBase {
     explicit GenericProtobufPersister(std::string relativePath)
         : PersisterBase(*T::descriptor(), Owner::Device, std::move(relativePath)) {}
 
-    // Returns the default if the file is missing or damaged. A damaged file is logged, copied, and left in
-    // place.
+    // Returns the stored record, or the default if the file is missing or damaged. A damaged file is logged,
+    // copied, and left in place.
     virtual T LoadOrCreate() {
         T record;
         if (Load(record) != RecordState::Loaded) record = CreateDefaultInstance();
@@ -75,7 +75,8 @@ class GenericProtobufPersister : public PersisterBase {
     }
     RecordState Load(T& record) { return LoadMessage(record); }
 
-    // Only queues the record. If the disk refuses it later, the error goes to the error router.
+    // Queues the record, which is then written in the background. If that fails, the error goes to the error
+    // router.
     void Write(const T& record) { WriteBytes(record.SerializeAsString()); }
 
   protected:

@@ -22,8 +22,9 @@ class RecordFile {
 
     const std::string& Path() const { return _path; }
     bool Exists() const;
-    // `parse` gets the message's bytes, and returns false if they are invalid. A file without the header is
-    // parsed as it is. An empty file is damaged, because even an empty message is written with the header.
+    // Reads the file, and passes the message's bytes to `parse`, which returns false if the bytes are
+    // invalid. A file without the header is passed to `parse` as it is. An empty file counts as damaged,
+    // because even an empty message is written with the header.
     RecordState Load(const std::function<bool(const std::string&)>& parse) const;
     void Write(std::string bytes) const;
     // Copies the damaged file to NAME.damaged, because the next Write replaces it. An empty file is not

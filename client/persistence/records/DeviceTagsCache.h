@@ -34,7 +34,8 @@ class DeviceTagsCache final : public Larkhill::Object,
     void MarkDirty(bool dirty = true);
     void Sync();
 
-    // The aliases of completed tutorials that have not been reported to the server yet.
+    // Remembers which tutorials were completed but have not been reported to the server yet, by their
+    // aliases.
     void AddCachedCompletedTutorial(const std::string& tutorialAlias);
     std::vector<std::string> GetCachedCompletedTutorials() const;
     void ClearCachedCompletedTutorials();

@@ -22,7 +22,7 @@ class ServerEventDboCache final : public Larkhill::Object {
     EventProgressServerState* GetEventState(const std::string& eventInstanceId) const;  // null if unknown
     std::vector<EventProgressServerState*> GetAllEvents() const;                        // ordered by id
     auto& GetEventsMap() const { return *GetData().MutableEvents(); }
-    // Creates an event without progress. It replaces an event of the same id.
+    // Adds a live event without progress, or replaces the event that has the same id.
     void CreateEvent(const std::string& eventInstanceId, int32_t eventDefinitionId, int64_t endTimestamp);
     void RemoveEvent(const std::string& eventInstanceId) { GetEventsMap().erase(eventInstanceId); }
 
@@ -36,7 +36,7 @@ class ServerRewardDboCache final : public Larkhill::Object {
     ServerRewardMomentPersistence& GetData() const;  // throws before the record is loaded
     void SetData(ServerRewardMomentPersistence& data) { _data = &data; }
 
-    // Replaces a reward with the same id.
+    // Adds the reward, or replaces the reward that has the same id.
     void AddRewardMoment(const RewardMomentNova& reward);
     RewardMomentNova* FindRewardMoment(const std::string& rewardMomentId) const;  // null if unknown
     void RemoveRewardMoment(const std::string& rewardMomentId);
@@ -46,7 +46,7 @@ class ServerRewardDboCache final : public Larkhill::Object {
     ServerRewardMomentPersistence* _data = nullptr;
 };
 
-// Loads and writes the data of both caches above, which share one record.
+// Loads and writes one record that contains the data of both caches above.
 class FakeServerPersister final : public IdentityBasedPersister<FakeServerPersistence> {
     INJECTABLE();
 

@@ -17,7 +17,8 @@ class LocalAccountSettingsDboCache final : public Larkhill::Object {
     const LocalAccountSettings& GetData() const { return _data; }
     void SetData(LocalAccountSettings data) { _data = std::move(data); }
 
-    bool HasAcceptedCurrentVersion() const;  // an older or newer version does not count
+    // True only if the player has accepted exactly the current version of the user agreement.
+    bool HasAcceptedCurrentVersion() const;
     void AcceptUserAgreement();
     void ClearUserAgreement() { _data.SetSeenUserAgreementVersion(0); }
 

@@ -164,7 +164,8 @@ TEST_F(Records, AreWipedOnceIfTheyAreOlderThanAMinimumThatThisClientReaches) {
     const struct {
         const char* minimum;
         bool isWiped;
-        const char* lastWipe = nullptr;  // null: the version that the rows before have stored
+        // The version of the last wipe; null keeps the version that the rows before have stored.
+        const char* lastWipe = nullptr;
     } starts[] = {{"15.0", false},   {"15.0", false},      {" ", false},
                   {"one", false},    {"1.0", true},        {"1.0", false},
                   {"1.0.15", false}, {"1.0", true, "0.9"}, {"1.0", false, "1.0"}};

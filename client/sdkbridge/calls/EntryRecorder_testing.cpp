@@ -87,7 +87,8 @@ void Record(const std::string& entry, const std::string& arguments) {
     if (!entry.ends_with("ispose")) recordedCalls.push_back(entry + '(' + arguments + ')');
 }
 
-// Each entry passes a different lambda as `name`, so that each gets a recording function of its own.
+// Replaces an entry of the SDK with a function that records the calls. `name` is a lambda that returns the
+// entry's name. Each lambda has a type of its own, so each entry gets its own recording function.
 template <class Result, class... Parameters, class Name>
 void RecordCallsOf(NativeEntry<Result(Parameters...)>& entry, Name name) {
     neverCalled.insert(name());

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The layouts that the native libraries were built with.
+// Checks that these records still have the layouts with which the native libraries were built.
 static_assert(sizeof(KestrelBridge_Map) == 24 && offsetof(KestrelBridge_Map, keys) == 8 &&
               offsetof(KestrelBridge_Map, values) == 16);
 static_assert(sizeof(StatusInfoImpl) == 16 && offsetof(StatusInfoImpl, hasPersonaIdChanged) == 5 &&

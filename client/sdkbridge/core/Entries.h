@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// One entry point of the SDK. It is found by its name at the first call, which throws if it is absent.
+// One function of the SDK's C interface. Looks the function up by its name at the first call, and throws if
+// the SDK lacks it.
 class NativeEntryBase {
   public:
     constexpr NativeEntryBase(const char* library, const char* name) : _library(library), _name(name) {}

@@ -16,7 +16,7 @@ std::string QuoteForJson(const std::string& text) {
 
 }  // namespace
 
-// Builds the tree from the parser's events, because they still contain the original digits of a number.
+// Builds the tree from the parser's events, because the events still contain the original digits of a number.
 class JsonNode::Reader final : public nlohmann::json::json_sax_t {
   public:
     JsonNode root;

@@ -25,7 +25,7 @@ std::shared_ptr<void> GetData(void* data);
 // data has become invalid by then.
 void RunOnMainThread(void* data, std::function<void(void* object)> action);
 void InvalidateCallback(void* data);
-// Frees the callback data on the main thread, once all actions that wait there have run.
+// Frees the callback data on the main thread, after all actions that already wait on that thread.
 void DisposeCallbackOnMainThread(void* data);
 
 }  // namespace Tallow::KestrelBridge_CallbackHelper

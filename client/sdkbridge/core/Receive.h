@@ -14,7 +14,7 @@
 //
 //     sdk.AgeCompliance_checkAgeCompliance(Receive<CheckComplianceCallback>, Keep(callback));
 //
-// Both must get the same type of delegate: a Callback, an Action or a std::function.
+// Receive and Keep must get the same type of delegate: a Callback, an Action or a std::function.
 namespace Tallow {
 
 // ---- FromNative converts a callback's native arguments to those of the delegate, on the SDK's thread. For a

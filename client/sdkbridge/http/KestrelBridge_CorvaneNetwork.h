@@ -50,7 +50,7 @@ class KestrelBridge_CorvaneNetworkConnectionHandle;
 using CorvaneConnectionHandle = std::shared_ptr<KestrelBridge_CorvaneNetworkConnectionHandle>;
 using CorvaneNetworkConnectionCallback = Larkhill::Action<const CorvaneConnectionHandle&>;
 
-// A request that is in progress. The getters of callbacks throw if no such callback is set.
+// A request that is in progress. A getter that returns a callback throws if that callback is not set.
 class KestrelBridge_CorvaneNetworkConnectionHandle final
     : public NativeHandle<KestrelNativeCorvaneConnection> {
   public:

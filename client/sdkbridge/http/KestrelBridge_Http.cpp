@@ -3,8 +3,9 @@
 #include "client/sdkbridge/core/Receive.h"
 #include "client/sdkbridge/http/KeptDelegate.h"
 
-// The SDK frees some of the arguments that it gets. Call Hold before you create such an argument: Hold throws
-// if the handle is closed, and then nobody would free the argument.
+// The SDK takes over some of the arguments of its functions, and frees them. If a handle is closed, Hold
+// throws, and the SDK's function is not called. So always call Hold before you create such an argument, or
+// else nobody would free the argument.
 namespace Tallow {
 
 KestrelBridge_HttpRequest::KestrelBridge_HttpRequest(KestrelNativeHttpRequest* pointer)

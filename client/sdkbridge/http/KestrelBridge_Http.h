@@ -53,7 +53,7 @@ using KestrelConnectionHandle = std::shared_ptr<KestrelBridge_NetworkConnectionH
 using NetworkConnectionCallback =
     Larkhill::Action<const KestrelConnectionHandle&>;  // gets a new handle at each call
 
-// A request that is in progress. The getters of callbacks throw if no such callback is set.
+// A request that is in progress. A getter that returns a callback throws if that callback is not set.
 class KestrelBridge_NetworkConnectionHandle final : public NativeHandle<KestrelNativeConnection> {
   public:
     explicit KestrelBridge_NetworkConnectionHandle(KestrelNativeConnection* pointer);

@@ -16,7 +16,8 @@ class IAgeCompliance {
   public:
     virtual void Initialize() = 0;  // announces the result as "AgeComplianceStatusChanged"
     virtual bool HasPassedAgeGate() const = 0;
-    // If the player was never asked for their age, returns true unless "AgeGateEnabled" is on.
+    // True if the player is old enough. A player who was never asked for their age counts as old enough,
+    // unless "AgeGateEnabled" is on.
     virtual bool IsOfAge() const = 0;
     virtual AgeComplianceStatus GetStatus() const = 0;
 

@@ -29,7 +29,7 @@ ComplianceStatus GetComplianceStatus();
 
 RequestHandle CheckCompliance(CheckComplianceCallback callback);  // checks the stored birth date
 RequestHandle CheckCompliance(DateTime birthdate, CheckComplianceCallback callback);
-// The JSON in the answer has a member "country": the country in which the player is.
+// Asks in which country the player is. The answer is the member "country" of the JSON.
 RequestHandle RequestRequirements(RequestRequirementsCallback callback);
 
 }  // namespace Tallow::KestrelBridge_AgeCompliance

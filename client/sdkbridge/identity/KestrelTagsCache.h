@@ -8,7 +8,8 @@ namespace Tallow {
 template <class T>
 class GenericProtobufPersister;
 
-// What this device remembers of logins, age and consent, for all its players. Each change is written at once.
+// Stores what this device knows about logins, age and consent, for all players of the device. Each change is
+// written at once.
 class KestrelTagsCache final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// The base of classes that show one type of live-ops actions, such as offers, when the SDK asks for it. Their
-// functions are called on the main thread.
+// The base of classes that show the live-ops actions of one type, such as offers, when the SDK asks for an
+// action. The functions of these classes are called on the main thread.
 class KestrelBridge_LagoonActionProvider : public Larkhill::Object {
   public:
     // The provider answers the SDK through these callbacks. An error whose IsNull is true, or a null pointer,
@@ -26,8 +26,8 @@ class KestrelBridge_LagoonActionProvider : public Larkhill::Object {
     static std::optional<std::string> jsonToString(const JsonNode& json);
 };
 
-// A provider of live-ops actions through which players purchase something. Its reports must name the product
-// (SKU): a report without an SKU is not sent, and the SDK's log says so.
+// A provider of live-ops actions through which players purchase something. Always pass the product's SKU to
+// trackInteraction and trackConversion: a report without an SKU is not sent, and the SDK's log says so.
 class KestrelBridge_LagoonOneClickActionProvider : public KestrelBridge_LagoonActionProvider {
   public:
     void trackInteraction(const LagoonActionHandle& action) override;

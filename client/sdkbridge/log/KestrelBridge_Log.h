@@ -19,7 +19,7 @@ enum class KestrelBridge_Log_Level : int32_t {
     LEVEL_FATAL = 600,
 };
 
-// The source of log lines. Its title is written with each of its lines.
+// A source of lines for the SDK's log. Each line is written together with the title of its source.
 class KestrelBridge_LogSource {
   public:
     virtual std::string GetLogSourceTitle() const = 0;

@@ -10,7 +10,8 @@ namespace {
 
 constexpr auto& kOnTransaction = Receive<MTXTransactionCallback>;
 
-// If there is no handler, or if the handler throws, the SDK is told to delay the payment.
+// Asks the game's handler what to do with a promoted payment. If there is no handler, or if the handler
+// throws, tells the SDK to delay the payment.
 int32_t OnMTXPromotedPaymentCallback(const char* sku, void* data) {
     try {
         if (const auto handler = std::static_pointer_cast<MTXPromotedPaymentCallback>(

@@ -30,7 +30,7 @@ inline constexpr const char* KESTREL_CONFIG_LOG_MAX_FILE_SIZE = "LogMaxFileSize"
 
 inline void LoadConfig([[maybe_unused]] const std::string& jsonString) {}
 
-// Returns false if there is no such value.
+// These functions store a setting of the SDK in `value`. They return false if there is no such setting.
 bool GetConfigValue(const std::string& configName, int32_t& value);
 bool GetConfigValue(const std::string& configName, double& value);
 bool GetConfigValue(const std::string& configName, bool& value);
@@ -49,7 +49,8 @@ inline void NotifyApplicationQuit() {}
 
 namespace KestrelBridge_ModuleLoader {
 
-void* LoadPlatformLibrary(const std::string& libraryName, std::string& error);  // always fails
+// Always fails, because the SDK's libraries are linked into the program.
+void* LoadPlatformLibrary(const std::string& libraryName, std::string& error);
 inline void LoadBase() {}
 inline void LoadTracking2() {}
 inline void LoadSocialConnector() {}
@@ -67,7 +68,7 @@ std::string SHA256HashString(const std::string& text);
 
 }  // namespace KestrelBridge_Utility
 
-// Names that occur in the SDK's notices.
+// Constants for the SDK's notices: their names, and keys and values that they contain.
 namespace KestrelBridge_Global {
 
 inline constexpr const char* KESTREL_ID = "Kestrel";

@@ -18,7 +18,8 @@ class KestrelLifeCycle {
 
   private:
     bool m_paused = false;
-    // Joined at the next pause and in the destructor, or else it might use a log that is already destroyed.
+    // Joined at the next pause and in the destructor, or else the thread might use a log that is already
+    // destroyed.
     std::jthread _suspendThread;
 };
 

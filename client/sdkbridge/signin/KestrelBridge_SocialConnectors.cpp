@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// The SDK's request for an authentication code. The game passes it back to the SDK together with the code.
+// The SDK's request for an authentication code. The game passes this request back to the SDK together with
+// the code.
 struct AuthCodeRequest {
     KestrelNativeAuthCodeRequest* native;
 };

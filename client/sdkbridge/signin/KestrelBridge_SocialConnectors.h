@@ -59,7 +59,7 @@ KestrelTextMap GetParameters();
 namespace KestrelBridge_KakaoConnectorService {
 
 using KestrelBridge_SocialConnectorBase::State;
-// Ignores the secret, because the SDK does not take it.
+// Ignores `kakaoTokenSecret`, because the SDK has no parameter for it.
 void Connect(const std::string& kakaoToken, [[maybe_unused]] const std::string& kakaoTokenSecret);
 void Connect(const std::string& kakaoToken, const OptionalText& registrationSource,
              const OptionalText& authenticationSource);

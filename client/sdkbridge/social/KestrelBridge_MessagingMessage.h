@@ -117,8 +117,8 @@ class KestrelBridge_StickyNotificationMessage final : public KestrelBridge_Messa
 
 template <class T>
 struct As;
-// Returns null for a null pointer, and also for a message of an unknown type, which is logged and released.
-// Lists leave such messages out.
+// These functions create the handles for native messages. A message of an unknown type is logged and
+// released: its handle is null, and lists leave the message out. For a null pointer, the handle is null, too.
 MessageHandle FromNative(As<MessageHandle>, KestrelNativeMessage* pointer);
 std::vector<MessageHandle> FromNative(As<std::vector<MessageHandle>>, KestrelNativeMessage** pointers);
 

@@ -292,8 +292,8 @@ TEST_F(SocialBridge, ReadsOddLayouts) {
     EXPECT_EQ(answers, 4);
 }
 
-// Calls one operation for each combination of types of arguments and answer, and not every operation that the
-// stand-in lacks.
+// The stand-in lacks many operations. For each combination of argument types and answer type, this test calls
+// only one of them.
 TEST_F(SocialBridge, OperationsThatTheStandInLacksAnswerOnceWithNotImplemented) {
     const ChannelHandle channel = EnterChat();
     const DetailedGroupHandle club = Club("club-1");

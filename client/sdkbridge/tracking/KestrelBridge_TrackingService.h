@@ -15,8 +15,8 @@ class IKestrelTracker {
     virtual std::string onLogEvent(const JsonNode& eventData) = 0;
 };
 
-// Passes the tracking service's calls on to all trackers, in the order of their registration. It outlives
-// soft reboots, so a tracker must unregister before it is destroyed.
+// Passes the tracking service's calls on to all trackers, in the order of their registration. This object
+// outlives soft reboots, so a tracker must unregister before it is destroyed.
 class KestrelBridge_Tracker final : public IKestrelTracker {
   public:
     static KestrelBridge_Tracker& Get();

@@ -15,14 +15,14 @@ class TallowGameStateMachine;
 
 using AnalyticsParameters = Backend::Analytics::Parameters;
 
-// The only way to send events to the backend's analytics. They wait in memory until the player may be
-// tracked, and are dropped if the player has refused to share usage data.
+// Sends all events for the backend's analytics. The events wait in memory until the player may be tracked.
+// They are dropped if the player has refused to share usage data.
 class IBackendAnalyticsWrapper : public IInitializable {
   public:
     virtual void SetAnalyticsEnabled(bool isEnabled) = 0;  // no effect while the backend is unavailable
     virtual void LogEvent(const std::string& name, AnalyticsParameters parameters = {}) = 0;
-    // True if analytics are enabled and the player has not refused to share usage data. A soft reboot changes
-    // neither.
+    // True if analytics are enabled and the player has not refused to share usage data. Both settings survive
+    // a soft reboot.
     virtual bool IsAllowedToSendEvent() const = 0;
 };
 

@@ -63,8 +63,9 @@ class BattleTelemetryCollector final : public Larkhill::Object, public Tallow::I
     const Tallow::GameSimulationSummary* _simulation = nullptr;
     const Tallow::IIdentityProvider* _identity = nullptr;
     const Tallow::GameDataModelProvider* _gameData = nullptr;
-    std::unique_ptr<grovenova::BattleSummary> _battleSummary;   // null until the first battle
-    Larkhill::LinkedHashMap<int32_t, int64_t> _boostPurchases;  // bought since a battle last began or ended
+    std::unique_ptr<grovenova::BattleSummary> _battleSummary;  // null until the first battle
+    // Maps a boost's id to the number that the player has bought since a battle last began or ended.
+    Larkhill::LinkedHashMap<int32_t, int64_t> _boostPurchases;
 };
 
 }  // namespace GroveNova::Telemetry

@@ -10,7 +10,8 @@ namespace Tallow {
 
 class IKestrelTracking;
 
-// Implement this for a server that reports its version. No current server does.
+// Provides the version of the game server for telemetry events. Nothing implements this interface, because no
+// current server reports its version.
 class IServerVersionProvider {
   public:
     virtual std::string ServerVersion() const = 0;

@@ -58,7 +58,8 @@ class BeaconEvent {
         Add(key, value, Rule::Required);
     }
 
-    // If `keep` is true, also writes an empty value.
+    // Each of these functions adds a member to the event. It leaves out an empty value, unless `keep` is
+    // true.
     void addParameterAsString(const Text& key, const Text& value, bool keep = false) {
         Add(key, value, If(keep));
     }

@@ -14,7 +14,8 @@ namespace Tallow {
 INJECT_FIELDS(LogDeviceHardwareInitializable, Larkhill::Object, _kestrelTracking)
 
 void LogDeviceHardwareInitializable::Initialize(Larkhill::Callback<> onInitialized) {
-    // Leaves out "gpu" and "gpu_mem": graphics start with the first frame, and don't report their memory.
+    // Leaves out "gpu", because the graphics start only with the first frame, and "gpu_mem", because the
+    // graphics don't report their memory.
     Tracking::BeaconHardwareProfileEvent event;
     event.addParameterAsString("cpu", Engine::SystemInfo::ProcessorType());
     event.addParameterAsString("sys_mem", std::to_string(Engine::SystemInfo::MemoryInMegabytes()));

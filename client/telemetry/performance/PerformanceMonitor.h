@@ -16,7 +16,7 @@ ENUM_NAMES(MetricType, Null, Fps, TimeOnly)
 
 using PerformanceMetricEventParameters = Larkhill::LinkedHashMap<std::string, std::string>;
 
-// A label is the name of a measurement, and of the analytics event that it becomes.
+// The names of the measurements. Each measurement is sent as an analytics event with the same name.
 namespace PerformanceMetricMonitorLabels {
 inline constexpr const char* NullMonitor = "NullPerformanceMonitor";
 inline constexpr const char* DebugFps = "debug_fps";
@@ -40,8 +40,8 @@ inline constexpr const char* AssetBundle = "bundle";
 // The values that are reported for a measurement.
 struct PerformanceStats {
     Tallow::DateTime StartTime = Tallow::DateTime::UtcNow();
-    // The time of the last sample; in the year 1 if there was no sample. A measurement of the type TimeOnly
-    // has no samples, and stores here when it ended.
+    // The time of the last sample, or a time in the year 1 if there was no sample. A measurement of the type
+    // TimeOnly takes no samples. For this type, EndTime is the time at which the measurement ended.
     Tallow::DateTime EndTime;
     double HighestValue = std::numeric_limits<double>::lowest();
     double LowestValue = std::numeric_limits<double>::max();

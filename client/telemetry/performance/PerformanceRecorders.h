@@ -70,7 +70,7 @@ class HttpKitPerformanceMetricRecorder final : public RequestRecorder, public II
     void SendNetworkRequestTelemetry(const HttpKitRequestTracker& tracker, const NetworkResponse& response);
 
     INetworkStatsProvider* _requests = nullptr;
-    std::map<int32_t, Brindle::MonitorPointer> _attempts;  // by the id of their request
+    std::map<int32_t, Brindle::MonitorPointer> _attempts;  // the running attempts, by request id
 };
 
 // Reports "engine_web_request" for each bundle that was downloaded from a remote server.

@@ -18,7 +18,7 @@ class AnimLink final : public Larkhill::GameComponent, public IUISequenceStep {
 
     void Setup() { _programmaticAnimation->Stop(); }
     void Begin(SequenceEnd onEnd) override;
-    // If _fireAnimCompleteAt is set, a step that is skipped never reports its end.
+    // Skips the rest of the animation. If _fireAnimCompleteAt is set, the step then never reports its end.
     void Skip() override;
     bool IsRunning() const override { return _isRunning; }
 
@@ -50,7 +50,7 @@ class LocalAnimationSequenceController final : public Larkhill::GameComponent,
     void BeginContext() { Begin(nullptr); }
     void Skip() override;
     bool IsRunning() const override { return _currentlyPlayingIndex >= 0; }
-    void InitializeSequence();  // stops all links
+    void InitializeSequence();  // stops the animations of all links
 
     void OnEnabled() override;
     void OnDisabled() override;

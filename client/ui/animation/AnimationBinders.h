@@ -63,7 +63,7 @@ class AnimChainBinder final : public UIBinderBase<AnimChainCommandModel>, public
 
     std::vector<Engine::Ref<AnimLink>> _animationChain;
     size_t _current = 0;
-    bool _isPlaying = false;  // true: the end of the current link begins the next link
+    bool _isPlaying = false;  // true: when a link ends, the next link begins
 };
 
 }  // namespace Tallow

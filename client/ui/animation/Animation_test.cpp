@@ -41,7 +41,8 @@ struct Animations : UIDataTest {
         strolls = chain.GetAllBelow<Stroll>();
         return chain;
     }
-    std::string Counts() const {  // plays and arrivals of each animation
+    // Returns two digits for each animation: how often it was played, and how often it has ended.
+    std::string Counts() const {
         std::string counts;
         for (const Stroll* stroll : strolls)
             counts += std::to_string(stroll->plays) + std::to_string(stroll->arrivals) + ' ';

@@ -28,7 +28,7 @@ class Buzzer final : public ProgrammaticAnimation {
     Engine::Ref<Engine::SceneObject> _buzzObject;
     float _duration = 0, _intensity = 0;
     int32_t _vibrato = 10;
-    float _randomness = 90;  // degrees; with 0 it shakes along one line
+    float _randomness = 90;  // in degrees; 0: the object shakes along one line
     bool _fadeOut = true;
     bool _snapValues = true;  // true: the position is rounded to whole units
     bool _hideOnComplete = false;

@@ -64,7 +64,7 @@ class ProgrammaticAnimationController {
     void Stop() { ForEach(&ProgrammaticAnimation::Stop); }
     void Pause() { ForEach(&ProgrammaticAnimation::Pause); }
     void Resume() { ForEach(&ProgrammaticAnimation::Resume); }
-    // The animations play at the product of the two speeds.
+    // All animations play at the local speed, multiplied by the global speed.
     void SetSpeed(float localSpeed);
     void SetGlobalSpeed(float globalSpeed);
 

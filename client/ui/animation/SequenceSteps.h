@@ -78,8 +78,8 @@ class FillProgressBarSequenceStep final : public TweenSequenceStep {
     Engine::Ref<Engine::SceneObject> _object;
 };
 
-// Keeps its sequence waiting while rewards fly. The owner starts them in OnStart, and calls End when they
-// land.
+// Keeps its sequence waiting while rewards fly. The owner starts the rewards in OnStart, and calls End when
+// the rewards have landed.
 class FlyingDooberSequenceStep final : public IUISequenceStep {
   public:
     std::function<void()> OnStart;

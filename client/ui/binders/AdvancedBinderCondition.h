@@ -20,11 +20,11 @@ enum class ConditionType : int32_t {
     StringMatches,
     StringContains,
     EnumIsEqual,
-    // These compare the value with that of the previous call. The first call returns false.
+    // The next three compare the value with the value of the previous call. At the first call they are false.
     ValueChanged,
     ValueIncreased,
     ValueDecreased,
-    // These compare the first key's model with those of the next keys.
+    // All conditions from here on compare the model of the first key with the models of the next keys.
     NumberIsEqualToOther,
     NumberIsLessThanOther,
     NumberIsLessThanOrEqualToOther,
@@ -47,7 +47,8 @@ class AdvancedBinderCondition {
 
     void ReadFrom(const Engine::AuthoredValue& authored);
 
-    // These throw std::out_of_range if there are fewer models than the condition's type needs.
+    // Return whether the condition holds for the models. They throw std::out_of_range if there are fewer
+    // models than the condition's type needs.
     bool IsTrue(const PrimitiveModel& model);
     bool IsTrue(const SmartBinder<PrimitiveModel>& binder) { return IsTrue(binder.DataContexts()); }
     bool IsTrue(std::span<const PrimitiveModel* const> models);

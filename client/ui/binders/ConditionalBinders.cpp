@@ -69,7 +69,7 @@ class AdvancedConditionalBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(AdvancedConditionalBinder);
 
-// Has one condition for each key. Its event tells whether all of them hold.
+// Has one condition for each key, and raises an event that tells whether all conditions hold.
 class AdvancedConjunctionBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -92,8 +92,8 @@ class AdvancedConjunctionBinder final : public UIBinderBase<PrimitiveModel> {
   private:
     void Refresh() override {
         bool all = !_conditions.empty() || _initialBooleanValue;
-        // Evaluates every condition, even after one has failed, because some conditions store the value to
-        // compare it with the next one.
+        // Evaluates every condition, even after one has failed, because some conditions store the present
+        // value and compare it with the next value.
         for (int index = 0; index < std::ssize(_conditions); ++index)
             all &= DataContext(index) && _conditions[index].Holds(*DataContext(index));
         onBooleanValueChanged.SetValue(all);

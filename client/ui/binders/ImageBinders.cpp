@@ -19,8 +19,8 @@ class ColorMapImageBinder final : public SpriteBinder<ColorMapImageModel> {
 };
 AUTHORED(ColorMapImageBinder);
 
-// An image that keeps the aspect ratio of its sprite. It has no code for colour maps, because any UIImage can
-// have one.
+// An image that keeps the aspect ratio of its sprite. Despite its name, it has no code for colour maps,
+// because any UIImage can have a colour map.
 class ColorMappedImage final : public Engine::UIImage {
   public:
     void OnCreated() override { SetKeepsAspect(true); }

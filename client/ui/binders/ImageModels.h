@@ -50,7 +50,7 @@ class ColorMapImageModel final : public TallowModelBase {
     ImageName Image() const { return ImageName::ParseFullImageName(_imageFullName); }
     ImageName ColorMap() const { return ImageName::ParseFullImageName(_colorMapFullName); }
 
-    // An empty name is ignored.
+    // Both functions store a new address. They ignore an empty text.
     void SetImage(std::string_view value) { Store(_imageFullName, value, "ImageName"); }
     void SetColorMap(std::string_view value) { Store(_colorMapFullName, value, "ColorMapName"); }
 

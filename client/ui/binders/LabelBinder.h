@@ -20,8 +20,8 @@ std::string GetLocalizedString(const ILocalizationManager* localization, const P
 // Returns the text of each model, translated if it is an id.
 LocParameters CreateStringParamsFromBindables(const SmartBinder<PrimitiveModel>& binder,
                                               const ILocalizationManager* localization);
-// Never throws, because formats are data. Placeholders without a parameter and malformed formats stay as they
-// are.
+// Fills the placeholders of `format` with the parameters. Never throws, because formats are data: a
+// placeholder without a parameter stays as it is, and so does a malformed format.
 std::string Format(std::string_view format, LocParameters parameters);
 
 }  // namespace LabelBinderUtils

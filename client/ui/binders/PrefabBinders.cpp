@@ -60,8 +60,9 @@ class InstanceBinder : public AssetLoadingUIBinderBase<Model> {
     UIHold _hold;
 };
 
-// Shows the template whose address is in its model. With _bindingIsParameter, the model's text instead
-// replaces the "{0}" in _parameterizedPrefab, and the result is the address.
+// Shows an instance of the template that its model names. The model's text is the address of the template.
+// But if _bindingIsParameter is true, the text is only a part of the address: it replaces the "{0}" in
+// _parameterizedPrefab.
 class PrefabBinder final : public InstanceBinder<StringModel> {
     INJECTABLE(InstanceBinder, _inputBlocker);
 

@@ -6,7 +6,7 @@
 namespace Tallow {
 namespace {
 
-// Returns nullopt if the value isn't a number.
+// Returns the value as whole seconds, or nullopt if the value isn't a number.
 std::optional<int64_t> WholeSecondsOf(const ActionParam& value) {
     if (const auto* number = std::get_if<int32_t>(&value)) return *number;
     if (const auto* number = std::get_if<int64_t>(&value)) return *number;

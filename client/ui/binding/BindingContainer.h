@@ -22,9 +22,9 @@ class IBindingContainer {
     virtual BindingContainerImpl& GetBindingContainerImplementation() = 0;  // creates it on the first call
 };
 
-// Allows or forbids the binders below an object to bind, and gives their relative keys a prefix. If one
-// container forbids binding, this also counts for all containers below it. The owner must call OnDestroy from
-// its own OnDestroyed.
+// Allows or forbids the binders below an object to bind, and gives their relative keys a prefix. A container
+// that forbids binding forbids it for all containers below, too. The owner must call OnDestroy from its own
+// OnDestroyed.
 class BindingContainerImpl final : public Larkhill::Object {
   public:
     Listeners<bool> BindingPermissionChanged;
@@ -32,12 +32,12 @@ class BindingContainerImpl final : public Larkhill::Object {
     Listeners<BindingContainerImpl&> KeyChanged;
     Listeners<SmartBinderBase&> BinderRegistered, BinderUnregistered;
 
-    // The container keeps only a pointer to `initialKey`, so the key must outlive the container. The owner
-    // may change the key by Override.
+    // Relative keys below `sceneNode` get the prefix `initialKey`, until SetRelativeKeyPrefix sets another
+    // one. The container keeps only a pointer to `initialKey`, so this key must outlive the container.
     BindingContainerImpl(Engine::SceneObject& sceneNode, bool isBindingEnabled,
                          const UIDataKeyRoot* initialKey);
-    // For a container without a key of its own. Binders below it get the prefix of the container above it, or
-    // no prefix if `inheritRelativeKeyPrefix` is false.
+    // Creates a container without a prefix of its own. Binders below it get the prefix of the container above
+    // it, or no prefix if `inheritRelativeKeyPrefix` is false.
     BindingContainerImpl(Engine::SceneObject& sceneNode, bool isBindingEnabled,
                          bool inheritRelativeKeyPrefix);
     ~BindingContainerImpl() override;
@@ -64,7 +64,7 @@ class BindingContainerImpl final : public Larkhill::Object {
 
     void RegisterBinder(SmartBinderBase& binder);
     void UnregisterBinder(SmartBinderBase& binder);
-    // These two include the binders of the containers below this one.
+    // Both functions also count the binders of the containers below this one.
     int NumRegisteredBinders() const;
     bool AreAllBindersReadyForDisplay() const;
 
@@ -79,7 +79,7 @@ class BindingContainerImpl final : public Larkhill::Object {
 
     Engine::Ref<Engine::SceneObject> _sceneNode;
     WeakRef<BindingContainerImpl> _parent;
-    std::vector<BindingContainerImpl*> _children;  // they remove themselves when they are destroyed
+    std::vector<BindingContainerImpl*> _children;  // each child removes itself when it is destroyed
     std::vector<SmartBinderBase*> _binders;
 
     UIDataKeyRoot _ownKey;

@@ -25,8 +25,10 @@ class TallowButton : public Larkhill::GameComponentOver<Engine::Button>,
     INJECTABLE();
 
   public:
-    TallowAudioEvent SoundOnPress;             // if empty, SoundOnDeactivatedPress isn't played, either
-    TallowAudioEvent SoundOnDeactivatedPress;  // played for presses while the button isn't interactable
+    // The sounds of a press: SoundOnPress while the button can be used, and otherwise
+    // SoundOnDeactivatedPress. If SoundOnPress is empty, neither is played.
+    TallowAudioEvent SoundOnPress;
+    TallowAudioEvent SoundOnDeactivatedPress;
     std::vector<TallowAudioEvent> OptionalAudioEventsOnPress;
     // PointerDown is raised when a press begins, PointerUp when it ends. A press also ends when the pointer
     // leaves the button, and begins again when the pointer comes back.

@@ -38,12 +38,13 @@ class CanvaslessUIContainer : public Larkhill::GameComponent {
     float _previousDistance = -1;
 };
 
-// Keeps the sorting order of its object's renderer at the container's order plus an order of its own.
+// Sets the sorting order of the renderer on its object: the order of the container around it, plus an order
+// of its own.
 class CanvaslessUIRendererOrderController : public Larkhill::GameComponent {
   public:
     int32_t CurrentAbsoluteSortingOrder() const;
-    // Sets the object's own order. The container's order is added to it only when that changes next; until
-    // then, the object is drawn with `order` alone.
+    // Sets the object's own order. The object is drawn with `order` alone until the container's order next
+    // changes. Only then is the container's order added.
     void SetOrderInLayer(int32_t order);
 
     void OnEnabled() override;

@@ -95,8 +95,8 @@ class SimplePopupButton final : public Larkhill::GameComponent {
     }
 
   private:
-    // The popup's default action closes the popup. It doesn't refer to this button, because it must also work
-    // after the button has been destroyed.
+    // The popup's default action closes the popup. This action doesn't refer to the button, because it must
+    // also work after the button has been destroyed.
     void Open() {
         if (_prefab.empty()) return;
         auto instance = std::make_shared<int32_t>();

@@ -47,7 +47,8 @@ void RebindRelativeKey(BindingContainerImpl& container, const UIDataKeyRoot& new
 
 // Returns the first key of a binder, or the prefix of a container. Null for any other component.
 const UIDataKeyRoot* DataKeyOf(Engine::Component* component);
-// Returns the key of a binder on the object, or else of a container there.
+// Returns the first key of the binder on the object. If there is no binder, returns the prefix of the
+// container on the object.
 const UIDataKeyRoot* DataKeyOf(const Engine::SceneObject& object);
 
 }  // namespace RelativeBindingUtils

@@ -24,7 +24,7 @@ class ActionParams : public std::span<const ActionParam> {
     ActionParams(std::initializer_list<ActionParam> params) : span(params.begin(), params.size()) {}
     ActionParams(const std::vector<ActionParam>& params) : span(params) {}
 
-    // Returns null if there is no parameter with this index, or if it has another type.
+    // Returns the parameter with this index, or null if there is no such parameter or if it has another type.
     template <class T>
     const T* Get(size_t index) const {
         return index < size() ? std::get_if<T>(&(*this)[index]) : nullptr;

@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// A model, such as a proxy, that can change to which model a key leads. It then raises RebindRequested, and
-// all binders whose keys pass through it bind again.
+// A model that can make a key lead to another model, such as a proxy. When it does so, it raises
+// RebindRequested, and all binders whose keys lead through it bind again.
 class IRebindTrigger {
   public:
     Listeners<> RebindRequested;
@@ -42,7 +42,7 @@ class IUIDataProvider {
                                   ActionParams actionParams) = 0;
     virtual std::vector<ModelRef<ModelBase>> GetAllModels(bool includeLazyInstantiations) = 0;
 
-    // Returns null if there is no such model, or if it isn't a T.
+    // Returns the model at the key, or null if there is no such model or if it isn't a T.
     template <class T>
     T* TryGetModel(UIDataKey key) {
         return static_cast<T*>(FindModel(key, &CastModel<T>, nullptr).typed);

@@ -13,7 +13,7 @@ class ListenersBase {
     ~ListenersBase();
 
     void Add(const Larkhill::Delegate& listener);     // a listener that is added twice is called twice
-    void Remove(const Larkhill::Delegate& listener);  // the last listener takes its place
+    void Remove(const Larkhill::Delegate& listener);  // moves the last listener to the free place
     bool Contains(const Larkhill::Delegate& listener) const;
     bool IsEmpty() const;
 

@@ -28,7 +28,7 @@ class ModelBase : public UIDataProviderBase {
     int32_t UniqueId() const { return _uniqueId; }
     std::string ToString() const;
 
-    // Returns this model as a T, or null if it isn't one. A proxy returns the model that it stands for.
+    // Returns this model as a T, or null if it isn't a T. A proxy returns the model that it stands for.
     template <class T>
     T* Cast() {
         return static_cast<T*>(Resolve(&CastModel<T>, nullptr).typed);
@@ -36,7 +36,7 @@ class ModelBase : public UIDataProviderBase {
     // Returns what a binder gets if its key leads to this model: the model itself, or, for a proxy, the model
     // that it stands for.
     virtual FoundModel Resolve(ModelCast cast, RebindTriggers* rebindTriggers);
-    // True if both have the same class, name, value and children.
+    // Returns true if `other` has the same class, name, value and children as this model.
     virtual bool CompareValue(ModelBase* other);
 
     // ---- Changes
@@ -79,8 +79,8 @@ class ModelBase : public UIDataProviderBase {
     void ChangeCount(int32_t& count, int32_t by);
 
     Vantor::Text::InternedString _name;
-    // The first changed property, and any others. Usually only one property changes, so the vector stays
-    // empty.
+    // The changed properties: the first one is in _dirtyProperty, and any others are in _dirtyProperties.
+    // Usually only one property changes, so the vector stays empty.
     std::optional<Vantor::Text::InternedString> _dirtyProperty;
     std::vector<Vantor::Text::InternedString> _dirtyProperties;
     std::vector<NamedContext> _actionContexts;
@@ -118,9 +118,9 @@ class LazilyInitializedModelBase : public ModelBase {
 // Collects the models that have changed, and reports their changes once in each frame.
 class UIDataProviderDispatcher {
   public:
-    // Notifies the listeners of the first queued model, and then those of the others, from the last model
-    // back to the second. If a listener changes a model, the change is reported by this call if the model's
-    // turn is still to come, and otherwise by the next call.
+    // Reports the changes of all queued models: first those of the first model in the queue, then those of
+    // the other models, from the last to the second. If a listener changes a model whose turn is still to
+    // come, this call reports that change, too. Otherwise the next call does.
     static void Update();
     static void Clear();  // empties the queue without notifying the listeners
 

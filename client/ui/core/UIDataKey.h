@@ -59,7 +59,7 @@ class UIDataKeyRoot {
     explicit UIDataKeyRoot(std::vector<UIDataKeySegment> segments, bool isRelative = false)
         : _segments(std::move(segments)), _isRelative(isRelative) {}
 
-    // Returns nullopt for a text without a segment, such as "*".
+    // Parses a key. Returns nullopt if the text has no segment, as in "*".
     static std::optional<UIDataKeyRoot> GetDataKeyFromString(std::string_view text);
 
     bool IsRelative() const { return _isRelative; }

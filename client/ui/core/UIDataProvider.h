@@ -11,9 +11,9 @@ class UIDataProvider : public UIDataProviderBase {
     INJECTABLE();
 
   protected:
-    // Lets `Method` handle an action. It either has no parameters, or its parameters are (ActionParams) or
-    // (std::string_view actionName, ActionParams). Throws if this provider has a listener for the action
-    // already.
+    // Lets `Method` handle an action. The method either has no parameters, or has the parameters
+    // (ActionParams) or (std::string_view actionName, ActionParams). Throws if this provider already has a
+    // listener for the action.
     template <auto Method, class Owner>
     void AddActionListener(std::string_view actionName, Owner* owner) {
         AddActionListener(actionName, UIActionDelegate<Method>(owner));

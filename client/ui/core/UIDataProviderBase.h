@@ -22,10 +22,10 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
         AddNamedModel(model);
         return model;
     }
-    // Both throw if there is no such model.
+    // Removes the model, and also disposes it if `dispose` is true. Throws if there is no such model.
     void RemoveModel(ModelBase* model, bool dispose = true);
     void RemoveModel(std::string_view name, bool dispose = true);
-    // Either model may be null.
+    // Removes `modelToReplace` and adds `modelToAdd`. Either model may be null.
     template <class T>
     ModelRef<T> ReplaceModel(ModelBase* modelToReplace, ModelRef<T> modelToAdd, bool dispose = true) {
         if (modelToReplace) RemoveModel(modelToReplace, dispose);

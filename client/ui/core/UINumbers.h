@@ -9,13 +9,15 @@
 // language: the decimal separator is a point, and ParseNumber and ParseFloat ignore commas between digits.
 namespace Tallow::UINumbers {
 
-// Both return the nearest int32_t if the value is too large, and 0 for NaN. ToInt cuts off the fraction.
+// ToInt cuts off the fraction, and FloorToInt rounds down. If the value is too large, both functions return
+// the nearest int32_t. For NaN they return 0.
 int32_t ToInt(double value);
 int32_t FloorToInt(double value);
 
 std::string ToText(float value);  // up to seven digits: "0.25", "1E+10", "Infinity", "NaN"
 const char* ToText(bool value);   // "True" or "False"
 
+// These functions return the number that the text contains, or nullopt if the text is anything but a number.
 // The number may have a sign, and blanks around it.
 std::optional<int64_t> ParseLong(std::string_view text);
 std::optional<int32_t> ParseInt(std::string_view text);

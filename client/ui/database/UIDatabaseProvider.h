@@ -20,8 +20,8 @@ class UIDatabaseProvider final : public Larkhill::Object {
     const SettingsMetaData& GetSettingsMetaData() const { return _uiMetaData->Settings; }
     const GameLandingMetaData& GetGameLandingMetaData() const { return _uiMetaData->GameLanding; }
     BadgeMetaData GetBadgeMetaData(BadgeKey key) const;  // for an unknown key, the result shows nothing
-    const ToastMetaData* GetToastMetaData(ToastType type) const;             // null if there is none
-    const DooberTypeMetaData* GetDooberTypeMetaData(DooberType type) const;  // null if there is none
+    const ToastMetaData* GetToastMetaData(ToastType type) const;             // null for an unknown type
+    const DooberTypeMetaData* GetDooberTypeMetaData(DooberType type) const;  // null for an unknown type
     std::vector<std::string> GenerateValidPlayerAvatars() const;  // returns the names of the avatars' sprites
     bool IsPlayerAvatar(std::string_view icon) const;  // also true for an avatar that can no longer be chosen
 
@@ -37,8 +37,8 @@ class UIDatabaseProvider final : public Larkhill::Object {
     }
     Engine::Color GetColorForOfferStatus(OfferStatus offerStatus) const;  // yellow for an unknown status
 
-    // These convert between the store's sections or offers and the names of their throttles, which are named
-    // switches. They return an empty text if there is no match.
+    // These functions convert between a section or an offer of the store and the name of its throttle, which
+    // is a named switch. They return an empty text if there is no match.
     std::string GetNvsKeyForOfferType(std::string_view offerType) const;
     std::string GetOfferTypeForNvsKey(std::string_view nvsKey) const;
     std::string GetNvsKeyForOfferAlias(std::string_view offerAlias) const;

@@ -28,7 +28,7 @@ class FlyingBinder : public AssetLoadingUIBinderBase<PrimitiveModel> {
 enum class EventFireOption {
     None,             // rewards fly at each change of the number
     DelayUntilEvent,  // rewards fly when "FireDoober" is broadcast with _dooberFlightEventKey
-    ToggleWithEvent,  // rewards fly at "FireDoober", as many as were added since "EnableDoober"
+    ToggleWithEvent,  // rewards fly at "FireDoober", for the growth since "EnableDoober"
     ManualEventOnly,  // rewards fly only at "FireDooberInstant"
 };
 
@@ -113,7 +113,7 @@ class BaseDooberBinder : public FlyingBinder {
     SequenceEntryConfiguration _sequenceEntryConfiguration;
 };
 
-// A BaseDooberBinder whose keys are the number and its previous value.
+// Lets rewards fly when a number has grown. The keys are the number and its previous value.
 class DooberBinder final : public BaseDooberBinder {
   public:
     template <class T>
@@ -144,7 +144,8 @@ class DooberBinder final : public BaseDooberBinder {
 };
 AUTHORED(DooberBinder);
 
-// A BaseDooberBinder whose only key is the number. It remembers the previous value itself.
+// Lets rewards fly when a number has grown. The number is the only key, because the binder remembers the
+// previous value itself.
 class SimpleDooberBinder final : public BaseDooberBinder {
     void OnSet() override { _previousValue = DataContext()->AsLong(); }
     void OnChange() override {}
@@ -169,7 +170,8 @@ class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
         f("Play", &T::Play);
     }
 
-    // In a sequence the step ends at once, and doesn't wait for the landing.
+    // As a step of a sequence, the binder ends at once: the next steps don't wait until the reward has
+    // landed.
     void Begin(SequenceEnd onEnd) override {
         Play();
         onEnd.Report();

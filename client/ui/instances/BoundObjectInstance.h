@@ -15,7 +15,9 @@ namespace Tallow {
 struct BinderMappingEntry {
     bool Override = false;  // false: the entry does nothing
     std::string BinderName;
-    std::vector<std::string> BinderKeys;  // "" clears the old key, and a missing entry keeps it
+    // The new keys, in the order of the binder's keys. An empty text clears a key. If this list is shorter,
+    // the binder keeps its other keys.
+    std::vector<std::string> BinderKeys;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -8,7 +8,8 @@ struct PointerEvent;
 
 namespace Tallow {
 
-// A control that the player can press. Both events pass null if neither a pointer nor a key caused the press.
+// A control that the player can press. Its two events pass the pointer or key event that caused the press, or
+// null if the press had another cause.
 class ITallowSelectable {
   public:
     virtual ~ITallowSelectable() = default;

@@ -43,7 +43,7 @@ class IUiAllowDenyListSystem {
     virtual bool IsTutorialIdOnAllowList(const std::string& tutorialId) const = 0;
     virtual bool IsTutorialIdOnDenyList(const std::string& tutorialId) const = 0;
     virtual std::optional<std::string> GetTutorialDenyMessage(const std::string& tutorialId) const = 0;
-    // Ignores the target ids of the object's parents.
+    // Applies the rules to the object and to the target ids on it. Target ids on its parents don't count.
     virtual bool IsObjectAllowed(const Engine::SceneObject& object) const = 0;
     virtual bool IsTutorialIdAllowed(const std::string& tutorialId) const = 0;
     virtual bool IsTutorialIdsAllowed(std::span<TutorialTargetId* const> tutorialIds) const = 0;

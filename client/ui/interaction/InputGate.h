@@ -30,10 +30,12 @@ class InputGate final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
-    // In seconds:
-    static constexpr double kTimeToSee = 0.4;    // a finger is busy for this time after its last tap
-    static constexpr double kTimeToStop = 1.1;   // how long a new control ignores a busy finger
-    static constexpr double kTimeToLook = 0.25;  // how long a list ignores taps after its rows have moved
+    // A finger is busy until this many seconds after its last tap.
+    static constexpr double kTimeToSee = 0.4;
+    // A control that appears under a busy finger ignores the finger's taps for this time, in seconds.
+    static constexpr double kTimeToStop = 1.1;
+    // A list whose rows have moved ignores taps for this time, in seconds.
+    static constexpr double kTimeToLook = 0.25;
     // True if the two taps are so close together that the player probably meant the same control.
     static bool IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next);
 
@@ -58,7 +60,8 @@ class InputGate final : public Larkhill::GameComponent {
     // False if HasBeenSeen is false, or if the player is typing without a pause and the object was selected
     // less than kTimeToStop ago.
     bool TakesKey(const Engine::SceneObject& object) const;
-    // Both use the object's first TutorialTargetId, and do nothing if it has none.
+    // These two functions tell the tutorial about a press. They use the object's first TutorialTargetId, and
+    // do nothing if the object has none.
     void CheckIsOnDenyList(const Engine::SceneObject& object);  // broadcasts OnDenyAction if the id is denied
     void ReportTargetInteract(const Engine::SceneObject& object);
 

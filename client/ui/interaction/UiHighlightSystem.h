@@ -10,7 +10,7 @@ namespace Tallow {
 
 class AnimationTrigger;
 
-// Draws the player's eye to the objects with a target id by playing an animation on them.
+// Shows the player where an object is, by playing an animation on it. Objects are found by their target id.
 class IUiHighlightSystem {
   public:
     virtual void RegisterObject(const std::string& id, AnimationTrigger& trigger) = 0;
@@ -18,7 +18,7 @@ class IUiHighlightSystem {
     virtual bool HasAtLeastOneRegisteredObject(const std::string& tutorialId) const = 0;
 
     virtual void HighlightObject(const std::string& tutorialId, const std::string& animation) = 0;
-    // Returns the object to the animation's first pose.
+    // Stops the animation, and returns the object to the animation's first pose.
     virtual void UnhighlightObject(const std::string& tutorialId) = 0;
     virtual void ClearHighlightedObjects() = 0;
 };

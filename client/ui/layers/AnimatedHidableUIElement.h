@@ -14,7 +14,7 @@ namespace Tallow {
 constexpr const char* PARAMETER_TRIGGER_SHOW = "show";
 constexpr const char* PARAMETER_TRIGGER_HIDE = "hide";
 
-// An element whose transitions are played by an animator. Without an animator, they take no time.
+// An element whose transitions are played by an animator. Without an animator, the transitions take no time.
 class AnimatedHidableUIElement : public HidableUIElement {
   public:
     Engine::Ref<Engine::Animator> TransitionAnimator;

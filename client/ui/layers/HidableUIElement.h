@@ -23,7 +23,7 @@ class HidableUIElement : public Larkhill::GameComponent {
     bool IsInTransition() const;
     bool IsShownOrAnimatingIn() const;
 
-    // With `skipAnimation`, a transition that is still going on ends at once.
+    // If `skipAnimation` is true, there is no transition, and one that is still going on ends at once.
     virtual void Show(bool skipAnimation = false);
     void Hide(bool skipAnimation = false);
 

@@ -9,7 +9,7 @@ class IUILayerService {
   public:
     Listeners<std::string_view> LayerUnregistered;
 
-    // If another layer already has the same id, that layer is kept, and `layer` isn't added.
+    // Adds the layer, unless another layer already has the same id.
     virtual void RegisterLayer(UILayer& layer, bool isDefaultLayer = false) = 0;
     virtual void UnregisterLayer(UILayer& layer) = 0;
     virtual void UnregisterAllLayers() = 0;

@@ -7,8 +7,8 @@ namespace Tallow {
 
 enum class SafeAreaTracking { None, Normal, Symmetric };
 
-// The insets that notches and bars take, as fractions of the screen. Those at the left and at the bottom
-// (xMin, yMin) are positive, those at the right and at the top (xMax, yMax) negative.
+// The insets that notches and bars take, as fractions of the screen. The insets at the left and at the bottom
+// (xMin, yMin) are positive, the insets at the right and at the top (xMax, yMax) are negative.
 struct SafeAreaOffsets {
     float xMin = 0, yMin = 0, xMax = 0, yMax = 0;
 };

@@ -9,8 +9,8 @@ namespace Tallow {
 
 namespace {
 
-// Returns the index of each object among its siblings, from the root down to the layer. Comparing two of
-// these lists tells which layer is drawn first.
+// Returns the index of each object among its siblings, from the root down to the layer. The lists of two
+// layers, compared with each other, tell which layer is drawn first.
 std::vector<int> HierarchyIndicesOf(const UILayer* layer) {
     std::vector<int> indices;
     for (const Engine::SceneObject* object = &layer->Object(); object; object = object->Parent())

@@ -36,8 +36,8 @@ class LoomLayoutElementBase : public Engine::Component {
     Engine::Ref<LoomLayoutGroup> _changeHandler;
 };
 
-// Places its elements in the late frame, but only if something has changed. This makes it cheaper than the
-// engine's layout, which treats the whole group as one element.
+// Places its elements in the late frame, but only if something has changed. This is cheaper than the engine's
+// layout, for which the whole group is just one element.
 class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElement {
   public:
     using Element = LoomLayoutElementBase;
@@ -58,12 +58,14 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
     int Count() const { return static_cast<int>(_managedElements.size()); }
     void Add(Element& element) { Insert(Count(), element); }
     void AddRange(std::span<Element* const> elements);
-    // These two do nothing if the index is out of range.
+    // Insert adds an element at this index. InsertOrReposition also moves an element that is already in the
+    // group. Both do nothing if the index is out of range.
     void Insert(int index, Element& element);
     void InsertOrReposition(int index, Element& element);
     bool Remove(Element& element);
     void RemoveRange(std::span<Element* const> elements);
-    void RemoveFromIndex(int index);  // doesn't refresh the layout
+    // Removes all elements from this index on. Unlike Remove, it doesn't make the layout dirty.
+    void RemoveFromIndex(int index);
     void RemoveDynamicElements();
     void RemoveAllElements();
     bool IsStaticElement(const Element& element) const;

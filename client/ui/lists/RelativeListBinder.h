@@ -107,7 +107,7 @@ class DynamicRelativeListBinder : public RelativeListBinderBase {
 
   private:
     std::vector<ModelTemplateEntry> _templates;
-    std::map<std::string, RowPool> _itemPools;  // one for each class of models
+    std::map<std::string, RowPool> _itemPools;  // by the ModelType of the rows' template
 };
 
 // A DynamicRelativeListBinder for a list that mostly grows. New items get rows at the end, and the other rows

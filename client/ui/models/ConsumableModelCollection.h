@@ -21,12 +21,13 @@ class ConsumableModelCollection final : public ModelBase {
     // With a timeout of 0 or less, the models wait for ever.
     void Add(ModelRef<ModelBase> model, float timeoutSeconds = 0) { AddRange({model}, timeoutSeconds); }
     void AddRange(const Models& models, float timeoutSeconds = 0);
-    // Does not remove consumed models, which wait in the graveyard.
+    // Removes a model that is queued or is being consumed. Models in the graveyard stay there.
     bool Remove(ModelBase* model, bool forceDisposeModel = false);
     int QueuedModelCount();  // first removes the models that have timed out
 
-    // Both begin to consume a model and return it: the first one of the queue, or the last one of the
-    // graveyard. They return null if there is none, or if a listener has already finished consuming it.
+    // Both functions begin to consume a model and return it: BeginConsumingNextModel takes the first model of
+    // the queue, ResurrectLatestModelFromGraveyard the last one of the graveyard. They return null if there
+    // is no such model, or if a listener has already finished consuming it.
     ModelBase* BeginConsumingNextModel();
     ModelBase* ResurrectLatestModelFromGraveyard();
     bool FinishConsumingModel(ModelBase* model);  // the data action "Consume" calls it, too
@@ -40,7 +41,7 @@ class ConsumableModelCollection final : public ModelBase {
     void AddToGraveyard(ModelRef<ModelBase> model);
     bool MoveModelBeingConsumedToGraveyard(ModelBase* model);
 
-    // These remove the models and return them. No event is raised, and no model is disposed.
+    // These functions remove models and return them, without raising an event or disposing a model.
     Models ExtractQueuedModels();
     Models ExtractModelsBeingConsumed();
     Models ExtractGraveyardModels() { return std::exchange(_modelGraveyard, {}); }

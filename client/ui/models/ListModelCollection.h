@@ -14,8 +14,8 @@ class IIndexedModelCollection {
   public:
     virtual int Count() const = 0;
     virtual ModelBase* Item(int index) const = 0;  // throws if there is no such item
-    // The items before this index aren't new: they were already in the list when the list last reported its
-    // changes.
+    // Returns the index of the first item that may be new. The items before it were already in the list when
+    // the list last reported its changes.
     virtual int FirstNewIndex() const = 0;
     // The index that item 0 has in keys. It isn't 0 if the list is a window into a longer list.
     virtual int FirstItemDataIndex() const = 0;

@@ -16,7 +16,7 @@ class NamedModelCollection : public ModelBase {
     ModelRef<T> Add(ModelRef<T> model) {
         return AddModel(std::move(model));
     }
-    // Both dispose the model, and throw if there is no such model.
+    // Removes the model and disposes it. Throws if there is no such model.
     void Remove(ModelBase* model) { RemoveModel(model); }
     void Remove(std::string_view name) { RemoveModel(name); }
     void RemoveAll() { RemoveAllModels(); }

@@ -6,9 +6,10 @@ namespace Tallow {
 
 class BoolModel;
 
-// Stands for another model, such as the selected plant, under a fixed name. When it gets another model, its
-// binders follow. But while it is empty, binders whose keys pass through it can't bind, and don't try again
-// by themselves. So activate their object only while the child "IsNull" is false.
+// Stands for another model, such as the selected plant, under a fixed name. When the proxy gets another
+// model, its binders show that model. But while the proxy is empty, binders whose keys lead through it can't
+// bind, and don't try again by themselves. So activate the objects of such binders only while the proxy's
+// child "IsNull" is false.
 class ProxyModel final : public ModelBase, public IRebindTrigger {
   public:
     static ModelRef<ProxyModel> Create(std::string_view modelName = {}, ModelBase* model = nullptr);
@@ -16,11 +17,12 @@ class ProxyModel final : public ModelBase, public IRebindTrigger {
     ~ProxyModel() override;
 
     ModelBase* ReferencedModel() const { return _referencedModel; }
-    // The proxy doesn't own the model, and becomes empty when the model is disposed.
+    // Lets the proxy stand for `model`, which may be null. The proxy doesn't own the model, and becomes empty
+    // when the model is disposed.
     void SetReferencedModel(ModelBase* model);
-    // With `disposeModel`, also disposes the previous model.
+    // Calls SetReferencedModel. If `disposeModel` is true, also disposes the previous model.
     void ChangeReferencedModel(ModelBase* model, bool disposeModel);
-    // Returns false if the parent has no such child.
+    // Lets the proxy stand for the child of `parent` with this name. Returns false if there is no such child.
     bool SetProxyToSubmodel(ModelBase& parent, std::string_view targetModelName);
 
     FoundModel FindModel(UIDataKey key, ModelCast cast, RebindTriggers* rebindTriggers) override;

@@ -18,7 +18,7 @@ class UIModelCache {
         return found == _cachedModels.end() ? nullptr : found->second.Get();
     }
 
-    // Replaces a model with the same key, but doesn't dispose the old model.
+    // Adds a model. If another model has the same key, that model is dropped, but not disposed.
     void AddModel(ModelRef<T> model, const std::string& key) { _cachedModels[key] = std::move(model); }
 
     void DisposeModel(const std::string& key) {

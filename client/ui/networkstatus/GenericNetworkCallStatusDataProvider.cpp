@@ -51,7 +51,7 @@ void GenericNetworkCallStatusDataProvider::Initialize() {
     }
 }
 
-// Also ends the holds on the wait screen: if a call is still in progress, its end won't be reported any more.
+// Ends the holds on the wait screen, too: if a call is still in progress, its end won't be reported any more.
 void GenericNetworkCallStatusDataProvider::OnDispose() {
     UIDataProvider::OnDispose();
     _aliases.clear();

@@ -16,8 +16,8 @@ namespace Tallow {
 
 class IUILayerService;
 
-// Layers are hidden as long as somebody holds them. Each hold belongs to an id, and these operations change
-// the holds of one id.
+// Operations on the holds that one id has on the layers. The layers are hidden while any id holds them, so
+// DecrementVisibility adds a hold.
 enum class SetCanvasLayerVisibilityType {
     IncrementVisbility,   // ends one hold
     DecrementVisibility,  // adds a hold

@@ -11,8 +11,8 @@ namespace Tallow {
 class IAssetManager;
 class IUILayerService;
 
-// An overlay that covers the screen as long as somebody holds it. A hold begins with a call of Hold, and ends
-// when the returned UIHold is released or destroyed.
+// An overlay that covers the screen while at least one caller holds it. A hold begins with a call of Hold,
+// and ends when the returned UIHold is released or destroyed.
 class IFullScreenOverlayController {
   public:
     // Shows the overlay until the returned hold ends: _hold = _inputBlocker->Hold("Purchase"). Prefer this to

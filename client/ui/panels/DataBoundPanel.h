@@ -15,7 +15,8 @@ class DataBoundPanelBase : public PanelBase, public IBindingContainer {
 
     BindingContainerImpl& GetBindingContainerImplementation() override;
     bool IsPreparingForDisplay() const { return _isPreparingForDisplay; }
-    void ResetLastBindingFrame();  // makes the panel wait one more frame
+    // While the panel is preparing, makes it wait for one more frame before it is shown.
+    void ResetLastBindingFrame();
 
     void PrepareForDisplay() override;
     void ReleaseResource() override;

@@ -23,13 +23,13 @@ class NamedUIElementCache {
             std::ranges::find_if(_entries, [&](T* entry) { return entry && entry->GetStringId() == id; });
         return found == _entries.end() ? nullptr : found->Get();
     }
-    // Does nothing if the cache has an entry with this id.
+    // Adds the entry, unless the cache has an entry with the same id.
     void AddEntry(T& entry) {
         if (TryGetEntry(entry.GetStringId())) return;
         _entries.emplace_back(entry);
         ExpireDownTo(_maxCacheSize);
     }
-    // Doesn't raise EntryExpired.
+    // Removes the entry without raising EntryExpired.
     void RemoveEntry(std::string_view id) { std::erase(_entries, TryGetEntry(id)); }
     void PurgeCache() { ExpireDownTo(0); }
 

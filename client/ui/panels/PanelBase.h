@@ -32,7 +32,8 @@ void RegisterToParentPoolableRoot(const Engine::Component& component, WeakRef<IP
 }
 
 // The component on the root of a panel, which is a screen or a part of a screen that is loaded as one asset.
-// Only the managers show and hide panels. A released panel comes back from the asset cache as it was left.
+// PanelManager shows and hides panels, and PopupLayerContentManager shows and hides popups. A released panel
+// comes back from the asset cache as it was left.
 //
 // If the panel asks the player something, its template lists the buttons for the answers. While only one of
 // these buttons is shown, the enter key presses it.

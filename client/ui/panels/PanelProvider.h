@@ -21,7 +21,7 @@ class IPanelProvider {
     virtual void CleanUp() {}  // called when another provider replaces this one
 };
 
-// Loads panels one at a time, in the order of the requests. Their id is their address.
+// Loads panels one at a time, in the order of the requests. The id of a panel is its address.
 class PanelProvider final : public Larkhill::Object, public IPanelProvider {
     INJECTABLE();
 

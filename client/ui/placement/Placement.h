@@ -49,7 +49,7 @@ struct OffsetByAspectRatio {
 class GlobalScalePositionStorage {
   public:
     void StoreGlobalScaleAndPosition(const Engine::SceneObject& object);
-    // Does nothing if a parent has a scale of 0.
+    // Gives `object` the stored scale and position. Does nothing if a parent has a scale of 0.
     void ApplyStoredGlobalScaleAndPosition(Engine::SceneObject& object) const;
 
   private:

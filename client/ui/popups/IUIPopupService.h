@@ -44,8 +44,8 @@ struct GenericMessageBoxParameters {
     PopupPosition InsertionPosition = PopupPosition::Active;
 };
 
-// A button of a message box. Every button closes the box. The back key presses the last one. The enter key
-// presses the default one, or the only one.
+// A button of a message box. Every button closes the box. The back key presses the last button. The enter key
+// presses the default button, or the only one.
 struct GenericMessageBoxOption {
     std::string ButtonText;
     Larkhill::Action<> ButtonCallback = {};
@@ -75,7 +75,7 @@ class IUIPopupService {
     virtual void DeactivateAllPopups() = 0;
 
     virtual bool IsPopupActive(int32_t instanceId) const = 0;     // true while it is displayed or waiting
-    virtual bool IsPopupDisplayed(int32_t instanceId) const = 0;  // true as soon as it starts to load
+    virtual bool IsPopupDisplayed(int32_t instanceId) const = 0;  // also true while the popup still loads
     virtual bool IsAnyPopupActive() const = 0;
     virtual bool AreAnyPopupsInTransition() const = 0;
 
@@ -95,8 +95,8 @@ class IUIPopupService {
                                         const std::string& buttonOneText, const std::string& buttonTwoText,
                                         Larkhill::Action<> buttonOneCallback,
                                         Larkhill::Action<> buttonTwoCallback, bool localizeLabels = true);
-    // Shows a dialog above everything else. If a system dialog is open already, the new one waits until that
-    // one is closed. Overwrites LayerId and InsertionPosition.
+    // Shows a dialog above everything else. If a system dialog is open already, the new dialog waits until
+    // the open one is closed. The LayerId and the InsertionPosition of `parameters` have no effect.
     int32_t DisplaySystemDialog(GenericMessageBoxParameters parameters, Options options);
 };
 

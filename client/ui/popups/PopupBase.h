@@ -24,7 +24,7 @@ class PopupBase : public PanelBase {
         f("CloseWithDefaultAction", &T::CloseWithDefaultAction)("CloseWithoutAction", &T::CloseAnimated);
     }
 
-    // Called while the popup is still inactive. An override must call this function first, because it fills
+    // Called while the popup is still inactive. An override must call its base first, because the base fills
     // the injected fields.
     virtual bool Initialize(const PopupInitializationDetails& details);
     virtual void CleanUp();
@@ -49,7 +49,8 @@ class PopupBase : public PanelBase {
   private:
     void CloseAnimated() { CloseWithoutAction(); }
 
-    // Counts the calls of CleanUp. CloseAfter compares it to notice that an action has withdrawn the popup.
+    // Counts the calls of CleanUp, which ends each showing of the popup. If the number changes while
+    // CloseAfter runs an action, the action has withdrawn the popup.
     int _showing = 0;
     bool _wasInitialized = false;
     bool _isClosing = false;

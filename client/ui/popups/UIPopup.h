@@ -62,7 +62,7 @@ class PopUpDisplayedArgs {
     ModelRef<Tallow::UIPopUpModel> UIPopUpModel;
 };
 
-// A popup that creates a model from its details, and broadcasts it with the event OnPopUpDisplayed.
+// A popup that creates a model from its details, and broadcasts the event OnPopUpDisplayed with this model.
 class UIDataProvidedPopup : public PopupBase {
     INJECTABLE();
 

@@ -18,7 +18,8 @@ struct NavigationWalk {
     std::function<void(StatelyState&)> OnShown = {};    // called for each state
     std::function<bool(StatelyState&)> IsLeftOut = {};  // true: skips the state
 
-    std::vector<std::string> Walk(Navspace& space) const;  // ends in the state in which it began
+    // Tests the space, and returns the errors. At the end, the space is in the same state as before.
+    std::vector<std::string> Walk(Navspace& space) const;
 };
 
 }  // namespace Tallow

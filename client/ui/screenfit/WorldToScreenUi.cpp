@@ -10,7 +10,8 @@
 namespace Tallow {
 namespace {
 
-// The enabled targets: by their id, and by the id of their group.
+// worldTargets holds the enabled targets by their id. worldTargetGroups holds the enabled targets that have a
+// group, by the id of the group and then by their own id.
 std::map<std::string, std::vector<WorldToScreenUiTarget*>> worldTargets;
 std::map<std::string, WorldToScreenUiBase::TargetGroup> worldTargetGroups;
 

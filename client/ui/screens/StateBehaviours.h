@@ -47,8 +47,8 @@ class StatelyUIAudioState final : public StatelyBehaviour {
     UIAudioState _uiAudioStateEnter, _uiAudioStateExit;
 };
 
-// Broadcasts an event when its state is entered, and again whenever the player returns to the root while the
-// state is active.
+// Broadcasts the game event `Event()` when its state is entered. While the state is active, broadcasts it
+// again at each game event ReturnToRoot.
 class OnStatelyStateEntryEventTrigger : public StatelyBehaviour {
     INJECTABLE();
 
@@ -91,8 +91,8 @@ class TallowTelemetryState final : public StatelyBehaviour {
     INJECTABLE();
 
   public:
-    // If true, the telemetry doesn't record this state as the page that the player opens next, but the page
-    // that is open in the first navigation space.
+    // If true, this state doesn't count as a page. When the player goes to this state, the telemetry records
+    // the page that is open in the first navigation space as the next page.
     bool IsExitNode = false;
     bool IsEnabled = true;
     std::string TelemetryEventType;

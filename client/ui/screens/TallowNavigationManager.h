@@ -50,7 +50,9 @@ class TallowNavigationManager final : public NavigationManager, public INavigati
     void AddNavSpace(const StatelyNavSpaceModel& navSpaceModel) override;
     void RegisterNavigationRoot(Engine::SceneObject& navigationRoot) override;
 
-    bool TriggerHierarchicalStateEvent(const StateEvent& event);  // the newest state gets it first
+    // Offers the event to the HierarchicalNavigationStates that have been entered, the newest first, until
+    // one of them handles it. Returns whether one has.
+    bool TriggerHierarchicalStateEvent(const StateEvent& event);
     template <class T>
     T* GetActiveNavigationState() const {
         for (HierarchicalNavigationState* state : _hierarchicalStateStack)
@@ -67,8 +69,8 @@ class TallowNavigationManager final : public NavigationManager, public INavigati
     Engine::Ref<Engine::SceneObject> _rootStateMachine;
 };
 
-// Lists the navigation spaces, and adds them as a step of the boot. Deeplinks can only lead to states of the
-// first space.
+// Lists the navigation spaces. As a step of the boot, it adds them to the INavigationService. Deeplinks can
+// only lead to states of the first space.
 class TallowNavigationBehaviour final : public Larkhill::GameComponent, public IInitializable {
     INJECTABLE();
 

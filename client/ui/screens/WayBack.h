@@ -4,8 +4,9 @@
 
 namespace Tallow {
 
-// Reopens a dialog that was closed because the player went to another page. The dialog puts this into the
-// global data transfer when the action "LeaveForAPage" is sent. Reopen is called when the player comes back.
+// Reopens a dialog that was closed because the player went to another page. The dialog puts this record into
+// the global data transfer when the action "LeaveForAPage" is sent. Reopen is called when the player comes
+// back.
 struct DialogLeftForAPage {
     std::function<void()> Reopen;
 };

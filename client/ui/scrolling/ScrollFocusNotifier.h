@@ -31,7 +31,7 @@ class ScrollFocusNotifier final : public Larkhill::GameComponent {
     Engine::SceneObject* CurrentlyFocusedChild() const { return _currentlyFocusedChild; }
 
     // Returns the child that comes `increment` children after the focused one in the direction of scrolling,
-    // or the last child if there are fewer. Returns null if that is the focused child itself.
+    // or the last child if there are fewer. Returns null if the focused child is already the last one.
     Engine::SceneObject* TryGetPredictedFocus(int increment) const;
     int GetDirectionalIncrement(int increment) const;
 

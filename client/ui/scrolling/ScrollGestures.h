@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// When a drag ends, scrolls to the child in focus. But if the drag was fast and hasn't changed the focus, it
-// scrolls to the next child.
+// When a drag ends, scrolls to the child in focus, which is the one nearest to the middle. But if the drag
+// was fast and hasn't changed the focus, scrolls to the next child.
 class ScrollSnapWidget final : public Larkhill::GameComponent {
   public:
     template <class T>

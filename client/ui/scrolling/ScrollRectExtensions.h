@@ -10,7 +10,8 @@ namespace Tallow::ScrollRectExtensions {
 
 constexpr int FramesForScrollStabilization = 3;
 
-// Returns the vector's component on the axis that the scroll rect scrolls, or 0 if it scrolls both.
+// Returns the vector's component on the axis on which the scroll rect scrolls, or 0 if it scrolls on both
+// axes.
 float GetDirectionalValue(const Engine::ScrollRect& scrollRect, Engine::Vector2 vector);
 
 Engine::Vector2 GetCenter(const Engine::ScrollRect& scrollRect);  // returns the middle of the viewport

@@ -33,7 +33,8 @@ void DisparateUISequenceController::Cancel(IUISequenceStep* sequenceStep) {
     sequenceStep->Skip();
 }
 
-// Loops by index, because steps may enqueue others.
+// Begins the sequences that have new steps. Loops by index, because a step may enqueue another step, and this
+// may add a sequence.
 void DisparateUISequenceController::ProcessQueues() {
     for (size_t i = 0; i < _uiSequences.size(); ++i) {
         UISequence& sequence = *_uiSequences[i].sequence;

@@ -46,15 +46,15 @@ class SequenceStepRef {
   public:
     SequenceStepRef() = default;
     SequenceStepRef(std::nullptr_t) {}
-    // For a step that only this reference keeps alive. `owner` is the object on which the step works.
+    // Refers to a step that only this reference keeps alive. `owner` is the object on which the step works.
     template <std::derived_from<IUISequenceStep> T>
     SequenceStepRef(std::shared_ptr<T> step) : _step(step.get()), _kept(std::move(step)) {}
     SequenceStepRef(const Larkhill::Object* owner, std::shared_ptr<IUISequenceStep> step)
         : _step(step.get()), _kept(std::move(step)), _owner(owner->Handle()), _hasOwner(true) {}
-    // For a step that is a member of its owner.
+    // Refers to a step that is a member of `owner`.
     SequenceStepRef(const Larkhill::Object* owner, IUISequenceStep& step)
         : _step(&step), _owner(owner->Handle()), _hasOwner(true) {}
-    // For a component that is a step itself.
+    // Refers to a component that is a step itself.
     template <std::derived_from<IUISequenceStep> T>
     requires std::derived_from<T, Larkhill::Object> SequenceStepRef(T* step) {
         if (step) *this = SequenceStepRef(step, *step);

@@ -79,7 +79,7 @@ void UISequence::SequenceEndCallback() {
 }
 
 void UISequence::BeginLevel(int32_t priority) {
-    // Searches from the start each time, because a step may add and remove others.
+    // Searches from the start each time, because a step may add and remove other steps.
     auto isDue = [&](const UISequenceEntry& entry) { return entry.Priority == priority && !entry.HasBegun; };
     while (true) {
         auto due = std::find_if(_allSequenceEntries.rbegin(), _allSequenceEntries.rend(), isDue);

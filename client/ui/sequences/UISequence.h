@@ -80,8 +80,8 @@ class UISequenceBuilder {
 
     UISequenceBuilder& AppendStep(SequenceStepRef step);  // plays after the steps before it
     UISequenceBuilder& AppendCallback(Larkhill::Action<> callback);
-    // Adds a step with this priority. If the priority is the highest so far, the next appended step gets it,
-    // too, and plays together with this step.
+    // Adds a step with this priority. If the priority is the highest so far, the next appended step gets the
+    // same priority, and plays together with this step.
     UISequenceBuilder& InsertStep(SequenceStepRef step, int32_t priority);
     std::shared_ptr<UISequence> Build() const { return _ourSequence; }
 

@@ -25,8 +25,8 @@ class ITransitionSource {
 };
 
 // Navigates between screens by the names of transitions. Each navigation space is a tree of states, one of
-// which is active. A request waits until all spaces are at rest. Then it moves every space whose active state
-// knows the transition.
+// which is active. A request waits until all spaces are at rest. Then the manager moves every space whose
+// active state knows the transition.
 class INavigationManager {
   public:
     // Passes the id of the space, its old state and its new state.

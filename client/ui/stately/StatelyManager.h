@@ -23,8 +23,11 @@ class StatelyManager final : public Larkhill::Object {
     bool CanProcessTransition(std::string_view transitionName) const {
         return _navigator.GetTransitionDestination(transitionName);
     }
-    void QueueTransition(std::string_view transitionName);   // starts at once; logs an unknown name
-    void GoToPreviousState() { _gotoPreviousState = true; }  // in the next frame
+    // Despite its name, starts the transition at once. Logs an error if the current state knows no transition
+    // with this name.
+    void QueueTransition(std::string_view transitionName);
+    // Lets the next StateUpdate return to the previous state. Works only with isBacktrackingEnabled.
+    void GoToPreviousState() { _gotoPreviousState = true; }
     void StateUpdate(float deltaTime);
 
   private:

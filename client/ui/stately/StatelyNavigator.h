@@ -36,14 +36,15 @@ class PanelMasterListProvider {
 // Brings panels into memory before they are shown.
 class IPanelsAhead {
   public:
-    virtual void Load(const std::vector<std::string>& panelIds) = 0;  // replaces the previous request
+    // Begins to load these panels. A new call replaces the previous request.
+    virtual void Load(const std::vector<std::string>& panelIds) = 0;
     virtual bool IsLoading() const = 0;
 };
 
 // Moves one tree to another state. It leaves states one by one, from the innermost outwards. Then it loads
 // and enters states from the outermost inwards, down to a leaf. Steps that need no waiting are done within
-// the call. If a hook or a listener requests another navigation, that takes over as soon as the hook or the
-// listener has returned.
+// the call. If a hook or a listener requests another navigation, the new navigation replaces the old one as
+// soon as the hook or the listener has returned.
 //
 // The old screen is left only when the next one is in sight, so that the player never sees an empty screen.
 // But if the tree changes to another of its main branches, the next screen waits until the old one is hidden.
@@ -60,8 +61,8 @@ class StatelyNavigator {
         return _destination || !_statesToLeave.empty() || !_statesToEnter.empty();
     }
     const PanelMasterListProvider& PanelFilterList() const { return _panelFilterList; }
-    // If this is set, a navigation to another main branch of the tree first loads the next panels into
-    // memory. Only then does it leave a state that has panels.
+    // Sets the object that loads the next panels into memory when a navigation leads to another main branch
+    // of the tree. The old screen stays until these panels are loaded.
     void SetPanelsAhead(Larkhill::Owned<IPanelsAhead> panels) { _panelsAhead = std::move(panels); }
 
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;
@@ -84,7 +85,8 @@ class StatelyNavigator {
 
     Engine::Ref<StatelyStateMachine> _root;
     Engine::Ref<StatelyState> _currentState;
-    Engine::Ref<StatelyState> _destination;  // target of a navigation that is not planned yet
+    // The state that was requested last, until Plan has found the way to this state.
+    Engine::Ref<StatelyState> _destination;
     std::deque<Engine::Ref<StatelyState>> _statesToEnter, _statesToLeave;
     std::deque<Engine::Ref<StatelyState>> _statesAhead;  // states to enter whose panels are already shown
     std::map<std::string, Engine::Ref<StatelyState>, std::less<>> _paths;

@@ -50,7 +50,8 @@ class StatelyState : public InjectableBehaviour {
 
     const StateTransition* GetLocalTransition(std::string_view transitionName) const;
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;
-    std::vector<StateTransition> GetInheritedTransitions() const;  // those of the nearest state first
+    // Returns the transitions of all states above this one, those of the nearest state first.
+    std::vector<StateTransition> GetInheritedTransitions() const;
 
     // Offers the event to the behaviours of this state, then to those of the states above it.
     bool HandleStateEvent(int32_t eventId, ActionParams eventParameters = {});
@@ -81,13 +82,13 @@ class StatelyState : public InjectableBehaviour {
     StatelyStateMode _mode = StatelyStateMode::Inactive;
 };
 
-// A state that may have child states, one of which is active. They are on the objects directly below its own.
-// Without child states, it is a leaf.
+// A state that may have child states, one of which is active. The child states are on the objects directly
+// below this state's object. Without child states, this state is a leaf.
 class StatelyStateMachine : public StatelyState {
   public:
     Engine::Ref<StatelyState> DefaultState;
-    // A StateMachineReference contains a copy of another state machine. This is true for such a copy, and its
-    // name is then left out of paths.
+    // True for the copy of a state machine that a StateMachineReference contains. The name of such a copy is
+    // left out of paths.
     bool IsReferenceInstance = false;
 
     template <class T>

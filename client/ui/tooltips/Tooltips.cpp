@@ -57,8 +57,8 @@ void TallowTooltip::ShowTooltip() {
     if (_animation) _animation->PlayDefault();
 }
 
-// Makes the tooltip invisible, and lets touches through. Until it is placed, it lies in the middle of the
-// screen, and would block them there.
+// Makes the tooltip invisible, and lets touches through: until the tooltip is placed, it lies in the middle
+// of the screen, and would block the touches there.
 void TallowTooltip::HideTooltip() {
     _canvasGroup->Alpha = 0;
     _canvasGroup->BlocksTouches = false;

@@ -64,7 +64,8 @@ class TooltipLayerController final : public Larkhill::GameComponent, public IBac
     IBackButtonInputProvider* _backButtonInputProvider = nullptr;
     Engine::Ref<TallowTooltip> _tooltipDefault, _activeTooltip;
     Engine::Ref<Engine::SceneObject> _target;
-    Engine::Ref<Engine::SceneObject> _targetOfPressed;  // target of the tooltip that this touch has hidden
+    // The target whose tooltip was hidden by the latest press, or null.
+    Engine::Ref<Engine::SceneObject> _targetOfPressed;
 };
 
 }  // namespace Tallow

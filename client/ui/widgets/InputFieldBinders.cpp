@@ -1,5 +1,5 @@
-// Binders and actions for input fields. Those with "Quill_" in their names use the same Engine::InputField as
-// the others.
+// Binders and actions for input fields. The classes with "Quill_" in their names use the same
+// Engine::InputField as the others.
 
 #include "client/foundation/text/StringUtils.h"
 #include "client/ui/models/PrimitiveModels.h"

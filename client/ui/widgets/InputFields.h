@@ -11,13 +11,14 @@ namespace Tallow {
 class GameSoundManager;
 class IGlobalDataTransfer;
 
-// Measures a text, which is in UTF-8.
+// Counts the characters of a UTF-8 text in three ways.
 struct TextLengths {
     explicit TextLengths(std::string_view text);
 
     int Chars = 0;  // in UTF-16 units, as servers count
     int CodePoints = 0;
-    // Without trailing spaces and trailing code points of two UTF-16 units, such as emoji.
+    // The number of code points, without trailing spaces and trailing code points of two UTF-16 units, such
+    // as emoji.
     int TrimmedCodePoints = 0;
 };
 

@@ -9,7 +9,7 @@ class Selectable;
 
 namespace Tallow {
 
-// A binder that decides whether a control is interactable. Two of them may share one control.
+// A binder that decides whether a control is interactable. Two such binders may share one control.
 class IIteractivitySettingBinder {
   public:
     virtual ~IIteractivitySettingBinder() = default;
@@ -39,7 +39,7 @@ class InteractivityBinder final : public UIBinderBase<PrimitiveModel>, public II
   private:
     void Refresh() override;
 
-    // An IIteractivitySettingBinder for the same control, or null.
+    // The other IIteractivitySettingBinder of the same control, or null.
     Engine::Ref<Engine::Component> _conflictingBinder;
     bool _wantsTargetInteractive = false;
 };

@@ -23,7 +23,7 @@ void NavigationEvaluator::EvaluateNavigation(IUIDataProvidingService& dataProvid
     if (navigation && !action.empty()) navigation->HandleNavigationRequest(action);
 }
 
-// Requests another transition as soon as its state is entered. The model at `_dataKey` decides which one.
+// Requests a transition as soon as its state is entered. The model at `_dataKey` decides which transition.
 class NavigationOnStateEnter final : public StatelyBehaviour {
     INJECTABLE(StatelyBehaviour, _dataProvidingService);
 

@@ -48,7 +48,8 @@ class TabbedContentController final : public Engine::Component {
 
   private:
     int _initialTab = 0;
-    bool _dontResetTab = false;  // keeps the selected tab when it is enabled again
+    // If false, the tab _initialTab is selected whenever this component is enabled.
+    bool _dontResetTab = false;
     std::vector<TabInfo> _tabs;
 };
 

@@ -92,8 +92,9 @@ class ClubWorld {
     int64_t _clubsFounded = 0;
 };
 
-// Calls `work` on the worker thread, then `answer` with the error or null. If a failure is scripted for the
-// entry, `work` is not called.
+// Calls `work` on the worker thread, and then `answer` with the error, or with null if there was none.
+// `entry` is the SDK function that the client has called: if a test has scripted a failure of that function,
+// `work` is not called.
 void Attempt(const char* entry, void* data, std::function<void()> work,
              std::function<void(KestrelNativeError*)> answer);
 

@@ -27,7 +27,8 @@ KestrelNativeError* NewError(int32_t code, std::string reason, std::string domai
 
 int32_t CodeOf(const std::filesystem::filesystem_error& refusal);  // the SDK's error code for a disk error
 
-// Returns the error that a test has scripted for this call of the entry, or null. Pass __func__ as the entry.
+// Returns the error that a test has scripted for this call of an SDK function, or null. `entry` is the
+// function's name: pass __func__.
 KestrelNativeError* TakeScriptedFailure(std::string_view entry);
 
 // Calls back with empty values, and with the error if the callback takes one.
@@ -45,8 +46,9 @@ void CallBackEmpty(Result (*callback)(Parameters...), KestrelNativeError* error,
     callback(empty(std::type_identity<Parameters>())...);
 }
 
-// Answers a request, later and only once: `answer` does the work and calls the callback. If a failure is
-// scripted for the entry, or the disk refuses a change, the callback gets an error instead.
+// Answers a request, later and only once: `answer` does the work and calls the callback. `entry` is the SDK
+// function that the client has called. If a test has scripted a failure of that function, or if the disk
+// refuses a change, the callback gets an error instead.
 //
 //     Reply(__func__, callback, data, [=] { callback(IsCompliant(date), nullptr, data); });
 template <class Callback>

@@ -15,8 +15,8 @@ namespace Kestrel {
 
 namespace {
 
-// The client's listeners for notices. Kestrel_Start does not reset them, because the bridge owns each one
-// until it disposes of it.
+// The client's listeners for notices. Kestrel_Start does not reset them, because the client's bridge disposes
+// of each listener itself.
 std::vector<KestrelNativeNotificationListener*>& NoticeListeners() {
     static auto& listeners = *new std::vector<KestrelNativeNotificationListener*>;
     return listeners;

@@ -59,7 +59,7 @@ Locked<State> Use() {
 
 // Runs the task on the worker thread, after all earlier tasks.
 void Later(std::function<void()> task);
-// Calls `deed`. If that throws, the tasks that it has added with Later are dropped.
+// Calls `deed`. If `deed` throws, the tasks that it has added with Later are dropped.
 void DoOrForget(const std::function<void()>& deed);
 
 // These two functions tell the client's bridge that a callback is no longer needed. Pass the data of every

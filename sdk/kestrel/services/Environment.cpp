@@ -67,8 +67,8 @@ void Control::SetNetwork(int32_t status, bool isWifi) {
 
 extern "C" {
 
-// Always false, because nothing configures the stand-in. Without this definition, the default for undefined
-// entries would take `char**` for an array of strings and free it.
+// Always returns false, because the SDK's stand-in has no configuration values. The default for functions
+// that no service defines can't be used here: it would take the `char**` for an array of strings and free it.
 KestrelFlag8 KestrelBridge_ApplicationConfiguration_getConfigValueString(const char*, char**) {
     return false;
 }

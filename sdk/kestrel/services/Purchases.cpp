@@ -16,7 +16,8 @@ struct KestrelNativeTransaction {
     float price = 0;
     double timestamp = 0;
     State state = Failed;
-    // True if the client no longer handles the purchase. If it is paid later, it is listed as recovered.
+    // True if the client no longer handles the purchase. Once such a purchase is paid,
+    // getRecoveredTransactions returns it to the client.
     bool isAbandoned = false;
     std::optional<KestrelNativeError> error = std::nullopt;
 
@@ -64,7 +65,8 @@ struct Purchases {
     }
 
     std::vector<Payment> transactions;
-    std::map<std::string, std::deque<int32_t>> scriptedCodes;  // by SKU
+    // The error codes with which the next purchases of an item will end, by the item's SKU.
+    std::map<std::string, std::deque<int32_t>> scriptedCodes;
 };
 
 // Makes a random id, not a counted one. The server grants each id only once, and may remember it longer than
@@ -121,9 +123,9 @@ struct TransactionListener {
     void operator()(const Payment& transaction) const { callback(new Payment(transaction), data); }
 };
 
-// Does one step of a transaction on the worker thread. If a failure is scripted for the entry, calls
-// onFailure instead. Returns an error at once if the transaction is unknown, or if needsPayment is true and
-// the transaction is not paid.
+// Calls `step` for a transaction, on the worker thread. `entry` is the SDK function that the client has
+// called: if a test has scripted a failure of that function, calls onFailure instead. Returns an error at
+// once if the transaction is unknown, or if needsPayment is true and the transaction is not paid.
 KestrelNativeError* TakeStep(const char* entry, const std::string& id, bool needsPayment,
                              TransactionListener onFailure, std::function<void(Purchases&, Payment&)> step) {
     const auto purchases = Use<Purchases>();
@@ -183,8 +185,9 @@ KestrelNativeError* KestrelBridge_MTX_purchaseItem(const char* sku, KestrelTrans
     return refusal;
 }
 
-// Notes that the server has granted the item. Only this step consumes the payment. If it can't be saved, the
-// next start repeats it. That does no harm, because the server grants each payment once.
+// Notes that the server has granted the item. Only this step consumes the payment. If this step can't be
+// saved, it is repeated after the next start. That does no harm, because the server grants each payment only
+// once.
 KestrelNativeError* KestrelBridge_MTX_itemGranted(const char* id, int32_t,
                                                   KestrelTransactionCallback callback, void* data) {
     const TransactionListener onGranted{callback, data};

@@ -29,7 +29,8 @@ struct AbilityRatingUpdateSummary {
 // Rates the player by how battles end, and tells how difficult the next battle should be.
 class DynamicDifficultyController {
   public:
-    // Throws if the data has no range for ratings.
+    // `stored` is the player's ability as Ability() returned it after the last battle. Throws if the data has
+    // no range for ratings.
     DynamicDifficultyController(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data,
                                 const PlayerAbility& stored);
 

@@ -16,7 +16,8 @@ void LogError(const std::string& message) {
     TallowSimLog::Error(SimLogCategory::System, message, "DynamicDifficultyDefinitionProvider");
 }
 
-// If several tiers have the same number, the last one counts.
+// Returns the difficulty tier with this number. If there is none, returns the next lower tier, or the lowest
+// tier of all. If several tiers have the same number, the last one counts.
 const DifficultyTierConfig& FindTier(const DynamicDifficultyConfig& config, int32_t perceivedDifficulty) {
     const DifficultyTierConfig* lowest = nullptr;
     const DifficultyTierConfig* found = nullptr;
@@ -32,7 +33,8 @@ const DifficultyTierConfig& FindTier(const DynamicDifficultyConfig& config, int3
     return lowest ? *lowest : DifficultyTierConfig::default_instance();
 }
 
-// Calculates in single precision, because double precision would give other difficulties.
+// Returns the difficulty for a rating that lies between two tiers. Calculates in single precision, because
+// double precision would give other difficulties.
 int32_t InterpolateBetweenTiers(int32_t playerRating, const PlayerTierRatingConfig& previousTier,
                                 const PlayerTierRatingConfig& tier) {
     const int32_t low = previousTier.SkillRatingRange().Min();

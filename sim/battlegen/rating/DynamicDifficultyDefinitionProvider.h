@@ -11,8 +11,8 @@ int32_t GetKValue(const DynamicDifficultyConfig& config, int32_t numberOfBattles
 
 int32_t GetExpectedLosses(const DynamicDifficultyConfig& config, int32_t perceivedDifficulty);
 
-// Returns the change to the player's rating for the next attempt. It is negative if the battle was lost more
-// often than expected, otherwise 0.
+// Returns the change to the player's rating for the next attempt. The change is negative if the battle was
+// lost more often than expected, otherwise 0.
 int32_t GetTempPlayerRatingDelta(const DynamicDifficultyConfig& config, int32_t perceivedDifficulty,
                                  int32_t numLossesForBattle);
 

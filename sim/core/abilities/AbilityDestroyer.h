@@ -7,7 +7,7 @@ namespace TallowSimCoreLib::Game::AbilityDestroyer {
 
 void DestroyAbility(GameContext& context, GameEntity& unit, int index);
 
-// Call this only for a unit that is being destroyed.
+// Destroys all abilities of the unit. Call this only for a unit that is being destroyed.
 void DestroyAbilities(GameContext& context, GameEntity& unit);
 
 }  // namespace TallowSimCoreLib::Game::AbilityDestroyer

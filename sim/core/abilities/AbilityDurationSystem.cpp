@@ -35,8 +35,8 @@ void AbilityDurationSystem::Update(GameEntity& unit) {
         if (!HasRunOut(entry)) continue;
 
         const RemovedAbilityEventArgs removed{.AbilityId = entry.AbilityId(), .UnitInstanceId = unit.Id()};
-        // If the removed ability was enabled, enables the other primary abilities again. If it was disabled,
-        // a newer ability has overridden all of them, so they stay disabled.
+        // If the removed ability was enabled, enables the other primary abilities again. If the removed
+        // ability was disabled, a newer ability has overridden all primary abilities, so they stay disabled.
         if (entry.BehaviorType() == PRIMARY_ABILITY_TYPE &&
             abilities[i].Ability.Has<EnabledAbilityComponent>())
             EnableOtherPrimaryAbilities(abilities, i);

@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Removes abilities whose duration is over. The primary abilities that they had overridden work again.
+// Removes abilities whose duration is over. The primary abilities that the removed ones had overridden work
+// again.
 class AbilityDurationSystem final : public UpdatableSimSystem {
   public:
     explicit AbilityDurationSystem(GameContext& context)

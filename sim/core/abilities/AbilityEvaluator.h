@@ -14,8 +14,9 @@ namespace TallowSimCoreLib::Game {
 // has been found, because the checks may draw random numbers.
 namespace AbilityEvaluator {
 
-// A unit runs only one primary ability at a time. The first function returns the first primary ability that
-// may fire. The second chooses a random one, by weight. Both return null if no primary ability may fire.
+// FindTriggerablePrimaryAbility returns the first primary ability that may fire.
+// FindRandomTriggerablePrimaryAbility chooses a random one, by weight. Both return null if no primary ability
+// may fire. A unit runs only one primary ability at a time.
 GameEntity* FindTriggerablePrimaryAbility(GameContext& context, GameEntity& unit);
 GameEntity* FindRandomTriggerablePrimaryAbility(GameContext& context, GameEntity& unit);
 

@@ -17,7 +17,8 @@ void TrackTimeline(GameContext& context, GameEntity& ability);
 // Chooses a timeline group, and the targets of its first timeline.
 void InitializeTimelineWithTargets(GameContext& context, GameEntity& ability);
 
-// Call these two only while the ability is running.
+// GetCurrentTimeline returns the timeline that the ability is playing. IsLastTimelineInGroup is true if no
+// other timeline follows it. Call these functions only while the ability is running.
 const AbilityTimelineDefinition& GetCurrentTimeline(const GameEntity& ability);
 bool IsLastTimelineInGroup(const GameEntity& ability);
 

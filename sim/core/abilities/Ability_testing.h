@@ -50,7 +50,8 @@ class AbilityTest : public UnitTest {
         return ability.Id();
     }
 
-    // Takes further fields of the AbilityEntry as text, such as Weight: 3.
+    // Gives the ability to the plant, and returns the entity of this ability. `entry` is text with further
+    // fields of the AbilityEntry, such as Weight: 3.
     GameEntity& Give(int32_t abilityId, const std::string& entry = "") {
         AbilityEntry unitAbility;
         Parse(entry, unitAbility);
@@ -64,7 +65,7 @@ class AbilityTest : public UnitTest {
             system->Update();
     }
 
-    // The ids of the abilities that acted in the last tick.
+    // Returns the ids of the abilities that acted in the last tick.
     std::vector<int32_t> Actions() {
         std::vector<int32_t> abilities;
         for (const GameEntity& payload : context.GetGroup(AllOf<PayloadComponent, DoActionComponent>()))

@@ -32,7 +32,8 @@ bool ShouldPredictDamage(const GameEntity& projectile) {
            PayloadExtensions::HasAction(projectile.Get<PayloadComponent>(), PayloadAction::kDamage);
 }
 
-// Creates one projectile for each target, or a single projectile without a target if there are none.
+// Creates one projectile for each target. If the ability has no targets, creates a single projectile without
+// a target.
 void CreateProjectiles(GameContext& context, GameEntity& ability, const AbilityTimelineDefinition& timeline,
                        const ActionTypeDefinition& actionType) {
     const auto& targets = TargetSetter::ChooseTargets(context, ability, timeline);

@@ -53,8 +53,8 @@ class InactiveUnitBehaviorSystem final : public UpdatableSimSystem {
     void Update(GameEntity& unit) override;
 };
 
-// Switches units to another of their behaviors, once they have finished their attack. This replaces all their
-// abilities.
+// Switches units to another of their behaviors, as soon as they have finished their attack. The switch
+// replaces all abilities of the unit.
 class ChangeUnitBehaviorSystem final : public UpdatableSimSystem {
   public:
     explicit ChangeUnitBehaviorSystem(GameContext& context)

@@ -13,7 +13,7 @@ namespace {
 
 class Behavior : public AbilityTest {
   protected:
-    // The ids of the abilities that were started, in order.
+    // Returns the ids of the abilities that were started, in the order of their start.
     std::vector<int32_t> Started() {
         std::vector<int32_t> ids;
         for (const AttackCycleStartedEventArgs& event : started.Events)

@@ -6,8 +6,8 @@
 
 namespace TallowSimCoreLib::Game::ChainActionGenerator {
 
-// Starts a chain at each target of the ability: it hits the target, and then jumps to others nearby. Each hit
-// is a payload of its own.
+// Starts a chain of hits at each target of the ability. A chain hits its first target, and then jumps to
+// other units nearby. Each hit is a payload of its own.
 void Create(GameContext& context, GameEntity& ability, const AbilityTimelineDefinition& timeline,
             const ActionTypeDefinition::ChainAction& chain);
 

@@ -12,7 +12,7 @@ void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payl
 namespace TallowSimCoreLib::Systems {
 
 // Triggers the ON_DEATH abilities of all units for every death. This includes the abilities of the dead unit.
-// The constraints of an ability decide which deaths it reacts to.
+// The constraints of an ability decide which deaths the ability reacts to.
 class ResolveDeathTriggerSystem final : public UpdatableSimSystem {
   public:
     explicit ResolveDeathTriggerSystem(GameContext& context)

@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Game::ElapsedTimeUtils {
 
-// Returns the elapsed time after one more tick. At a speed other than 100 %, more or less than a tick has
-// been added.
+// Returns the elapsed time after one more tick. The speed decides how much time the tick adds: at 200 %, it
+// adds twice the time of a tick.
 constexpr FixedPoint GetNewElapsedTime(FixedPoint elapsedTimeInMs, int32_t speedPercent) {
     if (speedPercent == 100)
         return elapsedTimeInMs + TallowSimTime::TickIntervalMs;  // the same result, without the slow division

@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A unit attacks while it runs a primary ability. Otherwise it moves, or stands idle if it cannot.
+// A unit attacks while it runs a primary ability. Otherwise it moves, or stands idle if it cannot move.
 namespace UnitStateEvaluator {
 
 // Finds the ability that the unit should run, or null.
@@ -13,8 +13,8 @@ using PrimaryAbilityPrioritizer = GameEntity* (*)(GameContext& context, GameEnti
 void EvaluateStateBasedOnPrimaryAbility(GameContext& context, GameEntity& unit,
                                         PrimaryAbilityPrioritizer prioritizer);
 
-// Returns the primary ability that the unit is running. If there is none, or if it has been disabled, asks
-// the prioritizer for a new one.
+// Returns the primary ability that the unit is running. If there is no such ability, or if it has been
+// disabled, asks the prioritizer for another ability.
 GameEntity* GetActivePrimaryAbility(GameContext& context, GameEntity& unit,
                                     PrimaryAbilityPrioritizer prioritizer);
 

@@ -5,8 +5,8 @@
 namespace TallowSimCoreLib::Systems {
 
 // Resolves all payloads with DoActionComponent, which means that it applies their actions to their targets.
-// Then handles the consequences, such as deaths. They can create new payloads, so this repeats until no
-// payload is left.
+// Then handles the consequences, such as deaths. These can create new payloads, so the system repeats both
+// steps until no payload is left.
 class ActionResolutionSystem final : public SimSystem {
   public:
     ActionResolutionSystem(GameContext& context, const GameInitMessage& init);

@@ -16,8 +16,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The parts of an ability with one timeline, as text. By default it attacks the nearest enemy at once, and
-// again every second.
+// The parts of an ability with one timeline, as text. By default, the ability attacks the nearest enemy at
+// once, and again every second.
 struct AbilityText {
     std::string Trigger = "Trigger: ON_ACTION";
     std::string Targeting =
@@ -30,15 +30,15 @@ struct AbilityText {
     std::string ToString() const;
 };
 
-// A battle with all systems of the real game, on an empty board. It is never won. Tests define units and
-// abilities as text. The battle starts when it is first needed, so change `init` before that. Destroyed
-// entities stay readable, so check IsAlive.
+// A battle with all systems of the real game, on an empty board. The battle is never won. Tests define units
+// and abilities as text. The first call of Spawn, Run or Start starts the battle, so change `init` before
+// that. Destroyed entities stay readable, so check IsAlive.
 class BattleTest : public testing::Test {
   public:
     // Returns the definition of an ability's action as protobuf text. Takes the definitions of its effects,
     // such as "Heal { HealAmount { Base: 5 } }".
     static std::string Do(const std::vector<std::string>& effects, const std::string& constraints = "");
-    // Adds the fields of the text to the message.
+    // Parses protobuf text, and adds its fields to the message.
     static void Parse(const std::string& text, google::protobuf::Message& message);
     static void SetUpEmptyBoard(GameInitMessage& init);
 
@@ -67,7 +67,8 @@ class BattleTest : public testing::Test {
     GameEntity& AddZombie(GridCell cell, const std::string& text = "") {
         return Spawn(DefineZombie(text), cell);
     }
-    // For a lobbed projectile, both fields are its flight time. For other projectiles, both are 0.
+    // Defines the ability, gives it to the unit, and returns the id of the ability. `entry` is text with
+    // further fields of the AbilityEntry, such as Weight: 3.
     int32_t Give(GameEntity& unit, const AbilityText& ability, const std::string& entry = "");
 
     // Applies the effects at once, as if an ability of the source had them. Consequences, such as deaths,

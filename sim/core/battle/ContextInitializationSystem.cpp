@@ -7,8 +7,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Does not call Start on these systems. The battle itself has systems of the same classes, and their Start
-// has already set up everything, such as the instant-defence plant.
+// Creates the PromotionSystems, but does not call their Start. The battle itself has systems of the same
+// classes, and the Start of those has already set up everything, such as the instant-defence plant.
 void ContextInitializationSystem::Start(const GameInitMessage& init) {
     auto& systems = context.PromotionSystems.Members;
     systems.push_back(std::make_unique<ActionResolutionSystem>(context, init));

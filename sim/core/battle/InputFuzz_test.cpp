@@ -22,7 +22,7 @@ using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
 // Creates inputs with random values that a battle could take for valid: ids of its objects and units, and
-// cells on the board and next to it. Some are extreme numbers.
+// cells on the board and next to it. Some values are extreme numbers.
 class InputFuzzer {
   public:
     InputFuzzer(ITallowSimContext& battle, uint32_t seed) : _battle(battle), _random(seed) {}

@@ -18,7 +18,8 @@ class InputMessageAggregator final : public Subscriber {
 
     const InputMessageCollection& ToMessageCollection() const { return _messages; }
 
-    // Returns null if the type of the entry is unknown. Throws if the entry is damaged.
+    // Returns the input that the entry holds. Returns null if the type of the entry is unknown. Throws if the
+    // entry is damaged.
     static std::shared_ptr<google::protobuf::Message> ConvertToSimMessage(const InputMessage& entry);
 
   private:

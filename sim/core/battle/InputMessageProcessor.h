@@ -10,13 +10,13 @@ namespace TallowSimCoreLib::Messaging {
 
 struct InputInfo {
     const google::protobuf::Message* Prototype;  // creates new messages of this kind
-    // Null if there is no handler.
+    // Carries out the input. Null if the input is ignored.
     void (*Handle)(GameContext& context, const google::protobuf::Message& message);
 };
 
 namespace InputMessageProcessor {
 
-// Returns null if there is no input with this message name.
+// Returns the input with this message name, or null if there is no such input.
 const InputInfo* Find(std::string_view messageName);
 
 // Carries out an input. If the input is refused, raises SimError and changes nothing.

@@ -15,8 +15,8 @@ class InputSender final : public Subscriber {
         context.Output.Subscribe<&InputSender::OnEvent>(*this);
     }
 
-    // Takes the values of the input's fields. Returns the names of the events that the input raises, in their
-    // order. For SimError, returns the reason instead of the name.
+    // Sends an input whose fields have these values. Returns the names of the events that the input raises,
+    // in their order. For SimError, returns the reason instead of the name.
     template <class Input, class... Values>
     std::string Send(const Values&... values) {
         _raised.clear();

@@ -10,8 +10,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// If you change battles on purpose, update these hashes. They must be the same with every compiler, so this
-// test runs with all of them.
+// If you change battles on purpose, update these hashes. This test runs with every compiler, because the
+// hashes must not depend on the compiler.
 TEST(BattleHash, OfPlayedBattlesIsTheSameEverywhereAndInTheirReplays) {
     const struct {
         FixtureBattle Fixture;

@@ -130,7 +130,8 @@ constexpr const char* kAtOnce = "Trigger: ON_ACTIVATE";
 
 std::string Effect(const std::string& effect) { return " Actions { Effects { Effect { " + effect + " } } } "; }
 
-// The id of an ability is its place in this list, counted from 1.
+// Returns the abilities of the fixture's units. The id of an ability is its place in this list, counted from
+// 1.
 std::vector<AbilityText> ListFixtureAbilities() {
     return {
         {.Trigger = kOnSight, .Targeting = kAheadInLane, .ActionType = "LinearProjectile { SpeedInCentigridsPerSec: 900 }", .IntervalInMs = 700},
@@ -155,7 +156,7 @@ void Merge(const std::string& text, google::protobuf::Message& message) {
         throw std::invalid_argument("Not a " + message.GetTypeName() + ": " + text);
 }
 
-// Adds the units of kRoster. All of them get the same size, health and damage, and the zombies can walk.
+// Adds the units of kRoster. All units get the same size, health and damage, and the zombies can walk.
 void AddRoster(GameSimDefinition& definition) {
     Merge(kRoster, definition);
     for (UnitDefinition& unit : *definition.MutableUnits()) {
@@ -214,7 +215,7 @@ class Chronicler : public Subscriber {
     InputMessageAggregator _recorder;
 };
 
-// A player that sends its inputs at fixed times, and goes on if one of them is refused.
+// A player that sends its inputs at fixed times, and goes on if an input is refused.
 class ScriptedPlayer {
   public:
     ScriptedPlayer(ITallowSimContext& battle, bool fights)

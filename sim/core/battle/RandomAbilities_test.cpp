@@ -56,7 +56,7 @@ class RandomAbilitiesTest : public BattleTest, public testing::WithParamInterfac
                      " DistanceZFromUnitInCg: 100 } }");
     }
 
-    // Checks that every unit that occupies a cell stands there or is on its way there.
+    // Checks that every unit that occupies a cell stands on this cell or is on its way to it.
     void CheckOccupants() {
         const bool isAnybodyComing =
             !context.GetGroup(AnyOf<PredictedPositionComponent, PredictedGridCellOccupancyComponent>())

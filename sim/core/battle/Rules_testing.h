@@ -22,7 +22,7 @@ namespace TallowSimCoreLib::Game {
 // and the ticks in which events were raised.
 class RulesTest : public BattleTest {
   protected:
-    // Call these before the start. Each adds to the settings that exist.
+    // These functions add settings to the battle, or units to its waves. Call them before the battle starts.
     void SetDefinition(const std::string& text) { Parse(text, *init.MutableGameDefinition()); }
     void SetParameters(const std::string& text) { SetDefinition("GlobalParameters { " + text + " }"); }
     void SetState(const std::string& text) { Parse(text, *init.MutableGameState()); }
@@ -39,7 +39,8 @@ class RulesTest : public BattleTest {
                " Type: " + type + " } } ";
     }
 
-    // Returns the names of the events that the input raises, or the reason if it is refused.
+    // Sends an input whose fields have these values. Returns the names of the events that the input raises,
+    // or the reason why the battle refuses it.
     template <class Input, class... Values>
     std::string Send(const Values&... values) {
         Start();

@@ -15,9 +15,9 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Usually, an input that an event handler sends waits for the next tick. These two inputs are carried out at
-// once: the answer to the offer of a rescue, because no tick begins before it, and a second start, because it
-// must throw in the call that sends it.
+// True for the two inputs that are carried out at once even if an event handler sends them. All other inputs
+// from event handlers wait for the next tick. The two are the answer to the offer of a rescue, because no
+// tick begins before this answer, and a second start, because it must throw in the call that sends it.
 bool IsTakenAtOnce(const google::protobuf::Message& message) {
     return message.GetDescriptor() == LossAversionResponseMessage::descriptor() ||
            message.GetDescriptor() == GameInitMessage::descriptor();

@@ -23,10 +23,11 @@ class SimInputs {
     void SendMessageInNextTick(std::shared_ptr<const google::protobuf::Message> message);
     void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick);
 
-    // Queues all inputs of a recorded battle. If one of them is damaged, throws and queues none.
+    // Queues all inputs of a recorded battle. If one of the inputs is damaged, throws and queues no input at
+    // all.
     void QueueMessages(const InputMessageCollection& log);
 
-    // Call this before the systems of a tick run.
+    // Carries out the inputs that are due in the current tick. Call this before the systems of the tick run.
     void ProcessMessages();
 
     // While a battle waits for the player's answer to the offer of a rescue, no tick begins. So when a

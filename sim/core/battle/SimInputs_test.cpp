@@ -122,8 +122,8 @@ TEST_F(SimInputsTest, QueuesNothingOfADamagedRecord) {
     EXPECT_THAT(RunTick(), ElementsAre());
 }
 
-// Digs up plants from event handlers: those in the first column when they are spawned, and the others when
-// they shoot.
+// Digs up plants from event handlers: plants in the first column when they are spawned, and all other plants
+// when they shoot.
 class HastyDigger final : public Subscriber {
   public:
     explicit HastyDigger(ITallowSimContext& battle) : _battle(battle) {

@@ -24,8 +24,8 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// The interface of a battle. All code outside the simulation uses a battle through it. Everything runs on the
-// caller's thread, and events are raised during the call that causes them.
+// The interface of a battle. All code outside the simulation uses a battle through this interface. Everything
+// runs on the caller's thread, and events are raised during the call that causes them.
 class ITallowSimContext {
   public:
     virtual ~ITallowSimContext() = default;
@@ -73,8 +73,8 @@ class ITallowSimContext {
     virtual std::shared_ptr<const GameInitState> CreateFullSaveState() = 0;
     virtual std::shared_ptr<const GameInitState> CreateTacoTimeSaveState() = 0;
 
-    // Return None if the player may plant there now, otherwise the reason why not. An instant-use plant may
-    // also be planted on an occupied cell.
+    // These functions return None if the player may plant on the cell now, otherwise the reason why not. An
+    // instant-use plant may also be planted on an occupied cell.
     virtual TallowSimErrorCode ValidatePlaceLoadoutUnit(int32_t loadoutIndex, GridCell cell) = 0;
     virtual TallowSimErrorCode ValidatePlantPlacement(UnitId unitId, GridCell cell) = 0;
     virtual TallowSimErrorCode ValidateInstantUsePlantPlacement(UnitId unitId, GridCell cell) = 0;

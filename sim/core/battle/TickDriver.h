@@ -9,8 +9,8 @@ namespace TallowSimCoreLib::Game {
 // Turns real time, in units of 100 ns, into ticks.
 class TickDriver {
   public:
-    // No time is lost while canAdvance returns false: the first call after that runs all ticks that were held
-    // back.
+    // Adds the elapsed time, and calls tick for each tick that is due. No time is lost while canAdvance
+    // returns false: the first call after that runs all ticks that were held back.
     template <class CanAdvance, class Tick>
     void Advance(int64_t deltaTime, CanAdvance canAdvance, Tick tick) {
         _accumulatedTime += deltaTime;

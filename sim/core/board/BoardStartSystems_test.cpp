@@ -17,7 +17,8 @@
 namespace TallowSimCoreLib::Systems {
 namespace {
 
-// Saved battles name cells and edges by these ids.
+// Saved battles refer to cells and edges by their ids, so the order in which they are created must not
+// change.
 TEST(BoardInitializationSystem, CreatesTheCellsThenTheTopEdgeThenTheBottomEdge) {
     GameContext context;
     BoardInitializationSystem(context).Start({});

@@ -16,7 +16,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Compares IsPlant too, because all reservations have the same id.
+// Finds the occupant in the list. For a reservation, also compares IsPlant, because all reservations have the
+// same id.
 auto FindOccupant(std::vector<CellOccupant>& occupants, CellOccupant occupant) {
     return std::ranges::find_if(occupants, [occupant](CellOccupant other) {
         return other.InstanceId == occupant.InstanceId &&

@@ -20,8 +20,8 @@ struct CellOccupant {
     constexpr bool operator==(const CellOccupant&) const = default;
 };
 
-// The cells of the board. Each has an entity and a list of its occupants. Any number of units can share a
-// cell here; other code decides how many may.
+// The cells of the board. Each cell has an entity and a list of its occupants. This class accepts any number
+// of occupants on a cell. Other code decides how many are allowed.
 class GridCellCollection {
   public:
     explicit GridCellCollection(GameContext& context) : _context(context) {}
@@ -32,8 +32,8 @@ class GridCellCollection {
     const std::vector<CellOccupant>& GetOccupantIdsAt(GridCell cell) const;  // oldest first
 
     // Adds an occupant. If the cell has a reservation of the same kind (for a plant, or for another unit),
-    // replaces it. Returns the id of the cell's entity. Returns InvalidId if nothing has changed, because the
-    // cell is off the board or the unit occupies it already.
+    // the occupant replaces the reservation. Returns the id of the cell's entity. Returns InvalidId if
+    // nothing has changed, because the cell is off the board or the unit occupies it already.
     InstanceId AddOccupant(GridCell cell, CellOccupant occupant);
     void RemoveOccupant(GridCell cell, CellOccupant occupant);
 

@@ -24,11 +24,11 @@ class GridCellModel {
 
     void CreateAllCells() { _collection.CreateAllCells(); }
 
-    // The Add functions put the unit on cells. AddUnitToCell takes the cells that the unit would cover if it
-    // stood in `cell`, AddUnitToPosition those that it would cover at `targetPosition`, and
-    // AddUnitFromPosition those that it covers now. The Remove functions take the unit off the cells that it
-    // covers now. If instanceId is InvalidId, they only add or remove a reservation for the unit. All these
-    // functions ignore units that have no effect on cells.
+    // The Add functions put the unit on cells. AddUnitToCell uses the cells that the unit would cover if it
+    // stood in `cell`. AddUnitToPosition uses the cells that the unit would cover at `targetPosition`, and
+    // AddUnitFromPosition uses the cells that the unit covers now. The Remove functions take the unit off the
+    // cells that it covers now. If instanceId is InvalidId, these functions only add or remove a reservation
+    // for the unit. They all ignore units that have no effect on cells.
     void AddUnitToCell(const GameEntity& unit, GridCell cell);
     void AddUnitToPosition(const GameEntity& unit, Position targetPosition, InstanceId instanceId);
     void AddUnitFromPosition(const GameEntity& unit);
@@ -60,7 +60,7 @@ class GridCellModel {
     bool ContainsCell(GridCell cell) const { return FindGridCellEntity(cell) != nullptr; }
     bool IsOccupiedCell(GridCell cell) const;
     bool IsRestrictedCell(GridCell cell) const;
-    // Call this only for a cell on the board.
+    // Returns the occupants of a cell, the oldest first. The cell must be on the board.
     const std::vector<CellOccupant>& GetOccupantIdsAt(GridCell cell) const {
         return _collection.GetOccupantIdsAt(cell);
     }
@@ -77,8 +77,9 @@ class GridCellModel {
     bool GridCellsHaveAnyTags(const UnitGridCellArea& area, const TagList& tags) const;
     bool GridCellsHaveAllTags(const UnitGridCellArea& area, const TagList& tags) const;
 
-    // Return the cell that a plant has occupied most recently. If there is no plant, the first function
-    // returns row 4 of the column, and the second returns row 0 of column 0.
+    // GetLastOccupiedPlantCellInColumn returns the cell of the column that a plant has occupied most
+    // recently, or the cell in row 4 if the column has no plant. GetLastOccupiedPlantCell does the same for
+    // the whole board, and returns the cell in row 0 and column 0 if there is no plant.
     GridCell GetLastOccupiedPlantCellInColumn(int32_t columnIndex) const;
     GridCell GetLastOccupiedPlantCell() const;
 
@@ -86,7 +87,7 @@ class GridCellModel {
     Group& OccupiedCells() const;
     Group& VacantCells() const;  // neither occupied nor restricted
 
-    // All these functions fill the same list, so each call overwrites the result of the previous call.
+    // The functions below all fill the same list, so each call overwrites the result of the previous call.
     using CellList = std::vector<GameEntity*>;
     const CellList& PlantOccupiedCells();
     const CellList& CellsOccupiedByOnlyPlants();

@@ -19,7 +19,8 @@ namespace {
 
 class GridCells : public BoardTest {
   protected:
-    // Creates a unit that is one tile large, in the middle of the cell. It does not occupy the cell yet.
+    // Creates a unit that is one tile large, in the middle of the cell. The unit does not occupy the cell
+    // yet.
     GameEntity& MakeUnit(GridCell cell, bool isPlant) {
         GameEntity& unit = context.SimObjects.CreateSimObject();
         unit.Set<PlantComponent>(isPlant);

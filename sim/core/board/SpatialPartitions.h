@@ -14,7 +14,8 @@ class SpatialPartitions {
     void AddSimObject(GameEntity& entity);
     void RemoveSimObject(GameEntity& entity);
 
-    // Call this when the object's position or hitbox has changed.
+    // Updates the lanes in which the object is listed. Call this when the object's position or hitbox has
+    // changed.
     void ChangeObjectBoundariesBasedOnPosition(GameEntity& entity);
 
     const PlaceSet& GetUnits(int32_t laneIndex) const { return _lanes[laneIndex]; }

@@ -11,8 +11,9 @@ class GameEntity;
 // needs a hitbox.
 namespace UnitPositionUtils {
 
-// AddPosition aligns the unit to the cells that it covers, which can move it to their middle. The caller must
-// also add the unit to SpatialPartitions.
+// AddPosition puts the unit in the middle of the cells that it covers at this position.
+// AddNonCellAlignedPosition puts the unit exactly at the position. The caller must also add the unit to
+// SpatialPartitions.
 void AddPosition(GameEntity& entity, Position position);
 void AddNonCellAlignedPosition(GameEntity& entity, Position position);
 void RemovePosition(GameEntity& entity);

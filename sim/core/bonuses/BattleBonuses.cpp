@@ -38,13 +38,14 @@ int32_t PercentOfNominal(const ScoringRecords& records, int32_t percent) {
     return MathUtil::MultiplyByIntPercent(records.NominalTotalScore(), percent);
 }
 
-// Calculates in 64 bits, because thousandths of a percent overflow 32 bits in ordinary battles.
+// Returns the points for `count` things that each pay a percentage of the nominal total score. Calculates in
+// 64 bits, because thousandths of a percent overflow 32 bits in ordinary battles.
 int32_t PercentMilleOfNominal(const ScoringRecords& records, int32_t count, int32_t percentMilleEach) {
     return Saturate(int64_t{records.NominalTotalScore()} * Saturate(int64_t{count} * percentMilleEach) /
                     100000);
 }
 
-// Returns nullopt if the zombie is outside the lanes.
+// Returns the lane in which the zombie is, or nullopt if it is outside the lanes.
 std::optional<int32_t> FindLane(const GameEntity& zombie) {
     const GridCell cell = BoardUtil::GetCellAt(Position::FromComponent(zombie.Get<PositionComponent>()));
     return BoardUtil::IsRowOnBoard(cell) ? std::optional(cell.Row) : std::nullopt;
@@ -68,7 +69,7 @@ const EnduranceBonusScoreDefinition& EnduranceRules(GameContext& context) {
 }
 
 // Returns how much damage the endurance bonus counts. The higher the level of the unit that dealt the damage,
-// the less of it counts.
+// the less of the damage counts.
 int32_t CalculateScaledDamageTaken(GameContext& context, int32_t value, int32_t base, int32_t level) {
     const int32_t percent = EnduranceRules(context).DamagePointsLevelMultiplierPercentForCounterBonus();
     int32_t scaledBase = base;

@@ -5,7 +5,7 @@
 namespace TallowSimCoreLib::Game {
 
 // Bonuses that count something during a battle. When the battle ends, they pay a percentage of the total
-// score of all its zombies.
+// score of all zombies in the battle.
 
 // Pays for kills by plants whose damage type is effective against the zombie.
 namespace ElementalBonus {

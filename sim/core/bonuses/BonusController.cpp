@@ -30,8 +30,9 @@ struct BonusRule {
     Occasion EndOfBattle = nullptr;
 };
 
-// If a battle has no game mode, it has all these bonuses, in this order. ScoreBonusTypeClose and
-// ScoreBonusTypePorchSave are not listed because they pay nothing.
+// Says for each type of bonus which functions to call, and when. A battle without a game mode has all these
+// bonuses, in this order. ScoreBonusTypeClose and ScoreBonusTypePorchSave are not listed because they pay
+// nothing.
 constexpr BonusRule kBonusRules[] = {
     {.Type = ScoreBonusTypeElemental,
      .ZombieKilled = ElementalBonus::HandleZombieKilled,

@@ -78,7 +78,8 @@ CalculatedDamage CalculateDamageWithArmor(const GameEntity& target, const GameEn
         return {.ArmorDamage = std::min(armorLeft, damage + bonusArmorDamage), .BaseDamage = base};
     }
 
-    // The bonus damage hits the armor first. Only the armor that is left after it can stop the normal damage.
+    // The bonus damage hits the armor first. Only the armor that is left after the bonus damage can stop the
+    // normal damage.
     const int32_t armorLeft = ArmorExtensions::CalculateCombinedValue(armor).Current - previous.ArmorDamage;
     const int32_t overflow = std::max(damage - std::max(armorLeft - bonusArmorDamage, 0), 0);
     return {.HealthDamage =

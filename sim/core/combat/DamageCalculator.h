@@ -18,15 +18,16 @@ struct CalculatedDamage {
 //
 // The damage is modified by the difference in levels, then by the damage types, and then by the target's
 // resistances. Armor and health have separate resistances. Damage that gets through the armor is reduced by
-// both.
+// the resistances of both.
 namespace DamageCalculator {
 
-// Returns the payload's value of this type, such as its DAMAGE. It is modified by levels and damage types,
-// but not yet by armor and resistances.
+// Returns the payload's value of this type, such as its DAMAGE. The value is modified by levels and damage
+// types, but not yet by armor and resistances.
 DamageTypeCalculationResult GetBaseDamage(GameContext& context, const GameEntity& target,
                                           const GameEntity& payload, PayloadValueType type);
 
-// previousPredictedDamage is the damage of earlier payloads that are still on their way to the target.
+// Calculates the damage to the target's armor and health together. previousPredictedDamage is the damage of
+// earlier payloads that are still on their way to the target.
 CalculatedDamage CalculateDamage(GameContext& context, const GameEntity& target, const GameEntity& payload,
                                  const CalculatedDamage& previousPredictedDamage = {});
 

@@ -61,7 +61,8 @@ void DamageHealth(GameContext& context, const PayloadAction& action, const GameE
                                                  .DamageTypeMatchup = damage.BaseDamage.Matchup});
 }
 
-// Returns the value of the first stack after the damage, even if that stack was removed.
+// Takes the damage from the target's armor. Returns the value of the first stack after the damage, even if
+// that stack was removed.
 StatValue TakeArmor(GameEntity& target, int32_t damage) {
     const ArmorStack& first = target.Get<ArmorComponent>().Stacks()[0];
     const StatValue topStack = {first.CurrentArmor() - std::min(first.CurrentArmor(), damage),

@@ -12,13 +12,14 @@ namespace TallowSimCoreLib::Game {
 
 class GameEntity;
 
-// Knows how damage types affect each other. Each can be strong against one type and weak against another.
+// Knows how damage types affect each other. Each type can be strong against one type and weak against
+// another.
 class DamageTypeDatabase {
   public:
     void SetData(const DamageTypesConfig& config);
 
-    // Returns the percentage of the damage that is dealt. It is 100 within a faction, and if neither type is
-    // strong or weak against the other.
+    // Returns the percentage of the damage that is dealt. This is 100 if both units have the same faction, or
+    // if neither damage type is strong or weak against the other.
     int32_t GetPercentModifier(const GameEntity& source, const GameEntity& target) const;
     int32_t GetPercentModifier(int32_t sourceDamageTypeId, int32_t targetDamageTypeId) const;
 

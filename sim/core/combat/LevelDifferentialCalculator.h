@@ -21,7 +21,8 @@ int32_t CalculateWithStatusEffectResistance(GameContext& context, int32_t value,
 int32_t CalculateModifiedValue(int32_t value, const GameEntity& source, const GameEntity& target,
                                const LevelDifferentialPercentProvider& percents);
 
-// Returns 0 if both units have the same faction.
+// Returns how many levels the source is above the target. The result is negative if the source is below the
+// target, and 0 if both have the same faction.
 int32_t GetLevelDifference(const GameEntity& source, const GameEntity& target);
 
 }  // namespace LevelDifferentialCalculator

@@ -12,16 +12,16 @@ namespace StatLifecycleUtility {
 
 inline constexpr int32_t DefaultSpeed = 100;  // in percent; for movement, attacks and cooldowns
 
-// The entity must not have the stat yet.
+// Adds a stat with this value. The entity must not have the stat yet.
 Stat& AddStat(GameContext& context, GameEntity& entity, StatType type, int32_t value);
 void RemoveStat(GameContext& context, GameEntity& entity, StatType type);
 
-// Call this after a modifier was removed. Removes the stat as well if its value is 0 with and without
-// modifiers.
+// Removes the stat if its value is 0 with and without modifiers. Call this after a modifier was removed.
 void RemoveStatIfSpent(GameContext& context, GameEntity& entity, const Stat& stat);
 
-// Adds the stat with the base value 0 if it is missing. If the stat has a modifier with the same StackId,
-// both are merged: their values are added up, and everything else comes from the new modifier.
+// Adds the modifier to its stat. If the entity does not have the stat, adds the stat with the base value 0
+// first. If the stat has a modifier with the same StackId, both are merged: their values are added up, and
+// everything else comes from the new modifier.
 void AddStatModifier(GameContext& context, GameEntity& entity, StatModifier modifier);
 
 void AddPermanentModifier(GameContext& context, GameEntity& entity, StatType type, int32_t value);

@@ -23,7 +23,8 @@ namespace {
 constexpr StatType kFormationStats[] = {BUTTER_STAT, FREEZE_STAT,        SNOTTED_STAT,
                                         STUN_STAT,   CHILL_PERCENT_STAT, SPEED_PERCENT_STAT};
 
-// A unit that has the resistance is immune, whatever the value of the resistance.
+// True if the unit has the resistance against modifiers of this stat. Such a unit is immune to these
+// modifiers, whatever the value of the resistance.
 bool HasResistance(const GameEntity& unit, StatType stat) {
     switch (stat) {
         case FREEZE_STAT:

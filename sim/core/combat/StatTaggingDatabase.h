@@ -12,7 +12,7 @@ namespace TallowSimCoreLib::Game {
 // without a certain tag. This class knows the tags for each stat.
 class StatTaggingDatabase {
   public:
-    // Points to the definitions, so they must outlive this object.
+    // Sets the tags for each stat. Points to the definitions, so they must outlive this object.
     void SetTagMappings(const google::protobuf::RepeatedPtrField<StatTaggingDefinition>& definitions);
 
     const StatTaggingDefinition& GetStatTagging(StatType stat) const;  // empty for a stat without tags

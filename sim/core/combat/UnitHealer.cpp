@@ -29,7 +29,8 @@ void UnitHealer::ApplyFullHeal(GameContext& context, GameEntity& target) {
     if (health != maxHealth) Heal(context, target, maxHealth - health, maxHealth, -1);
 }
 
-// If the health is above its maximum, it is reduced to the maximum.
+// Adds the payload's healing to the target's health, up to the maximum. If the health is already above the
+// maximum, reduces it to the maximum.
 void HealthHealResolver::Resolve(GameContext& context, const PayloadAction&, GameEntity& payload,
                                  GameEntity& target) {
     const auto& healing = payload.Get<PayloadComponent>();

@@ -7,8 +7,8 @@
 namespace TallowSimCoreLib::Game {
 
 // Companions are units that belong to another unit and move with it: an obstacle that the other unit pushes,
-// or the members of its formation. They copy its levels and the direction in which it faces, and occupy no
-// cells. The companions of a preview are previews too.
+// or the members of its formation. A companion copies the levels and the direction of the unit that it
+// belongs to, and occupies no cells. The companions of a preview are previews too.
 
 struct SpawnPusheeArgs {
     GameEntity& Pusher;
@@ -19,7 +19,7 @@ struct SpawnPusheeArgs {
 };
 
 namespace PusheeSpawner {
-// Does nothing if the pusher has a pushee already.
+// Spawns a unit that the pusher pushes. Does nothing if the pusher has a pushee already.
 void SpawnPushee(GameContext& context, const SpawnPusheeArgs& args);
 }  // namespace PusheeSpawner
 

@@ -50,7 +50,8 @@ bool IsWithin(GameContext& context, const GameEntity* unit, const GameEntity& ho
     return unit != nullptr;
 }
 
-// A unit that covers several cells is put in the middle of them, as if it had been planted there.
+// Moves the unit to the cell. A unit that covers several cells is put in the middle of them, as if it had
+// been planted there.
 void PutOnCell(GameContext& context, GameEntity& unit, GridCell cell) {
     Position position = context.BoardElevation.GetFloorPosition(cell);
     if (unit.Has<CellOccupierComponent>())
@@ -112,7 +113,8 @@ void StoreUnitResolver::Resolve(GameContext& context, const PayloadAction& actio
 
     const bool isVisible = action.StoreUnit().IsVisible();
     AbilityLifecycleUtil::StopAllAbilitiesForUnit(context, target);
-    // Without this, a unit that is changing lanes would occupy a cell in the new lane when it arrives.
+    // Ends a lane change of the target. Otherwise, the target would occupy a cell in the new lane when it
+    // arrives there.
     ForcedUnitMovementStopper::StopAdjacentLaneMovement(context, target);
     target.Set<ShiftPositionMovementComponent>(false);
     if (context.GridCells.HoldsCells(target) && !UnitUnstorer::KeepsItsCells(*storer, target))

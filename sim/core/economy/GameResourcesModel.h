@@ -25,8 +25,8 @@ void AddPlantFood(GameContext& context, const AddPlantFoodMessage& message);
 bool HasUnlimitedResources(GameContext& context);
 bool HasEnoughResources(GameContext& context, ResourceType type, uint32_t amount);
 
-// These functions take an amount from a bank. If the bank does not have this much, they change nothing, and
-// the caller must refuse the player's input.
+// These functions take an amount from a bank. If the bank does not have this amount, the functions change
+// nothing, and the caller must refuse the player's input.
 [[nodiscard]] TallowSimErrorCode SpendSun(GameContext& context, uint32_t amount);
 [[nodiscard]] TallowSimErrorCode SpendPlantFood(GameContext& context, uint32_t amount);
 [[nodiscard]] TallowSimErrorCode SpendPromotionUse(GameContext& context);

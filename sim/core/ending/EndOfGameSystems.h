@@ -11,8 +11,8 @@ class CheckIfReachedGoalSystem final : public UpdatableSimSystem {
     void Update(GameEntity& zombie) override;
 };
 
-// Removes zombies that reach the house. It runs only in game modes in which such a zombie does not end the
-// battle.
+// Removes zombies that reach the house. This system runs only in game modes in which such a zombie does not
+// end the battle.
 class RemoveZombieUponReachingHouseSystem final : public UpdatableSimSystem {
   public:
     explicit RemoveZombieUponReachingHouseSystem(GameContext& context);

@@ -26,7 +26,7 @@ SpawnInstantDefensePlantSystem::SpawnInstantDefensePlantSystem(GameContext& cont
       _waitingPlant(context.GetGroup(AllOf<InstantDefenseUnitComponent>())) {}
 
 void SpawnInstantDefensePlantSystem::Start(const GameInitMessage&) {
-    // A restored battle can already have a waiting plant.
+    // In a restored battle, a plant may be waiting already.
     if (_waitingPlant.IsEmpty()) TrySpawnNextInstantDefensePlant();
 }
 

@@ -33,14 +33,15 @@ inline constexpr Box InBounds = {.XMin = -WorldUnitsPerTile,
                                  .ZMin = -WorldUnitsPerTile,
                                  .ZMax = Depth + WorldUnitsPerTile};
 
-// Columns to the left of the board and rows below it are negative.
+// These functions return the lane, the column or the cell of a position. Columns to the left of the board and
+// rows below it are negative.
 constexpr int32_t GetLaneFromPosition(int32_t z) { return MathUtil::FlooredDivision(z, WorldUnitsPerTile); }
 constexpr int32_t GetColumnFromPosition(int32_t x) { return MathUtil::FlooredDivision(x, WorldUnitsPerTile); }
 constexpr GridCell GetCellAt(Position position) {
     return {GetLaneFromPosition(position.Z), GetColumnFromPosition(position.X)};
 }
 
-// The cell's centre.
+// Returns the centre of the cell.
 constexpr Position GetPosition(GridCell cell) {
     return {cell.Column * WorldUnitsPerTile + TileMidpoint, FloorHeight,
             cell.Row * WorldUnitsPerTile + TileMidpoint};

@@ -14,7 +14,8 @@ class GameEntity;
 struct HitboxBounds;
 
 // The rectangle of cells that a unit covers when it stands at Position. The columns Left and Right and the
-// rows Top and Bottom belong to it. It may extend beyond the board. A loop visits the cells row by row:
+// rows Top and Bottom belong to the area, which may extend beyond the board. A loop visits the cells row by
+// row:
 //
 //     for (GridCell cell : area) ...
 struct UnitGridCellArea {
@@ -41,8 +42,8 @@ struct UnitGridCellArea {
     static UnitGridCellArea CreateTrueLogicalAreaFromUnit(const GameEntity& unit);
     static UnitGridCellArea CreateTrueLogicalAreaFromCell(const GameEntity& unit, GridCell cell);
 
-    // Return the cells that a unit of this size needs if `cell` is the one at its bottom left. Position is
-    // not set.
+    // These functions return the cells that the unit needs if its bottom left cell is `cell`. They do not set
+    // Position.
     static UnitGridCellArea CreateFootprint(const GameEntity& unit, GridCell cell);
     static UnitGridCellArea CreateFootprint(const UnitDefinition& unit, GridCell cell);
 

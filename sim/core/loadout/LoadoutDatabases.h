@@ -3,7 +3,7 @@
 #include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/runtime/UnitId.h"
 
-// The plants that the player brings into the battle. These classes point to the start state, so it must
+// The plants that the player brings into the battle. These classes point to the start state, which must
 // outlive them.
 namespace TallowSimCoreLib::Game {
 

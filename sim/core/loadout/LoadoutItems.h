@@ -18,7 +18,7 @@ inline constexpr Matcher InstantUsePlants = AllOf<LoadoutItemComponent, InstantU
 
 GameEntity& CreateLoadoutItem(GameContext& context, int32_t index, UnitId unitId);
 
-// These functions return null if there is no such card.
+// These functions find a card by its plant or by its index. They return null if there is no such card.
 GameEntity* GetLoadoutEntity(GameContext& context, const Matcher& loadout, UnitId unitId);
 GameEntity* GetLoadoutEntityByIndex(GameContext& context, const Matcher& loadout, int32_t index);
 
@@ -26,10 +26,12 @@ bool IsOnCooldown(const GameEntity& item);
 void ResetCooldown(GameContext& context, GameEntity& item);  // starts the full cooldown, as after a use
 void SetCooldown(GameContext& context, GameEntity& item, int32_t ticksRemaining, int32_t ticksTotal);
 
-// If a plant may be on the board only once, the cooldown of its packet is paused while the plant is there.
+// Pauses the cooldown of the plant's packet, or lets it continue. This is for plants that may be on the board
+// only once: the cooldown is paused while the plant is there.
 void PauseCooldownCountdown(GameContext& context, UnitId unitId, bool isPaused);
 
-// Call these functions only for cards with a limited number of uses.
+// These functions change how often the player can still use a card. Call them only for cards with a limited
+// number of uses.
 void AddUses(GameContext& context, GameEntity& item, int32_t uses);
 void SetUses(GameContext& context, GameEntity& item, int32_t uses);
 bool SpendUse(GameContext& context, GameEntity& item);  // false if no use is left

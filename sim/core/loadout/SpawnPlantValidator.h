@@ -14,7 +14,7 @@ TallowSimErrorCode GetErrorCodeForLoadoutIndex(GameContext& context, GridCell ce
 TallowSimErrorCode GetErrorCodeForUnitId(GameContext& context, GridCell cell, UnitId unitId);
 }  // namespace SpawnPlantValidator
 
-// Functions like those above, but for instant-use plants. These may also be planted on occupied cells.
+// Does the same as SpawnPlantValidator for instant-use plants, which may also be planted on occupied cells.
 namespace SpawnInstantUsePlantValidator {
 TallowSimErrorCode GetErrorCode(GameContext& context, GridCell cell, UnitId unitId);
 TallowSimErrorCode GetOccupancyErrorCode(GameContext& context, GridCell cell, UnitId unitId);

@@ -110,7 +110,7 @@ struct ProjectileSpawnedEventArgs {
     std::vector<std::string> Tags;
     Game::Position Velocity;
     Game::InstanceId ConsumedProjectileId;  // the caught projectile that is fired again, or InvalidId
-    // The flight time of a lobbed projectile, in both fields. For other projectiles, both are 0.
+    // For a lobbed projectile, both fields are its flight time. For all other projectiles, both fields are 0.
     AttackCycleDuration FlightTime;
     Game::UnitId SourceUnitId;  // the kind of unit that the projectile comes from
 };

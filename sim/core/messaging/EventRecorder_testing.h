@@ -6,7 +6,7 @@
 
 namespace TallowSimCoreLib::Messaging {
 
-// Keeps the arguments of all events of one kind that are raised while it lives.
+// Keeps the arguments of all events of one kind that are raised while this recorder exists.
 template <class Argument>
 class EventRecorder final : public Subscriber {
   public:

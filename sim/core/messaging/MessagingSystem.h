@@ -45,7 +45,7 @@ struct HandlerMethod<void (OwnerType::*)(const ArgumentType&)> {
 
 // The part of the message bus that listeners use: output.Subscribe<&InputMessageAggregator::OnInput>(*this).
 //
-// A handler is a method of a Subscriber. The type of its parameter decides what it receives.
+// A handler is a method of a Subscriber. The type of its parameter decides what the handler receives.
 // SimEndedEventArgs: only that event. SpawnUnitMessage: only that input, after the battle has accepted it.
 // google::protobuf::Message: every accepted input. RaisedEvent: every event and every accepted input.
 class IMessageListener {
@@ -61,8 +61,8 @@ class IMessageListener {
         Add(EventsFor<Method>(), {&owner, Call<Method>, subscriber._life});
     }
 
-    // Ends the owner's subscription of this method. If the owner has subscribed it several times, ends only
-    // the latest subscription. Does nothing if there is none.
+    // Ends the owner's subscription of this method. If the owner has subscribed this method several times,
+    // ends only the latest subscription. Does nothing if the method is not subscribed.
     template <auto Method>
     void Unsubscribe(typename HandlerMethod<decltype(Method)>::Owner& owner) {
         Remove(EventsFor<Method>(), {&owner, Call<Method>, {}});
@@ -80,8 +80,8 @@ class IMessageListener {
     IMessageListener() = default;
     ~IMessageListener() = default;
 
-    // The handlers of each event, or null if it has none. A list is never changed, only replaced. So handlers
-    // can subscribe and unsubscribe while a list is in use.
+    // The list of handlers for each event, or null for an event without handlers. A list is never changed,
+    // only replaced. So handlers can subscribe and unsubscribe while a list is in use.
     std::array<std::shared_ptr<const std::vector<Handler>>, Events::Count> _handlers;
 
   private:

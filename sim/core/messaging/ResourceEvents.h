@@ -64,8 +64,8 @@ struct PlantFoodActivatedEventArgs {
 struct PlantReclaimedEventArgs {
     Game::InstanceId InstanceId;
     int32_t SunReclaimed;
-    // The refund can include a part of a sun, which cannot be paid out. Instead, it shortens the time until
-    // the next sun falls. This is that part, as a percentage of the amount of sun that falls at a time.
+    // The rest of the refund that is less than a whole sun, as a percentage of the amount of sun that falls
+    // at a time. This rest is not paid out. Instead, it shortens the time until the next sun falls.
     int32_t SunPercentRemainderReclaimed;
 };
 

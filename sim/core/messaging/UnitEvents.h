@@ -133,8 +133,8 @@ struct PointOfLossEventArgs {
     InstanceId ZombieInstanceId;
 };
 
-// Raised when a unit was added to a cell or removed from it. If the unit covers several cells, this is raised
-// for each of them.
+// Raised when a unit was added to a cell or removed from it. If the unit covers several cells, the event is
+// raised for each of these cells.
 struct CellOccupancyChangedEventArgs {
     Game::InstanceId InstanceId;
     GridCell Cell;

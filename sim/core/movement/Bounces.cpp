@@ -90,8 +90,8 @@ void BounceOrDetachPartner(GameContext& context, GameEntity& unit, BounceParams 
 
     params.TargetPosition.X += pair.OffsetOfPartner;
     ForcedUnitMovementStopper::StopKinematicMovement(context, *pair.Partner);
-    // The partner may have reserved the cells to which it was being shifted. Gives them up, because it will
-    // land elsewhere now.
+    // The partner may have reserved the cells to which it was being shifted. Gives up these cells, because
+    // the partner will land elsewhere now.
     LandingPlace::Release(context, *pair.Partner);
     if (context.GridCells.IsInGrid(*pair.Partner))
         LandingPlace::Reserve(context, *pair.Partner, params.TargetPosition);

@@ -34,7 +34,8 @@ bool EndKinematicMovement(GameEntity& unit) {
     return true;
 }
 
-// Zombies may be beyond the last column, because they enter the board there.
+// True if the unit is off the board. For zombies, only the lane counts, because zombies enter the board from
+// beyond the last column.
 bool HasLeftTheBoard(const GameEntity& unit) {
     const GridCell cell = BoardUtil::GetCellAt(Position::FromComponent(unit.Get<PositionComponent>()));
     return unit.Has<PlantComponent>() ? !BoardUtil::IsGridCellOnBoard(cell) : !BoardUtil::IsRowOnBoard(cell);

@@ -16,7 +16,8 @@ void Release(GameContext& context, GameEntity& unit);
 
 }  // namespace LandingPlace
 
-// Functions that end forced movements. Each does nothing if the unit is not moved in that way.
+// Functions that end forced movements. Each function does nothing if the unit does not make this kind of
+// movement.
 namespace ForcedUnitMovementStopper {
 
 void StopAdjacentLaneMovement(GameContext& context, GameEntity& unit);
@@ -31,8 +32,8 @@ void StopAllForcedMovement(GameContext& context, GameEntity& unit);
 
 namespace ShiftPositionMovementStopper {
 
-// Call this when a bounce or a lane change is over. Destroys a unit that was shifted off the board, and a
-// plant on cells that do not allow it, so check IsAlive afterwards.
+// Ends the shift of a unit. Call this when a bounce or a lane change is over. Destroys a unit that was
+// shifted off the board, and a plant on cells that do not allow it, so check IsAlive afterwards.
 void StopAllShiftPositionMovement(GameContext& context, GameEntity& unit);
 
 }  // namespace ShiftPositionMovementStopper

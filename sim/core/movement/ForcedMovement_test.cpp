@@ -65,7 +65,7 @@ class ForcedMovementTest : public BattleTest {
         return taken;
     }
 
-    // Adds a unit half a tile in front of the pusher. It occupies no cell.
+    // Adds a pushee half a tile in front of the pusher. The pushee occupies no cell.
     GameEntity& AddPushee(GameEntity& pusher, bool staysAttached = true) {
         GameEntity& pushee = UnitSpawner::SpawnUnitWithoutCellOccupancy(
             context,

@@ -26,8 +26,8 @@ namespace {
 
 constexpr int32_t kTopLane = BoardUtil::NumRows - 1;
 
-// Rounds differently from SpeedUtil: 150 centigrids per second are 500 world units per tick here, but 499
-// there.
+// Converts a speed to world units per tick. Rounds differently from SpeedUtil: 150 centigrids per second are
+// 500 world units per tick here, but 499 there.
 int32_t ToLaneSpeed(int32_t centigridsPerSecond) {
     return centigridsPerSecond * BoardUtil::WorldUnitsPerCentiTile / TallowSimTime::TickRateHertz;
 }

@@ -7,7 +7,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Calculates the shapes of everything that projectiles can hit, only once for all projectiles.
+// Calculates the shapes of everything that projectiles can hit. Keeps the shapes until Reset is called, so
+// that they are not calculated again for each projectile.
 class MovementBoxFactory {
   public:
     struct Body {

@@ -21,8 +21,8 @@ namespace ChangeMovementSpeedResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Keeps the target from reaching the house for a time. If the target is already kept from it for longer, that
-// longer time counts.
+// Keeps the target from reaching the house for some time. If an earlier effect still does so for a longer
+// time, the longer time counts.
 namespace PreventReachingGoalResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

@@ -31,7 +31,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// One constraint, and what it is checked against.
+// A constraint, and everything that is needed to check it.
 struct ConstraintCheck {
     const EffectConstraint& Constraint;
     const ConstraintScope& Scope;
@@ -121,9 +121,9 @@ bool HasEnoughChargesLeft(const ConstraintCheck& check) {
                          charges.Comparison());
 }
 
-// The threshold stands for damage that the unit would deal. So it is modified like damage before it is
-// compared with the target's health: by the difference in levels and, if the constraint says so, by the
-// damage types.
+// Compares the target's health with the threshold of the constraint. The threshold stands for damage that the
+// unit would deal. So the threshold is first modified like damage: by the difference in levels and, if the
+// constraint says so, by the damage types.
 bool TargetMeetsThreshold(const ConstraintCheck& check) {
     const GameEntity* target = UnitFinder::FindUnit(check.Context, check.Scope.TargetId);
     if (target == nullptr) return false;

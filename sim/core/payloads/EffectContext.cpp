@@ -10,8 +10,9 @@
 
 namespace TallowSimCoreLib::Game {
 
-// For a level beyond the table, returns the first entry. Health and damage take the last entry instead
-// (UnitDefinitionExtensions::GetStatValue).
+// Returns Base for a value that is not scaled. Otherwise, returns the entry for the unit's level from the
+// unit's table. For a level beyond the table, returns the first entry. Health and damage take the last entry
+// instead (UnitDefinitionExtensions::GetStatValue).
 int32_t EffectContext::Calculate(const ScalableValue& value) const {
     if (!value.IsScaled()) return value.Base();
 

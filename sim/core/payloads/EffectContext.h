@@ -7,8 +7,8 @@ class UnitDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// Calculates values of the combat data for one unit. Many depend on the unit's level: its definition has
-// tables for them, with an entry for each level.
+// Calculates values of the combat data for one unit. Many of these values depend on the unit's level. For
+// each of them, the unit's definition has a table with an entry for each level.
 class EffectContext {
   public:
     explicit EffectContext(const GameEntity& unit) : EffectContext(unit, *unit.Definition) {}
@@ -23,7 +23,7 @@ class EffectContext {
 
     const GameEntity& UnitEntity() const { return _entity; }
 
-    // These return 0 for a payload, which has no health, armor, charges or orbiters.
+    // These functions return 0 for a payload, because a payload has no health, armor, charges or orbiters.
     int32_t GetUnitHealthPercent() const;
     int32_t GetUnitArmorPercent() const;  // only the stack on top counts
     int32_t GetAbilityChargesLeft(int32_t abilityId) const;

@@ -95,8 +95,8 @@ void AddAttack(const NewEffect& to) {
     to.Payload.Set<NoCascadePointsComponent>(attack.NoCascadePointsIfKill());
 }
 
-// Adds only the explosion, but not the actions that it has: ExplosionResolver reads those from the ability.
-// AddDeathSpotTrigger works in the same way.
+// Adds only the explosion, but not the actions that the explosion carries out: ExplosionResolver reads these
+// actions from the ability. AddDeathSpotTrigger works in the same way.
 void AddExplode(const NewEffect& to) {
     const auto& explode = to.Effect.Explode();
     auto& action = *to.AddAction().MutableExplode();

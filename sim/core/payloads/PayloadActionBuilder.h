@@ -11,8 +11,8 @@ namespace TallowSimCoreLib::Game {
 // unit's levels, and converts most of them to world units and ticks.
 class PayloadActionBuilder {
   public:
-    // The source provides the damage and the positions. It is a unit, or a payload that creates another
-    // payload.
+    // The source is a unit, or a payload that creates another payload. It provides the damage and the
+    // positions.
     PayloadActionBuilder(GameContext& context, const GameEntity& source, GameEntity& payload,
                          const EffectContext& effectContext)
         : _context(context), _source(source), _payload(payload), _effectContext(effectContext) {}

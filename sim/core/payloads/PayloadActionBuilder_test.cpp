@@ -28,7 +28,7 @@ class EffectTest : public BattleTest {
     GameEntity& plant = AddPlant({2, 1});
 };
 
-// Covers only some effects, because the others are tested together with their resolvers.
+// This test covers only some effects, because the other effects are tested together with their resolvers.
 TEST_F(EffectTest, EffectsBecomeActionsInWorldUnitsAndTicks) {
     const std::pair<const char*, const char*> cases[] = {
         {"SpawnUnit { UnitId: 4  NumSpawnLocations { Min { Base: 2 } Max { Base: 2 } } "

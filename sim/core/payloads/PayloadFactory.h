@@ -18,12 +18,12 @@ namespace PayloadFactory {
 GameEntity& CreatePayload(GameContext& context, const GameEntity& source, const AbilityDefinition& ability,
                           const AbilityTimelineDefinition& timeline);
 
-// Creates a payload without actions. It belongs to the same ability as the parent payload.
+// Creates a payload without actions. The new payload belongs to the same ability as the parent payload.
 GameEntity& CreatePayloadEntity(GameContext& context, const GameEntity& source, InstanceId sourceId,
                                 const PositionComponent& position, const GameEntity& parent);
 
-// The ids in payloads whose damage comes from no ability. CreateSystemPayloadEntity creates such a payload,
-// without actions or tags.
+// If the damage of a payload comes from no ability, the payload has these ids. CreateSystemPayloadEntity
+// creates such a payload, without actions or tags.
 inline constexpr int32_t SystemAbilityId = -2, SystemUnitId = -2;
 GameEntity& CreateSystemPayloadEntity(GameContext& context, const GameEntity& source);
 

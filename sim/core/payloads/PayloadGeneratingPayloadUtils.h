@@ -11,8 +11,8 @@ namespace TallowSimCoreLib::Game {
 // impacts. The parent is the payload that creates the other one.
 namespace PayloadGeneratingPayloadUtils {
 
-// Returns a context that calculates values for the actions of the parent. It uses the parent's levels, and
-// the value tables of the unit that created the parent.
+// Returns a context that calculates values for the actions of the parent. The context uses the parent's
+// levels, and the value tables of the unit that created the parent.
 EffectContext CreateEffectContext(GameContext& context, const GameEntity& parent);
 
 // Moves the payload to the first target of its parent, if that target still exists.

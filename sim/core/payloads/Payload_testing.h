@@ -43,7 +43,7 @@ class PayloadTest : public testing::Test {
         StatLifecycleUtility::AddStat(context, unit, type, value);
     }
 
-    // Takes each effect as text, such as Attack { RemoveTargetIfKilled: true }.
+    // Creates a payload with these targets. Each effect is text: Attack { RemoveTargetIfKilled: true }.
     GameEntity& CreatePayload(GameEntity& source, const std::vector<GameEntity*>& targets,
                               std::initializer_list<const char*> effects) {
         AbilityTimelineDefinition timeline;

@@ -11,8 +11,8 @@ class SpendPlantFoodOnSunMeterMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// Functions that give plants plant food. It makes a plant use its strongest ability. PlantFoodSystem starts
-// that ability.
+// Functions that give plant food to plants. Plant food makes a plant use its strongest ability, which
+// PlantFoodSystem starts.
 namespace PlantFoodSpender {
 
 // These functions spend one use of plant food from the bank: on a plant, on the next plant from a packet, or
@@ -23,12 +23,12 @@ TallowSimErrorCode SpendPlantFoodOnLoadout(GameContext& context,
 TallowSimErrorCode SpendPlantFoodOnSunMeter(GameContext& context,
                                             const SpendPlantFoodOnSunMeterMessage& message);
 
-// Gives a plant the plant food from a boost that lies on the board. Takes none from the bank.
+// Gives a plant the plant food from a boost that lies on the board. Takes no plant food from the bank.
 TallowSimErrorCode ActivatePlantFoodFromBoost(GameContext& context,
                                               const ActivateOnBoardPlantFoodBoostMessage& message);
 
-// Gives the plant the plant food of a first strike (see PacketStrikes.h). It takes effect after the delay.
-// Until then, the plant is immune to enemies.
+// Gives the plant the plant food of a first strike (see PacketStrikes.h). The plant food takes effect after
+// the delay. Until then, the plant is immune to enemies.
 void ActivateFirstStrike(GameContext& context, GameEntity& plant, int32_t delayInTicks);
 
 }  // namespace PlantFoodSpender

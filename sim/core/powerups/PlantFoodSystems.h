@@ -7,8 +7,8 @@ class GameInitMessage;
 namespace TallowSimCoreLib::Systems {
 
 // Gives plants their plant food abilities after they have been fed: one tick after the delay in their
-// DoPlantFoodComponent is over. If a plant is about to change its behavior, it gets them only after the
-// change, which removes all abilities.
+// DoPlantFoodComponent is over. If a plant is about to change its behavior, it gets the plant food abilities
+// only after the change, because the change removes all abilities.
 class PlantFoodSystem final : public UpdatableSimSystem {
   public:
     explicit PlantFoodSystem(GameContext& context)

@@ -43,8 +43,8 @@ class Powerups : public RulesTest {
                                 .Actions = Do({"ModifySun { Delta { Base: " + std::to_string(sun) + " } }"})},
                                abilityType));
     }
-    // Text for a behavior with an attack and with plant food. The plant food lasts for this many attacks, and
-    // each attack produces one sun.
+    // Returns text for a behavior with two abilities: an attack, and a plant food ability that replaces it
+    // for this many attacks. Each attack of the plant food ability produces one sun.
     std::string Eats(int32_t behaviorId, int32_t attacks, const std::string& effect = "Heal {}") {
         const int32_t attack = DefineAbility(AbilityText{}.ToString());
         const int32_t food = DefineAbility(

@@ -14,8 +14,8 @@ namespace CollisionUtility {
 int32_t GetCollisionFlags(TargetType targeting);
 void AddCollisionFlags(GameEntity& projectile, int32_t flags);  // keeps the flags that are already set
 
-// A projectile hits each unit that it passes through only once. Orbiters forget these units after each
-// revolution.
+// These functions record through which units a projectile has passed, because it hits each of these units
+// only once. Orbiters forget the units after each revolution.
 bool HasCollidedWith(const GameEntity& projectile, InstanceId colliderId);
 void RecordPassthroughCollision(GameEntity& projectile, InstanceId colliderId);
 

@@ -31,7 +31,7 @@ GameEntity& FindImpactSource(GameContext& context, GameEntity& payload) {
 }
 
 // Records that the projectile has passed through the target already, so that it does not hit the target
-// again. Raises the maximum of pass-throughs by one, so that this one does not count.
+// again. Also raises the maximum of pass-throughs by one, because this pass-through must not count.
 void EnsureNewProjectileWontCollideWithTarget(GameEntity& projectile, InstanceId targetId) {
     auto& passThrough = projectile.GetOrAdd<PassThroughComponent>();
     passThrough.SetMaxPassThroughs(passThrough.MaxPassThroughs() + 1);

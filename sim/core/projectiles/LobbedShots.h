@@ -17,8 +17,8 @@ void AddBehavior(GameContext& context, GameEntity& projectile,
 
 namespace Systems {
 
-// Lands the lobbed projectiles that can hit only their target (OnlyHitsTarget). They miss the target if it is
-// not where they land.
+// Lands the lobbed projectiles that can hit only their target (OnlyHitsTarget). Such a projectile misses if
+// its target is not at the place where the projectile lands.
 class TargetedProjectileSystem final : public UpdatableSimSystem {
   public:
     explicit TargetedProjectileSystem(GameContext& context)

@@ -22,8 +22,8 @@ namespace {
 using AngleUtil::TotalDegreesInRadians;
 using MathUtil::Square;
 
-// Sqrt takes a FixedPoint, so the square must fit into 32 bits. If it is larger, divides it by 4 until it
-// fits. Its lowest bits are lost then.
+// Returns the square root of `square`. Sqrt takes a FixedPoint, so its argument must fit into 32 bits. A
+// larger square is divided by 4 until it fits, which loses its lowest bits.
 FixedPoint GetLengthFromSquare(int64_t square) {
     int32_t scale = 1;
     for (; square > std::numeric_limits<int32_t>::max(); square /= 4)

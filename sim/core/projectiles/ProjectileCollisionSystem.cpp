@@ -19,8 +19,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Extends two tiles further to the right than the battle's bounds, so that zombies can be shot before they
-// enter the board.
+// The space in which projectiles can fly. It reaches two tiles further to the right than the battle's bounds,
+// so that zombies can be shot before they enter the board.
 constexpr Box kProjectileBounds = [] {
     Box bounds = BoardUtil::InBounds;
     bounds.XMax += 2 * BoardUtil::WorldUnitsPerTile;

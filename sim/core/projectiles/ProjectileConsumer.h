@@ -7,8 +7,8 @@ class PayloadAction;
 namespace TallowSimCoreLib::Game {
 
 // Some abilities consume a projectile that touches their unit: they catch and hold it. Payloads of such an
-// ability can hold the projectile too. It stands still, and is destroyed when the last holder lets go of it
-// (PayloadDestroyer::CleanupProjectileConsumer).
+// ability can hold the projectile too. A projectile that is held stands still. It is destroyed when its last
+// holder lets go of it (PayloadDestroyer::CleanupProjectileConsumer).
 
 namespace ProjectileConsumer {
 // Returns true if an ability of the target has caught the projectile. The projectile may then be destroyed

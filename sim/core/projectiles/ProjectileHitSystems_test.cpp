@@ -48,7 +48,8 @@ TEST_F(ProjectileHits, CoverTheWholeWayFromTheSource) {
     EXPECT_EQ(TargetsOf(shot), std::vector<int32_t>{IdOf(closeBy)});
 }
 
-// "Nearest" is measured from the position of the projectile after the tick, not from where it came.
+// The nearest units are those that are closest to the position of the projectile after the tick, not to the
+// position before the tick.
 TEST_F(ProjectileHits, AreLimitedToTheNearestUnits) {
     SpawnAt(kZombie, 30000);
     const int32_t nearest = IdOf(SpawnAt(kZombie, 60000)), next = IdOf(SpawnAt(kZombie, 45000));

@@ -35,7 +35,7 @@ class ProjectileTest : public UnitTest {
         return Spawn({.Id = id, .Position = {x, 0, lane * 10000 + 5000}, .UseExactPosition = true});
     }
 
-    // Takes the action type as text, such as LinearProjectile { SpeedInCentigridsPerSec: 300 }.
+    // Fires a projectile. `actionType` is text: LinearProjectile { SpeedInCentigridsPerSec: 300 }.
     GameEntity& Shoot(const std::string& actionType, InstanceId target = InstanceId::InvalidId,
                       TargetType targeting = TARGET_TYPE_ENEMIES) {
         EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(actionType, &_actionType));

@@ -137,8 +137,8 @@ TEST(GameMatcher, PutsEachUnitIntoOneStateOfBehaviour) {
     EXPECT_EQ(states(), "IS");
 }
 
-// The table of components repeats the options of the component messages, so that they are known at compile
-// time.
+// The table of components repeats the options of the component messages, so that these options are known at
+// compile time.
 TEST(GameComponentsLookup, AgreesWithTheMessages) {
     std::string previous;
     int savedAs[256] = {};

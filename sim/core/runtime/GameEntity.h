@@ -64,7 +64,7 @@ class GameEntity {
         return Has<Component>() ? Get<Component>() : Add<Component>();
     }
 
-    // Throws if the entity does not have the component.
+    // Removes the component. Throws if the entity does not have this component.
     template <class Component>
     void Remove() {
         RemoveAt(IndexOf<Component>());

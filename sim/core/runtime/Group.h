@@ -71,7 +71,7 @@ class Group {
     Matcher _matcher;
     PlaceSet _set;
     bool _hasChanged = true;                         // _set has changed since _members.back() was filled
-    std::vector<std::unique_ptr<Members>> _members;  // the last is current; loops may still use the others
+    std::vector<std::unique_ptr<Members>> _members;  // the last list is current; loops may use the others
 };
 
 }  // namespace TallowSimCoreLib::Game

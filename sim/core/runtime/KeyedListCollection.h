@@ -13,7 +13,8 @@ namespace TallowSimCoreLib::Game {
 template <class Key, class Value>
 class KeyedListCollection {
   public:
-    // Returns false and changes nothing if the key has a value already.
+    // Adds the value at the end of the list. Returns false and changes nothing if the key has a value
+    // already.
     bool Add(const Key& key, Value value) {
         bool isNew = _places.emplace(key, _values.size()).second;
         if (isNew) _values.push_back(std::move(value));
@@ -30,7 +31,8 @@ class KeyedListCollection {
             _values[place->second] = std::move(value);
     }
 
-    // Throws std::out_of_range if the key is absent; Find returns null.
+    // Get and Find return the value of the key. If the key is absent, Get throws std::out_of_range, and Find
+    // returns null.
     const Value& Get(const Key& key) const { return _values[_places.at(key)]; }
     const Value* Find(const Key& key) const {
         auto place = _places.find(key);

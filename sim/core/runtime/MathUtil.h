@@ -11,7 +11,7 @@
 namespace TallowSimCoreLib::Game::MathUtil {
 
 // Divides in 64 bits, because the lowest int32_t divided by -1 does not fit into 32 bits and would crash.
-// Here it wraps around.
+// Here, the result wraps around.
 constexpr int32_t Divide(int32_t numerator, int32_t denominator) {
     return static_cast<int32_t>(int64_t{numerator} / denominator);
 }

@@ -7,11 +7,12 @@
 
 namespace TallowSimCoreLib::Game {
 
-// In world units, 10000 to a board tile: X runs along a lane away from the house, Y upwards, Z across lanes.
+// A position on the board, in world units. A tile is 10000 world units long. X runs along a lane away from
+// the house, Y upwards, and Z across the lanes.
 struct Position {
     int32_t X = 0, Y = 0, Z = 0;
 
-    // Takes any component that has a position, or VelocityComponent.
+    // Reads the position from any component that has one. Also reads the speeds of a VelocityComponent.
     template <class Component>
     static Position FromComponent(const Component& component) {
         if constexpr (requires { component.Vx(); })

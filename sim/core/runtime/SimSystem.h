@@ -38,7 +38,7 @@ class UpdatableSimSystem : public SimSystem {
     Group& _updateGroup;
 };
 
-// Subtracts one tick from a counter component. When it reaches 0, removes the component and calls
+// Subtracts one tick from a counter component. When the counter reaches 0, removes the component and calls
 // OnCounterComplete.
 template <class CounterComponent>
 class CountdownSystem : public UpdatableSimSystem {

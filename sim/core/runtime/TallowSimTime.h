@@ -12,7 +12,8 @@ inline constexpr FixedPoint TickRatePerSec = TickRateHertz;
 inline constexpr FixedPoint TickRatePerMs = TickRatePerSec / 1000;
 inline constexpr FixedPoint TickIntervalMs = 1000 / TickRatePerSec;
 
-// In units of 100 ns. Rounded down, so thirty ticks are 10 units shorter than a second.
+// The duration of a tick in units of 100 ns. The number is rounded down, so thirty ticks are 10 units shorter
+// than a second.
 inline constexpr int64_t TickIntervalTimeSpan = 333'333;
 
 constexpr int32_t ConvertMsToTicks(int32_t milliseconds) { return (TickRatePerMs * milliseconds).Round(); }

@@ -59,7 +59,8 @@ void ForgetLostProjectiles(GameContext& context) {
             consumer.Remove<ProjectileConsumerComponent>();
 }
 
-// Call this after all units have been restored, because it looks for the units that store others.
+// Makes stored units occupy their cells again if they did so before the battle was saved. Call this after all
+// units have been restored, because it looks for the units that store others.
 void ReturnStoredUnitsToTheirCells(GameContext& context) {
     for (const GameEntity& unit : context.GetGroup(AllOf<StoredComponent>())) {
         const GameEntity* storer = UnitFinder::FindUnit(context, unit.Get<StoredComponent>().StorerId());
@@ -88,8 +89,8 @@ void AddElapsedTime(ActionCooldownComponent& cooldown) {
 
 void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
     const BoardState& board = init.GameState().BoardState();
-    // Creates this group before the units. If it were created later, its members would have another order,
-    // and the course of the battle depends on that order.
+    // Creates the group of all units before the first unit is restored. If the group were created later, its
+    // members would have another order, and the course of the battle depends on that order.
     UnitFinder::GetAllUnits(context);
 
     const bool isNewStage = !init.GameState().SimState().HasCurrentWaveState();

@@ -29,7 +29,7 @@ constexpr Reference kReferences[] = {
     {"AbilityEntry.AbilityId", Record::Ability},
     {"StatModifier.Type", Record::Stat},
     // These fields belong to effects. The action GenerateImpactActions contains effects, so saves can contain
-    // them too.
+    // these fields too.
     {"AbilityEffect.SpawnPushedObstacleEffect.ObstacleId", Record::Unit},
     {"AbilityEffect.SpawnUnitEffect.UnitId", Record::Unit},
     {"AbilityEffect.SpawnUnitsEffect.UnitId", Record::Unit},

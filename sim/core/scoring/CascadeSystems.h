@@ -5,8 +5,8 @@
 class GameInitMessage;
 class ForceFillCascadeMeterMessage;
 
-// The cascade meter counts points. When it is full, a unit is spawned on a fixed cell, and the meter starts
-// again from 0.
+// The cascade meter counts points. When the meter is full, a unit is spawned on a fixed cell, and the meter
+// starts again from 0.
 namespace TallowSimCoreLib {
 
 namespace Game::CascadeMeter {
@@ -23,7 +23,7 @@ class CascadeMeterInitializationSystem final : public SimSystem {
     void Start(const GameInitMessage& init) override;
 };
 
-// Adds points for killed zombies. The column in which a zombie dies can change its points.
+// Adds points for killed zombies. The column in which a zombie dies can change the number of points.
 class ZombieKilledCascadeMeterFillSystem final : public UpdatableSimSystem {
   public:
     explicit ZombieKilledCascadeMeterFillSystem(GameContext& context)

@@ -10,7 +10,7 @@ class InitializeScoreSystem final : public SimSystem {
     void Start(const GameInitMessage& init) override;
 };
 
-// Adds the score of each zombie that has just died. It depends on the column in which the zombie died.
+// Adds the score of each zombie that has just died. The score depends on the column in which the zombie died.
 class ZombieKilledScoreGenerationSystem final : public UpdatableSimSystem {
   public:
     explicit ZombieKilledScoreGenerationSystem(GameContext& context);

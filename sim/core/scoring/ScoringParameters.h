@@ -20,7 +20,8 @@ class ScoringParameters {
     int32_t LaneDefensePercentScoreModifier = 0;
 
     // The definition has the values of all bonuses. For Symmetry, EndOfLevel, EveryLoadoutUnitUsed,
-    // PlantInEveryColumn and EnduranceBonus, read them here, because they have no fields above.
+    // PlantInEveryColumn and EnduranceBonus, read the values here, because these bonuses have no fields
+    // above.
     const ScoringDefinition& Definition() const { return *_definition; }
 
     // Returns the multiplier for the column in which the zombie died.

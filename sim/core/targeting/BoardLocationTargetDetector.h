@@ -10,7 +10,8 @@ namespace TallowSimCoreLib::Game::BoardLocationTargetDetector {
 void AddCells(GameContext& context, TargetIds& targets, const GameEntity& source,
               const TargetingDefinition& targeting);
 
+// Returns the first cell that the targeting selects, or null if it selects no cell.
 const GameEntity* GetFirstTargetableCell(GameContext& context, const GameEntity& source,
-                                         const TargetingDefinition& targeting);  // null if there is none
+                                         const TargetingDefinition& targeting);
 
 }  // namespace TallowSimCoreLib::Game::BoardLocationTargetDetector

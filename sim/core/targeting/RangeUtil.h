@@ -7,7 +7,7 @@
 // Ranges include both of their ends.
 namespace TallowSimCoreLib::Game::RangeUtil {
 
-// Draws a random number only if min and max differ.
+// Returns a random number from min to max. If both are equal, returns min without using the generator.
 inline int32_t ChooseInRange(MtRandom& rng, int32_t min, int32_t max) {
     return min == max ? min : rng.Next(min, max + 1);
 }

@@ -22,7 +22,7 @@ bool IsPlant(const GameEntity& entity) {
     return entity.Definition != nullptr && entity.Definition->UnitProperties().HasPlant();
 }
 
-// Only plants have a TargetPriority. All other units count as equal.
+// Sorts plants by their TargetPriority. Other units have no TargetPriority, and count as equal.
 int SortByTargetPriority(const GameEntity& a, const GameEntity& b) {
     if (!IsPlant(a) || !IsPlant(b)) return 0;
     return CompareNumbers(b.Definition->UnitProperties().Plant().TargetPriority(),

@@ -11,7 +11,7 @@ namespace TallowSimCoreLib::Game {
 namespace TargetSetter {
 
 // Chooses the targets for the next action of an ability. Some abilities are locked to their first targets as
-// long as those are valid.
+// long as these targets are valid.
 const TargetIds& ChooseTargets(GameContext& context, GameEntity& ability,
                                const AbilityTimelineDefinition& timeline);
 
@@ -19,8 +19,9 @@ void SetTargets(GameContext& context, GameEntity& ability, const TargetingDefini
 void SetTargets(GameContext& context, TargetIds& targets, const GameEntity& unit,
                 const TargetingDefinition& targeting);
 
-// The two steps of SetTargets: first adds all targets within reach, then removes those that the unit cannot
-// target or that are too many.
+// The two steps of SetTargets. AddAllTargetsForStrategy adds all targets within reach.
+// RemoveUnactionableTargets removes targets that the unit cannot target, and then those above the maximum
+// number.
 void AddAllTargetsForStrategy(GameContext& context, TargetIds& targets, const GameEntity& unit,
                               const TargetingDefinition& targeting);
 void RemoveUnactionableTargets(GameContext& context, TargetIds& targets, const GameEntity& unit,

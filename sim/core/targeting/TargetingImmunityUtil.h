@@ -6,12 +6,12 @@
 // all of them.
 namespace TallowSimCoreLib::Game::TargetingImmunityUtil {
 
-// Checks the tags of an ability (`tags`) and of its source separately. One of the two must have all required
-// tags.
+// True if `source` can target the unit. `tags` are the tags of the ability that chooses targets. If the unit
+// requires tags, either `tags` or the source's own tags must contain all of them.
 bool UnitIsTargetableBy(const GameEntity& unit, const TagsUtility::TagList& tags, const GameEntity& source);
 
-// Checks the payload's tags. They include the tags of its ability and of its source, so each of the two may
-// have only some of the required tags.
+// True if the payload can hit the unit. The payload has the tags of its ability and the tags of its source in
+// one list. So of the tags that the unit requires, the ability can provide some and the source the others.
 bool UnitIsTargetableBy(const GameEntity& unit, const GameEntity& payload);
 
 }  // namespace TallowSimCoreLib::Game::TargetingImmunityUtil

@@ -116,8 +116,8 @@ void OverrideAfterSpawnActionDelay(GameEntity& unit, int32_t ticks) {
     if (ticks > 0) unit.Add<AfterSpawnActionDelayComponent>().SetTicksRemaining(ticks);
 }
 
-// Keep the order of these steps. It decides which ids and random numbers the unit's abilities and companions
-// get.
+// Keep the order of these steps. The order decides which ids and random numbers the unit's abilities and
+// companions get.
 GameEntity& Create(GameContext& context, const UnitSpawnArgs& args, bool isPreview) {
     GameEntity& unit = context.SimObjects.CreateSimObject();
     const UnitDefinition& definition = context.UnitDatabase.GetUnitDefinition(args.Id);

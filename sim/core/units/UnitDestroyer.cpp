@@ -19,7 +19,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// A preview never occupied any cells. A stored unit may have left its cells when it was stored.
+// True if the unit may still occupy cells. A preview never occupied any cells. A stored unit may have left
+// its cells when it was stored.
 bool HasCellsToLeave(GameContext& context, const GameEntity& unit) {
     if (unit.Has<StoredComponent>()) return context.GridCells.IsInGrid(unit);
     return !unit.Has<PreviewZombie>();

@@ -13,7 +13,8 @@ class Group;
 // Functions that find units by id or by kind. To find units by their position, see the targeting folder.
 namespace UnitFinder {
 
-// Returns null if there is no object with this id, or if it is not a unit.
+// Returns the unit with this id. Returns null if there is no object with this id, or if the object is not a
+// unit.
 GameEntity* FindUnit(GameContext& context, InstanceId id);
 
 GameEntity* FindPlant(GameContext& context, InstanceId id);
@@ -32,7 +33,7 @@ Group& GetTargetableAllies(GameContext& context, const GameEntity& entity);
 Group& GetDeadZombiesThatGenerateScore(GameContext& context);
 Group& GetBoardEdges(GameContext& context);
 Group& GetInclines(GameContext& context);
-GameEntity* FindNextInstantDefensePlant(GameContext& context);  // null if there is none
+GameEntity* FindNextInstantDefensePlant(GameContext& context);  // null if there is no such plant
 
 // The units that `unit` can select with this target type, as a matcher or as a group. Some types, such as
 // Self and BoardLocation, do not select from a group of units. For these, the matcher is null and the group

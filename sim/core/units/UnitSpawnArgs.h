@@ -27,7 +27,7 @@ struct UnitSpawnArgs {
     bool IsBossObstacle = false;  // true: the unit is not saved, because every start creates it again
     int32_t AbilityId = -1;       // the ability that spawns the unit
     InstanceId SourceId = InstanceId::InvalidId;
-    const GameEntity* TargetToCopy = nullptr;  // the next three fields say what is copied from it
+    const GameEntity* TargetToCopy = nullptr;  // the next three fields say what to copy from this entity
     bool CopyPrefabOrAltChoice = false;
     bool CopyBounceMovement = false;
     bool CopyOrientation = false;

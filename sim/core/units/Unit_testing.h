@@ -14,7 +14,7 @@ namespace TallowSimCoreLib::Game {
 // An empty board, and units that the test defines. The id of a unit is its index in the list of definitions.
 class UnitTest : public BoardTest {
   protected:
-    // Takes protobuf text, such as Faction: ZOMBIES UnitProperties { Zombie {} }.
+    // Defines units. Each definition is protobuf text, such as Faction: ZOMBIES UnitProperties { Zombie {} }.
     void Define(std::initializer_list<std::string> units) {
         for (const std::string& text : units) {
             UnitDefinition& unit = *_definitions.Add();

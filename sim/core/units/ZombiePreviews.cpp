@@ -18,7 +18,7 @@ void Game::ZombiePreviews::RemovePreviews(GameContext& context, const RemovePrev
     context.Output.Dispatch(message);
     Group& previews = context.GetGroup(AllOf<PreviewZombie>());
     for (GameEntity& zombie : previews)
-        zombie.Set<DeadComponent>();  // so that no preview reacts when another one is destroyed
+        zombie.Set<DeadComponent>();  // so that no preview reacts when another preview is destroyed
     for (GameEntity& zombie : previews) {
         const InstanceId id = zombie.Id();
         UnitDestroyer::DestroyUnit(context, zombie);

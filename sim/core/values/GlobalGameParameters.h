@@ -19,7 +19,8 @@ class GlobalGameCascadeParameters {
   public:
     void SetData(const CascadeParameters& parameters);
 
-    // Returns nullopt if the column has no multiplier.
+    // Returns the multiplier for the points of a zombie that dies in this column. Returns nullopt if the
+    // column has no multiplier.
     std::optional<FixedPoint> TryGetMultiplierForColumn(int32_t column) const;
 
     int32_t PointsPerZombie = 0;

@@ -15,7 +15,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A stat that is modified.
+// A stat that has modifiers. BaseValue is the value without the modifiers, and CurrentValue the value with
+// them.
 struct ModifiedStatData {
     StatType Type;
     int32_t BaseValue;

@@ -30,7 +30,7 @@ struct RuntimeWaveData {
 
 class WaveDatabase {
   public:
-    // Points to the waves, so they must outlive this object.
+    // Sets the waves of the battle. Points to the waves, so they must outlive this object.
     void SetWaves(std::string battleId, const google::protobuf::RepeatedPtrField<BattleGeneratedWave>& waves);
 
     const RuntimeWaveData& GetWaveAt(int32_t index) const { return _waves.at(index); }

@@ -36,7 +36,7 @@ class Waves : public Game::UnitTest {
         context.SetUnique<TickComponent>();
     }
 
-    // Plays a battle with these waves. Takes them as text, such as StandardWave { SpawnTimeInMs: 1000 } and
+    // Plays a battle with these waves. Each wave is text, such as StandardWave { SpawnTimeInMs: 1000 } and
     // StallWave {}.
     void Play(std::initializer_list<std::string> waves) {
         for (const std::string& wave : waves)

@@ -50,7 +50,7 @@ constexpr int32_t kFirstLamps = 2, kMostLamps = 5;
 constexpr int32_t kLastTickForLamps = 100 * 30;  // lamps that are planted later don't pay for themselves
 constexpr int32_t kNeedForGuard = 200, kNeedForPlantFood = 350;
 constexpr int32_t kOnePlantFood = 100;
-constexpr int32_t kCrowd = 4;  // how many sleepwalkers on three by three cells are worth a boost
+constexpr int32_t kCrowd = 4;  // how many zombies on three by three cells are worth a boost
 
 const Habit* FindHabit(const UnitDefinition& unit) {
     const Habit* habit = std::ranges::find(kHabits, unit.Alias(), &Habit::Alias);
@@ -182,7 +182,8 @@ bool Gardener::Feed() {
     return true;
 }
 
-// A threatened lane without an attacker comes first: until it has one, the sun is saved for it.
+// Plants one plant where it is needed most, if there is enough sun. A threatened lane without an attacker
+// comes first: until that lane has one, no sun is spent on other lanes.
 void Gardener::Plant() {
     for (const Lane& lane : _lanes) {
         if (lane.Threat == 0 || lane.Attackers > 0 || lane.NearestColumn < 1) continue;
@@ -231,7 +232,8 @@ bool Gardener::PlantLamp() {
                        [&](const Lane& lane) { return TryPlant(_packets[Role::Lamp].front(), lane); });
 }
 
-// Plants only to the left of the lane's nearest sleepwalker.
+// Plants the packet's plant in this lane, to the left of the lane's nearest zombie. Returns false if that is
+// not possible now.
 bool Gardener::TryPlant(const Packet& packet, const Lane& lane) {
     const int32_t from = packet.Use->FromColumn, to = packet.Use->ToColumn;
     const int32_t step = to < from ? -1 : 1;

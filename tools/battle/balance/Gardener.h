@@ -23,7 +23,7 @@ struct Player {
     int32_t TicksPerMove = 30;
     int32_t SunsTaken = 100;   // in percent: the player overlooks the other suns
     int32_t PlantLeftOut = 0;  // a plant that is never used, even if it is in the team
-    GroveNova::DynamicDifficulty::PlayerAbility Ability{.Rating = 1400};  // dynamic waves adapt to it
+    GroveNova::DynamicDifficulty::PlayerAbility Ability{.Rating = 1400};  // dynamic waves follow this rating
 };
 
 constexpr Player kPerfect{"perfect"};
@@ -54,7 +54,7 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
     };
     struct Lane {
         int32_t Row = 0;
-        int32_t Threat = 0;  // health and armor of its sleepwalkers
+        int32_t Threat = 0;  // total health and armor of the zombies in this row
         int32_t NearestColumn = TallowSimCoreLib::Game::BoardUtil::NumCols;
         int32_t Attackers = 0;
         int32_t Guards = 0, Helpers = 0;

@@ -29,8 +29,7 @@ struct Placed {
     int32_t Column, Row = 2;
 };
 
-// A battle with some of the game's own units on the lawn of the first level. It has none of the level's
-// waves.
+// A battle with some of the game's own units on the lawn of the first level. The level's waves are left out.
 class Stage final : public Subscriber {
   public:
     explicit Stage(const std::vector<Placed>& units, int32_t tumbleburrs = 1) {
@@ -103,7 +102,7 @@ class Stage final : public Subscriber {
 };
 
 struct Scene {
-    std::vector<Placed> Units;  // the test is about the first one
+    std::vector<Placed> Units;  // the test is about the first unit
     int32_t Seconds;
     std::string_view Event;  // a part of the event's name and text
     int32_t Times;           // how often the event is raised in these seconds
@@ -185,8 +184,8 @@ TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAllLanes) {
     EXPECT_EQ(stage.CountEvents("GoalReached"), 0);
 }
 
-// Tumbleburrs guard the house: one starts when a sleepwalker gets there. It has to wake the sleepwalker at
-// once. Otherwise, the next tumbleburr starts for the same sleepwalker.
+// Tumbleburrs guard the house: when a zombie gets there, a tumbleburr starts. It has to remove the zombie at
+// once. Otherwise, the next tumbleburr starts for the same zombie.
 TEST(Roster, ASleepwalkerAtTheHouseCostsOneTumbleburr) {
     Stage stage({{"duveteer", 0, 1}, {"nodder", 4, 3}}, 3);
     stage.Run(30);
@@ -195,8 +194,8 @@ TEST(Roster, ASleepwalkerAtTheHouseCostsOneTumbleburr) {
     EXPECT_EQ(stage.CountEvents("PointOfLoss"), 0);
 }
 
-// Each blow of the boingfern must throw the duveteer less far than the one before. Otherwise, with the
-// marshmug slowing it down, the two plants could hold it for thirteen minutes.
+// Each blow of the boingfern must throw the duveteer less far than the blow before. Otherwise, the boingfern
+// could hold the duveteer for thirteen minutes, with the help of the marshmug, which slows the duveteer down.
 TEST(Roster, BoingfernAndMarshmugDoNotHoldADuveteerForEver) {
     Stage stage({{"boingfern", 5}, {"marshmug", 3}, {"duveteer", 8}});
     stage.Run(60);
@@ -214,7 +213,8 @@ TEST(Roster, ABoingfernsPlantFoodAlwaysFlingsAtFullDistance) {
     EXPECT_EQ(stage.ColumnOf("bolster"), 7);
 }
 
-// Loading a saved battle always creates the fort, so nothing may destroy it.
+// The Count's fort is not stored in saved battles. Loading a saved battle always creates the fort, even if it
+// was destroyed before. So nothing may destroy the fort.
 TEST(Roster, TheCountsFortOutlastsFrostAndCrowAndHisGuestsWakeWithHim) {
     Stage siege({{"snorington", 7, 1}, {"chillypepper", 0, 0}, {"latecomer", 0, 4}}, 0);
     siege.Run(20);
@@ -257,7 +257,8 @@ TEST(Roster, DynamicWavesFollowTheRatingAndGrowSmallerAtTheThirdTry) {
     }
 }
 
-// Returns the longest time after the first sleepwalker during which none is there, in seconds.
+// Returns the longest time, in seconds, during which there was no zombie on the board. Counts from the first
+// zombie on.
 int32_t MeasureLongestWait(LevelRun run) {
     int32_t lastTick = 0, longest = 0;
     while (run.Step()) {
@@ -272,8 +273,8 @@ int32_t MeasureLongestWait(LevelRun run) {
     return longest / TallowSimTime::TickRateHertz;
 }
 
-// Plays as a good player with the lowest rating, because that leaves the lawn empty for the longest time: the
-// levels have the fewest sleepwalkers then, and a good player wakes them soon.
+// Plays as a good player with the lowest rating, because that leaves the lawn empty for the longest time:
+// with this rating, the levels have the fewest zombies, and a good player defeats them soon.
 TEST(Roster, NoLevelLeavesTheLawnEmptyForLong) {
     const auto data = LoadCombatContent();
     Player player = kGood;

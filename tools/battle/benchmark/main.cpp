@@ -22,8 +22,8 @@ thread_local int64_t allocations = 0;
 
 void RunTick(ITallowSimContext& battle) { battle.RunUpdate(TallowSimTime::TickIntervalTimeSpan); }
 
-// Starts a battle of 45 aiming plants and 60 sleepwalkers, and runs it until all sleepwalkers have come to
-// bite.
+// Starts a battle of 45 plants that shoot and 60 zombies, and runs it until all zombies have come close
+// enough to bite.
 std::unique_ptr<ITallowSimContext> StartCrowdedBattle() {
     auto battle = TallowSim::CreateTallowContext();
     battle->SendMessage(CombatFixtures::CreateCrowdedBattle());

@@ -52,7 +52,7 @@ std::unique_ptr<ITallowSimContext> TryToStart(const Start& start) {
     return battle;
 }
 
-// Spawns plants on the left and sleepwalkers on the right, so that every ability has a target.
+// Spawns plants on the left and zombies on the right, so that every ability has a target.
 void SpawnEverybody(ITallowSimContext& battle, const GameInitMessage& start) {
     int32_t plants = 0, zombies = 0;
     for (const UnitDefinition& unit : start.GameDefinition().Units()) {
@@ -248,7 +248,7 @@ std::vector<std::string> CreateLogSeeds() {
     return seeds;
 }
 
-// Does the same as `battle --replay`.
+// Replays the record of a battle, in the same way as `battle --replay`.
 void FuzzLog(std::string_view bytes) {
     Scenario record;
     try {

@@ -50,7 +50,8 @@ void MutateList(Message& message, const FieldDescriptor* field, std::mt19937& ra
     }
 }
 
-// Returns the type of the message that a recorded input or a saved component holds as bytes. Null for others.
+// Returns the type of the message that a recorded input or a saved component holds as bytes. Returns null if
+// `holder` is neither of them.
 const Message* FindFormOfBytes(const Message& holder) {
     using namespace TallowSimCoreLib;
     if (const auto* entry = dynamic_cast<const InputMessage*>(&holder)) {

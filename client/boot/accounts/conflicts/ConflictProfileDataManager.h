@@ -15,7 +15,7 @@ class ConflictProfileDataManager final : public Larkhill::Object {
   public:
     using OnConflictProfileResponse = Larkhill::Callback<const std::vector<PublicPlayerInfo>&>;
 
-    // Cancels the previous fetch if it has not ended.
+    // Fetches the profiles of `personaIds`. Cancels the previous fetch if it is still running.
     void FetchConflictProfiles(std::vector<std::string> personaIds, OnConflictProfileResponse onDataReceived);
 
   private:
@@ -31,7 +31,7 @@ class ConflictProfileDataManager final : public Larkhill::Object {
     void Add(PublicPlayerInfo info);
 
     PublicProfileApi* _publicProfileApi = nullptr;
-    std::unique_ptr<Fetch> _fetch;  // destroying it cancels the callbacks of its requests
+    std::unique_ptr<Fetch> _fetch;  // the running fetch; its destructor cancels the callbacks of its requests
 };
 
 }  // namespace Tallow

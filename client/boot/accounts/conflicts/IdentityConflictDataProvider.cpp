@@ -62,7 +62,8 @@ class IdentityConflictDataProvider final : public UIDataProvider {
         _navigationService->HandleNavigationRequest("confirm_conflicted_profile");
     }
 
-    // If the choice can't be saved, nothing has changed: the player can confirm it again.
+    // Passes on the player's choice. If the choice can't be saved, nothing has changed, and the player can
+    // confirm it again.
     void OnConfirm(PublicPlayerProfileModel&) {
         try {
             if (const auto* selected = _selectedProfile->Cast<PublicPlayerProfileModel>())

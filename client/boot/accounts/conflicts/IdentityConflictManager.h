@@ -52,7 +52,9 @@ class IdentityConflictManager final : public Larkhill::Object, public Larkhill::
 
     void ReportConflict(const PersonaConflictHandle& resolver);
     void CacheIdentityConflictResults(const PersonaConflictHandle& resolver) { _resolver = resolver; }
-    void FetchConflictedProfilesFromSilentLogin();  // after other logins, ReportConflict does this
+    // Fetches the profiles of a conflict after a silent login. After any other login, ReportConflict fetches
+    // them.
+    void FetchConflictedProfilesFromSilentLogin();
     bool HasConflictProfileInfo() const { return _conflictedPlayerInfos.size() > 1; }
     const std::vector<PublicPlayerInfo>& GetConflictedPlayerInfos() const { return _conflictedPlayerInfos; }
     void ResolveConflict(const std::string& identityToUse);

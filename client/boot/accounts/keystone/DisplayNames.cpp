@@ -14,7 +14,7 @@ SetNameErrorStatus NameStatusOf(const IKestrelError& error) {
     using enum SetNameErrorStatus;
     if (error.IsNull()) return NoError;
     const auto status = static_cast<SetNameErrorStatus>(error.GetCode());
-    // An error with the code NoError also becomes GenericError.
+    // All other codes become GenericError. So does NoError, because `error` reports a failure.
     return status == Unknown || status == TooShort || status == TooLong || status == NotAllowed
                ? status
                : GenericError;
@@ -44,7 +44,7 @@ void KestrelKeystoneDisplayNameHelper::SetNickname(const std::string& typed, Set
     _setNameApi->CheckSingleName(newAlias, {choice, onChecked});
 }
 
-// Changes both names, because the identity service keeps one name for display name and nickname.
+// Changes the display name and the nickname together, because the identity service keeps one name for both.
 void KestrelKeystoneDisplayNameHelper::SetName(const std::string& name, const GameEvent<>& updated,
                                                SetDisplayNameCallback callback) {
     KestrelBridge_KeystoneService::SetDisplayName(

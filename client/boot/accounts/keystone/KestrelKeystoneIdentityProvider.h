@@ -14,7 +14,7 @@ class PersonaDataSource;
 class PersonaRequest;
 
 // Provides the player's identity in the full boot: the persona that the SDK's identity service keeps.
-// Initialize doesn't wait for the persona. Once there is one, "IdentityAvailable" is broadcast.
+// Initialize doesn't wait for this persona. When the persona is known, "IdentityAvailable" is broadcast.
 class KestrelKeystoneIdentityProvider final : public Larkhill::Object,
                                               public IIdentityProvider,
                                               public Larkhill::ILifecycleAware {

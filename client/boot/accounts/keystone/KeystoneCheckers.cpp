@@ -121,7 +121,7 @@ INJECT_FIELDS(KeystoneAuthConnectChecker, Larkhill::Object, _statusChecker)
 
 void KeystoneAuthConnectChecker::Check(SecondaryAuthenticatorType type, bool expectsConnection,
                                        KeystoneConnectCallback callback) {
-    // In the order of SecondaryAuthenticatorType.
+    // The identity service's names for the types of accounts, indexed by SecondaryAuthenticatorType.
     constexpr const char* kNames[] = {"AUTHENTICATOR_ANONYMOUS",
                                       "AUTHENTICATOR_FACEBOOK",
                                       "AUTHENTICATOR_GOOGLE",

@@ -50,8 +50,8 @@ class KeystoneAuthenticatedChecker final : public Larkhill::Object {
     IErrorRouter* _errorRouter = nullptr;
 };
 
-// After a login or logout, waits until the identity service has authenticated again, and checks whether it
-// has linked or unlinked the account. A new check replaces one that has not ended.
+// After a login or logout, waits until the identity service has authenticated the player again, and checks
+// whether the service has linked or unlinked the account. A new check replaces a check that is still running.
 class KeystoneAuthConnectChecker final : public Larkhill::Object {
     INJECTABLE();
 

@@ -18,7 +18,7 @@
 namespace Tallow {
 
 namespace {
-// Check only whether this key exists. Its value is always 0.
+// This preference exists once the device has had a persona. Its value is always 0.
 constexpr const char* kHasHadPersonaKey = "HasPersonaIdBeenCreatedKey";
 }  // namespace
 

@@ -36,7 +36,7 @@ INJECT_FIELDS(AuthenticatorController, Larkhill::Object, _facebook, _google, _ga
               _appleSignIn, _namedValueService)
 
 LinkedAccountProvider* AuthenticatorController::ProviderOf(SecondaryAuthenticatorType type) const {
-    // In the order of SecondaryAuthenticatorType.
+    // Indexed by SecondaryAuthenticatorType.
     LinkedAccountProvider* const providers[] = {nullptr,     _facebook,      _google,
                                                 _gameCenter, _vantorAccount, _appleSignIn};
     const auto index = static_cast<size_t>(type);

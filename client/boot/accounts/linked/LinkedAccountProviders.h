@@ -15,8 +15,8 @@ class IErrorRouter;
 class KeystoneAuthConnectChecker;
 class RoutineCreator;
 
-// Logs in to and out of one type of account, and then checks whether the identity service has linked or
-// unlinked it. Broadcasts GameEvents::Authenticators. The SDK keeps the login state.
+// Logs in to and out of one type of account. Then checks whether the identity service has linked or unlinked
+// the account. Broadcasts GameEvents::Authenticators. The SDK keeps the login state.
 class LinkedAccountProvider : public Larkhill::Object, public IRetryableObject, public IIgnorableObject {
     INJECTABLE();
 

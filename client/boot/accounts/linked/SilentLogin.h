@@ -84,7 +84,7 @@ class GameCenterSilentLoginManager final : public SilentLoginManager {
     KestrelGameCenterWrapper* _gameCenterWrapper = nullptr;
 };
 
-// Never logs in. For a platform that has no account of its own.
+// Never logs in. This class is for a platform that has no account of its own.
 class EditorSilentLoginManager final : public Larkhill::Object, public ISilentLoginManager {
   public:
     bool ShouldAttemptSilentLogin() const override { return false; }

@@ -200,7 +200,8 @@ void VantorLoginDataProvider::OnCodeInputChanged(ActionParams params) {
     const std::string* text = TextOf(params);
     if (!text) return;
     SetCode(*text);
-    if (!text->empty()) _hasError->SetValue(false);  // a refused code is cleared, but its error stays visible
+    // A refused code is cleared from the input, but its error must stay visible until the player types again.
+    if (!text->empty()) _hasError->SetValue(false);
 }
 
 bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
@@ -211,7 +212,7 @@ bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
     return failure == std::errc() && end == code.data() + code.size();
 }
 
-// Ignores a second tap, because each code works only once.
+// Logs in with the code that the player has entered. Ignores a second tap, because each code works only once.
 void VantorLoginDataProvider::OnConfirmCode() {
     if (_isWaiting->AsBool() || TryCloseScreenIfLoggedIn()) return;
     if (!CanSubmitCode(_code)) return;  // Enter was pressed before the code was complete

@@ -64,8 +64,8 @@ class ToSReportingDataProvider final : public UIDataProvider {
         _navigationService->HandleNavigationRequest("petition_data");
     }
 
-    // If the input is a "ui.Field", its text is the first parameter. A TallowInputField passes its text
-    // through the data transfer instead.
+    // Stores the player's comment. A "ui.Field" passes its text as the first parameter, and a
+    // TallowInputField passes its text through the data transfer.
     void OnCommentAdded(ActionParams params) {
         const std::string* text = params.Get<std::string>(0);
         _comment->SetValue(

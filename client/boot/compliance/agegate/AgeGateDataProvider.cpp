@@ -44,7 +44,8 @@ class AgeGateDataProvider final : public UIDataProvider {
                             {texts.Translate("URL_EULA_TOS"), texts.Translate("URL_PRIVACY_POLICY")})));
     }
 
-    // If the age is above all tiers, the previous tier stays selected.
+    // Sets the age, and selects the tier to which the age belongs. If the age is above all tiers, the
+    // previous tier stays selected.
     void SetAge(int32_t age) {
         _age->SetValue(age);
         const std::vector<AgeTierData>& tiers = _ageGateUiDataProvider->GetAgeTierMappingData();

@@ -65,7 +65,7 @@ class AgeGateTierImageBinder final : public SpriteBinder<SimpleImageModel> {
             });
     }
 
-    // Keeps the old sprite until the new one has loaded.
+    // Loads the new sprite. The old sprite stays visible until the new one has loaded.
     void Swap() {
         if (!DataContext()) return;
         Load(kSprite, {DataContext()->GetAtlasName(), DataContext()->GetImageName()});

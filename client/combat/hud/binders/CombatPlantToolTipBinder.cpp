@@ -46,7 +46,8 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
                                                                 this);
     }
 
-    // Leaves a note open, because the tap itself may have opened it. Notes fade by themselves.
+    // Hides the tooltip, unless it shows a note: the same tap may have opened the note, which fades by
+    // itself.
     void OnBoardTapped(const Engine::Vector3&) {
         if (!IsBound() || !DataContext()->HasNote()) Clear();
     }

@@ -106,7 +106,7 @@ class CombatSceneGuiData {
 
 namespace CombatSceneGuiDataFactory {
 std::shared_ptr<CombatSceneGuiData> Create(const CombatDefinitionData& definitionData);
-// Prepares the data for the next stage. Values that it does not set stay as the last stage left them.
+// Prepares the data for the next stage. Some values are not reset, but carried over from the last stage.
 void Reload(CombatSceneGuiData& data, const CombatDefinitionData& definitionData,
             const CombatScoreData& scoreData);
 }  // namespace CombatSceneGuiDataFactory

@@ -9,7 +9,8 @@ namespace Tallow::CombatBattleMessagesUtil {
 
 struct Message {
     std::string KeyAtIndex(int32_t index) const { return LocKey + std::to_string(index); }
-    std::string GetMessageKey(uint32_t battlesWon) const;  // always the first variant for a new player
+    // Returns the key of a random variant or, for a new player, of the first variant.
+    std::string GetMessageKey(uint32_t battlesWon) const;
 
     const char* LocKey;
     int32_t TotalOptions;

@@ -75,7 +75,8 @@ void CombatSceneDataProvider::AddLoadoutModels() {
     auto slots = AddModel(
         ListModelCollection::CreateProxyList("Loadout", _namedValues->IntValue(NamedInts::MaxTeamSize)));
     for (int index = 0; index < std::min(slots->Count(), team.size()); ++index) {
-        // Add the packet to this provider as a child without a name, because a proxy does not own its model.
+        // This provider must own the packet's model, because the proxies in `slots` only refer to their
+        // models.
         _packets.push_back(
             AddModel(NewModel<LoadoutUnitModel>(GameData().GetUnit(team[index].UnitId()), index)));
         static_cast<ProxyModel*>(slots->Item(index))->SetReferencedModel(_packets.back());
@@ -256,7 +257,8 @@ void CombatSceneDataProvider::OnScoreChanged() {
         _starThresholds->Add(FloatModel::Create("", threshold));
 }
 
-// Also refreshes the counters, because their data is filled without an event when the simulation starts.
+// Refreshes the keys that depend on the battle's phase. Also refreshes the counters of sun, plant food and
+// boosts, because their data is filled without an event when the simulation starts.
 void CombatSceneDataProvider::OnGameStateChanged() {
     RefreshCopies(kGameStateChanged);
     OnSunChanged();

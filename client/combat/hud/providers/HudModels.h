@@ -96,7 +96,8 @@ class CombatEventIndicatorModel final : public TallowModelBase {
     ModelRef<BoolModel> _hasEventsRemaining = AddModel(BoolModel::Create("HasEventsRemaining", true));
 };
 
-// Creates each flag when it is first asked for, so that a binder can wait for a flag that was never set.
+// A list of named flags. Creates a flag when a binder or SetFlag first uses its name, so that a binder can
+// wait for a flag that was never set.
 class BoolFlagListModel final : public ModelBase {
   public:
     BoolFlagListModel(std::string_view name, bool defaultValue)

@@ -14,8 +14,8 @@ class IUIPopupService;
 struct SkirmishInfo;
 class TempStartCombatConfigProvider;
 
-// Offers to abandon a skirmish whose first stage was won on another device. It can't be continued here,
-// because its lawn is saved on that device.
+// Offers to abandon a skirmish whose first stage was won on another device. The skirmish can't be continued
+// here, because its lawn is saved on the other device.
 class CrossDeviceBattleController final : public Larkhill::Object {
     INJECTABLE();
 

@@ -18,7 +18,7 @@ struct SkirmishInfo {
     ::BattleGenerationParameters BattleGenerationParameters;
     std::vector<int32_t> ZombiePoolIds;
     int32_t WeeklyBossUnitId = 0, MiniBossUnitId = 0;
-    // These three are the skirmish's position in the town.
+    // Where the skirmish is in the town: its tile, its position in the block, and the block.
     std::string TileId;
     int32_t PositionInBlock = 0, BlockId = 0;
 

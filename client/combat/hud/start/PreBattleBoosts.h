@@ -31,7 +31,7 @@ class PreBattleBoostController final : public Larkhill::Object {
 enum class PreBattleBoostState : int32_t { Deselected, Selected, Locked };
 ENUM_NAMES(PreBattleBoostState, Deselected, Selected, Locked)
 
-// A boost as the level's preview shows it. The model never changes: the screen creates a new one instead.
+// A boost as the level's preview shows it. A model never changes: the screen creates a new model instead.
 class PreBattleBoostModel final : public TallowModelBase {
   public:
     PreBattleBoostModel(std::string_view name, const UnitDefinition& boost, int64_t count,

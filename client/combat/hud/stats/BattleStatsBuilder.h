@@ -9,7 +9,7 @@ class CombatStatsProvider;
 
 namespace BattleStatsBuilder {
 
-constexpr int NotAValidValue = -1;  // reported as the score of a battle that has none
+constexpr int NotAValidValue = -1;  // reported for a battle without a score
 
 // Returns the statistics of the latest stage as a message.
 BattleStats Build(const CombatStatsProvider& stats, const BattleApiData* battle);

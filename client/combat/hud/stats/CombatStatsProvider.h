@@ -29,8 +29,7 @@ struct ZombieBattleStatsData {
 };
 
 // Counts how often each plant of the team was used, fed, promoted and lost in the latest stage, and how many
-// zombies of each kind died. Counts nothing in the shipped boot, which does not
-// initialize it.
+// zombies of each kind died. The shipped boot does not initialize this class, so nothing is counted there.
 class CombatStatsProvider final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -48,7 +48,8 @@ class ThreatVectorWarningController final : public Larkhill::Object {
   public:
     using Units = std::span<const UnitDefinition* const>;
 
-    // Calls onContinue at once if there is nothing to warn of, else when the player continues.
+    // Warns the player of the zombies' threats that no plant counters. Calls onContinue when the player
+    // continues. If there is nothing to warn of, calls onContinue at once.
     void TryShowWarning(Units plants, Units zombies, Larkhill::Action<> onContinue);
     std::vector<int32_t> FindEndangeredThreats(Units plants, Units zombies) const;
 

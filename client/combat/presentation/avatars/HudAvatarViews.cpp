@@ -83,8 +83,8 @@ class CombatEventAnnouncer final : public Engine::Component, public IPuppetVisua
 };
 AUTHORED(CombatEventAnnouncer);
 
-// A host who talks to the player. CombatScenePuppets does not update it, so it takes its time, pause and
-// speed from CombatGuiModel.
+// A host who talks to the player. CombatScenePuppets does not update it, so this view follows
+// CombatGuiModel's time, pauses and speed.
 class HostPuppetAvatarView final : public UnitPuppetAvatarView {
   public:
     void Initialize(const PuppetAvatarContext& context, bool) override {

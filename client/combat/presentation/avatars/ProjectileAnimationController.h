@@ -11,8 +11,9 @@ class PuppetAnimationConfig;
 // Plays the clips of a projectile.
 class IProjectileAnimationController {
   public:
-    // If config has clips for Projectile, they are fitted to the flight time. Otherwise the first clip player
-    // on or below the object plays by itself.
+    // Creates the controller for a projectile. If `config` has clips for the type Projectile, the controller
+    // fits these clips to the flight time. Otherwise the first clip player on or below the object plays by
+    // itself.
     static std::unique_ptr<IProjectileAnimationController> Create(
         std::shared_ptr<const PuppetAnimationConfig> config, SceneObject* model, SceneObject& object);
     virtual ~IProjectileAnimationController() = default;

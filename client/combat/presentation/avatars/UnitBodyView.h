@@ -14,8 +14,8 @@
 
 namespace Tallow {
 
-// Base class of the animated and the flat body of a unit: size and facing, colours, attached effects, and the
-// prefabs of projectiles.
+// Base class of the two kinds of unit bodies: models that clips animate, and single sprites. Handles a unit's
+// size, facing, colours and attached effects, and knows the prefabs of its projectiles.
 class UnitBodyView : public IUnitPuppetAvatarView {
   public:
     template <class T>

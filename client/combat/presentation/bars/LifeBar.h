@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// A bar that shows a unit's health or armor. Hash marks divide it, so that the player sees how many points it
-// stands for. A LifeBar is not a component itself, but a field of the component that shows the bar.
+// A bar that shows a unit's health or armor. Hash marks divide it, so that the player sees how many points
+// the bar stands for. A LifeBar is not a component itself, but a field of the component that shows the bar.
 class LifeBar {
   public:
     template <class T>

@@ -18,7 +18,7 @@
 
 namespace Tallow {
 
-// Slides a camera along one track while it looks at the matching point of another.
+// Moves a camera along one track, and turns the camera to the same position on a second track.
 class CameraTrackFollower final : public Engine::Component {
   public:
     template <class T>

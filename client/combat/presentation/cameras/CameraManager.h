@@ -12,7 +12,7 @@ class Camera;
 
 namespace Tallow {
 
-// Knows the main camera, and keeps a fallback for the time in which no scene has set one.
+// Provides the main camera. Provides a fallback camera while no scene has set a main camera.
 class CameraManager final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -27,7 +27,7 @@ class CameraManager final : public Larkhill::Object, public IInitializable {
     Engine::Camera* FallbackCamera() const { return _fallbackCamera; }
     bool IsMainCameraFallbackOrInvalid() const { return MainCamera() == FallbackCamera(); }
     void SetMainCamera(Engine::Camera* camera);
-    void ClearMainCamera(const Engine::Camera* oldMainCamera);  // does nothing if that is not the main camera
+    void ClearMainCamera(const Engine::Camera* oldMainCamera);  // ignores cameras other than the main camera
 
   private:
     void UseAsFallback(Engine::Camera* camera);

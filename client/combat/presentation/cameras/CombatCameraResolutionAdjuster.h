@@ -30,8 +30,8 @@ class CombatCameraResolutionAdjuster final : public Engine::Component {
         f("_bottomUiOffsetByAspectRatio", &T::_bottomUiOffsetByAspectRatio);
     }
 
-    // Returns where the camera must stand, and its zoom. xRotation: by how many degrees it looks down.
-    // yPosition: its height.
+    // Returns where the camera must stand, and its zoom. xRotation: by how many degrees the camera looks
+    // down. yPosition: the camera's height.
     Framing GetAdjustedProperties(const Engine::Camera& camera, float xRotation, float yPosition);
 
     void OnFrame(float dt) override;

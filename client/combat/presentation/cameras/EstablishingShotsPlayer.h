@@ -11,12 +11,13 @@ namespace Tallow {
 // Moves the camera's rig, which is the parent of the camera, through a list of shots.
 class EstablishingShotsPlayer final : public Larkhill::Object {
   public:
-    // setHinged: called with true for an orthographic shot, and with false for a perspective one.
+    // setHinged: tilts the flat scenery (see BoardHinge) to suit the camera. Called with true for an
+    // orthographic shot, and with false for a perspective shot.
     EstablishingShotsPlayer(Engine::Camera& camera, std::shared_ptr<const EstablishingShotsConfig> config,
                             std::function<void(bool)> setHinged);
     ~EstablishingShotsPlayer() override { Stop(); }
 
-    // adjustLastShot: adds a shot that ends at the camera's position for the battle.
+    // adjustLastShot: if true, adds a shot that ends at the camera's position for the battle.
     void Play(bool adjustLastShot, Larkhill::Callback<> onComplete);
     void SkipShot();
     void Stop() { _coroutine.Stop(); }  // does not call onComplete

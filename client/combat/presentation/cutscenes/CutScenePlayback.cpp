@@ -19,7 +19,7 @@ CutScenePlayback::CutScenePlayback(SceneObject& scene, UIHold hiddenLayers)
                 animation.TalkingHeadTimes.push_back(event.time);
     }
 
-    // Keep the scene out of the view of other cameras. It has a camera of its own.
+    // Keep the scene out of the view of other cameras. The scene has a camera of its own.
     scene.SetPosition({-999, -999, -999});
     scene.SetActive(true);
     if (_controller) _controller->SetAudioControlActive(true);

@@ -39,9 +39,10 @@ class CutSceneService final : public Larkhill::Object,
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
     void PlayCutScene(const std::string& prefabId, Larkhill::Callback<> onFinished);
-    // While a sequence plays, the player can only tap through the speeches.
+    // Plays several cut scenes in a row. Meanwhile, the player can only tap through the speeches.
     void PlayCutSceneSequence(const std::string& configId, Larkhill::Callback<> onFinished);
-    void KillCurrentCutScene();  // calls onFinished only for a sequence
+    // Ends the cut scene or the sequence at once. Calls onFinished only for a sequence.
+    void KillCurrentCutScene();
 
     void OnAppReset() override;
 

@@ -103,8 +103,8 @@ class ParticleSystemAudioEvent final : public Larkhill::GameComponent {
 };
 AUTHORED(ParticleSystemAudioEvent);
 
-// For use outside of a battle. Loads an effect, and shows it below its object until the object is
-// deactivated.
+// Loads an effect, and shows it on this component's object until the object is deactivated. For objects
+// outside of a battle.
 class SimpleVfxController : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _assetManager);
 

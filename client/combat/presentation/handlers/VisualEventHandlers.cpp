@@ -40,8 +40,8 @@ class VfxPlayer final : public Engine::Component,
         bool PermanentAttach = false, ParentToSpawnRoot = false, RespectUnitsAttackSpeed = false,
              IgnoreSelfDamage = false;
         VfxTilingParameters Tiling;
-        // Before Vfx is spawned, the permanent effects of this event are destroyed. They are destroyed even
-        // if Vfx is empty.
+        // The event whose permanent effects are destroyed before Vfx is spawned. These effects are destroyed
+        // even if Vfx is empty.
         PuppetEvent VisualEventReplacement = PuppetEvent::ResetVisuals;
 
         template <class T>

@@ -8,8 +8,8 @@ namespace Tallow {
 
 class UnitColorizer;
 
-// Decides a unit's colour. The preview of damage types takes precedence over the unit's states, and the blink
-// after a hit over both.
+// Decides a unit's colour: by the preview of damage types or, without a preview, by the unit's state with the
+// highest priority. Each of these also has colours for the blink after a hit.
 class UnitColorManager {
   public:
     void SetObject(SceneObject& unit);

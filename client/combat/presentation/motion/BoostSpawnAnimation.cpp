@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Animates the arrival of a boost on a screen: its panel fades in, its icon pops, and it may fly to where it
-// is kept.
+// Animates the arrival of a boost on a screen: its panel fades in, and its icon pops. If _fireDoober is true,
+// _doober then flies to _dooberTarget.
 class BoostSpawnAnimation final : public ProgrammaticAnimation {
   public:
     template <class T>

@@ -24,12 +24,13 @@ class BossObstaclePuppets {
     explicit BossObstaclePuppets(const GenericVisualConfig& presentationConfig)
         : _presentationConfig(presentationConfig) {}
 
-    // These two ignore all units but the obstacles of a boss.
+    // AddPuppet and RemovePuppet ignore all units but the obstacles of a boss.
     void AddPuppet(const UnitPuppet& puppet);
     void RemovePuppet(const UnitPuppet& puppet);
 
-    void ShowRestrictedArea(bool isVisible);  // also cancels the timer of ShowRestrictedAreaOnTimer
-    void ShowRestrictedAreaOnTimer();
+    // Shows or hides the cells until the next call. Cancels the timer of ShowRestrictedAreaOnTimer.
+    void ShowRestrictedArea(bool isVisible);
+    void ShowRestrictedAreaOnTimer();  // shows the cells for a while
     void HideRestrictedAreaIfNotOnTimer();
     void UpdateFromGameTimer(float deltaTime);
 
@@ -39,8 +40,8 @@ class BossObstaclePuppets {
     std::optional<float> _visibilityTimer;
 };
 
-// The puppets of a battle, by the ids of the simulation, in the order in which they were added. Dying puppets
-// are still included.
+// Finds the puppets of a battle by their ids in the simulation. Keeps them in the order in which they were
+// added. Dying puppets are still included.
 class CombatScenePuppets {
   public:
     CombatScenePuppets(const CombatDefinitionData& definitionData,
@@ -97,7 +98,8 @@ class CombatScenePuppets {
     }
     void SetAreaRestricted(const Sim::UnitGridCellArea& area) { _occupiedCells.SetRestricted(area); }
     void ResetGridCellOccupancy() { _occupiedCells.Reset(); }
-    // These two set placementCell even if the unit cannot be placed there.
+    // True if the unit can be placed at this position. Sets placementCell to the cell there, even if the
+    // result is false.
     bool CanPlaceUnitAtPosition(const UnitDefinition& unit, Vector3 worldPosition,
                                 GridCell& placementCell) const;
     bool CanPlaceUnitIdAtPosition(UnitId unitId, Vector3 worldPosition, GridCell& placementCell) const;

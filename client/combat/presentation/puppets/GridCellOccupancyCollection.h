@@ -26,7 +26,7 @@ class GridCellOccupancyCollection {
     // puppet: null if the unit has none yet.
     void SetOccupied(GridCell cell, UnitPuppet* puppet, bool unitAdded, bool occupied);
     void SetRestricted(const TallowSimCoreLib::Game::UnitGridCellArea& area);
-    void RemovePuppet(const UnitPuppet& puppet);  // the puppet's cells stay occupied
+    void RemovePuppet(const UnitPuppet& puppet);  // forgets the puppet, but leaves its cells occupied
 
     // True if at least one cell of the area is occupied, or restricted.
     bool IsOccupied(const GridArea& area) const { return Any(area, &Occupancy::IsOccupied); }

@@ -7,7 +7,7 @@ namespace Tallow {
 class IPuppetUiView;
 
 // Shows one object of the simulation. Puppets are reused: a pointer to a puppet stays valid for the whole
-// battle, but stands for that object only until CombatScenePuppets has removed it.
+// battle, but the puppet shows that object only until CombatScenePuppets has removed the puppet.
 class IPuppet : public Larkhill::Object {
   public:
     Larkhill::Event<IPuppet&> OnDied;  // raised when the avatar's death has been shown

@@ -41,7 +41,7 @@ class LastMoves {
     // does not allocate.
     std::array<std::vector<Move>, 3> _ticks;
     std::vector<Move> _alone;      // the objects that keep moving after GoOnAlone
-    std::vector<Course> _courses;  // one for each element of _alone
+    std::vector<Course> _courses;  // how each object in _alone moves
 };
 
 }  // namespace Tallow

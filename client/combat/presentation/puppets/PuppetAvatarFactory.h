@@ -16,15 +16,15 @@ class MissingPuppetAvatarAssetException : public std::runtime_error {
         : std::runtime_error("Tried to load: '" + assetKey + "'") {}
 };
 
-// Takes avatars from the battle's pools, and makes them look as the simulation says they are.
+// Takes the avatars of units, projectiles, suns and boosts from the battle's pools, and initializes them.
 class PuppetAvatarFactory {
   public:
     PuppetAvatarFactory(const CombatScenePuppets& puppets, ICombatObjectLifeCycleManager& objectManager,
                         IVfxSystem& vfxSystem, const GenericVisualConfig& config,
                         IPuppetAudioManager& audioManager);
 
-    // Leaves the avatar uninitialized, which suits previews. Throws MissingPuppetAvatarAssetException, as do
-    // the next two functions.
+    // Creates a unit's avatar without initializing it. This function and the next two throw
+    // MissingPuppetAvatarAssetException if there is no template for the avatar.
     static IUnitPuppetAvatarView& CreateUnitAvatarObject(const UnitDefinition& unit,
                                                          ICombatObjectLifeCycleManager& objectManager,
                                                          bool shouldUseAltPrefab = false);

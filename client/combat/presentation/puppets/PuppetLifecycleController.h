@@ -25,7 +25,7 @@ class PuppetLifecycleController final : public Larkhill::Object {
     std::function<void(UnitPuppet&, const UnitState&)> OnUnitAudioStarting;
     std::function<void(UnitPuppet&)> OnUnitAudioStopped;
 
-    // The caller moves the new puppet to its position.
+    // Creates a puppet, but does not move it to the unit's position. The caller has to do that.
     UnitPuppet& CreateUnitPuppet(const UnitDefinition& unit, const UnitState& state);
     void CreateProjectilePuppet(const ProjectilePuppetCreationArgs& args);
     SunPuppet& CreateSunPuppet(InstanceId id);

@@ -59,7 +59,7 @@ void UnitPuppet::UpdateFromGameTimer(float deltaTime) {
     const Vector3 before = UnitAvatar().GetUiPosition();
     IPuppet::UpdateFromGameTimer(deltaTime);
     const Vector3 now = UnitAvatar().GetUiPosition();
-    if (_uiView && now != before) _uiView->MoveTo(now);  // the unit lunges, so its bars follow
+    if (_uiView && now != before) _uiView->MoveTo(now);  // moves the bars with a lunging unit
 }
 
 float UnitPuppet::SetHealth(int32_t current) {

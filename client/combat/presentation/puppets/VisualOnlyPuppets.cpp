@@ -16,7 +16,7 @@ void VisualOnlyPuppets::CreateDeflectedProjectile(const ProjectilePuppetCreation
     _deflectedProjectiles.push_back(&puppet);
 }
 
-// Loops backwards, since a projectile that lands is removed from the list.
+// Moves the deflected projectiles. Loops backwards, because a projectile that lands is removed from the list.
 void VisualOnlyPuppets::UpdateFromGameTimer(float deltaTime) {
     for (size_t i = _deflectedProjectiles.size(); i-- > 0;)
         _deflectedProjectiles[i]->Avatar().UpdateFromGameTimer(deltaTime);

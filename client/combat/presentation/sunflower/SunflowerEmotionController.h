@@ -37,7 +37,7 @@ struct SunflowerEmotionMappings {
 // The current moods of the host in the HUD. Only the most urgent mood is shown.
 class SunflowerEmotionController {
   public:
-    // If the mood is queued already, the longer of the two durations counts.
+    // Adds a mood for `duration` seconds. If the mood is queued already, the longer duration counts.
     void QueueEmotion(const SunflowerEmotionMapping& mapping, float duration);
     void QueuePermanentEmotion(const SunflowerEmotionMapping& mapping);
     void RemoveEmotion(HostMood emotion);

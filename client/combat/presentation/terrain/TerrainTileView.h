@@ -51,8 +51,8 @@ class TerrainEdgeSelector final : public Engine::Component {
     std::vector<ConditionalTerrainEdge> _edges;
 };
 
-// Sits next to the view of a unit that is a piece of ground, such as a puddle. Neighbouring tiles of one type
-// join.
+// Shows a unit that is a piece of ground, such as a puddle. Neighbouring tiles of one type look like one
+// piece. Sits on the same object as the unit's avatar.
 class TerrainTileView final : public Engine::Component, public IPuppetResourceSource {
   public:
     template <class T>

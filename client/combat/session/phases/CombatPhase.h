@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Base class of the states below CombatSceneState.
+// Base class of the phases of a battle, which are the states below CombatSceneState.
 class CombatPhase : public AbstractState {
   public:
     CombatPhase(CombatSceneState& scene, std::string_view name)

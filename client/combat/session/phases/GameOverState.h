@@ -11,7 +11,7 @@ namespace Tallow {
 
 class CombatGameEndReporter;
 
-// The phase in which a battle ends. Call SetEndCombatCause before it is entered.
+// The phase in which a battle ends. Call SetEndCombatCause before this phase is entered.
 class IGameOverState : public CombatPhase {
   public:
     explicit IGameOverState(CombatSceneState& scene) : CombatPhase(scene, "GameOver") {}
@@ -40,7 +40,7 @@ class GameOverState final : public IGameOverState {
     int32_t BattleId() const;
 };
 
-// The tutorial ends its battle without showing a result.
+// Ends a battle of the tutorial without showing a result.
 class FtueSilentlyAbandonCombatState final : public CombatPhase {
   public:
     explicit FtueSilentlyAbandonCombatState(CombatSceneState& scene);

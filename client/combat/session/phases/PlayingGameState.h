@@ -22,7 +22,7 @@ class RunningGameState final : public CombatPhase {
     float _elapsedTime = 0;
 };
 
-// Paused by the player, with the pause panel.
+// The battle is paused by the player, and the pause panel is open.
 class PausedGameState final : public CombatPhase {
   public:
     explicit PausedGameState(CombatSceneState& scene) : CombatPhase(scene, "PausedGame") {}
@@ -32,7 +32,7 @@ class PausedGameState final : public CombatPhase {
     void OnExit() override;
 };
 
-// Paused by a screen that lies over the battle.
+// The battle is paused, because another screen covers it.
 class PausedCombatState final : public CombatPhase {
   public:
     explicit PausedCombatState(CombatSceneState& scene) : CombatPhase(scene, "PausedCombat") {}
@@ -42,7 +42,7 @@ class PausedCombatState final : public CombatPhase {
     void OnExit() override { _context.ResumeVisualSystems(); }
 };
 
-// Paused by a tutorial: the simulation stands still, and the garden goes on swaying.
+// The battle is paused by a tutorial: the simulation stands still, but the garden goes on swaying.
 class PausedForFtueGameState final : public CombatPhase {
   public:
     explicit PausedForFtueGameState(CombatSceneState& scene) : CombatPhase(scene, "PausedForFtue") {}
@@ -88,7 +88,7 @@ class PlayingGameState final : public CombatPhase {
     explicit PlayingGameState(CombatSceneState& scene);
 
   private:
-    // The frame rate is measured between these two calls.
+    // The frame rate is measured from OnEnter to OnExit.
     void OnEnter() override;
     void OnExit() override;
 

@@ -223,7 +223,8 @@ struct TerrainEdgeProcessor : CoreSimMessageProcessor {
     void On(const SimObjectDiedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
     void On(const UnitRemovedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
 
-    // When a tile is removed, its neighbours show their edges towards it again.
+    // Called when a unit is removed. If the unit was a terrain tile, the neighbouring tiles show their edges
+    // on that side again.
     void GiveEdgesBack(InstanceId gone) {
         const TerrainTileView* tile = Context().TerrainMap->RemoveTile(gone);
         if (!tile || Neighbour(*tile, 0, 0)) return;

@@ -18,7 +18,8 @@ struct ProjectileSpawnedProcessor : CoreSimMessageProcessor {
             if (HasPicture(e, source)) return Show(e, source);
         }
         // A projectile may split after its unit was removed, and seldom names the prefab of its parts. So
-        // borrow a unit of the same kind from the pool: it knows that prefab, and how high its parts start.
+        // borrow a unit of the same kind from the pool: that unit knows the prefab, and how high the parts
+        // start.
         const IPuppetAvatarView& unit = PuppetAvatarFactory::CreateUnitAvatarObject(
             Context().DefinitionData.UnitDatabase.GetUnitDefinition(e.SourceUnitId), Context().ObjectManager);
         Show(e, unit);

@@ -157,7 +157,7 @@ struct InstantUsePlantStateChangedProcessor : CoreSimMessageProcessor {
 
     void On(const InstantUsePlantChargesChangedEventArgs& e) {
         // Remove only the boosts that were used. Don't set the player's boosts to the battle's count, because
-        // it lacks the boosts that the player got while the battle was loading.
+        // that count lacks the boosts that the player got while the battle was loading.
         const int64_t owned = Inventory.BoostsOnHand(e.UnitId);
         const auto used =
             static_cast<int32_t>(std::clamp<int64_t>(owned - e.Value, 0, std::max(0, -e.Delta)));

@@ -161,7 +161,8 @@ AssetManifest::Records AssetManifest::GetPackageRecords(const std::vector<std::s
     return found;
 }
 
-// If a name ends in "*", its letter case matters here, unlike in GetPackageRecords.
+// Like GetPackageRecords, but leaves out the packages of the engine. The letter case of a name that ends in
+// "*" matters here.
 AssetManifest::Records AssetManifest::GetNonEnginePackageRecords(
     const std::vector<std::string>& packageNames) const {
     Records found;

@@ -20,7 +20,8 @@ class AssetManifest {
     AssetManifest() = default;
     explicit AssetManifest(const RawAssetManifest& raw);  // throws if two asset sets have the same id
 
-    // If the manifest can't be read, these log the reason and return nullopt. Empty data throws.
+    // If the manifest can't be read, these functions log the reason and return nullopt. If the data is empty,
+    // they throw.
     static std::optional<AssetManifest> FromBytes(const std::string& bytes);
     static std::optional<AssetManifest> FromFile(const std::string& path);
     static std::optional<AssetManifest> FromURL(const std::string& uri);

@@ -12,14 +12,14 @@ namespace Tallow {
 
 namespace GameplayPaths = TallowDebugMenuPaths::Gameplay;
 
-// The stage of a battle that the cheats change.
+// Gives the cheats access to the current stage of a battle.
 struct CheatedStage {
     CombatRuntimeContext& Runtime;
     CombatInputRootState& Input;
 };
 
-// Owns the debug commands of one theme, such as scoring, for one stage. After Cleanup, it must not touch
-// anything of that stage.
+// Base of the classes with the cheats for one stage of a battle. Each class has the debug commands for one
+// subject, such as scoring. After Cleanup, it must not touch anything of the stage.
 class CombatCheatController : public Larkhill::Object {
   public:
     explicit CombatCheatController(CheatedStage stage)

@@ -29,7 +29,7 @@ class CombatInfiniteAutoPlayer {
     static bool CanUsePlant(const UnitDefinition& unit);
     static bool CanUseZombie(const UnitDefinition& unit);
 
-    void ClearOverrides();                                // also resets Max
+    void ClearOverrides();                                // also resets Max of both sides
     void RandomlySelectUnits(Side& side, int32_t count);  // selects at least one unit
     void StartAutoPlay();                                 // begins once all candidates are loaded
     void StopAutoPlay();

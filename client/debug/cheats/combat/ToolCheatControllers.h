@@ -58,7 +58,7 @@ class CombatLogCheatController final : public CombatCheatController {
     std::unique_ptr<Sim::MessageAggregator> _messageAggregator;
 };
 
-// Debug commands that start, stop and configure the autoplayer, which keeps the board full of units.
+// Debug commands that fill the board with plants and zombies, to measure the performance.
 class CombatPerformanceCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;
@@ -74,7 +74,7 @@ class CombatPerformanceCheatController final : public CombatCheatController {
     Engine::RoutineHandle _setup;
 };
 
-// Starts, stops and configures the autoplayer.
+// Debug commands that start, stop and configure the autoplayer, which keeps the board full of random units.
 class CombatSandboxCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;

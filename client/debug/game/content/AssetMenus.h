@@ -45,7 +45,8 @@ class ContentUpdateDebugManager final : public DebugManager {
 
     const INamedValueService* _namedValueService = nullptr;
     AssetManagerDebugPref* _assetManagerDebugPref = nullptr;
-    Larkhill::Object _catalogCommands;  // owns the commands, so that they can be replaced
+    // Owns the commands that force a catalog, so that they can be removed without this menu's other commands.
+    Larkhill::Object _catalogCommands;
 };
 
 // Plays a piece of music that is streamed from a file.

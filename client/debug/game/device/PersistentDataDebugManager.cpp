@@ -72,7 +72,8 @@ void PersistentDataDebugManager::DeleteWhatWasConfirmed() {
     if (error) TallowLog::Error(LogCategory::System, "The data folder can't be deleted: " + error.message());
 }
 
-// Clears the allow and deny lists of a running tutorial, which would block taps on the message box.
+// Returns the popup service. Before that, clears the allow and deny lists of a running tutorial, because
+// these lists would block taps on the message box.
 IUIPopupService* PersistentDataDebugManager::PreparePopups() {
     IUIPopupService* popups = Larkhill::FindService<IUIPopupService>();
     if (auto* lists = Larkhill::FindService<IUiAllowDenyListSystem>(); lists && popups) {

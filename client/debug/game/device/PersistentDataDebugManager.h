@@ -7,7 +7,8 @@ namespace Tallow {
 
 class IUIPopupService;
 
-// Asks for confirmation, and then quits the program and deletes what it has stored.
+// Debug commands that delete the data which the program has stored on the device. They ask for confirmation,
+// and then quit the program.
 class PersistentDataDebugManager final : public DebugManager {
   public:
     // The program must call this last: whatever is saved afterwards would bring deleted data back.

@@ -10,7 +10,7 @@ class LagoonServiceController;
 class WatchAdDataManager;
 enum class PlacementLocation : int32_t;
 
-// Enables and disables the live-ops service, and plays video ads without it.
+// Debug commands that enable and disable the live-ops service, and play video ads without this service.
 class LagoonServiceDebugMenu final : public DebugManager {
     INJECTABLE();
 

@@ -14,7 +14,7 @@ class ITextureLookup {
   public:
     struct Texture {
         std::string Name;
-        const void* RawPtr;  // the native texture; null until it is uploaded
+        const void* RawPtr;  // the native texture; null until the texture is uploaded
     };
 
     virtual std::optional<Texture> Find(int32_t instanceId) const = 0;  // nullopt for all but 2D textures
@@ -42,7 +42,7 @@ class TextureMerger {
     };
     struct Sharers {
         const void* rawPtr;
-        std::map<int32_t, int32_t> textureIds;  // by the instance ids of their textures
+        std::map<int32_t, int32_t> textureIds;  // by the textures' instance ids
     };
 
     void RunReleasePass();

@@ -24,8 +24,8 @@ class NamedValuesDebugMenu final : public DebugManager {
     const NamedValueLayers* _layers = nullptr;
     DebugMenuNamedValueLayer* _debugLayer = nullptr;
     LocalNamedValueLayer* _localLayer = nullptr;
-    // The value that the commands "Add" and "Update" of each named value offer. Only if this value has
-    // changed are the commands registered again. The map's key is the address of the named value's default.
+    // Maps the address of each named value's default to the value that the commands "Add" and "Update" offer.
+    // These two commands are registered again only when the offered value has changed.
     std::map<const void*, Brindle::DebugMenu::DebugValue> _offeredValues;
 };
 

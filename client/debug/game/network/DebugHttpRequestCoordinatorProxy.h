@@ -4,14 +4,14 @@
 
 namespace Tallow {
 
-// An HTTP request coordinator that can answer one request itself instead of sending it. A new response
-// replaces one that has not been used.
+// Lets a developer choose the response to a request, which is then not sent. If another response is chosen
+// before such a request, only the later response is used.
 class DebugHttpRequestCoordinatorProxy final : public HttpKitRequestCoordinator {
     INJECTABLE();
 
   public:
     void SetOverrideForNextNetworkResponse(NetworkResponse response);
-    // Answers the next request whose path is that of `uri`.
+    // Chooses the response to the next request that has the same path as `uri`.
     void SetNetworkResponseOverrideForUri(NetworkResponse response, const Uri& uri);
 
     int32_t Process(std::shared_ptr<NetworkRequest> request) override;

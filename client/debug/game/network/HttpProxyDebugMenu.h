@@ -14,14 +14,16 @@ class AsciiKeyboardInputProvider final : public Larkhill::Object {
   public:
     using OnText = Larkhill::Action<const std::string&>;
 
-    // Calls `onUpdate` after each change, and `onComplete` with the line in the frame after the enter key.
+    // Calls `onUpdate` with the line after each change. When the player has pressed the enter key, calls
+    // `onComplete` with the finished line in the next frame.
     void GetStringFromKeyboard(OnText onUpdate, OnText onComplete, std::string initialValue = "");
 
   private:
     RoutineCreator* _routines = nullptr;
 };
 
-// Sends all requests through a proxy that is typed in, and kept across runs.
+// Debug commands that send all requests through an HTTP proxy. The developer types the proxy's address, which
+// is stored for later starts.
 class HttpProxyDebugMenu final : public DebugManager {
     INJECTABLE();
 

@@ -62,8 +62,8 @@ class EntryLayout {
     }
 
   private:
-    // Calls a function of the command. If it throws, logs the exception and returns an empty value, so that
-    // the other entries are still drawn.
+    // Calls a function of the command. If the function throws, logs the exception and returns an empty value,
+    // so that the other entries are still drawn.
     template <class Function>
     auto Ask(const Function& function) const -> decltype(function()) {
         try {

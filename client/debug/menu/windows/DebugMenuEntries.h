@@ -6,8 +6,8 @@
 
 namespace Brindle::DebugMenu {
 
-// What a window remembers about one entry, such as a text that was typed but not applied. It is forgotten
-// when the window shows another level or the menu's tree changes.
+// The state of one entry in a window, such as a text that was typed but not applied. This state is lost when
+// the window shows another level or the menu's tree changes.
 struct EntryState {
     bool IsExpanded = false;
 
@@ -20,13 +20,13 @@ struct EntryState {
     Engine::MarkedText ShownText;
 };
 
-// An item that a window drew in the last frame. Part is empty for an entry's own button. Otherwise it is
-// "pin", "input", "slider", "apply", "text", "pause", "copy", or an item of a choice.
+// An item that a window drew in the last frame. For an entry's own button, Part is empty. For other items,
+// Part is "pin", "input", "slider", "apply", "text", "pause", "copy", or an item of a choice.
 struct DrawnItem {
     PathString Path;
     std::string Part;
     std::string Text;
-    Engine::Rect Shown;  // in pixels from the lower left; empty if it is scrolled away
+    Engine::Rect Shown;  // in pixels from the lower left; empty if the item is scrolled away
 };
 
 // The level, pushpin or command that was pressed in a frame. Commands run after the layout, because an

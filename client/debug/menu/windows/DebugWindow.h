@@ -22,15 +22,18 @@ class ImGuiDebugWindowView {
     ImGuiDebugWindowView(const ImGuiDebugWindowView&) = delete;
     ~ImGuiDebugWindowView();
 
-    // Call this within a GUI frame, while the window is open. If a level was pressed, the next call shows it.
+    // Draws the window, and returns what the player has pressed. Call this within a GUI frame, while the
+    // window is open. If a level was pressed, the next call shows that level.
     EntryRequests Draw();
-    void Run(const EntryRequests& requests);  // call this after the GUI frame; logs exceptions
+    // Carries out what Draw has returned, and logs exceptions. Call this after the GUI frame.
+    void Run(const EntryRequests& requests);
     void PlaceBacking();
 
     Engine::Rect Bounds() const { return _position; }
     bool IsMarkedForRemoval() const;  // true if the window is too far beyond the right edge of the screen
     const std::string& Title() const { return _title; }
-    // Items that belong to no entry have the path RootPath, and the parts "back", "strip", "list" and "grip".
+    // Returns the items that were drawn in the last frame. An item that belongs to no entry has the path
+    // RootPath, and the part "back", "strip", "list" or "grip".
     const std::vector<DrawnItem>& Drawn() const { return _drawn; }
 
     DebugMenuViewModel Model;
@@ -52,7 +55,7 @@ class ImGuiDebugWindowView {
     const int32_t _windowOptions;
     Engine::Rect _position;
     Engine::Ref<Engine::SceneObject> _backing;
-    Engine::Vector2 _grabOffset;  // from the pointer to the corner that it drags
+    Engine::Vector2 _grabOffset;  // from the pointer to the corner that is dragged
 
     std::string _title;
     std::vector<Entry> _entries;

@@ -2,8 +2,8 @@
 
 #include "client/debug/menu/DebugMenuCommand.h"
 
-// Conversions of typed text into numbers within a command's bounds. `value` is the number before the change.
-// It is kept if the text can't be read.
+// Converts typed text into a number within a command's bounds. If the text can't be read, ReadInt and
+// ReadFloat return `value`, which is the number before the change.
 namespace Brindle::DebugMenu::NumberInput {
 
 int32_t MinOf(const DebugMenuCommandOptions& options);

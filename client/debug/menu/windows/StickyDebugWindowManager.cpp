@@ -11,7 +11,8 @@ namespace Brindle::DebugMenu {
 
 namespace {
 
-// Returns no windows if any part of the text is damaged.
+// Reads the pinned windows from their stored text: the path and the bounds of each window. If any part of the
+// text is damaged, returns no windows.
 std::vector<std::pair<std::string, Engine::Rect>> ReadWindows(const std::string& text) {
     std::vector<std::pair<std::string, Engine::Rect>> windows;
     try {

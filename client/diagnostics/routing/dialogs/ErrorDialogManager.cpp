@@ -17,7 +17,7 @@ void ErrorDialogManager::Initialize(Larkhill::Callback<> onInitialized) {
     Larkhill::Subscribe<&ErrorDialogManager::OnBeginRetry>(_retries->OnBeginRetry, this);
     Larkhill::Subscribe<&ErrorDialogManager::OnAllRetriesComplete>(_retries->OnAllRetriesComplete, this);
     _isInitialized = true;
-    EvaluateDialogStatus();  // the update dialog may have been requested before there was a UI
+    EvaluateDialogStatus();  // shows an error that was submitted before there was a UI
     onInitialized();
 }
 
@@ -43,7 +43,7 @@ void ErrorDialogManager::SubmitNonFatalError(const TallowError& error) {
 void ErrorDialogManager::EvaluateDialogStatus() {
     if (_currentUnrecoverableError) return Show(*_currentUnrecoverableError, {});
     if (_currentFatalError) return ShowFatalErrorDialog();
-    if (_retries->IsWaitingForRetries()) return;  // the dialog stays, with its waiting sign
+    if (_retries->IsWaitingForRetries()) return;  // while retries run, the dialog stays with a waiting sign
     if (_retries->HasPendingRetries()) return ShowRetryDialog();
     if (!_nonFatalErrors.empty())
         return Show(_nonFatalErrors.front(),
@@ -75,8 +75,8 @@ void ErrorDialogManager::ShowRetryDialog() {
     Show(error, buttons);
 }
 
-// Ignores the error that is shown, and all others with the same text. They are removed from the list first,
-// because Ignore may report another error.
+// Ignores the error that is shown, and all other errors with the same text. Removes these errors from the
+// list before it calls their Ignore, because Ignore may report another error.
 void ErrorDialogManager::IgnoreNonFatalErrors() {
     const auto textsOf = [this](const TallowError& error) {
         return _texts->GetDisplayInfo(error, DisplayedErrorAction::Ignore);

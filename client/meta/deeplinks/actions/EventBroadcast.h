@@ -21,7 +21,7 @@ class EventBroadcastHandlerRegistry final : public Larkhill::Object {
   public:
     // Replaces the event's earlier handler, if there is one.
     void SubscribeToEvent(IDeeplinkEventHandler& handler, const std::string& eventName);
-    // If the handler has not completed this event yet, the event fails.
+    // Removes the event's handler. If the handler has not completed the event yet, the event fails.
     void Unsubscribe(const std::string& eventName);
     bool HasEventHandler(const std::string& eventName) const { return _eventHandlers.contains(eventName); }
     void InvokeDeeplinkEvent(const std::string& eventName, const std::string& eventParam,

@@ -68,7 +68,8 @@ void StatelyNavigationAction::OnFluentTransitionCompleted() {
 void StatelyNavigationAction::OnNavigationToStateComplete() {
     Unsubscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(
         _navigationService->NavTransitionComplete, this);
-    // Close the dialogs. Navigating to another page has done so, but navigating within the same page has not.
+    // Close the dialogs. Navigating to another page has already closed them, but navigating within the same
+    // page leaves them open.
     _navigationService->MakeWay();
     OnActionCompleted(true, "Stately transition complete");
 }

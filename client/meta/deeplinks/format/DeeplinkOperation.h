@@ -49,7 +49,8 @@ class DeeplinkOperation {
     bool HasFailed() const { return !IsSuccessful(); }
     bool HasFailure(DeeplinkFailureReasons reason) const;  // true if all bits of the reason are set
 
-    // If a reason is added several times, only its last debugInfo is kept.
+    // Records why the deeplink has failed. If a reason is added several times, only its last debugInfo is
+    // kept.
     void AddFailure(DeeplinkFailureReasons reason, const std::string& debugInfo = {});
     std::string ToString() const;
     TallowError GetErrorForFailure() const;

@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// Announces the target of a deeplink to the screens. The screen that can scroll or move there has to call
-// SetHookComplete, or SetHookConsumed if it needs more time. Otherwise the deeplink fails after a while.
+// Announces the target of a deeplink to the screens. The screen that can scroll or move to the target has to
+// call SetHookComplete, or SetHookConsumed if it needs more time. Otherwise the deeplink fails after a while.
 template <class Info>
 class DeeplinkUiDataManager final : public BaseSimpleGameDataManager<Info> {
     using Base = BaseSimpleGameDataManager<Info>;

@@ -168,7 +168,7 @@ class PanelScrollUiHook final : public BaseDeeplinkUiHook<DeeplinkUiScrollInfo> 
 };
 AUTHORED(PanelScrollUiHook);
 
-// Gives the deeplink hook on the same object its id, which is the text of the model.
+// Sets the id of the deeplink hook on the same object to the text of the model.
 class DeeplinkIdBinder final : public UIBinderBase<PrimitiveModel> {
     void Refresh() override {
         if (auto* hook = Object().Get<IDeeplinkUiHookIdentifier>())

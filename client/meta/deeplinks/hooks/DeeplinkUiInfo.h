@@ -10,8 +10,8 @@ namespace Tallow {
 
 enum class DeeplinkDomain : int32_t { Invalid, Store, Map };  // the screen to which a deeplink leads
 
-// Describes what a deeplink leads to on a screen: an element of a list, or a block on the map. Data is its
-// position.
+// Describes what a deeplink leads to on a screen: an element of a list, or a block on the map. Data is the
+// position of the element or the block.
 template <class Position>
 struct DeeplinkUiInfo {
     std::string Id;

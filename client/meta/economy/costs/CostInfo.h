@@ -29,9 +29,10 @@ class CostInfo {
     bool CanAfford() const { return _canAfford; }
     Tallow::OfferStatus OfferStatus() const { return _offerStatus; }
 
-    // Only costs of the types Currency and Energy can be too high. All others are always affordable.
+    // Updates CanAfford(). Only costs of the types Currency and Energy can be too high. All other costs are
+    // always affordable.
     void UpdateCanAffordPurchase(int64_t currencyBalance);
-    void UpdateStatus(Tallow::OfferStatus offerStatus);  // does nothing if the status is the same
+    void UpdateStatus(Tallow::OfferStatus offerStatus);  // does nothing if the status has not changed
     std::string ToString() const;
 
   protected:
@@ -39,7 +40,7 @@ class CostInfo {
     CostInfo(CostType type, float costValue, std::string currencyAlias, std::string displayString,
              const UIDatabaseProvider* uiDatabaseProvider, std::string icon = {});
 
-    // Sets the label's colour; overrides must call it.
+    // Sets the label's colour. An override has to call this function of the base class.
     virtual void OnStatusUpdate(Tallow::OfferStatus offerStatus);
     void SetDisplayString(std::string text) { _displayString = std::move(text); }
     // Sets the label to the text. But if the status is unknown, the label is empty, and if the purchase limit

@@ -19,7 +19,7 @@ class CurrencyDataManager final : public BaseGameDataManager<CurrencyInfo> {
     const std::vector<CurrencyInfo>& Currencies() const { return _currencyInfos; }
     const CurrencyInfo* TryGetCurrencyInfoById(std::string_view currencyDefinitionId) const;
 
-    // Always up to date, unlike Currencies().
+    // Returns the current balance. Unlike Currencies(), it is always up to date.
     int64_t GetCurrencyBalance(std::string_view currencyAlias) const;
     bool CanAfford(std::string_view currencyAlias, int64_t amount) const {
         return GetCurrencyBalance(currencyAlias) >= amount;

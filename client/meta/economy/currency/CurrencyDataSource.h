@@ -7,8 +7,8 @@ namespace Tallow {
 
 using CurrencyBalanceList = google::protobuf::RepeatedPtrField<CurrencyBalance>;
 
-// Keeps the player's balances as the server reported them last. They are in the order in which the currencies
-// were first reported.
+// Keeps the player's balances as the server reported them last. The balances are in the order in which the
+// currencies were first reported.
 class CurrencyDataSource final : public BaseGameDataSource<CurrencyBalance>,
                                  public IDataSource<CurrencyBalanceList, CurrencyBalance> {
   public:

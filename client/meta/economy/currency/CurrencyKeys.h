@@ -20,8 +20,8 @@ inline constexpr char SpinAlias[] = "Spin";
 inline constexpr char BrindlesAlias[] = "Brindles";
 inline constexpr char LaurelsAlias[] = "Laurels";
 
-// The player has no balance of these. They stand for a price that is paid by watching an ad, for what an ad
-// earns, and for real money.
+// These aliases stand for a price that is paid by watching an ad, for what an ad earns, and for real money.
+// The player has no balance of them.
 inline constexpr char AdCostAlias[] = "AdCost";
 inline constexpr char AdEarnedAlias[] = "AdEarned";
 inline constexpr char MtxAlias[] = "MTX";

@@ -31,15 +31,16 @@ class EnergyController final : public Larkhill::Object, public IInitializable {
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Both return null for an unknown type, and before Initialize.
+    // These functions return null for an unknown type, and before Initialize.
     EnergyInfo* TryGetEnergyByEnergyTypeString(std::string_view energyType);
     EnergyInfo* TryGetEnergyByCommonType(CommonEnergyType commonType);
 
-    // Sets `amountNeeded` to the number of gems that the player lacks. For AdWatch, sets it to 1 if no ad is
-    // left to watch, and otherwise to 0.
+    // Returns whether the player can buy energy. Sets `amountNeeded` to the number of gems that the player
+    // lacks. For AdWatch, sets it to 1 if no ad is left to watch, and otherwise to 0.
     bool CanPurchaseEnergy(std::string_view energyType, EnergyPurchaseMethod method,
                            int32_t* amountNeeded = nullptr) const;
-    // Calls back with false at once if CanPurchaseEnergy is false.
+    // Buys energy, and then calls back with true if the purchase has succeeded. If CanPurchaseEnergy is
+    // false, calls back with false at once.
     void PurchaseEnergy(const std::string& energyType, EnergyPurchaseMethod method,
                         Larkhill::Callback<bool> purchaseComplete = {});
 

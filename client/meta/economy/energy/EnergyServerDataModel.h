@@ -18,7 +18,8 @@ class EnergyServerDataModel {
     void UpdateEnergyData(const EnergyStatus& status);
 
     int32_t CalculateEstimatedCurrentEnergy(DateTime now) const;
-    // Both return nullopt if the pool is full, or never refills.
+    // These functions return the time of the next refill, and the time at which the pool will be full. They
+    // return nullopt if the pool is full already, or never refills.
     std::optional<DateTime> TryCalculateNextTickDateTime(DateTime now) const;
     std::optional<DateTime> TryCalculateFullTime(DateTime now) const;
 

@@ -54,7 +54,7 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     ModelRef<CostModel> _costModel;
     ModelRef<WatchAdPlacementModel> _watchAdPlacement;
     CostInfoPtr _cost;
-    bool _isBusy = false;  // true while a choice is carried out, so that a second tap buys nothing
+    bool _isBusy = false;  // true during a purchase or a video; taps on the buttons are ignored then
 };
 AUTHORED(EnergyAcquisitionDataProvider, UIDataProviderBase);
 
@@ -96,7 +96,7 @@ void EnergyAcquisitionDataProvider::OnEnergyUpdated(EnergyInfo& info) {
 void EnergyAcquisitionDataProvider::RefreshOffers() {
     const bool hasTheGems =
         _energyController->CanPurchaseEnergy(_config.EnergyType, EnergyPurchaseMethod::Gems);
-    // The button also works without enough gems, because the quick store sells them.
+    // The button also works without enough gems, because the quick store sells gems.
     _canAffordEnergyWithGems->SetValue(hasTheGems || _quickStoreController->QuickStoreIsEnabled());
     // Update the balance before the status, because the colour for a status depends on it.
     _cost->UpdateCanAffordPurchase(_currencyDataManager->GetCurrencyBalance(CurrencyKeys::GemsAlias));
@@ -154,7 +154,8 @@ void EnergyAcquisitionDataProvider::FireNetworkStatusEvent(GameServerCallApiAlia
     _gameEventManager->Broadcast(GameEvents::Network::GameServerCallStatusChanged, {alias, status, false});
 }
 
-// Broadcasts the player's choice, even if the purchase has failed.
+// If the screen was opened because the player had run out of energy, broadcasts what the player chose, even
+// if the purchase has failed.
 void EnergyAcquisitionDataProvider::TellChoice(const GameEvent<std::string_view>& outcome) {
     if (_config.FromOutOfEnergy) _gameEventManager->Broadcast(outcome, _config.EnergyType);
 }

@@ -25,7 +25,8 @@ DateTime SafeParseDateTime(std::string_view text);  // reads seconds since 1970
 
 void LogParseError(std::string_view text, std::string_view typeName);
 
-// Accepts a name in any letter case, or a number. Returns 0 if the enum has no such value.
+// Returns the enum's value for `text`, which is a name in any letter case, or a number. Returns 0 if the enum
+// has no such value.
 int64_t SafeParseEnumValue(std::string_view text, const Larkhill::EnumNames& names,
                            std::string_view typeName);
 template <class Enum>

@@ -22,8 +22,8 @@ class InventoryDataSource final : public BaseGameDataSource<InventoryItemPtr>,
     // If several items have this definition id, returns the one that was stored last.
     InventoryItemPtr TryGetItemByMarketplaceDefinitionId(std::string_view definitionId) const;
 
-    // The items are in the order in which they first came. Any change of the items invalidates the
-    // references.
+    // Returns the items in the order in which they were first received. Any change of the items invalidates
+    // the references.
     const Items& GetAllItems() const { return _allItems; }
     const Items& GetAllItemsOfType(InventoryItemType type) const;
     template <class Item>
@@ -45,7 +45,7 @@ class InventoryDataSource final : public BaseGameDataSource<InventoryItemPtr>,
 
     Items _allItems;
     StringMap<InventoryItemPtr> _itemsById, _itemsByMarketplaceDefinitionId;
-    // An item stays under its first type, even if the type changes.
+    // Maps each type to its items. An item stays under its first type, even if the type changes.
     std::map<InventoryItemType, Items> _itemsByType;
 };
 

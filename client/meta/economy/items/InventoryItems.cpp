@@ -6,7 +6,8 @@
 namespace Tallow {
 namespace {
 
-// Accepts the exact name of a type, or its number.
+// Returns the type that the message names, either by its exact name or by its number. Returns INVALID if
+// there is no such type.
 InventoryItemType ItemTypeOf(const InventoryItem& message) {
     const std::optional<int64_t> number = UINumbers::ParseLong(message.ItemType());
     for (const auto& [name, value] : Larkhill::EnumUtil::Names<InventoryItemType>().Entries())

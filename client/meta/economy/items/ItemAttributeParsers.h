@@ -26,7 +26,7 @@ namespace StoreOfferAttributeParser {
 std::string GetStoreAttributeValue(const AttributeList& list, std::string_view key,
                                    std::string_view defaultValue = {});
 
-// These read the attributes of an offer.
+// These functions read the attributes of an offer.
 std::string ParseOfferPoolId(const AttributeList& offer);
 InventoryItemType ParseItemType(const AttributeList& offer);
 int32_t ParsePurchaseLimit(const AttributeList& offer);  // 1 by default
@@ -42,7 +42,7 @@ bool ParseShowInStore(const AttributeList& offer);       // true by default
 bool ParseShowInQuickStore(const AttributeList& offer);  // true by default
 std::string ParseOfferMetaId(const AttributeList& offer);
 
-// These read the item with which the server counts the player's purchases of an offer.
+// These functions read the item with which the server counts the player's purchases of an offer.
 std::string ParseOfferAliasForInventoryItem(const InventoryItem& item);
 int32_t ParsePurchaseCount(const InventoryItem& item);
 int64_t ParseExpiresAt(const InventoryItem& item);

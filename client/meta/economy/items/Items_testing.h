@@ -26,8 +26,8 @@ struct Announcements : Larkhill::Object {
     std::vector<std::vector<Item>> lists;
 };
 
-// The base of tests for data sources and data managers. These announce their changes only when the test calls
-// Propagate.
+// The base of tests for data sources and data managers. In these tests, changes are announced only when the
+// test calls Propagate.
 class PropagationTest : public ClientTest {
   protected:
     template <class... Services>

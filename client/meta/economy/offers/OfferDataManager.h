@@ -13,8 +13,8 @@ class InventoryDataSource;
 class OfferDataSource;
 struct IPlantInventoryItem;
 
-// Knows the upgrade offers, and whether the player can pay for them. Whenever offers have changed, it
-// announces all of them. Functions that find nothing return null.
+// Knows the upgrade offers, and whether the player can pay for them. Whenever any offer has changed,
+// announces all offers. Functions that find nothing return null.
 class OfferDataManager final : public BaseGameDataManager<::Offer> {
     INJECTABLE();
 

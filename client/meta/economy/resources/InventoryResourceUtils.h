@@ -10,7 +10,8 @@ namespace Tallow {
 class PlantDataManager;
 struct RewardInfo;
 
-// Functions that tell from the name of a resource what it is.
+// Functions that tell what kind of resource an id names, and that convert balances, items and costs to
+// resources.
 namespace InventoryResourceUtils {
 
 using Resources = google::protobuf::RepeatedPtrField<InventoryResource>;

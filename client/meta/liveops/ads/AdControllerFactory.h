@@ -13,7 +13,8 @@ class AdControllerFactory final : public Larkhill::Object, public IInitializable
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Both return null if there is no such controller. T must be the controller's own class, not its base.
+    // These functions return null if there is no such controller. T must be the controller's own class, not
+    // its base.
     template <class T>
     T* GetAdController() const {
         return static_cast<T*>(Find(typeid(T)));

@@ -66,7 +66,7 @@ class OneClickPurchaseController final : public PictureAdController {
   public:
     void Show(RunCallbackWrapper runCallback) override;
 
-    // These are called by the data provider of the popup.
+    // The data provider of the popup calls these functions.
     const LagoonOfferData& CurrentOfferData() const { return _currentOfferData; }
     void OneClickPopupClosed() { ClosePopup(); }
 

@@ -56,7 +56,8 @@ class RewardedAutoPlayDataProvider final : public OfferPurchaseDataProvider {
     const IServerClock* _serverClock = nullptr;
     IFrameEventNotifierSystem* _frames = nullptr;
 
-    ThirdPartyRewardedAutoPlayController* _controller = nullptr;  // null if the store has no such offer
+    // Null if the store doesn't have the offer `_offerAlias`.
+    ThirdPartyRewardedAutoPlayController* _controller = nullptr;
     std::string _offerAlias;
     ModelRef<DateTimeModel> _countDownEnd;
     ModelRef<BoolModel> _isCountDownTimerExpired;
@@ -89,7 +90,8 @@ void RewardedAutoPlayDataProvider::Initialize() {
     if (_controller->HasFailed()) OnAdStateChanged(AdState::FailedToLoad);
 }
 
-// However the screen was closed, the controller must get an answer, or else it waits for ever.
+// If the player has not answered yet, tells the controller not to show the video. Without an answer, the
+// controller would wait for ever.
 void RewardedAutoPlayDataProvider::OnDispose() {
     Answer(false);
     OfferPurchaseDataProvider::OnDispose();

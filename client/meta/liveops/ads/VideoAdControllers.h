@@ -57,8 +57,8 @@ class ThirdPartyRewardedAutoPlayController final : public ThirdPartyRewardedVide
     Larkhill::Event<AdState> RewardedAdStateChanged;
 
     bool AreRewardedAutoPlayVideosEnabled() const;
-    // The countdown screen may open after the video has been loaded, and then misses RewardedAdStateChanged.
-    // So it asks for the result with these two functions.
+    // The countdown screen calls these functions when it opens. It may open after the video has been loaded,
+    // and has then missed RewardedAdStateChanged.
     bool IsLoadedAdUnitCached() const;
     bool HasFailed() const { return _hasFailed; }
 

@@ -38,7 +38,8 @@ class EventController final : public Larkhill::Object, public IInitializable {
 
     // Returns the running event with this index, whatever its type.
     std::optional<FullEventInfo> FindEvent(EventType, size_t index = 0) const;
-    // Also true if the rewards are from an earlier instance of the event.
+    // True if rewards of this event wait for the player, even if they are from an earlier instance of the
+    // event.
     bool HasUnclaimedRewards(int32_t eventDefinitionId) const;
     bool HasEventRewards() const { return !GetEventRewards().empty(); }
     const std::vector<RewardMomentInfo>& GetEventRewards() const {

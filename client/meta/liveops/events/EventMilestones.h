@@ -12,7 +12,7 @@ class Reward;
 // Converts the rewards of events into the form in which the RewardsApi stores them.
 namespace Tallow::EventMilestones {
 
-// Returns nullopt if the reward is neither coins nor a boost.
+// Converts one reward. Returns nullopt if the reward is neither coins nor a boost.
 std::optional<RewardDefinitionNova> CreateRewardDboFromRewardConfig(const grovenova::Reward& reward);
 
 // Returns a reward moment for each milestone above `before` and up to `after`.

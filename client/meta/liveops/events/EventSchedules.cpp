@@ -12,12 +12,13 @@ namespace {
 
 constexpr int64_t kSecondsPerDay = 24 * 60 * 60;
 
-// Converts a timestamp of the configuration to seconds. It may be in seconds or in milliseconds.
+// Converts a timestamp of the configuration to seconds. The timestamp may be in seconds or in milliseconds.
 int64_t ToSeconds(int64_t timestamp) {
     return TimeConversion::FromDateTimeToTimestamp(TimeConversion::FromTimestampToDateTime(timestamp));
 }
 
-// Compares fractions of seconds, too, so that the event ends exactly at EndTimestamp, not a second later.
+// True if the event runs at the time `now`. Compares fractions of seconds, too, so that the event ends
+// exactly at EndTimestamp, not a second later.
 bool Contains(const EventInstance& window, DateTime now) {
     const int64_t ticks = (now - TimeConversion::UnixEpoch).Ticks;
     return window.StartTimestamp * TimeSpan::TicksPerSecond <= ticks &&

@@ -36,8 +36,8 @@ class EventStartPopupMoment final : public EventPopupMoment {
     void OnClose();
 };
 
-// Shows the end popup of an event that is over, and then deletes what the client has stored about it. If
-// several are over, the newest comes first.
+// Shows the end popup of an event that is over, and then deletes what the client has stored about the event.
+// If several events are over, the newest comes first.
 class EventEndedPopupMoment final : public EventPopupMoment {
   public:
     EventEndedPopupMoment() : EventPopupMoment(InterstitialMomentId::EventEndPopup) {}

@@ -33,7 +33,7 @@ class InterstitialMoment : public Larkhill::Object {
     virtual void OnInitiatedStateTransition([[maybe_unused]] std::string_view transitionName) {}
     void OnComplete(bool cancelQueue);  // only the first call in a run has an effect
 
-    // Always returns false. So the moments of the live-ops service, which depend on it, never run.
+    // Always returns false. The moments of the live-ops service run only if this is true, so they never run.
     static bool IsTutorialCompleted() { return false; }
     // These check the previous state of the first navigation space, and return false if there is none.
     bool IsStateMachineChanged() const;         // true if the previous state is in another state machine

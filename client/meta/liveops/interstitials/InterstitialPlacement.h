@@ -8,15 +8,15 @@
 
 namespace Tallow {
 
-// Runs the moments that belong to one point between screens. Trigger asks each of them whether it wants to
-// run, and runs those that do, one after the other: WaitForTutorials first, then the others in the order of
-// `runOrder`. A moment that is not in `runOrder` never runs.
+// Runs the moments that belong to one point between screens. Trigger asks each moment whether it wants to
+// run. The moments that want to run do so one after the other: WaitForTutorials first, then the others in the
+// order of `runOrder`. A moment that is not in `runOrder` never runs.
 class InterstitialPlacement final : public Larkhill::Object {
   public:
     InterstitialPlacement(InterstitialPlacementId id, const std::vector<InterstitialMomentId>& runOrder);
 
     void RegisterMoment(Larkhill::Owned<InterstitialMoment> moment) { _moments.push_back(std::move(moment)); }
-    // Starts a new run. If an earlier one has not ended, the rest of its moments are dropped. Throws if two
+    // Starts a new run. If an earlier run has not ended, its remaining moments are dropped. Throws if two
     // moments that want to run have the same id.
     void Trigger();
 

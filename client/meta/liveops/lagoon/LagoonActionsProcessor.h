@@ -11,15 +11,16 @@ namespace Tallow {
 class IErrorRouter;
 class SharedAdsSystemTelemetryProvider;
 
-// Lets the SDK load and run actions, one after the other. The SDK passes each of them to the
+// Lets the SDK load and run actions, one after the other. The SDK passes each action to the
 // LagoonMobileStandardActionProvider.
 class LagoonActionsProcessor final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // Calls back with Completed, with CompletedNoActionsToExecute if there are no actions, or with Failed if
-    // an action has failed or the actions of an earlier call are still running. Unless `canIgnoreErrors` is
-    // true, the first failure is shown to the player, and the actions after it are dropped.
+    // Runs the actions one after the other. Calls back with Completed, or with CompletedNoActionsToExecute if
+    // `actions` is empty. Calls back with Failed if an action has failed, or if the actions of an earlier
+    // call are still running. Unless `canIgnoreErrors` is true, the first failure is shown to the player, and
+    // the actions after it are dropped.
     void ProcessActions(const std::vector<LagoonAction>& actions,
                         Larkhill::Callback<LagoonServiceState> onComplete, bool canIgnoreErrors);
 

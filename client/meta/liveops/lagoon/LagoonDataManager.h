@@ -58,7 +58,7 @@ class LagoonDataManager final : public BaseGameDataManager<const LagoonTriggerIn
   public:
     const std::vector<LagoonTriggerInfo>& LagoonTriggers() const { return _triggers; }
 
-    // These three return null if they find no trigger.
+    // These functions return null if they find no trigger.
     const LagoonTriggerInfo* GetTriggerInfoForId(std::string_view triggerId) const;
     const LagoonTriggerInfo* GetFirstTriggerWithOfferAlias(std::string_view offerAlias) const;
     const LagoonTriggerInfo* GetFirstTriggerForPlacement(PlacementLocation location) const;

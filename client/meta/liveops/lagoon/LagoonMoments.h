@@ -33,7 +33,8 @@ class BaseLagoonTriggerMoment : public InterstitialMoment {
     const bool _triggerOnStateChange;
 };
 
-// Broadcasts BattleEndInterstitialActionComplete when the moment ends, or at once if it doesn't run.
+// Runs the live-ops actions for the end of a battle. Broadcasts BattleEndInterstitialActionComplete when the
+// moment ends, or at once if the moment doesn't run.
 class BattleEndLagoonInterstitialMoment final : public BaseLagoonTriggerMoment {
     INJECTABLE();
 

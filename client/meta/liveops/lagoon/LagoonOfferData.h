@@ -52,7 +52,8 @@ ENUM_NAMES(ServiceType, InGameMessage, StaticInterstitial, ThirdPartyInterstitia
 
 // The data of a live-ops action. Fields that are missing in its JSON are empty.
 struct LagoonOfferData {
-    // Never throws, not even if the JSON has an unexpected structure.
+    // Reads the data from the JSON of an action. Never throws, not even if the JSON has an unexpected
+    // structure.
     static LagoonOfferData Parse(const JsonNode& json);
 
     bool CostsAnAd() const { return CostType == "AdCost"; }

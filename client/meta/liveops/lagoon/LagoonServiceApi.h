@@ -21,8 +21,8 @@ class LagoonServiceApi final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // Calls back when all triggers have been answered and are in the LagoonDataSource. A trigger whose
-    // request has failed has no actions there.
+    // Requests the actions for these triggers. Calls back when all triggers have been answered and are in the
+    // LagoonDataSource. A trigger whose request has failed has no actions there.
     void RequestService(const std::vector<std::string>& triggerIds, Larkhill::Callback<> onComplete);
     LagoonActionRequest CreateLagoonRequestAction() const;
 

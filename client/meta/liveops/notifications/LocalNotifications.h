@@ -33,8 +33,9 @@ class EditorLocalNotificationScheduler final : public ILocalNotificationSchedule
 
 using NotificationScheduleCallback = Larkhill::Action<ILocalNotificationScheduler&>;
 
-// Notifications are scheduled only while the game is in the background. When the game goes there, every
-// registered callback is called to schedule its notifications. When the game returns, all are cancelled.
+// Schedules notifications, but only while the game is in the background. When the game enters the background,
+// every registered callback is called to schedule its notifications. When the game returns to the foreground,
+// all notifications are cancelled.
 class ILocalNotificationManager {
   public:
     struct Registration {

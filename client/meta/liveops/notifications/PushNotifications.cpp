@@ -63,7 +63,8 @@ std::string KestrelPushNotificationManager::GetPushNotificationDisableStatus() c
     return PushRelay::getDisableStatus();
 }
 
-// The push service gets this age in place of the date of birth. It is 0 if the birthday is not known.
+// Returns the player's age, which the push service gets in place of the date of birth. Returns 0 if the
+// birthday is not known.
 double KestrelPushNotificationManager::GetAgeInSeconds() const {
     const std::optional<DateTime> birthday = _ageCompliance->GetBirthday();
     return birthday ? (TimeConversion::ToMutableLocalTime(DateTime::UtcNow()) - *birthday).TotalSeconds() : 0;

@@ -17,11 +17,11 @@ class KestrelPushNotificationManager final : public Larkhill::Object, public IIn
     INJECTABLE();
 
   public:
-    // Does nothing if this device has no setting for push notifications yet.
+    // Starts the push service, unless this device has no setting for push notifications yet.
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // If this device has no setting for push notifications yet, and is not registered for them, this also
-    // creates the setting, and switches it on.
+    // Returns whether push notifications are switched on. If this device has no setting for push
+    // notifications yet, and is not registered for them, this also creates the setting, and switches it on.
     bool IsEnabled();
     void EnablePushNotifications();
     void DisablePushNotifications();

@@ -63,7 +63,8 @@ void RateMyAppService::RequestToShowAppRatingPrompt() {
     _popupHandle = _popupService->ActivatePopup("prefab.ui_Ratings_RatingsPrompt", kRatingLayer, details);
 }
 
-// Called twice if the player wants to rate: the popup runs its CloseAction after its DefaultAction.
+// Handles the player's answer in the rating popup. This is called twice if the player wants to rate, because
+// the popup runs its CloseAction after its DefaultAction.
 void RateMyAppService::AnswerRatingPrompt(bool wantsToRate) {
     if (!std::exchange(_awaitsRatingAnswer, false)) return;
     _telemetryDispatcher->DispatchFeedbackRequestTelemetryEvent(wantsToRate);

@@ -17,9 +17,9 @@ class RateMyAppService final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // Calls back when the player has answered, or at once if the flow is switched off by
-    // "TurnOffAppRatingFlow". A second call before the player's answer replaces the first callback, which is
-    // then never called.
+    // Asks whether the player enjoys the game, and then for a rating or for feedback. Calls back when the
+    // player has answered, or at once if the flow is switched off by "TurnOffAppRatingFlow". A second call
+    // before the player's answer replaces the first callback, which is then never called.
     void ShowRateMyAppPromptIfPossible(Larkhill::Callback<> onComplete);
     void InitiatePromptSequence();  // works even if "TurnOffAppRatingFlow" is on
 

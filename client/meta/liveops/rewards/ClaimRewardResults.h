@@ -7,8 +7,8 @@
 #include "shared/meta/PlantDetailDefinition.proto.h"
 #include "shared/meta/Rewards.proto.h"
 
-// These two structs are for a server that claims rewards. RewardsApi, which claims them on the device, uses
-// neither.
+// These two structs are for a server that claims rewards. They are unused, because the RewardsApi claims
+// rewards on the device.
 namespace Tallow {
 
 struct ClaimRewardContext {

@@ -8,7 +8,8 @@ namespace Tallow {
 
 namespace {
 
-// If the reward moment has no cause, its rewards are from a battle, and its id begins with the battle's id.
+// Returns the reason for the rewards, for the analytics. If the reward moment has no cause, its rewards are
+// from a battle, and its id begins with the battle's id.
 ResourceChangeContext ContextOf(const RewardMomentNova& moment) {
     if (moment.Cause().HasEventMilestone())
         return {BackendResourceChangeType::Earn, BackendResourceChangeSource::EventReward};

@@ -18,7 +18,7 @@ class RewardsApi final : public Larkhill::Object {
     // Stores the coins that a battle has earned, and returns the id for ClaimRewardMoment. If no screen
     // claims them, the ClaimMissedRewardsMoment does, when the player is next in the hub.
     std::string OweCoinsOfBattle(int32_t battleId, int32_t coins);
-    // Grants nothing if there are no unclaimed rewards with this id. The id is passed by value, because a
+    // Grants the unclaimed rewards with this id, if there are any. The id is passed by value, because a
     // reference might refer to the id in the reward moment, which is deleted here.
     void ClaimRewardMoment(std::string rewardMomentId);
     void ClaimRewardMoments(const std::vector<std::string>& rewardMomentIds);

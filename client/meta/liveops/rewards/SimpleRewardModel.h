@@ -17,8 +17,8 @@ inline std::string GetBoostRewardAlias(const std::string& boostAlias) { return "
 // The model of one reward in a list: "RewardAlias", "Icon" and "Quantity".
 class SimpleRewardModel final : public TallowModelBase {
   public:
-    // Returns null if the reward is neither coins nor a boost. For an unknown boost, alias and icon are
-    // empty.
+    // Creates the model of a reward. Returns null if the reward is neither coins nor a boost. For an unknown
+    // boost, alias and icon are empty.
     static ModelRef<SimpleRewardModel> Of(const RewardDefinitionNova& reward,
                                           const GameDataModelProvider& units);
 

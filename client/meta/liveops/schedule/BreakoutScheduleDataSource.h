@@ -23,11 +23,12 @@ class BreakoutScheduleDataSource final : public BaseSimpleGameDataSource<Breakou
     // Returns the earliest stored time that was still in the future when AddBreakoutEvent was last called, or
     // the year 3000 if there was none.
     DateTime NextBreakoutRolloverTime() const { return _nextBreakoutRolloverTime; }
-    // If the breakout has several expiry times, returns the one that was added first.
+    // Returns when the breakout ends, or nullopt if no such time is stored. If several times are stored,
+    // returns the one that was added first.
     std::optional<DateTime> TryFindExpiryTimeForBreakout(int32_t breakoutId) const;
 
     void Clear();
-    // Ignores an action that is neither a spawn nor an expiry.
+    // Stores when a breakout begins or ends. Ignores an action that is neither a spawn nor an expiry.
     void AddBreakoutEvent(uint64_t timestamp, const BreakoutScheduledAction& action);
     void NotifyUpdate() { SetUpdatedItem({}); }
 

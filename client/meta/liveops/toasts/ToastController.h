@@ -56,7 +56,8 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     void PutBackLast();
     bool IsAllowed(ToastType type) const { return _allowedToastTypes.contains(type); }
 
-    // No toasts are shown until UnsuppressToasts was called once for each SuppressToasts, with the same id.
+    // Holds back all toasts until UnsuppressToasts was called once for each call of SuppressToasts, with the
+    // same id.
     void SuppressToasts(const std::string& id) { _suppressions.insert(id); }
     void UnsuppressToasts(const std::string& id);
 

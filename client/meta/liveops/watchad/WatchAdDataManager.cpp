@@ -87,8 +87,8 @@ PlacementStatus WatchAdDataManager::EvaluateOffer(WatchAdPlacementInfo& info) co
     if (!video) return PlacementStatus::LagoonVideoAdOfferNotAvailable;
     info.TriggerId = video->TriggerId;
 
-    // A store offer only counts if its type is the one that the video names. If the types differ, the player
-    // can still watch the video, but without the offer.
+    // `video` may name the store offer that the player gets for watching it. If the offer in the store has a
+    // different type, ignore that offer: the player can still watch the video, but doesn't get the offer.
     if (!video->OfferAlias.empty()) {
         const auto offer = _storeDataManager->GetOfferInfoByAlias(video->OfferAlias);
         if (!offer && !video->OfferType) return PlacementStatus::StoreOfferNotAvailable;

@@ -46,7 +46,8 @@ class WatchAdDataManager final : public BaseGameDataManager<PlacementLocation> {
     INJECTABLE();
 
   public:
-    // Both return null before Initialize, and for an alias that belongs to no location.
+    // These functions return null before Initialize. The second one also returns null if no video pays for
+    // the store offer `offerAlias`.
     const WatchAdPlacementInfo* GetWatchAdPlacementInfo(PlacementLocation location) const;
     const WatchAdPlacementInfo* GetWatchAdPlacementInfoForOfferAlias(std::string_view offerAlias) const;
 

@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// A checkpoint, which the server records when the player has come that far. Each checkpoint belongs to a
-// track of checkpoints.
+// A checkpoint, which the server records when the player has reached it. Each checkpoint belongs to a track
+// of checkpoints.
 class ICheckpointInfo {
   public:
     int32_t CheckpointId = 0;
@@ -31,8 +31,9 @@ class CheckpointStateDataSource final : public BaseSimpleGameDataSource<Checkpoi
     std::optional<ICheckpointInfo> MainTrackCheckpoint() const;
     bool IsCheckpointActive(int32_t checkpointId) const;  // true if the server's last state contains it
 
-    // Both functions also find tracks and checkpoints that only earlier responses of the server contained. If
-    // they find nothing, they log an error and return -1.
+    // The first function returns the checkpoint that the player has reached on a track, and the second one
+    // the track of a checkpoint. Both functions also know the tracks and checkpoints that only earlier
+    // responses of the server contained. If they find nothing, they log an error and return -1.
     int32_t GetCurrentCheckpoint(int32_t trackId) const;
     int32_t GetTrackForCheckpoint(int32_t checkpointId) const;
 

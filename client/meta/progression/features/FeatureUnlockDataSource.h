@@ -23,9 +23,9 @@ class FeatureUnlockDataSource final : public Larkhill::Object, public IInitializ
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
     // Unlocks the listed features. It never locks any. A feature's switch (throttle) is only read here, so a
-    // later change of the switch has no effect until the next list.
+    // later change of the switch has no effect until the server sends its next list.
     void ParseFeatureUnlockData(std::span<const int32_t> featureIds);
-    // The features are sorted by their ids.
+    // Returns the features, sorted by their ids.
     const std::vector<FeatureUnlockInfo>& AllUnlockableFeatures() const { return _features; }
     const FeatureUnlockInfo* Find(UnlockableFeature feature) const;
 

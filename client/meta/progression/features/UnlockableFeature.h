@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The features that the server can unlock for a player, with the ids that it sends.
+// The features that the server can unlock for a player, with the ids that the server uses.
 enum class UnlockableFeature : int32_t {
     Invalid = -1,
     Store = 2,

@@ -27,7 +27,7 @@ class StreetViewEnvironment final : public Larkhill::GameComponent {
     void PlayCameraPan();
     void PlayLevelUpEnter() { PlayBuildingAnimation(EnterAnimTrigger); }
     void PlayLevelUpExit() { PlayBuildingAnimation(ExitAnimTrigger); }
-    void PlayLevelUpExit(Larkhill::Callback<> onComplete);  // starts in the next frame
+    void PlayLevelUpExit(Larkhill::Callback<> onComplete);  // plays the animation from the next frame on
     void PlayExitThenEnter();
 
   private:

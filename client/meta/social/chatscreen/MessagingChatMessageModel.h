@@ -13,9 +13,9 @@ class TallowPlayerInfoDataManager;
 enum class ChatRowKind { ChatFromSelf, ChatFromOther, Joined, Kicked, Left };
 ENUM_NAMES(ChatRowKind, ChatFromSelf, ChatFromOther, Joined, Kicked, Left)
 
-// A row of the chat: either a notice, whose "Text" is the name of the player that it is about, or the lines
-// that one author has written within a short time. The list reuses its rows for every "Kind", so all kinds
-// have the same children.
+// The model of one row of the chat. A row shows either messages that one player has written shortly after
+// each other, or a notice that a player has joined, left or been kicked. The "Text" of a notice is that
+// player's name. The list reuses a row for models of every "Kind", so all kinds have the same children.
 class MessagingChatMessageModel final : public TallowModelBase {
     INJECTABLE();
 

@@ -7,8 +7,8 @@ namespace Tallow {
 
 class TallowError;
 
-// The results of the operations on clubs. All events except the start of a request are raised when the data
-// sources have announced what the response has changed.
+// Reports the results of operations on clubs. The events are raised when the data sources have announced what
+// the response has changed. Only OnNetworkRequestStatusChange(true) is raised earlier, when a request begins.
 struct GroupEvents {
     template <class... Arguments>
     using Event = Larkhill::Event<const Arguments&...>;

@@ -9,8 +9,8 @@ namespace Tallow {
 class CurrentGroupsDataManager;
 class KestrelGroupNotificationServiceWrapper;
 
-// The screens' interface for all that can be done with clubs. If a call is refused, because there is no group
-// or clubs are disabled, it raises no event.
+// Screens call this class for everything that the player can do with clubs. A call that is refused, because
+// its group is null or because clubs are disabled, raises no event.
 class GroupsController final : public NonPropagatingGameController {
     INJECTABLE();
 
@@ -105,8 +105,8 @@ class GroupsController final : public NonPropagatingGameController {
     KestrelGroupsApi* _api = nullptr;
     const CurrentGroupsDataManager* _currentGroups = nullptr;
     INamedValueService* _namedValues = nullptr;
-    // A Provider, so that the wrapper is not created before OnInitialize: it listens to the SDK as soon as it
-    // exists.
+    // A Provider, which creates the wrapper only when it is used. The wrapper listens to the SDK as soon as
+    // it exists, so it must not exist before OnInitialize.
     Larkhill::Provider<KestrelGroupNotificationServiceWrapper> _notifications;
     KestrelErrorHandle _lastError;
     bool _isEnabled = false;

@@ -39,7 +39,7 @@ class KestrelGroupsApi final : public BaseServerApi {
     void FetchOwnJoinRequests();  // a failure raises no event
     void LeaveGroup(const GroupHandle& group);
 
-    // Fetches the members of a club. If the player is among them, the club becomes the player's current club.
+    // Fetches the members of a club. If the player is a member, the club becomes the player's current club.
     void FetchMembersWithDetails(const GroupHandle& group, int32_t startIndex, int32_t count);
     void FetchJoinOptions(const GroupHandle& group);
     void FetchJoinRequests(const GroupHandle& group, int32_t startIndex, int32_t count);

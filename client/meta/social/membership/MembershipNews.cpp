@@ -42,7 +42,7 @@ void MembershipNews::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
-// Writes the change to the disk at once, so that it is there before the request to leave is sent.
+// Writes the change to the disk at once, so that the change is stored before the request to leave is sent.
 void MembershipNews::ForgetClub() {
     RememberClub("");
     PlayerFiles::Flush();
@@ -107,7 +107,8 @@ void MembershipNews::OnPutOut() {
     Tell(ToastType::ClubLost);
 }
 
-// Removes older news that is still waiting, because it is outdated.
+// Queues the toast `news`. First removes the earlier toasts about joining or losing a club that were not
+// shown yet, because they are outdated.
 void MembershipNews::Tell(ToastType news) {
     for (const ToastType type : {ToastType::ClubJoined, ToastType::ClubLost})
         _toasts->RemoveAllToastsOfType(type);

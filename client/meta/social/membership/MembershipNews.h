@@ -28,8 +28,8 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
-    // Call this before the player leaves the club. Otherwise, if the game is closed before the response
-    // comes, the next start would report that the player was removed.
+    // Forgets which club the player is in. Call this before the player leaves the club. Otherwise, if the
+    // game is closed before the response comes, the next start would report that the player was removed.
     void ForgetClub();
     bool HasAsked(const std::string& clubId) const { return _standing.contains(clubId); }
 
@@ -61,7 +61,7 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
     // The keys of the preferences. They contain the player's id, because several players may use a device.
     std::string _clubsAskedKey, _clubKey;
     Ids _standing;      // the clubs to which the player has an open request
-    Ids _clubsAsked;    // like _standing, and also clubs whose answer has not been handled yet
+    Ids _clubsAsked;    // the clubs of _standing, and clubs whose answer has not been handled yet
     std::string _club;  // the id of the player's club; empty if the player has no club
 };
 

@@ -15,7 +15,7 @@ struct ClubEmblemInfo {
     std::string BaseImageName, ColorName, ColorMapImageName;
 };
 
-// A club's emblem. The attributes of the club describe it by three numbers, which count from 1.
+// A club's emblem. The attributes of the club describe the emblem by three numbers, which count from 1.
 struct ClubEmblem {
     struct Choice {
         const char* attribute;

@@ -23,7 +23,8 @@ inline constexpr Texts kChatLine = {
     "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_DAYS", "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_HOURS",
     "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_MINUTES", "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_UNDER_A_MINUTE"};
 
-// If `elapsed` is negative, it counts as 0 seconds.
+// Returns `elapsed` as a text in the player's language, such as "3 days 4 hours". A negative time counts as 0
+// seconds.
 std::string Format(const ILocalizationManager& localization, const Texts& texts, TimeSpan elapsed);
 
 // Tells when the elapsed times on a screen have to be updated. HasCome is true if a new minute has begun

@@ -4,16 +4,16 @@
 
 namespace Tallow {
 
-// Fetches one profile. While the API is busy, it waits for its turn. It keeps itself alive until it has
+// Fetches one profile. The operation waits while the API is busy, and keeps itself alive until it has
 // finished.
 class GetPublicProfileOperation final : public IRetryableObject,
                                         public std::enable_shared_from_this<GetPublicProfileOperation> {
   public:
     using OnSuccess = Larkhill::Action<const ::PublicProfile&>;
-    // Called only for HTTP 404.
+    // Called if the profile doesn't exist (HTTP 404), but not after other errors.
     using OnFailure = Larkhill::Action<const std::string& /*personaId*/, const TallowError&>;
 
-    // Throws if one of the callbacks is missing.
+    // Starts an operation. Throws if one of the callbacks is missing.
     static std::shared_ptr<GetPublicProfileOperation> Begin(PublicProfileApi& api, std::string personaId,
                                                             OnSuccess onSuccess, OnFailure onFailure);
 

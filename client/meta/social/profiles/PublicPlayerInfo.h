@@ -19,8 +19,8 @@ struct PublicPlayerInfo {
     void SetValue(const ::PublicProfile& profile);
     void SetInvalidProfile(std::string personaId);
     const std::string& GetAliasOrSafeName() const { return SafeName.empty() ? Alias : SafeName; }
-    // For the player on this device, returns the level that is stored here, because the server doesn't know
-    // the battles.
+    // Returns the level from the profile. For the player on this device, also looks at the level that is
+    // stored here, and returns the higher one, because the server doesn't know the battles.
     int32_t LevelToShow() const;
 
     bool IsValidProfile = false;

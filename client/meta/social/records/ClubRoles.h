@@ -33,7 +33,8 @@ struct ClubRoleDefinition {
 extern const ClubRoleDefinition Leader, CoLeader, Elder, Member, Invalid;
 inline const ClubRoleDefinition& DefaultClubRoleDefinition = Member;
 
-// Both return the default role for an unknown role, and for `Invalid`.
+// These functions return the definition of a role. For an unknown role, and for `Invalid`, they return the
+// default definition.
 const ClubRoleDefinition& GetClubRoleDefinition(std::string_view groupsRole);
 const ClubRoleDefinition& GetClubRoleDefinition(ClubRole role);
 

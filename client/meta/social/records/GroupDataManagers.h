@@ -10,7 +10,7 @@ class CurrentGroupsDataManager final : public BaseGameDataManager<GroupInfoPtr> 
 
   public:
     const std::vector<GroupInfoPtr>& CurrentGroups() const { return _currentGroups; }
-    // Both return null if the player is in no club.
+    // CurrentGroupInfo and CurrentClub return null if the player is in no club.
     GroupInfoPtr CurrentGroupInfo() const {
         return _currentGroups.empty() ? nullptr : _currentGroups.front();
     }

@@ -9,7 +9,7 @@ namespace Tallow {
 // Keeps the members of the clubs that the player has looked at, by the members' ids.
 class GroupMemberDataSource final : public BaseDictionaryGameDataSource<std::string, GroupUserInfoPtr> {
   public:
-    // Ignores an unknown member.
+    // Changes the role of a member. Ignores an unknown member.
     void SetGroupMemberRole(const std::string& memberId, const std::string& role);
 };
 
@@ -18,7 +18,7 @@ class CurrentGroupsDataSource final : public SimpleListBaseGameDataSource<Detail
   public:
     bool Holds(const std::string& groupId) const { return Find(groupId) != nullptr; }
     DetailedGroupHandle Find(const std::string& groupId) const;
-    // Call this when others have removed the player from the club. Raises PutOut.
+    // Removes the club, and raises PutOut. Call this when others have removed the player from the club.
     void Remove(const std::string& groupId);
     Larkhill::Event<> PutOut;
 

@@ -51,7 +51,8 @@ class TallowPlayerInfoDataManager final : public BaseGameDataManager<std::string
 
   public:
     const Larkhill::LinkedHashMap<std::string, PlayerInfoPtr>& PlayerInfos() const { return _playerInfos; }
-    // These return null for an unknown player. LocalPlayerInfo also logs that.
+    // These functions return a player's record, or null for an unknown player. LocalPlayerInfo also logs that
+    // it has found none.
     PlayerInfoPtr Find(const std::string& personaId) const;
     PlayerInfoPtr TryGetLocalPlayerInfo() const;
     PlayerInfoPtr LocalPlayerInfo() const;

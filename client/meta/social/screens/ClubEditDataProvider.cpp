@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// The form that changes the player's club, or founds one if they have none.
+// Provides the form with which players change their club, or found a club if they have none.
 class ClubEditDataProvider final : public ClubScreenDataProvider {
     INJECTABLE(ClubScreenDataProvider, _playerInfos);
 

@@ -54,8 +54,8 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     void OnPlayersUpdated(const std::vector<std::string>&) { ShowMembers(); }
     void OnRecordChanged(std::string_view) { ShowMembers(); }
 
-    // Keeps the rows of players who are still members. A new member gets a row as soon as there is a record
-    // of that player.
+    // Updates the list: removes the rows of players who have left the club, and adds a row for each new
+    // member. A new member's row appears as soon as there is a record of that player.
     void ShowMembers() {
         std::erase_if(_rows, [this](const auto& row) {
             return !_record->HasMember(row.first) && _members->Remove(row.second);

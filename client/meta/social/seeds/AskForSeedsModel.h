@@ -13,7 +13,7 @@ class PlantInfo;
 class PlantModel;
 class TallowPlayerInfoDataManager;
 
-// One request for seeds, the player's own or another member's.
+// The model of one request for seeds. The player or another member of the club has sent it.
 class AskForSeedsModel final : public TallowModelBase {
     INJECTABLE();
 
@@ -42,7 +42,7 @@ class AskForSeedsModel final : public TallowModelBase {
     ModelRef<ListModelCollection> _seedGivers = AddModel(ListModelCollection::Create("SeedGivers"));
     ModelRef<IntModel> _ownGiveCount = AddModel(IntModel::Create("OwnGiveCount"));
     ModelRef<IntModel> _maxCanGiveCount = AddModel(IntModel::Create("MaxCanGiveCount"));
-    // True if the player may give seeds, and has some.
+    // True if the player may still give seeds for this request, and has seeds of this plant.
     ModelRef<BoolModel> _canGive = AddModel(BoolModel::Create("CanGive"));
     ModelRef<BoolModel> _isPlantKnown = AddModel(BoolModel::Create("IsPlantKnown"));
 };

@@ -11,8 +11,8 @@ class AskForSeedsInfoDataManager;
 class GameApiResponseParser;
 class IUIPopupService;
 
-// Asks the club for seeds, gives seeds, and collects those that were given. The GameApiResponseParser passes
-// the responses to the data managers.
+// Asks the club for seeds, gives seeds to others, and collects the seeds that others have given. The
+// GameApiResponseParser passes the responses to the data managers.
 class SeedDonationApiV2 final : public BaseServerApi {
     INJECTABLE();
 
@@ -20,8 +20,8 @@ class SeedDonationApiV2 final : public BaseServerApi {
     static constexpr int InvalidSeedDonationHttpErrorCode = 400;
 
     void AskForSeeds(const std::string& seedItemAlias);
-    // If the request no longer accepts seeds, a popup says so, and neither GiveSeedsFailed nor
-    // GiveSeedsSucceeded is raised.
+    // Gives seeds to another member of the club. If that member's request no longer accepts seeds, a popup
+    // says so, and neither GiveSeedsFailed nor GiveSeedsSucceeded is raised.
     void GiveSeeds(const std::string& recipientPersonaId, const std::string& seedItemAlias, int32_t quantity);
     void ConsumeGiveSeeds();
 

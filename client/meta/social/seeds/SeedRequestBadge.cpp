@@ -25,8 +25,8 @@ namespace {
 
 constexpr char kSeen[] = "SeedRequestsSeen";
 
-// Returns an id for the request. It contains the expiration, because that distinguishes a new request from an
-// earlier one of the same player.
+// Returns an id for the request. The id contains the expiration, to distinguish a new request from an earlier
+// one of the same player.
 std::string IdOf(const AskForSeedsInfo& request) {
     return fmt::format("{}:{}", request.AskerPersonaId, request.Expiration);
 }

@@ -24,8 +24,8 @@ class SeedRequestBadge final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    void Count();     // call this when the requests have changed
-    void MarkSeen();  // call this when the player can see the requests
+    void Count();     // updates the badge; call this when the requests have changed
+    void MarkSeen();  // clears the badge; call this when the player can see the requests
 
     bool IsOpen(const AskForSeedsInfo& request) const;
 

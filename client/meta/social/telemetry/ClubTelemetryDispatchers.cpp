@@ -55,7 +55,7 @@ struct AskForSeedsBeaconEvent final : Tracking::BeaconEvent {
     }
 };
 
-// The names of the deeds in the telemetry, in the order of the enum Deed.
+// The names that the telemetry has for the values of the enum Deed, in the order of that enum.
 constexpr const char* kGroupStatuses[] = {"create", "join", "request_membership", "leave",         "promote",
                                           "demote", "kick", "request_accepted",   "request_denied"};
 

@@ -81,7 +81,7 @@ void StoreApi::OnFail(const TallowError& error) {
     if (IsRefusal(error, {OfferPurchaseLimitReached}))
         refusal.SetUserErrorTitleOverride("GENERIC_PURCHASE_LIMIT_REACHED_ERROR_HEADER")
             .SetUserErrorMessageOverride("GENERIC_PURCHASE_LIMIT_REACHED_ERROR_MESSAGE");
-    else if (IsRefusal(error, {InsufficientPayment}))  // a restart corrects the balance that the client shows
+    else if (IsRefusal(error, {InsufficientPayment}))  // suggest a restart, which corrects the balance
         refusal.SetUserErrorTitleOverride("GENERIC_PURCHASE_FAILURE_IGNORE_HEADER")
             .SetUserErrorMessageOverride("GENERIC_PURCHASE_FAILURE_SUGGEST_REBOOT");
     else  // the offer has left the store while the player was being asked to confirm the purchase

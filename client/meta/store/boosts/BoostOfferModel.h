@@ -20,7 +20,8 @@ class BoostOfferModel final : public TallowModelBase {
 };
 
 namespace BoostOfferModelFactory {
-// Returns null and logs an error if the offer is not for a boost, or if its unit is unknown.
+// Creates the model of an offer. Returns null and logs an error if the offer is not for a boost, or if its
+// unit is unknown.
 ModelRef<BoostOfferModel> Create(const grovenova::Offer& offerDef, std::string_view modelName,
                                  const PlantStaticDataProvider& units);
 }  // namespace BoostOfferModelFactory

@@ -80,7 +80,8 @@ StoreSectionInfoPtr StoreDataManager::FindSection(const std::string& offerType) 
     return index < 0 ? nullptr : _sections[index];
 }
 
-// Reads the switch (throttle) of a new section, because after that only changes of switches are announced.
+// Returns the section for this type of offers, and creates it if necessary. Reads the switch (throttle) of a
+// new section at once, because later only changes of switches are announced.
 StoreSectionInfo& StoreDataManager::FindOrAddSection(const std::string& offerType) {
     if (const StoreSectionInfoPtr known = FindSection(offerType)) return *known;
     StoreSectionInfo& section = *_sections.emplace_back(StoreSectionInfo::Create(offerType));
@@ -105,8 +106,8 @@ void StoreDataManager::OnCostsUpdated(const std::vector<MtxCostInfoPtr>& costs) 
             if (section->UpdateCostInfo(*cost)) Queue(section->OfferType());
     UpdateStoreStatus();
     if (_sections.empty()) return;
-    // The prices of the offers for real money are known now, so these offers become visible. Some of them may
-    // be new to the player.
+    // The prices of the offers for real money are known now, so these offers become visible. Some of these
+    // offers may be new to the player.
     _storeViewStateManager->RefreshDiff(_sections);
     UpdateViewStatuses();
 }

@@ -23,12 +23,12 @@ class StoreDataManager final : public DataPropagator, public virtual IDataPropag
     Larkhill::Event<const StoreSections&>& DataUpdated() override { return _dataUpdated; }
     void OnAppReset() override;
 
-    // The sections are in the order in which they came.
+    // Returns the sections in the order in which they were created.
     const StoreSections& GetStoreSectionInfos() const { return _sections; }
     bool HasStoreSection(const std::string& offerType) const { return FindSection(offerType) != nullptr; }
     std::vector<StoreOfferInfoPtr> GetAllOffers() const;
     std::vector<StoreOfferInfoPtr> GetOfferInfosBySectionName(const std::string& offerType) const;
-    // These two may return null.
+    // These functions return null if the store has no such offer.
     StoreOfferInfoPtr GetOfferInfoByAlias(const std::string& offerAlias) const;
     StoreOfferInfoPtr GetOfferInfoBySku(const std::string& itemSku) const;
 

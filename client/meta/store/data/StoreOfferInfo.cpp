@@ -145,7 +145,8 @@ bool StoreOfferInfo::EvaluateOfferStatus() {
 
 OfferStatus StoreOfferInfo::DecideStatus() {
     // Update the prices first, even if the offer is sold out, because the status of the offer's slot depends
-    // on them. If the offer costs real money, its slot is available only if the price counts as affordable.
+    // on the prices. If the offer costs real money, its slot is available only if the price counts as
+    // affordable.
     const bool canAfford = UpdateCanAfford();
     if (IsPurchaseLimitReached()) return OfferStatus::PurchaseLimitReached;
     // Use <=, because a timer calls this exactly when the offer expires, and not again after that.

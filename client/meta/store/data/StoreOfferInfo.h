@@ -51,7 +51,8 @@ class StoreOfferInfo final : public Larkhill::Object {
     // The price that will apply after the next purchase. Null if the price will be the same, or if the offer
     // can't be bought again.
     CostInfoPtr LaterPrice() const;
-    // If the prices are of different types, real money takes precedence, and then an ad.
+    // Returns how the offer is paid. If its prices are of different types, real money takes precedence, and
+    // then an ad.
     CostType OfferCostType() const { return _offerCostType; }
     const std::string& OfferCostCurrencyAlias() const { return _offerCostCurrencyAlias; }
     bool IsAdCostType() const { return _offerCostType == CostType::AdWatch; }

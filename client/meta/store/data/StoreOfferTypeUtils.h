@@ -24,7 +24,8 @@ class StoreOfferTypeUtils final : public Larkhill::Object {
     // Returns the sections for which the store's screen has a model even if they have no offers.
     std::vector<std::string> GetDefaultStoreSections() const;
 
-    // These log an error if the UI database doesn't define the type.
+    // These functions compare `offerType` with a type that the UI database defines. If the database doesn't
+    // define that type, they log an error.
     bool IsOfferTypeDailyDeal(const std::string& offerType) const;
     bool IsOfferTypeLimitedTimeOffer(const std::string& offerType) const;
     bool IsOfferTypeMovieTheater(const std::string& offerType) const;

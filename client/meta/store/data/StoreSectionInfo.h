@@ -23,7 +23,8 @@ ENUM_NAMES(StoreSectionVisibility, Hidden, Visible, Invalid)
 // available.
 class SectionSlotInfo final : public Larkhill::Object {
   public:
-    // If `unlockFeatureId` is not a known feature, the slot is never locked.
+    // The slot is locked until the feature `unlockFeatureId` is unlocked. If there is no feature with this
+    // id, the slot is never locked.
     SectionSlotInfo(std::string offerType, int32_t unlockFeatureId,
                     FeatureUnlockDataManager& featureUnlockDataManager);
 
@@ -57,7 +58,7 @@ class StoreSectionInfo final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // The new section is hidden at first.
+    // Creates a section, which is hidden at first.
     static std::shared_ptr<StoreSectionInfo> Create(const std::string& offerType);
 
     const std::string& OfferType() const { return _offerType; }
@@ -74,7 +75,7 @@ class StoreSectionInfo final : public Larkhill::Object {
     int32_t GetNumberOfAvailableFreeOffers() const;
     int32_t GetNumberOfAvailableOffers() const;
 
-    // Does nothing if the number of slots is fixed and all slots are full.
+    // Puts the offer into a slot. Does nothing if the number of slots is fixed and all slots are full.
     void AddOffer(const StoreOfferInfoPtr& offerInfo);
     void UpdateOffer(const StoreOfferInfoPtr& offerInfo);
     void UpdateOfferUsingProto(const StoreGameState_StoreOffer& offer);

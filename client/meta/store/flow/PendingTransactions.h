@@ -26,8 +26,9 @@ class PendingTransactionController final : public Larkhill::Object {
     void ProcessTransaction(const MtxTransactionRef& transaction);
     void PendingTransactionCompleted();  // call this even if the transaction has failed
 
-    // While the recovery screen is closed, ProcessTransaction reports each transaction as completed at once,
-    // without a purchase flow. The SDK keeps the transaction for the next recovery.
+    // Call this when the recovery screen opens or closes. While it is closed, ProcessTransaction reports each
+    // transaction as completed at once, without a purchase flow. The SDK keeps the transaction for the next
+    // recovery.
     void SetScreenOpen(bool isOpen);
     bool IsScreenOpen() const { return _isScreenOpen; }
 
@@ -41,7 +42,8 @@ class PendingTransactionsProcessor final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // If transactions are already being processed, calls back at the end of that run.
+    // Processes all transactions that the SDK has recovered, one after the other, and then calls back. A call
+    // during such a run starts nothing new: its callback is called at the end of that run.
     void ProcessTransactions(Larkhill::Callback<> completeCallback);
     int PendingTransactionCount() const { return static_cast<int>(_recoveredTransactions.size()); }
 

@@ -128,8 +128,9 @@ void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFa
     InvokePurchaseFailure(PurchaseFailed::None);
 }
 
-// The player never waits for this step. If it fails, the SDK lists the payment as recovered, and the server is
-// asked again later, but grants it only once.
+// Closes the transaction in the SDK, after the server has granted or refused the payment for good. The player
+// never waits for this step. If it fails, the SDK lists the payment as recovered, and the server is asked
+// again later, but grants the payment only once.
 void TransactionController::Consume(const std::string& transactionId, const std::string& sku) {
     const auto itemType = _mtxDataManager->GetItemTypeForSku(sku);
     if (itemType == KestrelBridge_MTXCatalogItem::Type::UNKNOWN)

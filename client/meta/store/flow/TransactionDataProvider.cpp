@@ -161,7 +161,8 @@ void TransactionDataProvider::OnConfirmPurchase(ModelBase&) {
         ClearSelection();
 }
 
-// Does nothing while the purchase is being paid, because then the player would never learn the result.
+// Closes the confirmation. Does nothing while the player is paying, because the player would then never learn
+// whether the purchase has succeeded.
 void TransactionDataProvider::OnCancel() {
     if (_stage == Stage::Asking || _stage == Stage::Succeeded) CloseConfirmation();
 }

@@ -25,9 +25,9 @@ class SectionSlotModel final : public RecordModel {
     bool _isPurchaseInProgress = false;
 };
 
-// The model of a section, whose name is the offer type. It has "Visibility", "ExpiryTime" and "Slots", the
-// slots that are shown, in their order. If there is no StoreSectionInfo, the section is Hidden. If it has no
-// slots to show, it is Invalid.
+// The model of a section of the store, named after the type of its offers. Its children are "Visibility",
+// "ExpiryTime" and "Slots", which lists the slots that are shown, in their order. "Visibility" is Hidden if
+// there is no StoreSectionInfo, and Invalid if a visible section has no slots to show.
 class StoreSectionModel final : public RecordModel {
   public:
     StoreSectionModel(std::string_view modelName, StoreSectionInfoPtr sectionInfo);

@@ -15,7 +15,8 @@ class KestrelMtxServiceWrapper : public Larkhill::Object, public IInitializable 
     virtual std::vector<CatalogItemHandle> GetAvailableCatalogItems() const;
     virtual std::vector<MtxTransactionRef> GetRecoveredTransactions() const;
 
-    // These return an error, whose IsNull is true after a success. They call back only after a success.
+    // These functions return an error, whose IsNull returns true after a success. Only then do they also call
+    // their callbacks.
     virtual KestrelErrorRef PurchaseItem(const std::string& itemSku, MtxTransactionCallback unverifiedReceipt,
                                          MtxTransactionCallback purchaseComplete);
     virtual KestrelErrorRef ResumeTransaction(const std::string& transactionId,

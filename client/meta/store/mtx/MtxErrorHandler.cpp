@@ -33,9 +33,9 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
 
 void MtxErrorHandler::Ignore(const TallowError&) { _errorHandledCallback(PurchaseFailed::None); }
 
-// Two of the server's numbers for refusals have a second meaning, after which the payment must not be lost.
-// Number 9, MtxReceiptValidationFailure, means "signed in elsewhere" if the HTTP status is 401. Number 7 may
-// mean "update the client", so it is not in the list below.
+// Two of the server's numbers for refusals can also mean something else, and then the player must not lose
+// the payment. Number 9, MtxReceiptValidationFailure, means "signed in elsewhere" if the HTTP status is 401.
+// Number 7 may mean "update the client", so it is not in the list below.
 bool MtxErrorHandler::ShouldConsumeTransactionAfterError(const TallowError& error) {
     using enum StoreRefusal;
     constexpr int kUnauthorized = 401;

@@ -14,8 +14,9 @@ class MtxErrorHandler final : public Larkhill::Object, public IIgnorableObject {
     INJECTABLE();
 
   public:
-    // After an error that the player doesn't see, calls back at once. After any other error, calls back when
-    // the player has dismissed the dialog. Never calls back after a success.
+    // Shows the player the error of a failed purchase, and calls back when the player has dismissed the
+    // dialog. If the error is of a kind that is not shown, calls back at once. Never calls back after a
+    // success.
     void HandlePurchaseError(MtxPurchaseStatus purchaseStatus, const IKestrelMtxTransaction& transaction,
                              Larkhill::Callback<PurchaseFailed> onErrorHandled);
     void Ignore(const TallowError& error) override;

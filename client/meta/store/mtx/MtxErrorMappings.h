@@ -23,7 +23,8 @@ enum class MtxPurchaseStatus : int32_t {
     Completed
 };
 
-// What the player sees of a failed purchase. Each of these dialogs can be dismissed.
+// Defines how the client reports a failed purchase: the error's code, whether a dialog tells the player, and
+// whether a crash report is sent. The player can dismiss each of these dialogs.
 struct ClientErrorMapping {
     ClientErrorCode ErrorCode = ClientErrorCode::KestrelMtxGenericSilentError;
     bool ShouldDisplayError = false;
@@ -44,8 +45,8 @@ struct Row {
 };
 
 Row RowOf(const IKestrelError& error);  // checks only the error's code; has a default row for unknown codes
-// For an error of another domain than KestrelBridge_MTXError, returns a mapping that shows nothing to the
-// player.
+// Returns how the client reports the error. An error that doesn't come from the SDK's purchase component is
+// not shown to the player.
 ClientErrorMapping GetClientErrorMappingForErrorCode(const IKestrelError& error);
 
 }  // namespace MtxErrorMappings

@@ -90,8 +90,9 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, co
     const bool canGiveUp = isAnyOf(grovenova::BadData, grovenova::NotFound);
     if (canGiveUp) shown.SetIgnorableObject(std::make_shared<GiveUp>(*this, transaction));
 
-    // After a refusal that ends the payment, only the support can help. Any other payment is granted later, so its
-    // message must not sound as if it were lost.
+    // Tell the player what happens to the payment. If the server has refused the payment for good, only the
+    // support can help. Any other payment is granted later, so its message must not sound as if the payment
+    // were lost.
     const bool isRefused = MtxErrorHandler::ShouldConsumeTransactionAfterError(error);
     if (isRefused && (canGiveUp || !error.IsRetryable()))
         shown.SetUserErrorTitleOverride("GENERIC_PURCHASE_FAILURE_IGNORE_HEADER")

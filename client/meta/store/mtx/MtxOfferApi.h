@@ -17,7 +17,8 @@ class GameEventManager;
 struct MtxOfferPurchaseFailEventArgs {
     TallowError Error;  // after a retryable error, the purchase may still succeed
     MtxTransactionRef Transaction;
-    // True for the second event of a failure. It is raised when the player has dismissed the error's dialog.
+    // A failure may be reported twice. This is true for the second report, which comes when the player has
+    // dismissed the error's dialog.
     bool IsGivenUp = false;
 };
 

@@ -11,7 +11,7 @@ namespace Tallow {
 // creates this class without any icons.
 class PinataStaticDataProvider final : public NonPropagatingGameController {
   public:
-    // For each kind of pinata: its alias in the configuration, and the end of its icon's name.
+    // Maps the alias of each kind of pinata to the last part of its icon's name.
     using VisualAliases = std::map<std::string, std::string>;
 
     explicit PinataStaticDataProvider(VisualAliases visualAliases = {})

@@ -41,8 +41,8 @@ const QuickStoreConfiguration& QuickStoreController::GetQuickStoreConfig() const
     return MetaContent::Get().QuickStoreConfiguration();
 }
 
-// If the offer costs several currencies, opens the quick store for the missing currency and its missing
-// amount.
+// Opens the quick store if the player can't pay for the offer. If the offer costs several currencies, the
+// quick store opens for the first currency that the player lacks.
 bool QuickStoreController::TryShowQuickStore(const StoreOfferInfo& storeOffer) {
     return storeOffer.Status() == OfferStatus::NotEnoughBalance && storeOffer.HasPrice() &&
            TryShowQuickStore(*storeOffer.Prices(), true);

@@ -134,7 +134,7 @@ void QuickStoreDataProvider::AttemptBuy(QuickStoreOfferModel& offer) {
 }
 
 void QuickStoreDataProvider::Buy(QuickStoreOfferModel& offer) {
-    if (_transactingModel == &offer) return;  // a second tap
+    if (_transactingModel == &offer) return;  // ignore a second tap on the same offer
     if (_transactingModel)
         TallowLog::Error(
             LogCategory::Store,

@@ -50,7 +50,7 @@ QuickStoreOfferModel::QuickStoreOfferModel(QuickStoreType type, StoreOfferInfoPt
     AddModel(BoolModel::Create("ShowAdWatches", isForAd));
     _purchaseInProgress = AddModel(BoolModel::Create("PurchaseInProgress"));
 
-    // These stay empty, because no server sends them for an offer.
+    // The models below stay empty, because no server sends their values.
     AddModel(SimpleImageModel::Create("Icon"));
     AddModel(IntModel::Create("Quantity"));
     AddModel(IntModel::Create("RemainingAdWatches"));

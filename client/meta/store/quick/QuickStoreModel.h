@@ -21,7 +21,8 @@ class TopBarVisibilityModel final : public TallowModelBase {
     explicit TopBarVisibilityModel(std::string_view modelName);
 
     void Reset();
-    // These ignore buttons and currencies that have no BoolModel.
+    // These functions show or hide a part of the top bar. They ignore buttons and currencies that have no
+    // BoolModel.
     void ShowCurrency(std::string_view currencyAlias, bool show) { Switch(currencyAlias, show); }
     void ShowPurchaseButton(const std::string& currencyAlias, bool show) {
         Switch("Show" + currencyAlias + "PurchaseButton", show);

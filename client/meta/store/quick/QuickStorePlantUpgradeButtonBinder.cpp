@@ -29,8 +29,8 @@ class QuickStorePlantUpgradeButtonBinder final : public ButtonBinderBase<PlantMo
         if (!plant || (_upgradeType == PlantUpgradeType::Level && plant->SeedCount < plant->SeedsNeeded))
             return;
 
-        // If several currencies are missing, offer gems and coins last. The player can always buy those, but
-        // they are of no use without the other currencies.
+        // If several currencies are missing, offer gems and coins last. The player can always buy gems and
+        // coins, but they are of no use without the other currencies.
         std::vector<CurrencyInfo> costs = plant->LevelInfo(_upgradeType).CostToLevelUp;
         std::ranges::stable_partition(costs, [](const CurrencyInfo& cost) {
             return cost.Alias != CurrencyKeys::GemsAlias && cost.Alias != CurrencyKeys::CoinsAlias;

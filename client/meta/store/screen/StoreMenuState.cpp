@@ -9,7 +9,8 @@ namespace Tallow {
 
 void StoreMenuState::OnEnterSubstate() { _navigationService->HandleNavigationRequest("enter_store"); }
 
-// Components of the store's navigation state.
+// Components of the store's navigation state. They broadcast an event when the player enters or leaves the
+// store.
 class StoreEntryEventTrigger final : public OnStatelyStateEntryEventTrigger {
     const GameEvent<>& Event() const override { return GameEvents::Store::StoreEntry; }
 };

@@ -97,7 +97,8 @@ TutorialActionPointer DragAndDrop(const Definition::TutorialActionDefinitionDrag
     return chain;
 }
 
-// If `animation` is nullopt, removes the highlight.
+// Creates an action that highlights a target with `animation`. If `animation` is nullopt, the action removes
+// the target's highlight.
 TutorialActionPointer HighlightTarget(const std::string& id, std::optional<std::string> animation,
                                       IUiHighlightSystem& highlights) {
     return std::make_unique<TutorialActionHighlight>(

@@ -11,7 +11,7 @@ namespace Tallow {
 // The id under which the action BlockInput blocks all input, until the action StopBlockingInput.
 inline constexpr std::string_view kTutorialBlockInputId = "TutorialActionBlockInput";
 
-// Returns null for a definition without an action.
+// Creates the action that the game data defines. Returns null for a definition without an action.
 TutorialActionPointer MakeTutorialAction(const grovenova::TutorialActionDefinition& definition,
                                          TutorialServices& services);
 

@@ -34,7 +34,7 @@ void TutorialActionHideTalkingHead::EnterAction() {
         MarkCompleteAndWaitForExit();
 }
 
-// Also removes the head if the action is exited before the head has left.
+// Removes the head, even if the action is exited before the head has left the screen.
 void TutorialActionHideTalkingHead::ExitAction() {
     if (const auto head = std::exchange(_talkingHead, nullptr)) _services.Heads->RemoveTalkingHead(*head);
 }

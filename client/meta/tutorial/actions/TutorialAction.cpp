@@ -40,8 +40,8 @@ void TutorialActionChain::Evaluate() {
     EnterStep(_currentStep + 1);
 }
 
-// Also exits the current action, so that it cleans up. An action that waits for a tap, for example, has to
-// remove its invisible button, or take its target off the allow list.
+// Exits the current action together with the chain, so that the action cleans up. An action that waits for a
+// tap, for example, has to remove its invisible button, or take its target off the allow list.
 void TutorialActionChain::ExitAction() {
     if (_current) std::exchange(_current, nullptr)->Exit();
 }

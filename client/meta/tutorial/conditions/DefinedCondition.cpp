@@ -164,7 +164,8 @@ bool TutorialConditionPlantIsOnActiveTeam(const Definition& definition, Services
     return HasTeamMember(definition.PlantIsOnActiveTeam().PlantAlias(), true);
 }
 
-// Unlike the other three conditions for plants, this one is case-sensitive.
+// True if the plant is not on the team. Unlike the other three conditions for plants, this condition is
+// case-sensitive.
 bool TutorialConditionPlantIsNotOnActiveTeam(const Definition& definition, Services) {
     return !HasTeamMember(definition.PlantIsNotOnActiveTeam().PlantAlias(), false);
 }

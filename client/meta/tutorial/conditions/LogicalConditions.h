@@ -13,8 +13,8 @@ struct TutorialConditionAlwaysFalse final : ITutorialCondition {
     bool CheckCondition() const override { return false; }
 };
 
-// The base of conditions that combine others with "and", "or" and "not". The right condition is checked only
-// if the left one does not decide the result.
+// The base of conditions that combine other conditions with "and", "or" and "not". The right condition is
+// checked only if the left one does not decide the result.
 class TutorialConditionTree : public ITutorialCondition {
   public:
     TutorialConditionTree(TutorialConditionPointer left, TutorialConditionPointer right)

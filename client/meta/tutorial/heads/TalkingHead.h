@@ -16,13 +16,14 @@ class TalkingHead : public Larkhill::Object, public std::enable_shared_from_this
     static std::shared_ptr<TalkingHead> Create(std::string alias, TalkingHeadVisualType visualType);
 
     const std::string& Alias() const { return _alias; }
-    BaseTalkingHeadView* View() const;  // null unless it is loaded
+    BaseTalkingHeadView* View() const;  // null unless the head is loaded
     bool IsShown() const { return _wasShown && View(); }
 
     void Initialize(TalkingHeadPosition position);
     // Calls back when loading has ended, even if it has failed. Doesn't call back after UnloadAll.
     void WhenLoaded(Larkhill::Callback<> callback);
-    // If the head is on the screen already, only its text and its mood change.
+    // Shows the head with this message. If the head is on the screen already, only its text and its mood
+    // change.
     void Show(const std::string& message, HostMood mood, Larkhill::Callback<> listenForTap);
     void UnloadAll();
 

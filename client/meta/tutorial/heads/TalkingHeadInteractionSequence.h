@@ -26,7 +26,7 @@ class TalkingHeadInteractionSequence final {
     void ResetState();
 
   private:
-    // The owner of all callbacks of a speech. When it is destroyed, they do nothing any more.
+    // Owns all callbacks of a speech. When this object is destroyed, the callbacks do nothing any more.
     struct Speech final : Larkhill::Object {
         TalkingHeadInitData SpeakerData;
         std::optional<TalkingHeadInitData> ListenerData;

@@ -23,7 +23,8 @@ std::string NameOf(HostMood mood) {
     return index < std::size(kNames) ? kNames[index] : std::to_string(static_cast<int>(mood));
 }
 
-// The bubble is deactivated first, so that it pops up again for each message.
+// Shows the message in the speech bubble. Deactivates the bubble first, so that it pops up again for each
+// message.
 void BaseTalkingHeadView::SetTooltipConfig(const std::string& message) {
     _speechBubble->SetActive(false);
     _text->SetText(message);
@@ -79,7 +80,8 @@ void ImageTalkingHeadView::SetAtlas(std::shared_ptr<const Engine::SpriteAtlas> a
     _aliasForImageLookUp = std::move(aliasForImageLookUp);
 }
 
-// Disables the image if there is no sprite, because it would be a white rectangle.
+// Shows the character's sprite for this mood. If there is no such sprite, disables the image, because it
+// would be a white rectangle.
 void ImageTalkingHeadView::SetMood(HostMood mood) {
     _image->SetSprite(_atlas ? _atlas->Find("talkinghead_" + _aliasForImageLookUp + "_" + NameOf(mood))
                              : nullptr);

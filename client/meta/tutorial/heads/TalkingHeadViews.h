@@ -34,8 +34,8 @@ class BaseTalkingHeadView : public Larkhill::GameComponent {
     void SetOnContinueAction(Larkhill::Callback<> continueAction);
     void Show(Larkhill::Callback<> onShowComplete);
     void Hide(Larkhill::Callback<> onHideComplete);
-    // Has to be called before the view returns to the cache, so that no animation is running when it is used
-    // again.
+    // Stops the animation of the head. Call this before the view returns to the cache, so that no animation
+    // is running when the view is used again.
     void StopAnimations();
 
     void OnRectChanged() override { FitBubble(); }

@@ -6,12 +6,12 @@
 
 namespace Tallow {
 
-// Keeps at most one TalkingHead for each character. So a later action finds the one that an earlier action
+// Keeps at most one TalkingHead for each character. So a later action finds the head that an earlier action
 // has left on the screen.
 class TutorialTalkingHeadsManager final : public Larkhill::Object {
   public:
-    // If the character already has a TalkingHead, returns that, and ignores the other arguments. A new one
-    // may still be loading.
+    // If the character already has a TalkingHead, returns it, and ignores the other arguments. Otherwise
+    // creates a TalkingHead, which may still be loading.
     std::shared_ptr<TalkingHead> ObtainTalkingHead(const std::string& unitAlias,
                                                    TalkingHeadVisualType visualType,
                                                    TalkingHeadPosition position);

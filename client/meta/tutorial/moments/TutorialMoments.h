@@ -17,7 +17,7 @@ class WaitForActiveTutorialsMoment final : public InterstitialMoment {
     void End();
 };
 
-// Fires a trigger, and completes at once, so that the next moment can run.
+// Fires a trigger for tutorials, and completes at once, so that the next moment can run.
 class FireFtueTriggerMoment : public InterstitialMoment {
   public:
     bool ShouldTrigger(InterstitialPlacementId) override { return true; }
@@ -47,8 +47,8 @@ struct LevelPreviewTutorialMoment final : FireFtueTriggerMoment {
         : FireFtueTriggerMoment(InterstitialMomentId::LevelPreviewTutorial, "EnterLevelPreview") {}
 };
 
-// Fires a trigger, and completes when its tutorials are over. Until then the next moments wait. If the player
-// navigates elsewhere meanwhile, the next moments are dropped.
+// Fires a trigger, and completes when the tutorials that it has started are over. Until then the next moments
+// wait. If the player navigates elsewhere meanwhile, the next moments are dropped.
 class BaseTriggerFtueMoment : public InterstitialMoment, public ITutorialCallbacks {
   public:
     BaseTriggerFtueMoment(InterstitialMomentId id, std::string ftueTrigger, bool clearFtueQueue)

@@ -1,4 +1,5 @@
-// Components that fire the trigger that their template names. They are used only in templates.
+// Components that start tutorials: each fires the trigger that its template names. Only templates create
+// these components.
 
 #include "client/foundation/injection/GameComponent.h"
 #include "client/foundation/injection/Injector.h"

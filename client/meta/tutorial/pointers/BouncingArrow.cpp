@@ -21,7 +21,8 @@ class BouncingArrowView final : public Larkhill::GameComponent {
         f("_startObjectContainer", &T::_startObjectContainer)("_endObjectContainer", &T::_endObjectContainer);
     }
 
-    // An arrow that points left is mirrored, so that its shading stays at the bottom.
+    // Puts the tip of the arrow at `position`, so that the arrow points in `direction`. An arrow that points
+    // left is mirrored, so that its shading stays at the bottom.
     void PlaceArrow(Vector2 position, Vector2 direction) {
         StopLoop();
         _arrow->SetPosition({position, 0});

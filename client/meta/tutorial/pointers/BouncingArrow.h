@@ -16,10 +16,12 @@ class TutorialBouncingArrowManager final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // The arrow points in `direction`, so it stands on the opposite side of the target.
+    // Shows the arrow at the edge of a target. The arrow points in `direction`, so it stands on the opposite
+    // side of the target.
     void ShowBouncingArrow(const std::string& targetId, grovenova::CompassDirection direction,
                            Larkhill::Callback<> onShowComplete);
-    // Does nothing unless the arrow is shown.
+    // Moves the arrow from the start target to the end target, again and again. Does nothing unless the arrow
+    // is shown.
     void StartDragAndDropLoop(const std::string& startTargetId, const std::string& endTargetId);
     void HideBouncingArrow() { _overlay.Hide(); }
 

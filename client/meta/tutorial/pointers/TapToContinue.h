@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// A component of a button that is active only while something is waiting for its tap.
+// A component of the button that the player taps to go on. The button is active only while some code waits
+// for a tap on it.
 class TapToContinue final : public Larkhill::GameComponent {
   public:
     void SetOnContinueAction(Larkhill::Callback<> continueAction);  // null hides the button

@@ -1,5 +1,5 @@
-// Binders that set the TutorialTargetIds of cards: one from the alias, and one from the index. They are used
-// only in templates.
+// Binders that set the TutorialTargetIds of cards: one from the alias, and one from the index. Only templates
+// create these binders.
 
 #include "client/combat/hud/providers/LoadoutModels.h"
 #include "client/foundation/text/Unicode.h"

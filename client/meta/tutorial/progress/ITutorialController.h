@@ -28,8 +28,8 @@ class ITutorialController {
     virtual void SetFlag(const std::string& flagAlias, bool flagValue,
                          Larkhill::Action<> completeCallback) = 0;
 
-    // While this is enabled, completions are only collected in the DeviceTagsCache. They count when
-    // SendCachedRequests is called.
+    // While this is enabled, completed tutorials are only noted in the DeviceTagsCache. SendCachedRequests
+    // then records them as completed.
     virtual void SetCacheAllRequestsEnabled(bool enabled) = 0;
     virtual void SendCachedRequests(Larkhill::Callback<> completeCallback) = 0;
 };

@@ -26,7 +26,8 @@ class TutorialApi final : public BaseServerApi {
     void CompleteTutorial(const std::string& alias, Larkhill::Callback<> completeCallback);
     void FakeServerCompleteCurrentCheckpoint();  // clears all completions that CompleteTutorial has recorded
 
-    // These call back when the client's data contains the response, and not at all if they fail.
+    // These functions call back when the client's data contains the response. After a failure they don't call
+    // back.
     void SetTutorialFlag(const std::string& alias, bool shouldSet, Larkhill::Action<> completeCallback);
     void CompleteTutorialOnServer(const std::string& alias, Larkhill::Action<> completeCallback);
 

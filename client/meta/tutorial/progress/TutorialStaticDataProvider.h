@@ -32,7 +32,7 @@ class TutorialStaticDataProvider final : public Larkhill::Object, public IInitia
     const grovenova::TutorialConfig& TutorialConfig() const;
 
     const TutorialStaticData* TryGetTutorialStaticData(std::string_view tutorialAlias) const;
-    // These log an unknown alias, and return -1.
+    // These functions return the id for an alias. An unknown alias is logged, and they return -1.
     int32_t GetTutorialId(std::string_view tutorialAlias) const;
     int32_t GetFlagId(std::string_view flagAlias) const;
 

@@ -77,8 +77,8 @@ TEST_F(Scripts, TheSkipActionsRunOnlyIfThereAreSkipConditionsAndAllHold) {
         Run(Mark("main"), "SkipConditions: [" + conditions + "], SkipActions: [" + Mark("skip") + "]");
         EXPECT_EQ(HasMark("skip"), isSkipped) << conditions;
         EXPECT_EQ(HasMark("main"), !isSkipped) << conditions;
-        // Input is blocked while the tutorial's completion is being recorded. Only the main actions end with
-        // that step, so input is blocked only if they have run.
+        // Input is blocked while the tutorial's completion is being recorded. That is the last of the main
+        // actions, so input is blocked only if the main actions have run.
         EXPECT_EQ(IsInputBlocked(), !isSkipped) << conditions;
     }
 }

@@ -143,8 +143,8 @@ void TutorialScript::NextAction() {
     if (TutorialAction* action = CurrentAction()) action->Enter();
 }
 
-// Looks up the current action anew each time, because entering an action may raise an event that aborts the
-// script.
+// Goes on to the next action until it reaches one that is not complete. Looks up the current action anew each
+// time, because entering an action may raise an event that aborts the script.
 void TutorialScript::PassCompleteActions() {
     while (IsActive() && CurrentAction()->IsComplete())
         NextAction();

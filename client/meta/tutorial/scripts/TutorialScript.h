@@ -21,7 +21,7 @@ struct TutorialScriptContent {
     std::vector<std::string> Triggers, AbortEvents;
     ConditionList Conditions, ReentryConditions, SkipConditions;
     ActionList ReentryActions, Actions, SkipActions, PostActions, AbortActions;
-    float Timer = -1;  // 0 or more: the script has no other actions, and only waits so many seconds
+    float Timer = -1;  // 0 or more: the script only waits for this many seconds, without other actions
     bool HasRestartableTimer = false;
 };
 

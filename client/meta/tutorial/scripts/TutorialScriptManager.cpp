@@ -197,7 +197,8 @@ void TutorialScriptManager::UpdateActiveScript() {
 
 void TutorialScriptManager::DeactivateActiveScript() {
     TutorialScript& script = *_activeScript;
-    // Call this while the script is still active, so that the trigger for its end is queued.
+    // Call HandleCompletion while the script is still active, so that the trigger for the script's end is
+    // queued.
     HandleCompletion(script, false);
     _previousScriptId = script.Id();
     _playerDataManager->SetLastCompletedTutorial(script.Id());

@@ -85,8 +85,8 @@ class TutorialScriptManager final : public Larkhill::Object,
     TutorialScript* _activeScript = nullptr;
     Scripts _activeScriptQueue;          // waiting for _activeScript to end
     Scripts _activeTimerScripts;         // in the order of their activation
-    Scripts _scriptsToActivate;          // those that Trigger has found since its last call with clearQueue
-    Scripts _scriptsActivatedThisChain;  // these are not triggered again until the chain has ended
+    Scripts _scriptsToActivate;          // scripts that Trigger has found since its last call with clearQueue
+    Scripts _scriptsActivatedThisChain;  // scripts that are not triggered again until the chain has ended
     std::deque<std::string> _triggerQueue;
     std::string _previousScriptId = "none";
 };

@@ -11,7 +11,7 @@ namespace Tallow {
 
 namespace {
 
-// If several tips have this id, returns the last one.
+// Returns the tip with this id, or null. If several tips have this id, returns the last one.
 const PointOfLossTipDefinition* FindTip(int32_t id) {
     const PointOfLossTipsConfiguration& config = MetaContent::Get().PointOfLossTipsConfiguration();
     const PointOfLossTipDefinition* found = nullptr;

@@ -18,7 +18,8 @@ class WeightedDrawBag {
         _totalWeight = weightOfNone;
     }
 
-    // Ignores messages without a weight, and ids that are already in the bag.
+    // Adds a message to the bag. Ignores a message without a weight, and a message whose id is already in the
+    // bag.
     void Add(const Message& message) {
         if (message.Weight() < 1 || std::ranges::count(_messages, message.Id(), &Message::Id)) return;
         _messages.push_back(&message);

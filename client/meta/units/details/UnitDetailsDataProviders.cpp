@@ -94,7 +94,7 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     }
 
     // Returns an empty list if there are no zombies, as in a game that was started without `--full`. Looking
-    // them up would log errors, although the data is right.
+    // up zombies would then log errors, although the data is right.
     ListModelCollection::Models MakeBeatenZombies() const {
         ListModelCollection::Models models;
         if (!_plant->Info() || _zombies->GetAllZombies().empty()) return models;

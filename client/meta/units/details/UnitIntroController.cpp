@@ -83,7 +83,7 @@ class UnitIntroDataProvider final : public UIDataProvider {
 
     void OnCancel() { _controller->CompleteUnitIntro(); }
 
-    // If the id is unknown, the previous unit stays on the screen.
+    // Shows the unit with this id. If the id is unknown, the previous unit stays on the screen.
     void SetUnit(int32_t unitId) {
         const PlantInfo* plant = _plants->TryGetPlantInfoById(unitId);
         ZombieInfo* zombie = _zombies->TryGetZombieInfoById(unitId);

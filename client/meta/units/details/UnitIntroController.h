@@ -25,8 +25,9 @@ class UnitIntroController final : public NonPropagatingGameController {
     using UnitIds = std::vector<int32_t>;
 
     bool ShouldShowUnitIntro(const UnitIds& unitIds) const;
-    // Calls back with all ids when the intro is over or cancelled. If no intro is shown, calls back at once
-    // with an empty list. A second call replaces the first intro, whose callback is then never called.
+    // Presents these units to the player. Calls back with all ids when the intro is over or cancelled. If no
+    // intro is shown, calls back at once with an empty list. A second call replaces the first intro, whose
+    // callback is then never called.
     void TriggerIntroForUnits(const UnitIds& unitIds, Larkhill::Callback<const UnitIds&> onComplete);
     void CompleteUnitIntro();
 

@@ -41,7 +41,8 @@ struct UnitInfoDataDefinitions {
 
 namespace UnitInfoUtils {
 
-std::string LocIdOf(std::string_view prefix, std::string_view word);  // converts `word` to upper case
+// Returns the id of a text: `prefix`, followed by `word` in upper case.
+std::string LocIdOf(std::string_view prefix, std::string_view word);
 inline std::string GetUnitNameLocId(std::string_view alias) { return LocIdOf("UNIT_NAME_", alias); }
 std::string GetPortrait(const std::string& alias);
 // Returns the description, in which the stats replace {0}, {1} and so on.

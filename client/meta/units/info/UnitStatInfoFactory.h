@@ -10,7 +10,8 @@ class CompactNumberFormatManager;
 struct StatValues;
 
 namespace UnitStatDefinitionProvider {
-// Returns the definition in the shared game data. For an unknown alias, returns one without a title.
+// Returns the definition of a stat in the shared game data. For an unknown alias, returns a definition
+// without a title.
 const PlantStatDefinition& GetStatDefinition(std::string_view statAlias);
 }  // namespace UnitStatDefinitionProvider
 

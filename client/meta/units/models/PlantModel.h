@@ -10,8 +10,8 @@ namespace Tallow {
 enum class PlantUpgradableStatus : int32_t { CanUpgrade, NeedsSeeds, NeedsCoins };
 ENUM_NAMES(PlantUpgradableStatus, CanUpgrade, NeedsSeeds, NeedsCoins)
 
-// The model of a plant's card. Its children are the rows of the table in PlantModel.cpp. Each is created when
-// it is first asked for. If the card has no PlantInfo, they are empty or zero.
+// The model of a plant's card. Its children are the rows of the table in PlantModel.cpp. Each child is
+// created when it is first asked for. If the card has no PlantInfo, the children are empty or zero.
 class PlantModel final : public IUnitAnimationModel {
   public:
     PlantModel(std::string_view name, const PlantInfo* info, bool inTeam);
@@ -34,8 +34,8 @@ class PlantModel final : public IUnitAnimationModel {
     int32_t SuggestionPriority() const { return _suggestionPriority->AsInt(); }
     void SetRequirementStatuses(const PlantRequirementStatus& status);
 
-    // Both make the card show these levels in place of the plant's own levels, until the next SetValue. If an
-    // argument of SetLevelOverrides is 0, that level doesn't change.
+    // These functions make the card show other levels in place of the plant's own levels, until the next
+    // SetValue. If an argument of SetLevelOverrides is 0, that level doesn't change.
     void SetLevelOverrides(int32_t plantLevel, int32_t tacobilityLevel, int32_t plantFoodLevel);
     void SetLevels(int32_t plantLevel, int32_t tacobilityLevel, int32_t plantFoodLevel);
 

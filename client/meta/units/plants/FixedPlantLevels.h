@@ -28,7 +28,8 @@ struct FixedPlantLevelSet {
     std::vector<FixedPlantLevel> FixedPlantLevels;
 
     bool AppliesToPlantId(int32_t plantId) const;
-    // Merges entries for the same id; the levels in `other` win.
+    // Adds the entries of `other` to this set. If both sets have an entry for a plant, the levels in `other`
+    // count.
     void Consolidate(const FixedPlantLevelSet& other);
 };
 

@@ -19,7 +19,8 @@ constexpr const char* kSeenLevel = "PlantsSeenUpToLevel";
 
 INJECT_FIELDS(PlantArrivals, Larkhill::Object, _playerData, _plants, _tracks)
 
-// Only the default track counts, whichever track is active, because its levels unlock all plants.
+// Returns the number of the level that the player has reached on the default track. Other tracks don't count,
+// because the levels of the default track unlock all plants.
 int32_t PlantArrivals::ReachedLevel() const {
     ActiveTrackState track{.TrackId = _tracks->Tracks().DefaultTrackId()};
     track.TryLoadTrackState();
@@ -28,8 +29,8 @@ int32_t PlantArrivals::ReachedLevel() const {
 
 bool PlantArrivals::Refresh() {
     const int32_t reached = ReachedLevel();
-    // If the player has never opened the collection, only the plants of the latest level are new, and in the
-    // first level none.
+    // If the player has never opened the collection, only the plants of the latest level are new. In the
+    // first level, no plant is new.
     const int32_t seen = _playerData->HasDeviceInt(kSeenLevel) ? _playerData->GetDeviceInt(kSeenLevel)
                                                                : std::max(reached - 1, 1);
     _plants->SetArrivals(reached, seen);

@@ -17,8 +17,8 @@ void PlantController::AttemptPlantUpgradeOfType(const PlantInfo* plant, PlantUpg
     if (!offer || !_offers->HaveResourcesForUpgrade(*offer, plant->UnitId()))
         return PlantUpgradeFailure(plant);
 
-    // Capture the plant and the type, not the plant's item or the offer. Those may no longer exist when the
-    // response comes.
+    // Capture the plant and the type, not the plant's item or the offer. The item and the offer may no longer
+    // exist when the response comes.
     const auto onComplete = [this, plant, type](const ::PurchaseRequest&, const TallowError& error) {
         if (!error.IsOk()) return PlantUpgradeFailure(nullptr);
         _upgraded.emplace_back(type, plant);
@@ -28,8 +28,8 @@ void PlantController::AttemptPlantUpgradeOfType(const PlantInfo* plant, PlantUpg
                              {.UpgradeItemId = plant->PlantItem().MarketplaceInstanceId}, {this, onComplete});
 }
 
-// Returns the offer's price for this plant: its entry for seeds names the item that holds the player's seeds
-// of the plant.
+// Returns the offer's price for this plant. In the result, the entry for seeds names the item that holds the
+// player's seeds of this plant.
 std::vector<InventoryResource> PlantController::CreatePlantSpecificCosts(const PlantUpgradeOffer& offer,
                                                                          int32_t plantId) const {
     std::vector<InventoryResource> payment(offer.Price.begin(), offer.Price.end());

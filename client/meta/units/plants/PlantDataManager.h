@@ -19,10 +19,10 @@ struct PlantInventoryItem;
 class PlantStaticDataProvider;
 struct SeedInventoryItem;
 
-// The player's collection of plants. It has a PlantInfo for each plant that can be on a team. These are
-// created when they are first asked for. After Initialize, this class keeps them up to date with the player's
-// items, offers, currencies and features, and announces those that have changed. Functions that find nothing
-// return null.
+// The player's collection of plants. It has a PlantInfo for each plant that can be on a team. The infos are
+// created when they are first asked for. After Initialize, this class updates the infos when the player's
+// items, offers, currencies or features change, and announces the infos that have changed. Functions that
+// find nothing return null.
 class PlantDataManager final : public BaseGameDataManager<const PlantInfo*> {
     INJECTABLE();
 

@@ -51,8 +51,8 @@ class UnitDetailsColorBinder final : public UIBinderBase<ColorModel> {
 AUTHORED(UnitDetailsColorBinder);
 
 // Shows the puppet of a unit. Two data keys are required: the unit's id (-1 for no unit), and the unit's
-// template. Two more are optional: a template that is used instead if it exists, and whether the unit is a
-// mini-boss.
+// template. Two more are optional: a second template, which replaces the first one if it exists, and whether
+// the unit is a mini-boss.
 class UnitModelBinder final : public AssetLoadingUIBinderBase<PrimitiveModel> {
     INJECTABLE(AssetLoadingUIBinderBase<PrimitiveModel>, _soundManager, _inputBlocker);
 

@@ -10,7 +10,7 @@ class INamedValueService;
 class PlantDataManager;
 
 // The team that the player has picked for battles. An implementation may ignore edits, so read the team again
-// after each.
+// after each edit.
 class ITeamDataManager {
   public:
     virtual const std::vector<int32_t>& CurrentTeam() const = 0;  // plant ids, by slot

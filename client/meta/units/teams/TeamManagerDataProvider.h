@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Provides the collection: all plants that the player has or can get, without requirements, suggestions or
-// loaners.
+// Provides the collection: all plants that the player has or can get. It shows no requirements, no
+// suggestions, and no loaners (plants that are only lent to the player).
 class TeamManagerDataProvider : public BaseTeamEditorDataProvider {
     INJECTABLE();
 

@@ -18,8 +18,9 @@ class ZombieDataManager final : public BaseGameDataManager<ZombieInfo*> {
   public:
     const ZombieInfos& GetAllZombies() const { return _allZombies; }
     ZombieInfo* TryGetZombieInfoById(int32_t unitId) const;
-    // These three log an unknown id. Then the first returns null, the second leaves the id out, and the third
-    // returns the first zombie, or throws if there are no zombies at all.
+    // These functions log an unknown id. GetZombieInfoById then returns null, and GetZombieInfos leaves the
+    // id out. GetZombieInfoByIdSafeDefault returns the first zombie, or throws if there are no zombies at
+    // all.
     ZombieInfo* GetZombieInfoById(int32_t unitId) const;
     ZombieInfos GetZombieInfos(std::span<const int32_t> unitIds) const;
     ZombieInfo& GetZombieInfoByIdSafeDefault(int32_t unitId) const;

@@ -41,8 +41,9 @@ bool ZombieTeamController::IsBefore(const ZombieModel& x, const ZombieModel& y) 
     return _damageTypeFrequencies[x.DamageTypeId()] > _damageTypeFrequencies[y.DamageTypeId()];
 }
 
-// Uses an insertion sort, because IsBefore is no valid comparison for std::sort: zombies of two equally
-// frequent damage types count as equal, but those of the same type are sorted by their score.
+// Sorts the list by IsBefore. Uses an insertion sort, because IsBefore is no valid comparison for std::sort:
+// zombies of two equally frequent damage types count as equal, but zombies of the same type are sorted by
+// their score.
 void ZombieTeamController::Sort() {
     std::vector<const ZombieModel*> order;
     for (int i = 0; i < _list->Count(); ++i) {

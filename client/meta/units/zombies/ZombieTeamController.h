@@ -9,8 +9,8 @@ namespace Tallow {
 
 class ZombieDataManager;
 
-// Keeps a list of zombies sorted: new ones come first, then those of the most frequent damage type, and
-// within a type those with the higher score.
+// Keeps a list of zombies sorted. New zombies come first. After that, zombies of the most frequent damage
+// type come first, and within a damage type, zombies with a higher score.
 class ZombieTeamController {
   public:
     ModelRef<ListModelCollection> CreateTeamModel(std::string_view modelName, const ZombieInfos& zombies,

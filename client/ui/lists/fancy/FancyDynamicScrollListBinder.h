@@ -33,7 +33,7 @@ class FancyDynamicScrollListBinder final : public FancyScrollListBaseBinder {
 
     std::vector<ConditionTemplate> _templates;
     Engine::Ref<RelativeBindingContainer> _fallbackTemplate;
-    std::map<const RelativeBindingContainer*, Pool> _itemPoolers;  // one for each template
+    std::map<const RelativeBindingContainer*, Pool> _itemPoolers;  // the pool of rows of each template
 };
 
 }  // namespace Tallow

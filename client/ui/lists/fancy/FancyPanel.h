@@ -39,7 +39,8 @@ class FancyPanelItem {
 
     virtual void OnAddedToPanel() {}
     virtual void OnVisibilityStateChanged(FancyPanelItemVisibility) {}
-    // Tells which part of the item is in the panel's window, measured downwards from the item's top.
+    // Called with the part of the item that lies in the panel's window. `top` and `bottom` are measured
+    // downwards from the item's top.
     virtual void OnVisibleAreaChanged([[maybe_unused]] float top, [[maybe_unused]] float bottom) {}
     virtual void OnRemovedFromPanel() {}
 
@@ -89,7 +90,8 @@ class FancyPanel final : public FancyPanelItem, public FancyPanelItemChangeListe
     std::vector<Handle> GetAllItems() const { return HandlesOf(_layoutOrder); }
     std::vector<Handle> GetAllItemsByRenderOrder() const { return HandlesOf(_renderOrder); }
     const std::set<int32_t>& VisibleIds() const { return _visibleIds; }
-    // The item may also be in a panel within this one. Returns zero if there is no such item.
+    // Returns the item's offset in this panel, even if the item is in a panel within this one. Returns zero
+    // if there is no such item.
     Engine::Vector2 GetLayoutOffsetOfChild(Handle handle) const;
 
     void SortLayoutOrder(const std::function<bool(Handle, Handle)>& isBefore);

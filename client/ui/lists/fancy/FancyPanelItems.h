@@ -65,8 +65,8 @@ class FancyPanelPooledItemBase : public FancyPanelItem {
     Engine::Ref<Engine::SceneObject> _instance;
 };
 
-// A pooled item that works with one component of its view. View is the type of this component. It must be on
-// the root of the pool's template, or on an object below.
+// A pooled item that works with one component of its view. View is the type of this component. The component
+// must be on the root of the pool's template, or on an object below the root.
 template <class View>
 class FancyPanelPooledItem : public FancyPanelPooledItemBase {
   public:

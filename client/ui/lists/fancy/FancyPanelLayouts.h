@@ -11,8 +11,8 @@ struct FancyPanelVerticalLayoutProvider final : FancyPanelLayoutProvider {
     float ProvideLayout(std::span<const float> heights, std::vector<Engine::Vector2>& offsets) const override;
 };
 
-// Places the items in rows of NumColumns, around the middle of the panel. Their views must be anchored at the
-// top centre. If NumColumns is 0, no items are shown.
+// Places the items in rows of NumColumns, around the middle of the panel. The views of the items must be
+// anchored at the top centre. If NumColumns is 0, no items are shown.
 struct FancyPanelColumnLayoutProvider final : FancyPanelLayoutProvider {
     float TopPadding = 0, BottomPadding = 0;
     int32_t NumColumns = 0;

@@ -68,8 +68,8 @@ FancyScrollListBaseBinder::Pool FancyScrollListBaseBinder::MakePool(
                                                     initialPool);
 }
 
-// Does nothing if the list still has the same items. Changes within an item are shown by the binders of its
-// row.
+// Fills the list anew if it has another key or other items than before. Changes within an item are shown by
+// the binders of the item's row.
 void FancyScrollListBaseBinder::Refresh() {
     const ListModelCollection::Models& models = DataContext()->GetIndexedModels();
     constexpr auto kIdentity = &ModelRef<ModelBase>::Get;

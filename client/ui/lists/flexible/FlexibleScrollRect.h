@@ -40,13 +40,14 @@ class FlexibleScrollRect : public BluefinchScrollRect {
     int32_t FirstItemDataIndex() const { return _firstItemDataIndex; }
     int32_t LastItemDataIndex() const { return _firstItemDataIndex + ItemCount() - 1; }
 
-    // The range includes minDataIndex and maxDataIndex. The factory must be a component, because the list
-    // keeps it in an Engine::Ref.
+    // Fills the list with rows from the factory, for the data from minDataIndex to maxDataIndex, both
+    // included. The factory must be a component, because the list keeps it in an Engine::Ref.
     void EnableDynamicScrolling(IDynamicScrollListItemFactory& factory, int32_t minDataIndex,
                                 int32_t maxDataIndex,
                                 std::optional<ListPosition> initialPosition = std::nullopt);
     void DisableDynamicScrolling();
-    // Keeps the rows that are shown, unless some are outside of the new range: then the list is filled anew.
+    // Changes the range of the data. The rows that are shown stay, unless some of them are outside of the new
+    // range or `forceResetScroll` is true: then the list is filled anew.
     void SetDataRange(int32_t minDataIndex, int32_t maxDataIndex, bool forceResetScroll);
     void Repopulate(ListPosition position);
     static void ForceItemToPreferredSize(const Item& item);

@@ -1,4 +1,5 @@
-// A screen on which binders can be tried. The classes in this file are created only by templates.
+// A test screen on which developers can try the UI's binders. The classes in this file are created only by
+// templates.
 
 #include "client/debug/cheats/combat/sandbox/CombatCheatUnits.h"
 #include "client/foundation/injection/GameComponent.h"
@@ -84,7 +85,8 @@ class SandboxAutoTransition final : public Larkhill::GameComponent {
     }
 
   private:
-    // Runs only once, so that it doesn't hide loading screens that appear later for other reasons.
+    // Hides the loading screen, and then removes this component's object: later loading screens appear for
+    // other reasons, and must stay.
     void OnTransitionComplete() {
         auto& loadingScreen = Larkhill::Service<LoadingScreenController>();
         if (loadingScreen.IsShowing()) loadingScreen.HideLoadingScreen();

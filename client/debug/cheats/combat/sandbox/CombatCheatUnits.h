@@ -28,7 +28,7 @@ struct CombatCheatUnits final : Engine::Asset {
         TestScreenPlants;
     int32_t SandboxInstantUsePlant = 0;
     std::string ToastPlantAlias;
-    // Unit names, as in the paths of the commands that spawn them.
+    // The names of units, as they stand in the paths of the commands that spawn these units.
     std::string ScenarioPlant, ScenarioBoss;
     std::vector<std::string> ScenarioZombies;
 };

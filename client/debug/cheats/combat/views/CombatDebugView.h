@@ -23,7 +23,7 @@ struct CombatDebugView final : Engine::Component {
     Engine::Ref<Engine::Label> Text;
 };
 
-// Shows and hides a CombatDebugView, and keeps its text.
+// Shows and hides a CombatDebugView, and remembers the text that it shows.
 class CombatDebugViewController {
   public:
     explicit CombatDebugViewController(ICombatObjectLifeCycleManager& objectManager)

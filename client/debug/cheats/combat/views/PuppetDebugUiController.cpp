@@ -80,7 +80,7 @@ void ShowHitbox(const Overlaid& on) {
                          {size.X * SimToWorldUnitsX, size.Y * SimToWorldUnitsY, size.Z * SimToWorldUnitsZ});
 }
 
-// In the order of PuppetOverlay.
+// How to show and hide each overlay, indexed by PuppetOverlay.
 constexpr OverlayRow kOverlays[] = {
     kLabelRow<&PuppetDebugUiView::Level, LevelText>,
     kLabelRow<&PuppetDebugUiView::BaseScore, ScoreText>,

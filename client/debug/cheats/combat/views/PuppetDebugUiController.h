@@ -21,7 +21,7 @@ enum class PuppetOverlay { Level, Score, Health, HealthBar, Armor, Name, Hitbox,
 // Shows overlays over all units. In each frame, it moves the overlays after the units have moved.
 class PuppetDebugUiController final : public Larkhill::Object, public Sim::Subscriber {
   public:
-    // The objects that are shown over one unit, and the values of the unit that they need.
+    // The objects that are shown over one unit, and the unit's values that these objects show.
     struct Views {
         Ref<PuppetDebugUiView> Labels;
         UnitPuppetHitboxDebugView Hitbox;
@@ -47,11 +47,11 @@ class PuppetDebugUiController final : public Larkhill::Object, public Sim::Subsc
 
     CombatSceneStateContext& _context;
     std::bitset<static_cast<size_t>(PuppetOverlay::Count)> _active;
-    std::map<int32_t, Views> _views;  // by instance id
+    std::map<int32_t, Views> _views;  // by the instance ids of their units
     Ref<SceneObject> _container;
 };
 
-// While it is active, shows the damage of each hit as a number at the unit.
+// While this controller is active, it shows the damage of each hit as a number at the unit.
 class DamageNumberController final : public Sim::Subscriber {
   public:
     explicit DamageNumberController(CombatSceneState& scene);

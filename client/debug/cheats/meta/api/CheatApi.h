@@ -6,7 +6,7 @@ namespace Tallow {
 
 class GameApiResponseParser;
 
-// One cheat endpoint of the server.
+// Describes an endpoint of the server that executes a cheat.
 struct CheatCall {
     std::string_view NameOfEndpoint;
     HttpMethod Method = HttpMethod::Post;

@@ -101,7 +101,8 @@ class PlayerSessionCheatApi final : public Larkhill::Object {
 // Fetches the levels to which a player can skip, and skips to one of them.
 class DebugProgressionCheatApiV2 final : public CheatApi, public IInitializable {
   public:
-    // Calls back even if the fetch fails. Such a failure is not reported.
+    // Fetches the levels to which the player can skip. If this fails, calls back all the same, and reports no
+    // error.
     void Initialize(Larkhill::Callback<> onInitialized) override;
     const std::optional<ProgressionCheatConfiguration>& Configuration() const { return _configuration; }
 

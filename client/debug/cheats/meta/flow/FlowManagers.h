@@ -39,8 +39,8 @@ class GameLandingDebugManager final : public DebugManager {
     GameStateController* _gameController = nullptr;
 };
 
-// Enables and disables tutorials, and stores this for later starts. Also ends the running tutorial, and
-// reloads all tutorials.
+// Debug commands that enable or disable tutorials, also for later starts of the game. Other commands end the
+// running tutorial, and reload all tutorials.
 class FtueDebugManager final : public DebugManager {
     INJECTABLE();
 

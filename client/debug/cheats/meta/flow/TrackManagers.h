@@ -40,8 +40,8 @@ inline constexpr DebugPath CurrentLossesForBattle{MenuPath, "Current Losses For 
 inline constexpr DebugPath SetLossesForBattle{MenuPath, "Set Losses For Battle"};
 }  // namespace GroveNovaDebugMenuPaths::DynamicDifficulty
 
-// Debug commands that show how difficult the next level will be, and that show and set the values behind
-// this, such as the player's ability rating.
+// Debug commands that show how difficult the next level will be. Others show and set the values on which this
+// difficulty depends, such as the player's ability rating.
 class DynamicDifficultyDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

@@ -24,7 +24,7 @@ class PreBattleUnitSpawnDebugManager final : public DebugManager {
     PreBattleUnitSpawnController* _unitSpawnController = nullptr;
 };
 
-// Debug commands that choose units and play their introductions, or enable and disable introductions.
+// Debug commands that play the introductions of chosen units, or enable and disable all introductions.
 class UnitIntroDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;

@@ -57,7 +57,7 @@ KestrelErrorRef CheatMtxServiceWrapper::GrantItem(const std::string& transaction
     return MockSuccess();
 }
 
-// Passes `error` to the callback after a second. Unless `error` means success, the mock purchase ends then.
+// Calls `callback` with `error` after a second. If `error` is a failure, the mock purchase has ended by then.
 void CheatMtxServiceWrapper::AnswerLater(MtxTransactionCallback callback, KestrelErrorRef error) {
     constexpr float kAnswerSeconds = 1;
     const MtxTransactionRef transaction =
@@ -92,7 +92,7 @@ void TransactionCheatController::ValidateAndRecordTransaction(const MtxTransacti
     constexpr float kValidationSeconds = 0.5f;
     if (!_cheatKestrelMtxWrapper->IsErrorSet())
         return TransactionController::ValidateAndRecordTransaction(transaction);
-    // GrantItem never succeeds for a mock purchase, so it needs a callback only for the failure.
+    // GrantItem always fails for a mock purchase, so it gets a callback only for the failure.
     const auto fail = [this](MtxPurchaseStatus status, const MtxTransactionRef& failed) {
         HandleMtxPurchaseFailure(status, failed);
     };

@@ -43,8 +43,8 @@ class KestrelMtxCheatTransactionWrapper final : public KestrelMtxTransactionWrap
     std::optional<double> OverrideTimestamp;
 };
 
-// Does not send mock purchases to the server. After MakePendingPurchase, leaves the next real purchase
-// pending.
+// Lets a developer test purchases that fail. MockPurchaseWithError makes the next purchase fail, and does not
+// send it to the server. MakePendingPurchase leaves the next real purchase pending.
 class TransactionCheatController final : public TransactionController {
     INJECTABLE();
 

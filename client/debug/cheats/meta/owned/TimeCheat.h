@@ -12,7 +12,7 @@ namespace TimeCheatConfigUtils {
 bool IsEnabled();
 void ToggleEnabled();
 int32_t GetTimeOffsetSeconds();
-void AddTimeOffsetSeconds(int64_t cheatSeconds);  // clamped to 32 bits
+void AddTimeOffsetSeconds(int64_t cheatSeconds);  // the sum is clamped to 32 bits
 void ResetTimeOffsetSeconds();
 std::string GetTimezone();  // empty: the device's time zone
 void SetTimezone(const std::string& zoneId);

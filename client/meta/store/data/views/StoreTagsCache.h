@@ -21,7 +21,8 @@ class StoreTagsCache final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
-    using Fingerprints = std::map<std::string, std::string>;  // the keys are offer aliases
+    // Maps the alias of an offer to the offer's fingerprint, a text that changes when the offer changes.
+    using Fingerprints = std::map<std::string, std::string>;
     struct Section {
         std::string OfferType;
         Fingerprints Offers;

@@ -24,7 +24,7 @@ class StoreBgImageProvider final : public Larkhill::Object {
     const LagoonDataManager* _lagoonDataManager = nullptr;
 };
 
-// Downloads the backgrounds of offers, one after the other, and gives them to their offers.
+// Downloads the backgrounds of offers, one after the other, and gives each offer its background.
 class StoreViewLoadManager final : public Larkhill::Object {
     INJECTABLE();
 
@@ -39,7 +39,8 @@ class StoreViewLoadManager final : public Larkhill::Object {
     void LoadNext();
     void OnImageLoaded(const std::string& offerAlias, std::shared_ptr<WebImage> image);
 
-    // A Provider, because the StoreDataManager depends on this service.
+    // A Provider, which looks up the StoreDataManager only when it is used, because the StoreDataManager
+    // itself depends on this class.
     Larkhill::Provider<StoreDataManager> _storeDataManager;
     WebImageCacheController* _webImageCacheController = nullptr;
     StoreBgImageProvider* _storeBgImageProvider = nullptr;
