@@ -15,7 +15,8 @@ class FolderLock {
     };
 
     // Thrown if the data folder contains something that is neither a file nor a folder. A symbolic link from
-    // somebody else could make us read, write and delete files elsewhere. No other code has to check this.
+    // somebody else could make us read, write and delete files elsewhere. FolderLock checks the whole folder
+    // for this, so no other code has to.
     struct Stray : std::runtime_error {
         using runtime_error::runtime_error;
     };

@@ -21,8 +21,8 @@ namespace fs = std::filesystem;
 
 enum Outcome { Plays, LeavesItToAnother, Fails };
 
-// Tries to start the game. The start that gets the lock waits for 300 ms before it takes the links of the
-// other starts, because the real game has to open its window first.
+// Tries to start the game. If this start gets the lock, it waits for 300 ms, as long as the real game needs
+// to open its window, and then takes the links that the other starts have passed on to it.
 Outcome StartGame(const std::string& folder) {
     using namespace std::chrono_literals;
     try {

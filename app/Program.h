@@ -23,7 +23,7 @@ class ProgramTools {
   public:
     // Called before the first boot of a run. Returns modules whose bindings override the client's.
     virtual std::vector<Larkhill::Module*> Begin() = 0;
-    virtual void End() = 0;  // called once the run has saved everything
+    virtual void End() = 0;  // called after the run has saved everything
 };
 
 // Returns the tools that the program was linked with, or null in the shipped program. Both programs share

@@ -60,7 +60,7 @@ void Pupil::Do(const Step& step) {
 }
 
 void Pupil::FollowUntil(std::string_view what, const std::function<bool()>& condition) {
-    constexpr int kPatience = 900;  // counts steps, and frames without a step
+    constexpr int kPatience = 900;  // in rounds: each does a step of a tutorial, or lets a frame pass
     for (int round = 0; !condition(); ++round) {
         if (round == kPatience)
             throw std::runtime_error("No lesson led to " + std::string(what) + "\n" + _player.Describe());

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// In Spain the full boot also asks for consent.
+// In Spain, the full boot asks for the player's consent in addition to their age.
 TEST(Tour, UsesTheDevicesLanguageAndAnswersTheQuestionsForItsCountry) {
     const std::string before = Engine::DeviceLocale::Get();
     Engine::DeviceLocale::Set("es_ES");

@@ -156,7 +156,7 @@ TEST_F(Server, ADamagedFileIsReplacedByItsCopyAndSetAside) {
 TEST_F(Server, FindsACounterInEachPlayersFileEvenWithoutACopy) {
     Count("1");
     const std::string file = world.dataFolder + "/players/" + Backend::Secrets::Sha256Hex("ann");
-    std::filesystem::remove(file + ".copy");  // earlier versions wrote none
+    std::filesystem::remove(file + ".copy");  // earlier versions wrote no copy
     EXPECT_TRUE(PlayerStore::AnyPlayerHas(world.dataFolder, "count"));
     EXPECT_FALSE(PlayerStore::AnyPlayerHas(world.dataFolder, "another"));
 

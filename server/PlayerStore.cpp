@@ -40,8 +40,8 @@ std::optional<PlayerFile> Parse(const std::string& path, const std::optional<std
 PlayerFile LoadFrom(const std::string& path) {
     const auto bytes = Engine::SafeFile::Read(path), copy = Engine::SafeFile::Read(CopyOf(path));
     std::optional<PlayerFile> player = Parse(path, bytes);
-    // The copy is written before the file. So if the file equals only the beginning of the copy, the file
-    // was cut off or not updated yet, and the copy is right.
+    // Each save writes the copy first, and then the file. So if the file is only the beginning of the copy,
+    // the last save was interrupted, and the copy is right.
     const bool isPart = bytes && copy && bytes->size() < copy->size() && copy->starts_with(*bytes);
     if (!player || isPart)
         if (auto copied = Parse(CopyOf(path), copy)) player = std::move(copied);
@@ -64,7 +64,7 @@ void Save(const std::string& folder, const std::string& playerId, const PlayerFi
 bool AnyPlayerHas(const std::string& folder, const std::string& counter) {
     // A player may have a file, a copy or both. Both names begin with the hash of the player's id.
     std::set<std::string> hashes;
-    std::error_code none;  // the folder does not exist before the first player is saved
+    std::error_code none;  // without the folder, the loop does nothing; the first save creates it
     for (const auto& file : std::filesystem::directory_iterator(folder + "/players", none))
         hashes.insert(file.path().filename().string().substr(0, kHashLength));
     return std::ranges::any_of(hashes, [&](const std::string& hash) {

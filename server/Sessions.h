@@ -20,7 +20,7 @@ class Sessions {
         // The session's end by DeviceClock::SecondsSinceStartup.
         double end;
 
-        // True only once both expiry and end have passed. One of them is not enough, because the server runs
+        // True once both `expiry` and `end` have passed. They use different clocks, because the server runs
         // on the player's device, and the player may set the device's clock forward or back.
         bool IsOver(int64_t now) const;
     };

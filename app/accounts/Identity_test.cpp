@@ -106,7 +106,8 @@ TEST_F(SdkIdentity, ANewDeviceWaitsBehindADialogWhileTheServiceIsAway) {
     player.ReachHub();
     EXPECT_FALSE(player.Sees("SystemPopupLayer/_sign"));
 
-    // If the device has a persona already, no dialog opens, but calls that need a token wait.
+    // While the identity service is away, no dialog opens on a device that already has a persona. But calls
+    // that need a token wait.
     Kestrel::Control::SetIdentityStatus(1, 1002);
     player.Wait(0.5);
     EXPECT_FALSE(player.Sees("SystemPopupLayer/_sign"));

@@ -215,7 +215,8 @@ TEST_F(LinkedAccounts, AFullDiskIsReportedIfALoginAChoiceOrALogOutCannotBeSaved)
     disk.reset();
 
     player.Quit();
-    player.SetThrottle("AuthenticatorCairn", false);  // so that the next start logs out
+    // Switch off this kind of account, so that the next start logs out of it.
+    player.SetThrottle("AuthenticatorCairn", false);
     player.Start();
     disk.emplace("identity");
     player.ReachHub();

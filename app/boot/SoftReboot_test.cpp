@@ -37,7 +37,9 @@ TEST_F(SoftReboot, AtAnyFrameOfTheBootLeavesNothingBehind) {
     player.ReachHub();
     const std::string id = PlayerId();
     RebootToHub();
-    RebootToHub();  // reboot twice, because the services of a boot stay in memory through the next boot
+    // The services of a boot stay in memory until the second reboot after it. So reboot twice before
+    // counting.
+    RebootToHub();
     const size_t components = CountComponents();
     const int64_t bytes = AllocatedBytes();
 

@@ -6,8 +6,8 @@ namespace Tallow {
 
 class Player;
 
-// For tests that include the game's messages. They can't include sdk/kestrel/Control.h, too, because both use
-// the name Kestrel.
+// Tests that include the game's messages use these functions. They can't include sdk/kestrel/Control.h,
+// because the messages and that header both use the name Kestrel.
 void FailNextSdkCall(const std::string& entry);
 void HoldSdkReplies(bool isHeld);
 void DismissError(Player& player);

@@ -493,7 +493,8 @@ TEST_F(Membership, AListOfMembersThatComesAfterLeavingDoesNotBringTheClubBack) {
     StartInClub();
     auto& groups = Player::Get<GroupsController>();
     player.Wait(0.5);
-    // The list of members arrives before the player leaves, and the members' personas arrive afterwards.
+    // The server sends the list of members before the player has left the club, and the members' personas
+    // afterwards.
     groups.FetchGroupMembersWithDetails(Player::Get<CurrentGroupsDataManager>().CurrentClub());
     groups.LeaveCurrentClub();
     player.WaitForScreen("noClub");
@@ -718,7 +719,7 @@ TEST_F(Membership, AnUnavailableServiceIsReportedUntilItAnswersAndTheThrottleWor
     FailNextSdkCall("GroupService_fetchUserGroups");
     Player::Get<GroupsController>().FetchCurrentGroups();
     player.Wait(0.3);
-    // The search also calls this function when it opens, so the function must fail once more.
+    // Opening the search calls GroupService_fetchUserGroups again, so make that call fail, too.
     FailNextSdkCall("GroupService_fetchUserGroups");
     OpenClubs("noClub");
     player.WaitFor("clubsUnavailable");

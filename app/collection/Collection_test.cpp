@@ -79,7 +79,8 @@ struct Collection : PlayerTest {
                                                   Player::Get<INavigationService>());
         player.WaitFor("description");
     }
-    // Returns a point near the link's lower edge. The store that opens has a button at the same position.
+    // Returns a point near the link's lower edge. The store that opens has a button at the same position,
+    // which the tap on the link must not press.
     static Engine::Vector2 PointOfLink(std::string_view name, int link) {
         const auto& text = *Engine::Hand::Find(name).Get<Engine::Label>();
         Engine::Vector2 point = Engine::Hand::PointOf(name) - Engine::Vector2{400, 0};
@@ -273,7 +274,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
     EXPECT_EQ(player.Read("levelUp/cost"), "250");
     EXPECT_EQ(TextsOf("statValue").at(0), "226");
     EXPECT_EQ(Player::Get<RecentAccomplishmentsController>().LastIdOfPlantLeveledUp(), 2);
-    {  // The model must be destroyed before the kill.
+    {  // This block destroys the model before the test kills the game below.
         const auto bubble = NewModel<SpeechBubbleModel>("Bubble");
         bubble->SetMessage(Player::Get<PlantChatterSelector>().GetValidMessages({111}).at(0), 0, "");
         EXPECT_THAT(bubble->Message(), HasSubstr("Burrbow has grown"));
@@ -283,7 +284,8 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
     Player::Get<IUIActionRegistry>().TriggerAction("LevelUp");
     EXPECT_FALSE(IsInputBlocked());
 
-    // A paid upgrade ends even if the plant's item is missing when the answer comes.
+    // After a paid upgrade, the screen accepts taps again, even if the plant's item is missing when the
+    // server answers.
     player.Server().Script("store/v2/purchaseOffer", {GameServer::Response{}});
     Player::Get<IUIActionRegistry>().TriggerAction("UpgradePlantFoodAbility");
     ASSERT_TRUE(IsInputBlocked());

@@ -481,12 +481,12 @@ TEST_F(BattleInput, ATapThatSlipsOnAPacketAToolOrABoostStillCountsAsATap) {
 }
 
 TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
-    // Five ways to plant near a sun. First the player selects the packet, except with Tapped. Then the player
-    // taps the sun, except with OntoIt. After that, the player does this:
-    // Beside: taps the cell beside the sun.
-    // DrawnAside: drags from the sun to the cell beside it.
-    // Tapped: selects the packet, and taps the sun's cell.
-    // Dragged and OntoIt: drags the packet to the sun's cell.
+    // Five ways to plant at a sun or beside it:
+    // Beside: selects the packet, taps the sun, and taps the cell beside it.
+    // DrawnAside: selects the packet, taps the sun, and drags from the sun to the cell beside it.
+    // Tapped: taps the sun, selects the packet, and taps the sun's cell.
+    // Dragged: selects the packet, taps the sun, and drags the packet to the sun's cell.
+    // OntoIt: selects the packet, and drags it to the sun's cell.
     enum class Way { Beside, DrawnAside, Tapped, Dragged, OntoIt };
     for (const Way way : {Way::Beside, Way::DrawnAside, Way::Tapped, Way::Dragged, Way::OntoIt}) {
         SCOPED_TRACE(static_cast<int>(way));
@@ -535,7 +535,8 @@ TEST_F(BattleInput, PlantsMoveAndSwapInTheWaveBreakOfALaterStage) {
     Drag(PointOf(GridCell{3, 3}), {3, 10});
     EXPECT_EQ(PlantOn({3, 3}), kWall);
 
-    // A tall plant is selected by a tap on its head, which covers the next row. A second tap deselects it.
+    // A tap on a tall plant's head selects the plant, although the head covers a cell of the next row. A
+    // second tap deselects the plant.
     constexpr int32_t kTall = 113;
     SpawnZombie(kTall, {2, 6});
     player.Wait(1);

@@ -113,8 +113,8 @@ TEST_F(BattlePhases, ABattleContinuesIfTheServerForgetsTheSession) {
     EXPECT_EQ(Phase(), "RunningGame");
 }
 
-// The server can refuse a call during a battle: a call that the client sent before the battle, or a call for
-// a late purchase. The error dialog then opens only after the battle.
+// During a battle, the server can refuse a call, for example one that the client sent before the battle. The
+// error dialog opens only after the battle.
 TEST_F(BattlePhases, ABattleContinuesIfARefusedCallAsksForARestart) {
     using GameServer::Response;
     const Response kRefusals[] = {Response::Error(401, grovenova::SessionExpired),

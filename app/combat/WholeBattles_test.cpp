@@ -91,7 +91,7 @@ TEST_F(WholeBattles, EachBattleRunsToItsEndUnderRandomTouches) {
             else if (Phase() == "StageDescription" || Phase() == "PausedForEntryInterstitial")
                 Press(Combat::EntryInterstitialComplete);
             else if (Phase() == "PausedGame" || roll == 0)
-                player.Hand().PressKey(Engine::Key::Escape);  // pressed at once, before the battle can end
+                player.Hand().PressKey(Engine::Key::Escape);  // works at once, so the battle can't end before
             else if (Phase() != "RunningGame" || roll < 14)
                 TapCell(anyCell());
             else if (roll < 28)

@@ -44,7 +44,8 @@ class DevPlayer : public Player {
     Brindle::DebugMenu::CommandPtr Command(const Path& path);
 };
 
-// A test of the development program. It fails if it logs an error that it did not expect.
+// A test of the development program. The test fails if the program logs an error that the test did not
+// expect.
 class DevPlayerTest : public testing::Test {
   protected:
     void TearDown() override {

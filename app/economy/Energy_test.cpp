@@ -132,7 +132,8 @@ TEST_F(Energy, IsBoughtOnceOrNotAtAllAfterAKillAtAnyWrite) {
     // client stores the request, the server stores the purchase, and the client removes the request.
     ASSERT_GE(found.size(), 4u);
     EXPECT_EQ(found.front(), before);
-    // If the disk has the request, even if only in a journal, the next start completes the purchase.
+    // Once the request is on the disk, even if only in a journal, the next start completes the purchase. At
+    // most three kills come before that, and leave no purchase.
     const auto requested = std::ranges::find(found, after);
     EXPECT_THAT(std::span(found.begin(), requested),
                 testing::AllOf(testing::SizeIs(testing::Le(3)), testing::Each(before)));

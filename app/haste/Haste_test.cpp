@@ -23,13 +23,13 @@
 namespace Tallow {
 namespace {
 
-// Matches the seconds that a finger taps on a visible button until the button is clicked: notBefore to 2.
+// Matches how many seconds a finger tapped a visible button until the button was clicked: notBefore to 2.
 auto IsHeard(double notBefore = 0) { return testing::AllOf(testing::Ge(notBefore), testing::Lt(2)); }
-// Like IsHeard, for a button that appears under the finger. The button ignores taps for a second, unless the
-// pauses between the taps are long enough for a look (0.4 seconds).
+// Like IsHeard, for a button that appears under the tapping finger. The button ignores taps for a second,
+// unless the finger pauses for at least 0.4 seconds between taps, so that the player can see the button.
 auto IsHeardHere(double pace) { return IsHeard(pace < 0.4 ? 1 : 0); }
-// Matches more than 10 seconds. This is for a costly button, which ignores all taps until the finger pauses:
-// a HastyFinger pauses only after 10 seconds.
+// Matches more than 10 seconds. A button whose tap would cost the player something ignores all taps until the
+// finger pauses, and a HastyFinger taps for 10 seconds before it pauses.
 auto IsUnheard() { return testing::Gt(10); }
 
 const auto kPaces = testing::Values(0.15, 0.3, 0.45);  // seconds from tap to tap
@@ -112,7 +112,7 @@ TEST_P(HasteInBattle, QuitsNoBattleThatPausesByItself) {
     };
     TapPacket(0);
     pause();
-    player.Hand().Tap("quit");  // the player wanted to tap the lawn
+    player.Hand().Tap("quit");  // meant for the lawn, but the pause panel has just opened over it
     player.Hand().PressKey(Engine::Key::Enter);
     EXPECT_TRUE(player.Sees("paused"));
     goOnByKey();

@@ -13,8 +13,9 @@ class HastyFinger {
   public:
     HastyFinger(Player& player, double pace) : _player(player), _pace(pace) {}
 
-    // Taps on until the button appears, and then taps the button until it is clicked. Returns the seconds
-    // from its appearance to the click. other: if given, taps where the button overlaps with this rectangle.
+    // Keeps tapping until the button appears, and then taps the button until it is clicked. Returns the
+    // seconds from its appearance to the click. other: if given, taps where the button overlaps with this
+    // rectangle.
     double Take(const std::string& button, std::optional<Engine::Rect> other = {});
     double TakeHere(const std::string& button);  // like Take, but keeps tapping the same position
 
@@ -27,7 +28,8 @@ class HastyFinger {
     static Engine::Rect RectOf(std::string_view name);
 
   private:
-    // Taps on until the button appears. Returns a function that tells if the button was clicked afterwards.
+    // Keeps tapping until the button appears. Returns a function that tells if the button was clicked
+    // afterwards.
     std::function<bool()> WaitFor(const std::string& button);
 
     Player& _player;

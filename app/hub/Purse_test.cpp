@@ -126,7 +126,7 @@ TEST_F(Purse, RepeatedTapsOnFreeCoinsBuyNoRefill) {
     player.Tap("purse/lives");
     player.WaitFor("freeCoins");
     const Engine::Rect button = Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("freeCoins").at(0));
-    // The button "Refill" appears at this position later.
+    // The button "Refill" appears at this position later. These taps must not press it.
     const Engine::Vector2 place{button.Center().x, button.Max().y - button.height / 8};
     for (int tap = 0; tap < 5; ++tap) {
         player.Hand().Tap(place);

@@ -108,7 +108,7 @@ TEST_F(Track, AfterTheFirstTrackThePlayerCanOpenTheOtherTrackAndTheListOfLevels)
     player.Wait(2);
     player.WaitForScreen("home");
 
-    // The next start opens the same track again.
+    // Switch to the next track. After a restart, the game must open that track again.
     player.Tap("openPreview");
     player.WaitForScreen("lmtComplete");
     player.Tap("nextTrack");
@@ -155,8 +155,8 @@ TEST_F(Track, HomeAnnouncesACompleteTrackOnce) {
     player.Kill();
     expectQuietHome();
 
-    // Home announces the end of a track only if IsEndNews is set. Progress that an earlier version has saved
-    // lacks IsEndNews.
+    // Home announces the end of a track only if IsEndNews is set. This progress lacks IsEndNews, as if an
+    // earlier version had saved it.
     Tracks().ResetProgress();
     Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size() + 1);
     player.Quit();

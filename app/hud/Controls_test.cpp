@@ -84,7 +84,7 @@ TEST_F(HudControls, ShowTheInitialSunAndTheLevelsNameFromTheCountdownOn) {
 
 TEST_F(HudControls, TheHostActsOutHerMoodUntilItEndsAndRestsInAPause) {
     EnterPractice();
-    // The host raises her arm only while she shows a mood.
+    // The host (the object "mabel") raises her arm only while she shows a mood.
     const auto highestArm = [&] {
         float highest = 0;
         for (int frame = 0; frame < 20; ++frame, player.Frame())
@@ -694,7 +694,8 @@ TEST_F(HudControls, ATapForTheLawnDoesNotQuitABattleThatPausesAtThatMoment) {
             Engine::Input::Post({.kind = pauses});
         player.WaitUntil("the pause", [&] { return player.Sees("quit"); });
         player.Hand().Press(quit);
-        player.Wait(0.5);  // the press came too early, so even a late release must not quit
+        // The press came before the player could see the button, so even a late release must not quit.
+        player.Wait(0.5);
         player.Hand().Release();
         EXPECT_EQ(Phase(), "PausedGame");
         player.Hand().Tap(resume);

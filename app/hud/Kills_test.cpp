@@ -48,8 +48,8 @@ class Kills : public HudTest, public testing::WithParamInterface<bool> {
                                   Player::Get<CurrencyDataSource>().GetCurrencyBalance("Coins"));
     }
 
-    // Kills the program at each write during `play`, and starts it again. Returns the Belongings after these
-    // starts, without equal results in a row.
+    // Kills the program at each write during `play`, and starts it again. Returns the Belongings after each
+    // of these starts. If several results in a row are equal, returns only one of them.
     std::vector<std::string> Outcomes(const std::function<void()>& play) {
         std::vector<std::string> found;
         player.KillAtEachWrite(
@@ -86,7 +86,7 @@ class Kills : public HudTest, public testing::WithParamInterface<bool> {
     }
 
   private:
-    std::string _shown;  // the Belongings at the end of `play`
+    std::string _shown;  // what Belongings() returned at the end of `play`
 };
 
 INSTANTIATE_TEST_SUITE_P(, Kills, testing::Bool(),
@@ -149,7 +149,7 @@ TEST_P(Kills, OnlyABattleThatEndsCostsABoost) {
 
     Inventory().AddBoost(kBoost, 1);
     begin();
-    player.Quit();  // also ends the battle
+    player.Quit();  // quits the program during the battle
     player.ReachHub();
     EXPECT_EQ(Inventory().BoostsOnHand(kBoost), boosts - 1);
 }
@@ -169,7 +169,8 @@ TEST_P(Kills, EachPurchaseIsPaidAndReceivedOrNeither) {
         player.Tap("refill");
         player.WaitFor("livesDone");
     });
-    if (!GetParam()) return;  // the shipped boot has no upgrades of plants
+    // The parameter is false for the shipped boot, in which plants can't be upgraded.
+    if (!GetParam()) return;
     ExpectWhole([&] {
         ShowUnitDetailsConfig{kPlant, true}.Open(Player::Get<IGlobalDataTransfer>(),
                                                  Player::Get<INavigationService>());

@@ -128,7 +128,8 @@ TEST_F(Skirmishes, OnlyALaterStageContinuesFromTheSavedStateAndItsEndIsRecorded)
     EXPECT_EQ(std::exchange(Player::Get<SkirmishServer>().calls, {}),
               "start s1, start s1, start s1, win s1, ");
 
-    // A loss is recorded only above level 0, and nothing in the game raises the level.
+    // A loss is recorded only for players above level 0. The game never raises the player's level, so the
+    // test sets it.
     const auto& progression = Player::Get<PlayerProgressionDataManager>().PlayerProgressionInfo();
     const_cast<PlayerProgressionInfo&>(progression.value()).CurrentLevel = 1;
     domain.ReportEndOfCombat(EndCombatCause::Quit, {"s1"}, [] {});

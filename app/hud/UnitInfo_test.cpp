@@ -62,7 +62,8 @@ TEST_F(UnitInfo, WarnsOfThreatsThatNoPlantCountersUntilToldNotTo) {
     warning.TryShowWarning({}, armored, [&] { ++continued; });
     EXPECT_EQ(continued, 1) << "a new player is not warned";
 
-    // Only players with a higher level are warned. The test sets the level, because nothing else does.
+    // Only players from a certain level on are warned. The game never raises the player's level, so the test
+    // sets it.
     const_cast<std::optional<PlayerProgressionInfo>&>(
         Player::Get<PlayerProgressionDataManager>().PlayerProgressionInfo()) = PlayerProgressionInfo{5};
     warning.TryShowWarning({}, armored, [&] { ++continued; });

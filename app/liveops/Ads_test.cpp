@@ -125,7 +125,8 @@ TEST_F(Ads, AButtonSaysWhyNoVideoCanBeWatched) {
     EXPECT_EQ(status(), AdsWatchLimitReached);
     button->OverrideStatus(Available);
 
-    // While the ad service handles one request, it refuses the button's request, and continues the first one.
+    // The ad service handles one request at a time. While it handles the request of the app launch, it
+    // refuses the request of the ad button.
     Request(PlacementLocation::AppLaunch);
     EXPECT_EQ(status(), LagoonServiceNotAcceptingRequests);
     player.ExpectError("placement: GenericEnergy. Service State : Busy Processing Trigger Ids: app_launch");
@@ -278,7 +279,8 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
         player.WaitForScreen("noAd");
         EXPECT_EQ(Balance() - gems, act == Act::Watch ? 10 : 0);
     }
-    // The client requests the offer only in the first case. Afterwards, the store already contains the offer.
+    // The client has requested the offer only once, in the first round of the loop above. After that, the
+    // store already contained the offer.
     EXPECT_EQ(grants(), grantsAtBoot + 1);
 
     // If videos are disabled while the countdown runs, the request fails.
@@ -413,7 +415,8 @@ TEST_F(Ads, TriggersComeFromTheGameDataAndAreFoundByPlacementOfferOrType) {
         LagoonUtils::TryGetValidStoreOfferInfo(Player::Get<StoreDataManager>(), {"unknown", offers.at(0)});
     player.WaitUntil("the offer's background", [&] { return featured->Background() != nullptr; });
 
-    // A video's controller can also play the video without the ad service. The debug menu does that.
+    // Play a video without the ad service, as the debug menu does. `missing` contains the expected states
+    // that the video has not reported yet.
     ExpectedAdSequence missing;
     missing.PopulateExpectedSequence();
     Player::Get<AdControllerFactory>().GetAdController<ThirdPartyRewardedVideoAdController>()->LoadAndShowAd(
@@ -458,7 +461,7 @@ TEST_F(Ads, MomentsNeverTriggerButEndWhenTheyAreRun) {
     EXPECT_FALSE(social->ShouldTrigger(InterstitialPlacementId::SocialEntry));
     run(*social);
     EXPECT_EQ(ends, 0);
-    run(*battleEnd);  // ends at once, because the service is busy
+    run(*battleEnd);  // the ad service is busy, so this moment ends at once
     EXPECT_EQ(ends, 1);
     WaitUntilIdle();
     EXPECT_EQ(ends, 2);

@@ -199,8 +199,8 @@ TEST_F(Events, AdmitPlayersByTheirConditionsAndAreShownSideBySide) {
     Win();
     EXPECT_EQ(running().size(), 2u) << "who has outgrown an event stays in it";
 
-    // The player can join neither event: the first event still runs, which excludes `rival`, and the player
-    // is past the levels of `late`.
+    // The player can join neither `rival` nor `late`: `rival` is closed while the first event runs, and the
+    // player is past the levels of `late`.
     player.Quit();
     *config.MutableEvents()->Add() = rival;
     *config.MutableEvents()->Add() = late;

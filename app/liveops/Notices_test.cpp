@@ -230,8 +230,8 @@ TEST_F(Notices, APauseSchedulesNotificationsAndTheReturnCancelsThem) {
     Player::Get<IFrameEventNotifierSystem>().OnApplicationPaused(false);
     throttles.SetValue("ScheduleLocalNotifications", NamedValueUtils::GetThrottleStatus(true));
 
-    // The next start cancels the notifications of a game that ended in the background, and applies the push
-    // setting.
+    // If the game ends in the background, its scheduled notifications remain. The next start cancels them,
+    // and applies the push setting.
     Player::Get<KestrelPushNotificationManager>().DisablePushNotifications();
     Player::Get<IFrameEventNotifierSystem>().OnApplicationPaused(true);
     player.Quit();

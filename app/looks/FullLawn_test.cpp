@@ -22,8 +22,8 @@ namespace {
 constexpr int32_t kPlants[] = {2, 2009201556, 104, 105, 106, 107, 109, 111, 112, 113, 114, 110, 3, 108};
 constexpr int32_t kWalkers[] = {201, 203, 204, 205, 206, 207, 208, 209, 211, 212};
 
-// Puts all kinds of units on the lawn of the real program. Effects that were not loaded with their unit log
-// errors, which fail the test.
+// Puts all kinds of units on the lawn of the real program. If an effect was not loaded with its unit, an
+// error is logged, and the test fails.
 struct FullLawn : PlayedBattleTest {
     FullLawn() {
         player.SetThrottle("EstablishingShots", false);
@@ -150,7 +150,7 @@ TEST_F(FullLawn, AJumpLeavesItsShadowOnTheLawn) {
 
 // Prints how long a frame takes on a lawn that is fuller than in any level. tools/speed runs this test.
 TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
-    SpawnZombie(122, {0, 0});  // loads vfx.BlastFrost
+    SpawnZombie(122, {0, 0});  // also loads the effect vfx.BlastFrost, which is spawned below
     player.Wait(3);
     Fill(std::span(kPlants).first(13), 0, 45);
     Fill(std::span(kWalkers).first(5), 8, 60);

@@ -37,7 +37,8 @@ ResourceIds LoadedWith(ResourceIds loaded) {
 
 struct Preloads : PlayerTest {};
 
-// An asset that a battle has not loaded throws when it is first shown, maybe late in a rare level.
+// Showing an asset that the battle has not loaded throws. Players might meet that only late in a rare level,
+// so this test checks all assets.
 TEST_F(Preloads, ContainEveryAssetThatUnitsAndDropsCanShow) {
     player.ReachHub();
     const auto& database = Player::Get<GameDataModelProvider>().GameplayDatabase();
@@ -64,8 +65,8 @@ TEST_F(Preloads, ContainEveryAssetThatUnitsAndDropsCanShow) {
             if (!drop.HasOnBoardInstantUsePlantBoost()) continue;
             const int32_t boost = drop.OnBoardInstantUsePlantBoost().UnitId();
             EXPECT_THAT(common, testing::Contains("prefab.OnBoardBoost_" + aliases.at(boost)));
-            // A dropped boost becomes a plant. A battle loads that plant only if the boost is one of the
-            // default boosts.
+            // A dropped boost becomes a plant, and a battle loads that plant only for the default boosts. So
+            // only default boosts may be dropped.
             EXPECT_EQ(std::ranges::count(database.GlobalParameters().DefaultInCombatBoosts(), boost), 1)
                 << boost;
         }

@@ -72,7 +72,7 @@ struct DISABLED_Speed : PlayedBattleTest {
         return usage.ru_maxrss * 1024 / 1e6;
     }
 
-    // From now on, each frame waits until it is drawn, as in a window.
+    // From now on, each frame waits until it is drawn, as in the real game.
     static void WaitForTheDrawing() {
         if (Engine::Screen::Framebuffer() != Engine::Screen::kNoFramebuffer) glFinish();
         Engine::Post(WaitForTheDrawing);
@@ -96,8 +96,8 @@ TEST_F(DISABLED_Speed, StartAndHub) {
                 MillisecondsOfAFrame(900), MillisecondsOfADrawnFrame(60));
 }
 
-// Prints the longest frame from the start of a battle's loading to the battle's first frames. As in a window,
-// the assets are loaded over several frames, and not all at once.
+// Prints the longest frame from the start of a battle's loading to the battle's first frames. The assets are
+// loaded over several frames, as in the real game, and not all at once, as in other tests.
 TEST_F(DISABLED_Speed, TheWayIntoABattle) {
     player.ReachHub();
     Engine::Hand::TakePicture();
@@ -109,7 +109,7 @@ TEST_F(DISABLED_Speed, TheWayIntoABattle) {
             longest = std::max(longest, MillisecondsOfADrawnFrame(1));
         }
         std::printf("The longest frame on the way into level %d: %.0f ms (goal: 50)\n", level, longest);
-        const Engine::Offscreen screen;  // draws home's sprites on the way back, as a window does
+        const Engine::Offscreen screen;  // draws all frames on the way back, as the real game does
         ReturnToHub();
         player.Wait(0.5);
         screen.Read();
@@ -137,8 +137,9 @@ TEST_F(DISABLED_Speed, TheFullestBattle) {
     }
 }
 
-// Loads and draws as in the window, except during most of each battle. The first round fills the caches of
-// glyphs and sprites; memory that grows later is a leak.
+// Plays 40 battles and prints the memory in use. Loads and draws as the real game does, but saves time by not
+// drawing most of each battle. The first battles fill the caches of glyphs and sprites; memory that grows
+// later is a leak.
 TEST_F(DISABLED_Speed, Memory) {
     std::optional<Engine::Offscreen> screen(std::in_place);
     Engine::Post(WaitForTheDrawing);

@@ -272,7 +272,7 @@ void Monkey::Kill() {
         if (_player.IsOn("landing") || LawnHand::IsInBattle()) {
             LookIntoPurse();
             _purseAtKill = _purse;
-            // A new purchase may have taken all gems.
+            // A new purchase may have cost any number of gems, so don't expect any after the kill.
             if (CountPurchases() != _purchasesBefore) _purseAtKill.gems = 0;
         }
         _player.Kill();
@@ -369,8 +369,8 @@ Engine::Vector2 Monkey::AnyPoint() {
     return {x, static_cast<float>(Between(0, Engine::Screen::Height()))};
 }
 
-// Picks a few controls at random, and of these the least tapped one. Otherwise the monkey would stay on the
-// screens with the most controls.
+// Picks a few controls at random, and returns a point on the one that was tapped least. If all controls were
+// equally likely, the monkey would mostly stay on the screens with the most controls.
 std::optional<Engine::Vector2> Monkey::AnyControl() {
     constexpr size_t kSome = 8;
     std::vector<SceneObject*> controls, some;

@@ -83,7 +83,7 @@ class Monkey {
     std::map<int32_t, int32_t> _wonLevels;  // the number of won levels of each track
     Purse _purse;                           // the purse as it is shown now
     size_t _purchasesBefore = 0;            // the number of purchases that _purse already includes
-    Purse _purseAtKill;                     // after the kill, the player must own at least this
+    Purse _purseAtKill;                     // what the player must still own after the program was killed
 };
 
 }  // namespace Tallow

@@ -33,8 +33,8 @@ bool IsLeftOut(StatelyState& state) {
     return kLeftOut.contains(state.Name()) || (state.StateMachine() && IsLeftOut(*state.StateMachine()));
 }
 
-// The only fault that NavigationWalk may report. This popup normally opens over the end screen of a battle,
-// whose data provider handles the action.
+// The only fault that NavigationWalk may report. The walk opens the popup eventRewards alone. In the game,
+// the popup opens over the end screen of a battle, whose data provider handles the action.
 constexpr const char* kAnsweredBelow =
     "eventPopups/eventRewards: nobody answers the action CompleteEventRewards";
 

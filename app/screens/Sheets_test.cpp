@@ -102,7 +102,8 @@ TEST_F(DISABLED_Sheets, Clubs) {
     player.Tap("openClubs");
     player.WaitForScreen("inClub");
     Picture("club-own-chat", 1.5);
-    attempt([&] {  // the waits let the list adapt to the window's new size
+    // Picture and Wait give the list time to adapt to the window's new size.
+    attempt([&] {
         Engine::Screen::Resize(1560, 720);
         Picture("club-own-chat-wider", 2);
         Engine::Screen::Resize(1280, 720);

@@ -46,8 +46,8 @@ struct WayFromHome : PlayedBattleTest {
         return least;
     }
 
-    // Taps a control that leads to another game state. The loading screen must cover the screen with `from`
-    // before that screen closes, and stay until the screen with `to` is complete.
+    // Taps `tapped`, which leads to another game state. The loading screen must appear before the screen that
+    // contains the object `from` closes, and stay until the screen that contains the object `to` is complete.
     void ExpectToBeCovered(const char* tapped, const char* from, const char* to) {
         player.Rest();
         player.Tap(tapped);
@@ -72,8 +72,8 @@ struct WayFromHome : PlayedBattleTest {
         return 1 - light;
     }
 
-    // Taps `tapped`, the button that leaves the battle, in a window over the lawn. The lawn must stay dark
-    // until the next window, which has the object `to`, has replaced that window.
+    // Leaves the battle with the button `tapped`, which is in a window over the lawn. The lawn must stay dark
+    // until the next window is open, which contains the object `to`.
     void ExpectToStayDark(const char* tapped, const char* to) {
         player.Rest();
         player.Wait(0.3);

@@ -71,7 +71,7 @@ TEST_F(Ways, TheEnterKeyPressesTheOnlyButtonOfASign) {
     player.ReachHub();
     for (const Sign& sign : {Sign{"show_lmt_ending_soon_popup", "lmtEnding", true},
                              {"show_event_end_popup", "eventEnd", true},
-                             // The player has all lives, so the only answer is "OK".
+                             // The player has all lives, so this screen has only one button, "OK".
                              {"show_refill_lives", "refillLives", true},
                              {"open_language", "languages", false}}) {
         SCOPED_TRACE(sign.state);

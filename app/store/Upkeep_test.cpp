@@ -1,4 +1,4 @@
-// Tests the store apart from purchases: bad data, throttles, links, badges and reminders.
+// Tests the store apart from purchases: bad data, remote switches, links, badges and reminders.
 
 #include "app/store/Store_testing.h"
 #include "client/foundation/events/GameEventManager.h"

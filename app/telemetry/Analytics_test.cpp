@@ -249,7 +249,8 @@ TEST_F(Analytics, EachAttemptErrorAndRebootIsReportedWithoutSecrets) {
     EXPECT_THAT(calls, HasSubstr("property release_type=prod"));
 }
 
-// The full boot starts the metrics and the analytics only when it has fetched the server's named values.
+// In the full boot, the analytics start only when the server's named values have arrived. Events from before
+// that, such as the failed requests for these values, must still be sent.
 TEST_F(Analytics, EventsFromBeforeTheAgeGateAreSentOnceItIsPassed) {
     player.UseFullBoot();
     player.SetThrottle("ByPassAgeGateCheckForBackendAnalytics", false);
@@ -297,7 +298,8 @@ TEST_F(Analytics, EventsWaitUntilTheyAreAllowedAndAreThenSentOnceInOrder) {
     EXPECT_EQ(Story(), "Environment Environment one two three four");
 }
 
-// The device's locale forbids sharing usage data. The real country is known only after the start.
+// At the start, the game knows only the device's locale, which forbids sharing usage data. The real country,
+// which allows it, is known later.
 TEST_F(Analytics, ADeviceWithABlockedLocaleAlsoSendsItsEnvironment) {
     player.UseFullBoot();
     player.SetLocale("uk_UA");

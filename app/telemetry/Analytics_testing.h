@@ -24,7 +24,7 @@ struct AnalyticsTest : HudTest {
         return events;
     }
 
-    // Returns the names of all events and properties, except for requests.
+    // Returns the names of all logged events and properties, except for network_request.
     static std::string Story() {
         std::string story;
         for (const std::string& line : BackendAnalyticsWrapper::Sdk().Lines()) {

@@ -35,7 +35,7 @@ struct FirstLevels : PlayedTutorialTest {
         EXPECT_EQ(Leftovers(), "");
     }
 
-    // One text for each level, with a letter for each step: r(ead), T(ap) or D(rag).
+    // One text for each level, with one letter for each step: 'r' to read, 'T' to tap, 'D' to drag.
     std::vector<std::string> steps;
 };
 
@@ -56,7 +56,7 @@ TEST_F(FirstLevels, CanBeWonByFollowingTheTutorialsWhichThenEnd) {
     EXPECT_FALSE(Scripts().IsActive());
     pupil.EnterLevel();
     pupil.PlayLevel(12);
-    // Level 6 has a narrative, but no tutorial.
+    // The last text is for level 6, which has a narrative to read, but no tutorial.
     EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "rrDr", "r"));
 }
 
@@ -67,7 +67,7 @@ TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
     const auto isCovered = [] {
         return Engine::CanvasGroup::AlphaOf(Engine::Hand::Find("LoadingScreen")) == 1;
     };
-    player.UseFullBoot();  // because its home has more buttons
+    player.UseFullBoot();  // because the full boot shows more buttons at home
     player.ReachHub();     // answers the boot's questions
     player.Quit();
     player.Start();

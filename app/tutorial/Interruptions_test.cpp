@@ -166,7 +166,7 @@ TEST_F(Interruptions, ABattleThatEndsDuringATutorialLeavesNothingBehind) {
         Player::Get<TrackController>().SwitchLevel(level);
         player.Tap("play");
         pupil.FollowUpTo(text);
-        LawnHand::Scene().WinGame();  // also clears the record of completed tutorials
+        LawnHand::Scene().WinGame();  // also clears the list of completed tutorials
         player.WaitForScreen("win");
         player.Wait(2.5);  // until the win screen accepts taps
         EXPECT_EQ(Leftovers(), "");

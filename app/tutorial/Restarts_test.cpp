@@ -52,7 +52,8 @@ struct Restarts : PlayedTutorialTest {
                 SCOPED_TRACE(step->Name);
                 restart(step->Step);
                 player.ReachHub();
-                if (level == 1 && !HasMetTheSleepwalkers()) continue;  // home still shows its tutorial
+                // Until the player has met the sleepwalkers, the home screen still shows its own tutorial.
+                if (level == 1 && !HasMetTheSleepwalkers()) continue;
                 EXPECT_EQ(Leftovers(), "");
             }
             EXPECT_EQ(Leftovers(), "");

@@ -21,9 +21,9 @@ class IAppSettingsModel {
     NamedValueMap<std::string> DeploymentStrings;  // named strings, such as API keys for outside services
 };
 
-// The only instance in the process. Each boot reads the shipped files into it before the injector is built.
-// An empty string in "app_settings.json" leaves its setting unchanged, and a file that cannot be parsed
-// changes nothing.
+// The settings with which the app was shipped. There is only one instance in the process, and each boot reads
+// the shipped files into it before the injector is built. An empty string in "app_settings.json" leaves its
+// setting unchanged, and a file that cannot be parsed changes nothing.
 class AppSettingsModel final : public Larkhill::Object, public IAppSettingsModel {
   public:
     static AppSettingsModel& Instance();

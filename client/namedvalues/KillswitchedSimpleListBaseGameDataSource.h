@@ -7,7 +7,7 @@
 namespace Tallow {
 
 // A list that leaves out disabled items: a named string contains their ids, separated by commas. An item that
-// is disabled later stays in the list until the next Override.
+// is disabled later stays in the list until Override sets a new list.
 template <class T>
 class KillswitchedSimpleListBaseGameDataSource : public SimpleListBaseGameDataSource<T> {
     using Base = SimpleListBaseGameDataSource<T>;

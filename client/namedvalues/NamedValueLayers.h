@@ -8,8 +8,8 @@ namespace Tallow {
 class IAppSettingsModel;
 class IConfigModel;
 
-// Holds the overrides of named values that come from one source, such as the server, in one provider for each
-// type.
+// The overrides of named values that come from one source, such as the server. Each type of value has its own
+// provider.
 struct NamedValueOverrideSet {
     explicit NamedValueOverrideSet(NamedValueLayerType type)
         : Bools(type), Floats(type), Ints(type), Strings(type), Throttles(type) {}

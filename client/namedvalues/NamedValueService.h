@@ -26,8 +26,8 @@ class NamedValueService final : public Larkhill::Object,
   private:
     void PostConstruct() override;
 
-    // Subscribes to the providers of one type of named values. `Providers` is the list of these providers in
-    // NamedValueLayers, and `Updated` is the event for this type in INamedValueService.
+    // Lets the service raise its event `Updated` when values in the layers' `Providers` change. Called once
+    // for each type of value.
     template <auto Providers, auto Updated>
     void Listen();
     template <auto Providers, auto Updated, class T>

@@ -155,7 +155,7 @@ TEST_F(SdkServices, TheEnvironmentIsReadyAndKnowsTheApplication) {
     EXPECT_EQ(application.GetApplicationVersion(), "1.0.15");
     EXPECT_EQ(application.GetParameter("systemName").value(), "Linux");
     EXPECT_FALSE(application.GetParameter("idfa"));
-    EXPECT_EQ(KestrelBridge_ApplicationEnvironment::GetCarrier(), "");  // no service defines the carrier
+    EXPECT_EQ(KestrelBridge_ApplicationEnvironment::GetCarrier(), "");  // the SDK's stand-in knows no carrier
     EXPECT_EQ(KestrelBridge_Base::ConfigurationFromName(
                   ConfigurationToName(KestrelBridge_Base::GetConfiguration())),
               KestrelBridge_Base::KestrelConfiguration::CONFIGURATION_LIVE);

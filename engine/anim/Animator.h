@@ -34,8 +34,8 @@ class Animator final : public Component {
     const std::shared_ptr<const AnimatorGraph>& Graph() const { return _graph; }
 
     // Sets a trigger, which stays set until a transition uses it. If a transition can use it now, the state
-    // changes within this call, so that the new state shows in this frame. The call does nothing if a
-    // transition has used the same trigger in this frame and the state has not changed since.
+    // changes within this call, so that the new state shows in this frame. If a transition has already used
+    // this trigger in this frame, another call is ignored, unless the state has changed again since.
     void SetTrigger(Parameter trigger);
     void ResetTrigger(Parameter trigger) { _values.erase(trigger.hash); }
     void SetBool(Parameter parameter, bool value) { _values[parameter.hash] = value; }
@@ -78,13 +78,15 @@ class Animator final : public Component {
     Ref<ClipPlayer> _player;
     std::vector<std::vector<std::unique_ptr<StateScript>>> _scripts;  // indexed by node
     std::map<int32_t, double> _values;
-    std::vector<size_t> _entered;  // indices of nodes: the machines, from the outermost one, then the state
-    int _changes = 0;              // counts the changes of state, to notice when a script changes the state
+    // The active state, as indices of nodes: first the state machines around it, from the outermost to the
+    // innermost, then the state itself.
+    std::vector<size_t> _entered;
+    int _changes = 0;  // counts the changes of state, to notice when a script changes the state
     struct {
         int32_t trigger = 0;
         int changes = 0;
         int64_t frame = 0;
-    } _taken;  // the last trigger that caused a transition; `changes` and `frame` are from that moment
+    } _taken;  // the last trigger that caused a transition, with `_changes` and the frame at that time
     bool _isChanging = false, _isStopped = false, _isListed = false;
 };
 

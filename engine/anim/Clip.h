@@ -18,8 +18,8 @@ class SceneObject;
 enum class ClipChannel { X, Y, Z, Angle, ScaleX, ScaleY, Opacity, Fill, Active };
 constexpr size_t kClipChannels = static_cast<size_t>(ClipChannel::Active) + 1;
 
-// When the clip reaches `time`, calls the method `call` on each component of the ClipPlayer's object that
-// lists such a method in its Fields.
+// When the clip reaches `time`, calls the method `call` on the components of the ClipPlayer's object.
+// Components whose Fields don't list such a method are skipped.
 struct ClipEvent {
     float time = 0;
     std::string call;

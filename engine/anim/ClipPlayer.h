@@ -11,7 +11,7 @@ namespace Engine {
 // exists for as long as its ClipPlayer.
 class ClipState {
   public:
-    float Speed = 1;  // multiplied by the player's Speed
+    float Speed = 1;  // multiplied by ClipPlayer::Speed
 
     const std::string& Name() const { return _name; }
     const std::shared_ptr<const Engine::Clip>& Clip() const { return _clip; }

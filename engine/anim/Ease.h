@@ -2,8 +2,8 @@
 
 namespace Engine {
 
-// The curves of tweens, as Robert Penner defined them. Unset looks like OutQuad, but means that no curve has
-// been chosen.
+// The curves of tweens, as Robert Penner defined them. Unset means that no curve has been chosen; the tween
+// then moves as with OutQuad.
 enum class Ease {
     Unset,
     Linear,

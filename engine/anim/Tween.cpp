@@ -33,8 +33,8 @@ void StepTweens() {
         RunningTween& tween = *allTweens[i];
         if (!tween.isPaused && !tween.isMember) Advance(tween, tween.time + Time::Delta(), true);
     }
-    // Moves the tweens that leave allTweens to `gone`, so that they are freed only when allTweens is in order
-    // again: their functions may hold objects whose destructors create new tweens.
+    // Frees the finished tweens only at the end of this function, when allTweens is in order again. Their
+    // callbacks may hold objects whose destructors create new tweens.
     std::vector<std::shared_ptr<RunningTween>> gone;
     for (auto& tween : allTweens)
         if (tween->isMember || !tween->IsAlive()) gone.push_back(std::move(tween));
@@ -124,7 +124,8 @@ void Tween::Restart() const {
 void Tween::Complete(bool withCallbacks) const {
     auto tween = Running();
     if (!tween || tween->isAtEnd) return;
-    // The time is infinite while Complete runs, so a callback of this tween has called Complete again.
+    // Complete sets the time to infinity while it runs. If the time is infinite here, a callback of this
+    // tween has called Complete again, which does nothing.
     if (std::isinf(tween->time)) return;
     int loops = tween->loops;
     if (loops == kForever) tween->loops = tween->loopsDone + 1;

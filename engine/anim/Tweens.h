@@ -43,8 +43,8 @@ Tween LocalMoveY(SceneObject& object, float y, float seconds);
 // Moves the object to a position in the world, in jumps that rise `height` above the straight line.
 Tween Jump(SceneObject& object, Vector3 worldPosition, float height, int jumps, float seconds);
 
-// Turns the object from its present angles, each from 0 to 360, to exactly the given angles: 720 goes round
-// twice.
+// Turns the object to exactly the given angles, even if another way is shorter: from 0 to 720 degrees, it
+// goes round twice. The present angles count as 0 to 360.
 Tween Turn(SceneObject& object, Vector3 worldDegrees, float seconds);
 
 Tween Scale(SceneObject& object, Vector3 scale, float seconds);

@@ -20,9 +20,9 @@ void SetDevice(Device* device);
 // another one. While there is no device, nothing is heard.
 std::unique_ptr<Device> OpenSpeakers();
 
-// Plays the events of the loaded banks. An emitter is any number for which switches and parameters are set. A
-// switch or parameter that isn't set for an emitter has its value for kGlobal. Use the engine only on the
-// main thread. Changes are heard after the next RenderUpdate.
+// Plays the events of the loaded banks. An emitter is a source of sounds with its own switches and
+// parameters; the caller chooses its number. A switch or parameter that isn't set for an emitter has its
+// value for kGlobal. Use the engine only on the main thread. Changes are heard after the next RenderUpdate.
 class SoundEngine {
   public:
     static constexpr int32_t kGlobal = 0;

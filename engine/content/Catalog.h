@@ -31,7 +31,7 @@ struct Bundle {
 struct Location {
     std::string address;
     std::string ending;
-    // First the bundle that contains the asset, then those of all assets that it needs.
+    // First the bundle that contains the asset, then the bundles with the assets that this asset needs.
     std::vector<std::shared_ptr<Bundle>> bundles;
     int64_t offset = 0, size = 0;
     std::vector<std::string> labels;  // names under which several assets can be requested together

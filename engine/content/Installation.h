@@ -35,7 +35,7 @@ std::vector<std::shared_ptr<Bundle>> MissingBundles(const Locations& locations);
 int64_t DownloadSize(const Locations& locations);
 
 // StoreBundle and StoreCatalog write the whole file or nothing, and throw if they can't.
-void StoreBundle(const Bundle& bundle, std::string_view bytes);  // also throws if the bytes are wrong
+void StoreBundle(const Bundle& bundle, std::string_view bytes);  // also throws if the hash doesn't match
 void StoreCatalog(const Catalog& catalog);                       // the next OpenInstalled will use it
 
 bool IsCatalogInstalled(std::string_view hash);  // true if the next OpenInstalled will use it

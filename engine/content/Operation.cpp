@@ -30,8 +30,8 @@ struct Operations {
     double frameBudget = INFINITY;
     bool isWorkPlanned = false;
     int sweepsWanted = 0;
-    // The textures of released operations, with the number of operations that showed them. They stay until
-    // the next screen is loaded, because that screen shows most of these textures, too.
+    // The textures that released operations have loaded, each with the number of these operations. They stay
+    // until the next screen is loaded, because that screen shows most of them, too.
     std::map<std::shared_ptr<const StoredTexture>, int> textures;
     bool hasNextScreen = false;
     Operation::Observer observer;
@@ -128,12 +128,13 @@ void Operation::Work() {
             break;
     }
     operations.isWorkPlanned = false;
-    // Unloads only after all loads, because the next screen often needs what the last one has just released.
+    // Unloads only after all loads, because the next screen often needs assets that the previous one has just
+    // released.
     if (operations.ready.empty() && operations.sweepsWanted > 0) {
         --operations.sweepsWanted;
         if (operations.hasNextScreen) operations.textures.clear();
         Assets::UnloadUnused();
-        // Returns the memory of the last screen to the system; otherwise it would stay with the process.
+        // Returns the memory of the previous screen to the system; otherwise it would stay with the process.
         if (operations.sweepsWanted == 0 && std::exchange(operations.hasNextScreen, false)) malloc_trim(0);
     }
     if (!operations.ready.empty() || operations.sweepsWanted > 0) PlanWork();
@@ -211,8 +212,8 @@ void Operation::Release() {
     if (_hasInstance && operations.observer.onInstance) operations.observer.onInstance(*_location, false);
     if (SceneObject* instance = std::exchange(_instance, nullptr)) Destroy(*instance);
     if (std::exchange(_asset, nullptr)) {
-        // Unused assets are unloaded twice, because at the first time the instance may still exist and need
-        // its asset.
+        // Looks for unused assets twice, because at the first time the instance may still exist and need its
+        // asset.
         operations.sweepsWanted = 2;
         PlanWork();
     }

@@ -57,12 +57,12 @@ class Operation : public std::enable_shared_from_this<Operation> {
     static void ReleaseAll();
 
     // Unloads unused assets at once. Call this before a screen that has little in common with the last one.
-    // Normally the textures of released operations stay loaded, because the next screen shows most of them,
-    // too. After this call, such a texture only stays if several operations have shown it.
+    // It also unloads the textures of released operations, which normally stay for the next screen, except
+    // for those that several operations have shown.
     static void Sweep();
 
-    // Sets how long a frame may spend on loading; it always does at least one step. Without a budget, as in
-    // tests, each frame does all loads that wait.
+    // Sets how many seconds a frame may spend on loading; it always does at least one step. By default there
+    // is no limit, and each frame does all loads that wait.
     static void SetFrameBudget(double seconds);
 
     struct Observer {

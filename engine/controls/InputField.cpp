@@ -179,10 +179,12 @@ void InputField::OnKey(const KeyPress& press) {
     }
 }
 
-// A dialog that covers the field interrupts its edit. When the field is in sight again, it continues the
-// edit, unless another field has the keyboard focus, or had it when the dialog appeared. With EditsAtOnce,
-// the field edits whenever it is in sight and no other field has the focus, even after a tap beside it. If
-// several such fields are in sight, the field that was edited last continues.
+// If a dialog has interrupted the edit by covering the field, continues the edit once the field is in sight
+// again. Doesn't do so if another field has the keyboard focus, or had it when the dialog appeared.
+//
+// With EditsAtOnce, starts an edit whenever the field is in sight and no other field has the focus, even
+// after a tap beside the field. If there are several such fields in sight, only the one that was edited last
+// does so.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
     const SceneObject* selected = Pointers::Selected();

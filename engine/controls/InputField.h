@@ -21,7 +21,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     Ref<SceneObject> Placeholder;
     bool Wraps = false;          // shows several lines; the enter key still submits
     bool StaysOnSubmit = false;  // goes on editing after the enter key, as in a chat
-    bool EditsAtOnce = false;    // edits while it is in sight, unless another field has the focus
+    bool EditsAtOnce = false;    // gets the focus whenever it is in sight and no other field has the focus
     int CharacterLimit = 0;      // typing can't make the text longer than this, in code points; 0: no limit
     Color SelectionColor{0.35f, 0.6f, 1, 0.4f};
 
@@ -64,8 +64,8 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     void OnText(std::string_view text) override;
 
   protected:
-    // Called for each code point that is typed or pasted; `text` doesn't contain it yet. A character, as
-    // people see it, may have several code points. It is inserted as a whole or not at all.
+    // Called for each code point that is typed or pasted; `text` doesn't contain it yet. If this refuses one
+    // code point of a visible character, the whole character is left out.
     virtual bool Accepts([[maybe_unused]] std::string_view text, [[maybe_unused]] char32_t character) const {
         return true;
     }

@@ -11,9 +11,9 @@ enum class MovementType { Unrestricted, Elastic, Clamped };
 
 enum class ScrollbarVisibility { Permanent, AutoHide, AutoHideAndExpandViewport };
 
-// Moves a content within a viewport: by dragging, with inertia, by the wheel and by scroll bars. A mask on
-// the viewport hides what is outside of it. A graphic on the viewport catches the touches between the
-// graphics of the content.
+// Moves a content within a viewport: by dragging, with inertia, by the wheel and by scroll bars. To hide
+// what is outside of the viewport, add a mask to it. To let the player also drag in the gaps between the
+// content's graphics, add a graphic to the viewport.
 class ScrollRect : public LayoutController, public IDragHandler, public IWheelHandler {
   public:
     // Lets the content move before other components get OnLateFrame, because lists create the rows that are
@@ -84,7 +84,8 @@ class ScrollRect : public LayoutController, public IDragHandler, public IWheelHa
 
     void UpdateBounds();
     void MeasureContentAgain() { _contentBounds = MeasureContent(); }
-    // Returns how far the content would have to move back to cover the view, after a move by `delta`.
+    // If the content moved by `delta`, it might no longer cover the view. Returns the further move that
+    // would make it cover the view again.
     Vector2 CalculateOffset(Vector2 delta) const;
     // Moves the content without an effect on the velocity or on a drag that is going on.
     void ShiftContent(Vector2 delta);

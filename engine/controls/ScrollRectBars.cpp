@@ -71,8 +71,8 @@ void ScrollRect::FitViewport() {
     viewport.SetOffsets({}, {});
     Layout::Rebuild(*Content);
     MeasureBounds();
-    // Checks the vertical bar twice, because a horizontal bar makes the viewport lower, so that the vertical
-    // bar may become necessary.
+    // Checks the vertical bar twice, because a horizontal bar takes some of the viewport's height, so that a
+    // vertical bar may become necessary.
     for (Axis axis : {Axis::Vertical, Axis::Horizontal, Axis::Vertical}) {
         if (!BarOf(axis).expandsViewport || !NeedsScrolling(axis)) continue;
         viewport.SetSizeDelta(With(viewport.SizeDelta(), Across(axis), -BarOf(axis).room));

@@ -39,7 +39,7 @@ class TrackControl : public Selectable, public IDragHandler {
   private:
     std::optional<float> PlaceOf(Vector2 screen) const;
 
-    float _grip = 0;  // while the handle is dragged: from its middle to the pointer
+    float _grip = 0;  // while the handle is dragged: the distance from its middle to the pointer
 };
 
 // Chooses a number within a range. Its fill stretches from the track's beginning to the handle.
@@ -72,8 +72,8 @@ class Slider : public TrackControl, public IKeyHandler {
     float _min = 0, _max = 1, _value = 0;
 };
 
-// A scroll bar. Value and Size go from 0 to 1. Size is the share of the content that is in view, and the
-// length of the handle.
+// A scroll bar. Value and Size go from 0 to 1. Size is the share of the content that is in view. The handle
+// takes up the same share of the bar.
 class Scrollbar : public TrackControl {
   public:
     template <class T>

@@ -4,9 +4,9 @@
 #include <cstdlib>
 #include <new>
 
-// Replaces the allocator of the whole test program, so only one of its source files may include this. With
-// this allocator the address sanitizer can't tell `delete` from `free`: include it only under #ifndef
-// __SANITIZE_ADDRESS__ if the program has other tests, too.
+// Replaces the allocator of the whole test program, so only one of its source files may include this file.
+// With this allocator, the address sanitizer can't tell `delete` from `free`. So if the program has other
+// tests that the sanitizer should check, include this file only under #ifndef __SANITIZE_ADDRESS__.
 
 namespace Engine {
 inline thread_local int64_t allocations = 0;  // how often this thread has called `new`

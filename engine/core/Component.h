@@ -56,8 +56,8 @@ class Component : public LiveObject {
     virtual void OnFrame([[maybe_unused]] float dt) {}
     virtual void OnLateFrame() {}
 
-    // Called only if OnCreated was called. So if you register the component somewhere in OnCreating,
-    // unregister it in the destructor.
+    // Called only if OnCreated was called. A component may have had only OnCreating, so undo in the
+    // destructor, and not here, what you do in OnCreating.
     virtual void OnDestroyed() {}
 
     // Called when the size of the object has changed, before the call that changed it returns.

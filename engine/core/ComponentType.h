@@ -30,7 +30,7 @@ class ComponentType {
     Component* (*const make)();
     const FieldTable& (*const fields)();
 
-    // The types that content files may name, by their names. AUTHORED adds a type.
+    // Maps the names that content files use to component types. AUTHORED adds a type.
     static std::map<std::string_view, const ComponentType*>& Authored() {
         static std::map<std::string_view, const ComponentType*> authored;
         return authored;

@@ -14,7 +14,7 @@ void Post(std::function<void()> action);
 // The steps of a frame that other folders of the engine provide. Each step has one function, which is set
 // once, when the program starts.
 enum class FrameStep {
-    Input,           // runs after the posted actions, before everything else
+    Input,           // runs first, right after the posted actions
     CanvasSizes,     // runs after the input, and again before the layout
     PointerEvents,   // runs before OnStart and OnFrame
     Tweens,          // runs after OnFrame and the routines

@@ -168,9 +168,8 @@ void Lifecycle::DestroyNow(SceneObject& object) {
         each->_isDestroyed = true;
         each->_isActive = false;
     }
-    // Usually, Refresh(object) has already called OnDisabled on all components of the tree. But if an
-    // OnDisabled calls DestroyNow while the object is being deactivated, Refresh(object) does nothing. Then
-    // this loop calls OnDisabled on the components that have not had it yet.
+    // Calls OnDisabled on the components that have not had it yet. Usually Refresh(object) has already done
+    // so, but it does nothing if an OnDisabled called DestroyNow while the object was being deactivated.
     for (SceneObject* each : objects)
         for (Component* component : Components(each->_components))
             Refresh(*component);

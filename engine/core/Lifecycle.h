@@ -56,7 +56,7 @@ class Lifecycle {
     static void FreeDestroyed();
 
     static inline int _depth = 0;
-    static inline bool _isLate = false;  // true from RunLateFrame to the end of the RunStarts after it
+    static inline bool _isLate = false;  // true during RunLateFrame and the RunStarts that follows it
     static inline std::vector<const ComponentType*> _types;  // in the order in which they get per-frame hooks
     static inline std::vector<Ref<Component>> _toStart;
     static inline std::vector<Ref<SceneObject>> _toDestroy;

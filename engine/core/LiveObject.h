@@ -5,7 +5,8 @@
 namespace Engine {
 
 // The base of everything that a Ref can point to: scene objects and components. A LiveObject has a slot in a
-// table for as long as it lives. Its generation distinguishes it from earlier objects in the same slot.
+// table for as long as it lives. Later objects can get the same slot, but each of them has another
+// generation number.
 class LiveObject {
   public:
     LiveObject(const LiveObject&) = delete;

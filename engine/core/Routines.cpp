@@ -12,7 +12,7 @@ namespace {
 
 std::vector<std::shared_ptr<RunningRoutine>> routines;  // in the order of their numbers
 uint64_t lastNumber = 0;
-int64_t lastEndedFrame = 0;  // the last frame whose end-of-frame step has begun
+int64_t lastEndedFrame = 0;  // the last frame that has reached RunEndOfFrame
 
 // Allows for rounding errors: ten steps of 0.1 s may add up to slightly less than a second.
 constexpr double kSlack = 1e-4;

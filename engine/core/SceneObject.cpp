@@ -62,7 +62,7 @@ void SceneObject::CheckAlive() const {
         throw std::logic_error("Something was to be added to " + Path() + ", which is destroyed");
 }
 
-// Puts a new object below the parent, or at the top of the scene.
+// Puts a new object below the parent, or at the top of the scene if `parent` is null.
 void SceneObject::Enter(SceneObject* parent, bool active) {
     Lifecycle::Scope scope;
     Link(parent);

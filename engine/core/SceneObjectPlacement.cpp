@@ -30,7 +30,7 @@ const Matrix4& SceneObject::WorldMatrix() const {
 }
 
 bool SceneObject::TakeMoved() {
-    WorldMatrix();  // makes the matrix valid, because PlacementChanged notes the next move only then
+    WorldMatrix();  // makes the matrix valid, or else PlacementChanged would not note the next move
     return std::exchange(_moved, false);
 }
 

@@ -4,8 +4,8 @@
 
 namespace Engine::Assets {
 
-// Loads the file with the loader for its ending. Call this in a function that is passed to Assets::Add, if
-// the added asset is a file that the AssetSource doesn't have.
+// Loads the file with the loader for its ending. Needed only for files that the AssetSource doesn't have:
+// call this in the function that you pass to Assets::Add.
 Loaded LoadFile(AssetSource::File file);
 
 }  // namespace Engine::Assets

@@ -47,7 +47,7 @@ class AssetSource {
   public:
     struct File {
         std::string address;  // in its original letter case
-        std::string ending;   // that of the file's name; decides which loader is used
+        std::string ending;   // the ending of the file's name; decides which loader is used
         std::string bytes;
     };
 
@@ -82,13 +82,14 @@ std::vector<std::string> Addresses();
 // refer to each other in a circle stay loaded.
 void UnloadUnused();
 bool IsLoaded(std::string_view address);
-// Keeps the template that `source` comes from loaded for as long as `copy` lives. Only Instantiate calls
-// this.
+// Keeps a template loaded for as long as `copy` lives: the template that `source` comes from. Only
+// Instantiate calls this.
 void KeepFor(SceneObject& copy, const SceneObject& source);
 
 // ---- Where assets come from
 
-// The result of a loader. `finish` runs later and may load other assets, even some that need this one.
+// What a loader returns. `finish` runs when the asset can already be found. So it may load other assets,
+// even ones that need this asset.
 struct Loaded {
     std::shared_ptr<Asset> asset;
     std::function<void()> finish = nullptr;

@@ -11,9 +11,9 @@ namespace Engine {
 class AuthoredCall {
   public:
     virtual ~AuthoredCall() = default;
-    // `eventArgument` points to the argument of the event, and is null if the event has none. If the
-    // file gives the call no value, the method gets the event's argument, which must then have exactly
-    // the right type.
+    // `eventArgument` points to the event's argument, and is null if the event has none. The method gets
+    // this argument if the content file gives no value for the call. The argument must then have exactly the
+    // right type.
     virtual void Run(const void* eventArgument) const = 0;
     virtual std::unique_ptr<AuthoredCall> Clone(const CloneMap& clones) const = 0;
 };

@@ -72,9 +72,9 @@ class AuthoredValue {
         const std::function<void(std::string_view name, const AuthoredValue& value)>& visit) const;
 
     // The object or component to which a text in a content file refers. "@id" is an object in the same file,
-    // "@" is the root of that file, and an address is the root of another template. If ":Type" follows, the
-    // text means the object's component of that type, or with ":Type:2" the second such component. Otherwise
-    // it means the object itself, or whichever of its components the field needs.
+    // "@" is the root of that file, and an address is the root of another template. With ":Type" added, the
+    // text means the object's component of that type, and with ":Type:2" the second such component. Without
+    // ":Type", the field decides: the text means the object, or a component of it that fits the field.
     struct NamedTarget {
         SceneObject& object;
         bool namesType;

@@ -30,8 +30,8 @@ class FieldList {
     friend class FieldTable;
     explicit FieldList(FieldTable& table) : _table(table) {}
 
-    // A FieldTable handles a component as a void pointer to its Component part. That part need not be at the
-    // beginning of the T, so Base and Record convert between the T and its Component part.
+    // A FieldTable gets a component as a void pointer to a Component, whose address can differ from that of
+    // the T. Base converts a T to that pointer, and Record converts it back.
     using Known = std::conditional_t<std::derived_from<T, Component>, Component, T>;
     static void* Base(T* record) { return static_cast<Known*>(record); }
     static T* Record(void* base) { return static_cast<T*>(static_cast<Known*>(base)); }

@@ -27,10 +27,9 @@ class FieldTable {
     bool HasField(std::string_view name) const;
     void Clone(void* to, const void* from, const CloneMap& clones) const;
 
-    // Creates a call of the method `name` on `record`, for an event to run. `entry` describes the call in the
-    // content file, and may have a value to pass to the method. `argument` is the type of the argument that
-    // the event passes on; it is null if the event has none. Returns null if the type lists no method of this
-    // name.
+    // Creates a call of the method `name` on `record`, for an event in a content file. `entry` is the JSON
+    // of the call, which may have a value for the method. `argument` is the type of the event's own
+    // argument, or null if the event has none. Returns null if Fields lists no method of this name.
     std::unique_ptr<AuthoredCall> MakeCall(std::string_view name, void* record, const AuthoredValue& entry,
                                            const std::type_info* argument) const;
 

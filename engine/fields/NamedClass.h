@@ -13,7 +13,8 @@ namespace Engine {
 template <class Base>
 struct NamedClass {
     std::unique_ptr<Base> (*make)();
-    void (*read)(Base& object, const AuthoredValue& value);  // sets the object's fields if Base is Asset
+    // Sets the object's fields. Does nothing unless Base is Asset.
+    void (*read)(Base& object, const AuthoredValue& value);
     const std::type_info* type;
 
     static std::map<std::string, NamedClass, std::less<>>& All() {

@@ -32,8 +32,8 @@ class TemplateLoader {
         std::string name;
         const AuthoredValue* value;
     };
-    // The properties that one node sets, by the object that gets them: the node's own object or, through
-    // parameters, an object within it.
+    // Maps objects to the properties that one node sets on them. The objects are the node's own object and,
+    // through parameters, objects within it.
     using Properties = std::map<SceneObject*, std::vector<TemplateProperties::Given>>;
 
     void BuildNode(const AuthoredValue& node, SceneObject* parent, const std::string& name);
@@ -56,7 +56,7 @@ class TemplateLoader {
     std::deque<TemplateIds> _inherited;
     std::deque<Base> _bases;
     std::vector<FieldToRead> _fields;
-    std::vector<ParameterTarget> _fixedTargets;  // kept alive, because _values refer to their `fixed`
+    std::vector<ParameterTarget> _fixedTargets;  // owns the fixed values to which _values refer
 };
 
 OwnedTree TemplateLoader::Build(const std::string& name, TemplateIds& ids, ParametersByNode& parameters) {
@@ -103,8 +103,8 @@ const TemplateIds& TemplateLoader::TakeOver(const AuthoredValue& node, const std
     TemplateIds& inherited = _inherited.emplace_back(node.Ids());
     bool isRoot = &node == &_values.front();
     for (const auto& [inner, original] : source->Ids().objects) {
-        // The empty id stands for "@", the root of a file. Within this node, "@" must still mean the root of
-        // this file, and not the root of the base.
+        // Leaves out the root of the base, whose id is empty ("@"), because within this node "@" must still
+        // mean the root of this file.
         if (inner.empty()) continue;
         inherited.objects[inner] = &copy[*original];
         if (isRoot)
@@ -184,8 +184,8 @@ void TemplateLoader::AddChildren(const AuthoredValue& children, SceneObject& par
     }
 }
 
-// Reads a node's list of components. If the object has a component of an entry's type from its base, the
-// entry changes that component. Otherwise, a new component is added.
+// Reads a node's list of components. An entry changes the component of the same type that the object has
+// from its base. If there is none, the entry adds a component.
 void TemplateLoader::AddComponents(const AuthoredValue& entries, SceneObject& object) {
     std::vector<Component*> existing(object.Components().begin(), object.Components().end());
     for (size_t i = 0; i < entries.Count(); ++i) {

@@ -10,9 +10,9 @@ namespace Engine {
 
 class TemplateLoader;
 
-// Maps the ids in a template file to the objects that they mean. A node with a "base" has TemplateIds of its
-// own, which contain the objects of the base. If an id is not among these objects, Find looks it up in
-// `outer`, the ids that are valid around the node.
+// Finds the objects of a template file by their ids. A node with a "base" has TemplateIds of its own, with
+// the objects of the base. Find looks up all other ids in `outer`, the TemplateIds that are valid around the
+// node.
 class TemplateIds {
   public:
     explicit TemplateIds(const TemplateIds* outer = nullptr) : _outer(outer) {}
@@ -48,11 +48,12 @@ using OwnedTree = std::unique_ptr<SceneObject, DestroyTree>;
 //       ]
 //     }
 //
-// TemplateProperties.cpp has a table of the properties that a node may have. "@id" is an object of this file,
-// and an address is the root of another template. With ":Type" added, both mean the component of that type. A
-// node with a "base" begins as a copy of that template and changes it: it sets properties, changes or adds
-// components, and changes the children whose ids the template has. Children with other ids are added. An
-// object of the base is "@id" within the node, and "@node/id" elsewhere.
+// TemplateProperties.cpp has a table of the properties that a node may have. "@id" is an object of this
+// file, and an address is the root of another template. "@id:Type" and "address:Type" mean the
+// object's component of that type. A node with a "base" begins as a copy of that template and changes it: it
+// sets properties, changes or adds components, and changes the children whose ids the template has. Children
+// with other ids are added. To refer to an object that comes from the base of a node, write "@id" inside of
+// the node, and "@node/id" outside of it, where "node" is the node's own id.
 //
 // It is better if the template declares parameters and a slot, so that files which use it needn't know what
 // is inside:

@@ -38,8 +38,7 @@ ParameterTargets ReadTarget(const AuthoredValue& value, const ParametersByNode& 
     value.Fail(text + " is neither a property nor a parameter");
 }
 
-// Reads a pair of a parameter's target and a value. Whenever the parameter is set, the target gets that fixed
-// value.
+// Reads a pair [target, value]. Whenever the parameter is set, the target gets this fixed value.
 ParameterTargets ReadFixedTarget(const AuthoredValue& pair, const ParametersByNode& parameters) {
     if (pair.Count() != 2) pair.Fail("expected a target and its value");
     ParameterTargets targets = ReadTarget(pair[0], parameters);

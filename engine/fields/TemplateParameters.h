@@ -26,7 +26,8 @@ struct ParameterTarget {
     std::shared_ptr<const TemplateIds> fixedIds{};
 };
 
-// What the nodes that are based on a template can use: its parameters, and the slot for their children.
+// What a template offers to the nodes that have it as their base: parameters to set, and a slot for their
+// children.
 struct TemplateParameters {
     std::map<std::string, std::vector<ParameterTarget>, std::less<>> targets;
     // Nodes that have this template as their base put new children below this object. Null: below the root.
@@ -37,12 +38,12 @@ struct TemplateParameters {
     TemplateParameters In(const TreeCopy& copy) const;
 };
 
-// The template parameters, by the object that offers them: the template's root, or a node in the template
-// that has a base.
+// Maps objects of a template to the parameters that they offer. The root offers the template's own
+// parameters, and a node with a "base" offers those of its base.
 using ParametersByNode = std::map<const SceneObject*, TemplateParameters>;
 
-// Reads the "parameters" and the "slot" of a file, and adds them to the entry of the file's root in
-// `parameters`. Call this when the tree has been built.
+// Reads the "parameters" and the "slot" of a file, and stores them in `parameters` under `root`, the root of
+// the file. Call this when the tree has been built.
 void ReadTemplateParameters(const AuthoredValue& file, const SceneObject& root, ParametersByNode& parameters);
 
 }  // namespace Engine

@@ -281,8 +281,8 @@ TEST_F(TemplateTest, MistakesSayWhatIsWrongAndWhere) {
     }
 }
 
-// For example, an object pool creates clones before there is a camera. When a clone becomes active, its
-// OnCreated finds the camera.
+// Object pools need this: they create clones before there is a camera, and a clone's OnCreated looks for the
+// camera.
 TEST_F(TemplateTest, AnInactiveCloneGetsOnCreatedWhenItBecomesActive) {
     struct Camera : Component {};
     struct LifeBar : Component {

@@ -22,8 +22,8 @@ SceneObject& TreeCopy::Copy(const SceneObject& source) {
     return copy;
 }
 
-// Copies the fields of each component to its copy. The copy of a component has the same index in its object:
-// the copied object may have more components by now, but those come last.
+// Copies the fields of each component to its copy, which has the same index in the new object. The new
+// object may have more components by now, but those come last.
 void TreeCopy::CopyFields() const {
     CloneMap clones;
     for (auto [source, copy] : _objects) {

@@ -9,9 +9,9 @@ namespace Engine {
 
 namespace {
 
-// Converts the point from each object to its parent, from `source` up to `target`, if `source` is below
-// `target`. Converting it to the world and back would be less exact, and would fail while a dialog pops up
-// from a scale of 0.
+// Converts a point of `source` to the units of `target`. If `source` is below `target`, goes from parent to
+// parent: the way through the world would be less exact, and would fail while a dialog pops up from a scale
+// of 0.
 Vector2 ToUnitsOf(const SceneObject& target, const SceneObject& source, Vector3 point) {
     if (&source != &target && !source.IsBelow(target)) return target.FromWorld(source.ToWorld(point)).XY();
     for (const SceneObject* object = &source; object != &target; object = object->Parent())

@@ -38,7 +38,7 @@ class LayoutController : public Component {
     // If true, the object's children belong to the same layout tree. A tree is always laid out as a whole.
     virtual bool ArrangesChildren() const { return false; }
 
-    // Called before and after a layout, if this controller is dirty and doesn't arrange children.
+    // Called before and after a layout, if this controller needs a new layout and ArrangesChildren is false.
     virtual void OnBeforeLayout() {}
     virtual void OnAfterLayout() {}
 

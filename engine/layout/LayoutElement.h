@@ -37,8 +37,8 @@ class LayoutElement final : public Component, public ILayoutElement {
 
 enum class Fit { None, Minimum, Preferred };
 
-// Gives its object the minimum or the preferred size that the object asks for. A row or column above the
-// object keeps that size.
+// Resizes its object to the object's minimum or preferred size. If the parent is a row or a column, the
+// parent doesn't change this size.
 class SizeFitter final : public LayoutController {
   public:
     template <class T>

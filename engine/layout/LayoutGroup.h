@@ -136,8 +136,9 @@ class ColumnLayout final : public LinearLayout {
 };
 
 // Places its children in cells of one size, row after row. Without a fixed count, there are as many columns
-// as fit. With a fixed count of rows, the grid is filled column after column. SetBalances lets it fill as few
-// lines as possible, all about equally long. A shorter last line is then aligned by itself.
+// as fit. With a fixed count of rows, the grid is filled column after column. With SetBalances, the children
+// are spread evenly over the lines. If the last line is still shorter, it is aligned separately from the
+// others.
 class GridLayout : public LayoutGroup {
   public:
     template <class T>

@@ -153,15 +153,15 @@ TEST_F(LayoutTest, AGridBalancesItsLines) {
     grid.SetBalances(true);
     root.SetSize({300, 300});
     EXPECT_TRUE(Places().empty());
-    // The rectangles of the last children in a grid of 1 to 7 children.
+    // The places of the last children in a grid of 1 to 7 children. Up to three children fit in a line.
     const std::vector<std::vector<Place>> lastPlaces = {
         {{100, 0, 100, 100}},                         // 1 child
         {{50, 0, 100, 100}, {150, 0, 100, 100}},      // 2 children
-        {{200, 0, 100, 100}},                         // 3 children: only the last one
-        {{50, 100, 100, 100}, {150, 100, 100, 100}},  // 4 children in lines of 2 and 2: the second line
-        {{50, 100, 100, 100}, {150, 100, 100, 100}},  // 5 children in lines of 3 and 2: the second line
-        {{200, 100, 100, 100}},                       // 6 children: only the last one
-        {{100, 200, 100, 100}},                       // 7 children: only the last one, in the middle
+        {{200, 0, 100, 100}},                         // 3 children: the third
+        {{50, 100, 100, 100}, {150, 100, 100, 100}},  // 4 children: the third and fourth, in the second line
+        {{50, 100, 100, 100}, {150, 100, 100, 100}},  // 5 children: the fourth and fifth, in the second line
+        {{200, 100, 100, 100}},                       // 6 children: the sixth
+        {{100, 200, 100, 100}},                       // 7 children: the seventh, in the middle of its line
     };
     for (const std::vector<Place>& last : lastPlaces) {
         Child(root, {});

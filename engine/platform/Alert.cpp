@@ -104,7 +104,7 @@ void RunShownAlert() {
 void Alert::Show(Texts texts, std::function<void()> onPressed) {
     if (shownAlert) return;
     shownAlert = {std::move(texts), std::move(onPressed)};
-    Post(RunShownAlert);  // runs between two frames, because the message box blocks the thread
+    Post(RunShownAlert);  // the message box blocks this thread, so it must not open in the middle of a frame
 }
 
 void Alert::ShowAtOnce(const Texts& texts) { RunMessageBox(texts, nullptr); }

@@ -50,8 +50,8 @@ void Links::SetSharedFolder(const std::filesystem::path& folder) { passedOnPath 
 
 void Links::PassOn(const std::string& link) {
     // Writes to a new file each time, because other starts of the game may be writing at this moment, too.
-    // Also, an existing file could be a symbolic link that leads out of the folder: the running game refuses
-    // such links, but may not have finished looking for them.
+    // Also, a file that exists already could be a symbolic link that leads out of the folder. The running
+    // game looks for such links, but may not have finished yet.
     std::string unfinished = passedOnPath.string() + ".XXXXXX";
     const int file = mkstemp(unfinished.data());
     if (file < 0)
@@ -66,8 +66,8 @@ bool Links::IsPassedOn() {
     return std::filesystem::exists(passedOnPath, ignored);
 }
 
-// The running game and other starts of it may all try to take the link. Only the one that removes the file
-// gets it. For the others this returns false, as if there had been no second start.
+// Several processes may try to take the same link. Only the one that manages to delete the file gets the
+// link. For the others, this returns false.
 bool Links::TakePassedOn() {
     std::ifstream file(passedOnPath);
     if (!file) return false;

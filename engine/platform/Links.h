@@ -20,6 +20,6 @@ std::string TakeLaunchLink();  // returns the link only once; empty if there is 
 void SetSharedFolder(const std::filesystem::path& folder);
 void PassOn(const std::string& link);
 bool IsPassedOn();    // true until the running game has taken the link
-bool TakePassedOn();  // true if there was a second start; a link from it becomes the launch link
+bool TakePassedOn();  // true if the game was started again; a link from that start becomes the launch link
 
 }  // namespace Engine::Links

@@ -59,7 +59,8 @@ void SyncFolderOf(const std::filesystem::path& path) {
     Descriptor(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
-// Never destroyed: files are still written while the process ends.
+// The function that SafeFile::Watch has set, and its mutex. Never destroyed, because files are still written
+// while the process ends.
 struct Watching {
     std::shared_mutex mutex;
     std::function<void()> beforeChange;

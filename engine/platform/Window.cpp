@@ -138,7 +138,7 @@ void Window::Run() {
             if (SDL_WaitEventTimeout(&event, kSecondStartPause.count())) Post(event);
             AnswerSecondStart();
         }
-        // Counts from the time at which the last frame was due, and not from the time at which it began: each
+        // The next frame is due one frame time after the last one was due, not after it really began: each
         // sleep ends a little late, and these delays would add up.
         const Clock::time_point due = std::max(last + FrameTime(), Clock::now());
         std::this_thread::sleep_until(due);
@@ -363,8 +363,9 @@ void Window::PostMouse(InputEvent event) const {
     Input::Post(std::move(event));
 }
 
-// Returns the mouse's position in the window. Asks SDL for it if the window has changed since the mouse
-// moved: SDL then reports no movement, and gives clicks the old position.
+// Returns the mouse's position in the window. If the window has moved or changed its size under a resting
+// mouse, SDL reports no movement and gives clicks the old position. So this then asks SDL where the mouse
+// is.
 SDL_Point Window::MouseInWindow() const {
     if (_mouse) return *_mouse;
     SDL_Point mouse;

@@ -23,8 +23,8 @@ namespace {
 
 using Kind = InputEvent::Kind;
 
-// A display in memory for one window. Its server ends when that window's program has ended, even
-// after a crash.
+// An X server that draws into memory, for one window. It ends when the program of that window has ended,
+// even after a crash.
 class DisplayInMemory {
   public:
     DisplayInMemory() {

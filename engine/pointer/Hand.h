@@ -32,7 +32,7 @@ class Hand {
     // Returns the middle of the object on the screen.
     static Vector2 PointOf(std::string_view name);
     static Vector2 PointOf(const SceneObject& object);
-    // Returns the text of the first label on or below the object.
+    // Returns the text of the first label on the object with this name or below it.
     static std::string Read(std::string_view name);
 
     void Tap(std::string_view name) { Tap(PointOf(name)); }

@@ -30,9 +30,9 @@ struct PointerEvent {
     Vector2 PlaceOfRelease() const { return isCancelled ? Vector2{-1e5f, -1e5f} : position; }
 };
 
-// Components get pointer events by implementing these interfaces. An event goes to the nearest object that
-// has an enabled handler for it: the object that was hit, or one above it. All enabled handlers on that
-// object get the event.
+// Components get pointer events by implementing these interfaces. An event goes to the object that was hit,
+// if it has an enabled handler for the event, or else to its nearest parent that has one. All enabled
+// handlers on that object get the event.
 
 class IHoverHandler {
   public:

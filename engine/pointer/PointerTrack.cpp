@@ -98,8 +98,8 @@ void PointerTrack::BeginDrag() {
     _toClick = nullptr;
     _watchersOfDragged = Receivers<IDragWatcher>(_toDrag);
     // A press on a button in a list can drag the list. Then the watchers of the button are called, too. But
-    // if the pressed object has a drag handler, there is nothing more to call: either the pressed object is
-    // the dragged one, or it stands above the dragged object, and the drag doesn't concern it.
+    // nothing more is called if the pressed object handles drags itself: it is then either the dragged
+    // object, or a parent of it, which this drag doesn't concern.
     if (_pressed && !_pressed->Get<IDragHandler>()) _watchersOfPressed = Receivers<IDragWatcher>(_pressed);
     _watchersOfDragged.Tell(&IDragWatcher::OnBeginDrag, _event);
     _watchersOfPressed.Tell(&IDragWatcher::OnBeginDrag, _event);

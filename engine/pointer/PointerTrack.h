@@ -24,8 +24,9 @@ class PointerTrack {
     void Refresh();
 
   private:
-    // Returns the pointer's position. Until a drag begins, the position is moved back towards the point of
-    // the press by DragThreshold, so that the pointer may slip a little off the edge of the object.
+    // Returns the point that counts as the pointer's position. Until a drag begins, this point is up to
+    // DragThreshold nearer to where the press began, so that a finger that slips a little off the object
+    // still hits it.
     Vector2 Aim() const;
     void Hover(SceneObject* hit);
     void BeginDrag();

@@ -43,8 +43,8 @@ SceneObject* FindHandler(SceneObject* hit) {
     return nullptr;
 }
 
-// The handlers of a kind that were enabled on an object when the Receivers were created. So exactly those
-// handlers that are told of the beginning of a press, for example, are also told of its end.
+// Remembers which handlers of one type were enabled on an object, so that the same handlers that are told of
+// the beginning of a press, for example, are also told of its end.
 template <class Handler>
 class Receivers {
   public:

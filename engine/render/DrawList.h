@@ -21,10 +21,10 @@ struct Vertex {
 };
 
 enum class Shader : uint8_t {
-    Sprite,    // draws the texture; x and y of `extra` each fade it, from 0 (not at all) to 1 (invisible)
+    Sprite,    // draws the texture; `extra.x` and `extra.y` are two fades, from 0 (none) to 1 (invisible)
     Emission,  // adds the colour `extra`, which may be brighter than white
-    // The texture's brightness picks a colour from a rectangle of the colour map: from its left for dark
-    // pixels, from its right for bright ones. `extra` has the uv of two corners of that rectangle.
+    // Replaces the texture's colours by those of a rectangle in the colour map: dark pixels get the colours
+    // at its left edge, bright ones those at its right edge. `extra` has the uv of two opposite corners.
     ColorMap,
 };
 

@@ -26,9 +26,8 @@ std::string PackedPixels(std::string_view png) {
     return packed;
 }
 
-// Returns an upper limit for the unpacked size of the pixels. A pixel has at most four channels of 16 bits.
-// An interlaced image may have nearly twice as many rows as its height. Each row has one byte before it, and
-// may end within a byte.
+// Returns an upper limit for the unpacked size of the pixels. A pixel takes at most 8 bytes. Each row adds
+// at most 2 bytes, and an interlaced image has at most 2 * (height + 4) rows.
 size_t MostUnpackedBytes(size_t width, size_t height) { return 8 * width * height + 4 * (height + 4); }
 
 }  // namespace

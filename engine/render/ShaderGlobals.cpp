@@ -14,7 +14,7 @@ using TexturePointer = std::shared_ptr<const Texture>;
 
 constexpr int kFirstUnit = 2;  // texture units 0 and 1 are for the textures of a DrawStyle
 
-// Never freed, because the textures in it end with OpenGL's context.
+// Never freed. When the program ends, the textures in it are deleted together with OpenGL's context.
 auto& globals = *new std::map<std::string, std::variant<float, Vector4, TexturePointer>>{
     {"_WorldTint", Vector4{1, 1, 1, 1}}};
 

@@ -20,7 +20,7 @@ void Set(const std::string& name, Vector4 value);
 void Set(const std::string& name, Color value);
 void Set(const std::string& name, std::shared_ptr<const Texture> value);
 
-// Sets the uniforms of this program of OpenGL, which must be in use.
+// Copies the global values to the uniforms of this shader program, which must be in use.
 void Apply(unsigned program);
 
 }  // namespace ShaderGlobals

@@ -14,7 +14,7 @@ namespace Engine {
 // strips, so that the unpacked image is never in memory as a whole.
 class StoredPixels {
   public:
-    static constexpr int kLevels = 2;  // level 0 is the whole size, level 1 the copy
+    static constexpr int kLevels = 2;  // level 0 is the full size, level 1 half the size
 
     // Returns the bytes of a file with this image, which must have at least two pixels each way.
     static std::string Pack(Image image);

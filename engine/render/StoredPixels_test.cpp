@@ -50,7 +50,7 @@ TEST(StoredPixels, OfADamagedFileAreRefused) {
         StoredPixels packed(damaged);
         EXPECT_THROW(while (packed.Next()), std::runtime_error);
     }
-    EXPECT_FALSE(StoredPixels().Next());  // after an error, StoredTexture is left with such empty pixels
+    EXPECT_FALSE(StoredPixels().Next());  // empty pixels, as StoredTexture has them after an error
 }
 
 }  // namespace

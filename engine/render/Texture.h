@@ -23,8 +23,8 @@ class Texture : public Asset {
     // Binds the texture to this texture unit, for the shaders.
     void Bind(int unit, bool repeats = false) const;
 
-    // Replaces a part of the texture, whose lower left corner is x, y. The texture must have been created
-    // from an Image.
+    // Replaces the part of the texture that begins at x, y (its lower left corner) and is as large as
+    // `part`. The texture must have been created from an Image.
     void Update(int x, int y, Image part);
 
   protected:

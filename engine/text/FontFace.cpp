@@ -28,8 +28,7 @@ FT_Library FreeType() {
     return library;
 }
 
-// Widen draws a border of this many pixels around the glyph, and Rasterize turns the glyph into a bitmap.
-// Both replace the glyph that is passed to them.
+// Replaces the glyph by one with a border of this many pixels around it.
 bool Widen(FT_Glyph& glyph, float pixels) {
     FT_Stroker stroker;
     if (FT_Stroker_New(FreeType(), &stroker) != 0) return false;
@@ -40,6 +39,7 @@ bool Widen(FT_Glyph& glyph, float pixels) {
     return error == 0;
 }
 
+// Replaces the glyph by its bitmap.
 bool Rasterize(FT_Glyph& glyph) {
     FT_BBox box;
     FT_Glyph_Get_CBox(glyph, FT_GLYPH_BBOX_PIXELS, &box);

@@ -54,8 +54,8 @@ Shelf* ShelfFor(int width, int height) {
     return &atlas.shelves.back();
 }
 
-// Returns the glyph with an empty pixel all around, so that its edge fades, and no neighbour in the
-// atlas shows.
+// Surrounds the glyph with a border of one empty pixel, so that its edge fades smoothly and its neighbours
+// in the atlas don't show.
 Image PictureOf(const FontFace::Bitmap& bitmap) {
     Image image{bitmap.width + 2, bitmap.height + 2};
     image.pixels.resize(4 * image.width * image.height);

@@ -59,7 +59,7 @@ UBreakIterator* Open(UBreakIteratorType type) {
     return finder;
 }
 
-// True if a Cyrillic word of one letter ends before `end`.
+// True if the letter directly before `end` is a Cyrillic word by itself.
 bool EndsShortWord(const std::vector<MarkedText::Letter>& letters, uint32_t end) {
     const auto isLetter = [&](uint32_t place) { return u_isalpha(letters[place].code); };
     return end >= 1 && IsCyrillic(letters[end - 1].code) && isLetter(end - 1) &&

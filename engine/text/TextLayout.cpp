@@ -41,14 +41,15 @@ size_t TextLayout::OffsetAt(Vector2 point) const {
     return isWrapped && next == line->end ? hit->offset : next;
 }
 
-// Puts the caret after the character that comes before `offset` in reading order. If there is none, puts it
-// before the first character.
+// Returns the caret's rectangle: after the character that comes before `offset` in reading order, or before
+// the first character if there is none.
 Rect TextLayout::CaretAt(size_t offset) const {
     const TextLine& line = *std::find_if(lines.rbegin(), lines.rend() - 1,
                                          [&](const TextLine& each) { return each.begin <= offset; });
     const PlacedGlyph *before = nullptr, *first = nullptr;
     for (const PlacedGlyph& glyph : GlyphsOf(line)) {
-        // True if both glyphs belong to the same character, and this glyph is read after `than`.
+        // True if both glyphs belong to the same character, and this one is read later. The loop goes from
+        // left to right, so that is the case unless the text is right-to-left.
         auto isFurther = [&](const PlacedGlyph* than) {
             return glyph.offset == than->offset && !glyph.isRightToLeft;
         };

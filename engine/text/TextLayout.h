@@ -26,7 +26,7 @@ struct PlacedGlyph {
 
 struct TextLine {
     size_t firstGlyph = 0, glyphCount = 0;
-    uint32_t begin = 0, end = 0;  // the range of its bytes in the text, without the line feed
+    uint32_t begin = 0, end = 0;  // the bytes of this line in the text, without the line feed
     Rect rect;
 };
 

@@ -181,11 +181,12 @@ float SizeThatFits(const ShapedText& text, const TextFormat& format, Vector2 roo
     return small;
 }
 
-// Returns the width at which lines are broken. A centred text gets the smallest width that needs no more
-// lines, so that all its lines are about equally long. Any other text keeps the full width, with one
-// exception: if its last line is short, the text gets a smaller width, but at least 0.7 of the full one, so
-// that no word is left alone. That exception doesn't apply to texts without markup: players write them, and
-// their lines must break as they did in the input field.
+// Returns the width at which lines are broken:
+// - Centred text gets the smallest width that needs no more lines, so that its lines are about equally long.
+// - Other text with markup gets the full width. But if its last line is short, it gets a smaller width, at
+//   least 0.7 of the full one, so that no word is left alone.
+// - Other text without markup always gets the full width: players write it, and its lines must break as they
+//   did in the input field.
 float EvenWidth(const ShapedText& text, const TextFormat& format, float size, Vector2 room) {
     const bool isCentred = format.align == TextAlign::Center;
     if (!isCentred && !format.markup) return room.x;

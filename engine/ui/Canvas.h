@@ -12,14 +12,15 @@ namespace Engine {
 class Graphic;
 
 enum class CanvasMode {
-    Screen,  // covers the screen and is drawn after the cameras, with one pixel for each unit of the world
+    Screen,  // covers the screen and is drawn after the cameras; its world positions are pixels of the screen
     World,   // has a place in the world, where cameras draw it like one large sprite
 };
 
 // Shows the graphics below it in the order of the tree, and finds the graphics at a point that is touched.
 // While the canvas is disabled, they are neither shown nor touched, though their objects stay active.
 //
-// A canvas below another canvas is a part of that canvas, and has its mode, camera and scale.
+// A canvas below another canvas is a part of it: it uses the mode, camera and scale of the outermost canvas,
+// and ignores its own.
 class Canvas final : public Drawable {
   public:
     CanvasMode Mode = CanvasMode::Screen;

@@ -33,8 +33,8 @@ CanvasContent::Fade FadeOf(const Mask& mask, const Rect& bounds, const Camera* c
             std::clamp(content.Max().y - bounds.Max().y, 0.0f, longest)};
 }
 
-// Returns how far the lower edge (x) and the upper edge (y) of a mask fade the content at this height: 0 or
-// less leaves it as it is, 1 or more makes it invisible.
+// Returns how much the fades of a mask hide of the content at this height: x for the fade at the lower edge,
+// y for the one at the upper edge. 0 or less hides nothing, 1 or more hides everything.
 Vector4 FadedAt(float height, const CanvasContent::Fade& fade) {
     return {fade.fromLower > 0 ? 1 - (height - fade.lowerEdge) / fade.fromLower : 0,
             fade.fromUpper > 0 ? 1 - (fade.upperEdge - height) / fade.fromUpper : 0, 0, 0};

@@ -27,11 +27,11 @@ class CanvasContent {
         int order = 0;
         size_t place = 0;  // the graphic's rank in the order of the tree
         float alpha = 1;
-        // The masks above the graphic cut it off outside of this rectangle, in pixels of the screen.
+        // Masks hide the graphic outside of this rectangle, which is in pixels of the screen.
         std::optional<Rect> clip;
-        Fade fade;                  // the fade of the innermost mask above the graphic that has one
+        Fade fade;                  // of the innermost mask around the graphic that has a fade
         bool blocksTouches = true;  // false if a CanvasGroup lets touches through
-        bool isCaught = true;       // false if a Canvas doesn't catch touches
+        bool isCaught = true;       // false if a Canvas around the graphic has turned off CatchesTouches
     };
 
     // Empties the list. `camera` shows the canvases that will be added; it is null for screen canvases.

@@ -72,8 +72,8 @@ class UIImage : public Graphic {
     Blend _blend = Blend::Normal;
 };
 
-// Shows a rectangle of a texture, for example of one that a camera draws into. Where the rectangle goes
-// beyond 0 and 1, the texture repeats.
+// Shows a part of a texture, for example of one that a camera draws into. The part is given in fractions of
+// the texture. Outside of 0 to 1, the texture repeats.
 class RawImage : public Graphic {
   public:
     using TexturePointer = std::shared_ptr<const Engine::Texture>;

@@ -22,8 +22,10 @@ KESTREL_EXPORT void FailNext(const std::string& entry, int32_t code,
 
 // Makes the next purchase of this SKU end with an error. `code` is an error code of the SDK's purchase
 // component. With 20008 (pending) or 20018 (deferred), the purchase stays unpaid until ApprovePurchases is
-// called. To make other steps fail, use FailNext: "MTX_purchaseItem" then refuses at once, and the later
-// steps reply with a transaction that has the error.
+// called.
+//
+// To make another step fail, pass its function to FailNext. "MTX_purchaseItem" then returns the error at
+// once. The functions for later steps pass a transaction with the error to their callback.
 KESTREL_EXPORT void ScriptPurchase(const std::string& sku, int32_t code);
 KESTREL_EXPORT void ApprovePurchases();
 KESTREL_EXPORT std::vector<std::string> UnfinishedTransactionIds();

@@ -105,8 +105,8 @@ int32_t ClubBoard::GivenBy(const AskForSeedsInfo& request, const std::string& gi
     return given;
 }
 
-// Lets other members give seeds for the player's own request. Every minutesBetweenGifts, one more member
-// gives as many seeds as the rules allow.
+// Lets the other members answer the player's own request for seeds: every minutesBetweenGifts minutes, one
+// more of them gives as many seeds as the rules allow.
 void ClubBoard::LetMembersGive() {
     AskForSeedsInfo* const own = Find(_playerId);
     const auto* const rules = own ? RulesOf(own->itemAlias()) : nullptr;

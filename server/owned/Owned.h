@@ -51,8 +51,8 @@ class Owned {
     void Pay(const Resources& price);
     void Grant(const Resources& contents);
 
-    // Resets the items and balances to those of a new player. Other items stay, with a count of 0. The
-    // store's records do not change.
+    // Gives the player the items and balances of a new player. Items that a new player doesn't have stay in
+    // the list, with a count of 0. The store's records do not change.
     void StartAnew();
 
   private:

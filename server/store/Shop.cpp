@@ -172,16 +172,17 @@ void Shop::Renew() {
         if (offer.Slot() == 0 && offer.LifetimeHours() == 0) continue;
         const int64_t latestEnd =
             offer.Slot() > 0 ? Counter("dayEnd") : _now + offer.LifetimeHours() * kSecondsPerHour;
-        // Starts the lifetime of each offer that is new to the player. Also corrects an offer that ends after
-        // latestEnd: it was started while the clock was ahead. Its purchases still count.
+        // Starts the lifetime of each offer that is new to the player. Also shortens the lifetime of an
+        // offer that would end after latestEnd, because it was started while the clock was ahead. The number
+        // of its purchases is kept.
         if (ItemOf(offer) ? NumberOf(ItemOf(offer), "expiresAt") > latestEnd : IsOffered(offer))
             Track(offer, PurchasesOf(offer), latestEnd);
     }
 }
 
-// Gives the player new deals, by resetting the tracked items. Never removes a tracked item, because the
-// client would keep its copy of the item. Offers that are paid by watching an ad are limited per day, so only
-// a new day resets them.
+// Gives the player new deals, and sets the number of purchases of each deal back to 0. Track stores these
+// numbers in items, which are never removed, because the client would keep its copy of them. Offers that are
+// paid by watching an ad are limited per day, so only a new day resets them.
 void Shop::NextDeals(bool isNewDay) {
     std::vector<const OfferEntry*> untaken;
     for (const OfferEntry& offer : _file.Offers())

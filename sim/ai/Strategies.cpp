@@ -67,8 +67,7 @@ Choice FindInRow(int32_t unitId, int32_t row, const Columns& columns, int32_t ma
     return std::nullopt;
 }
 
-// Calls offerOf for each row with zombies, to find out where to plant there. Returns the offer that is
-// closest to the house.
+// Asks offerOf for the best planting in each row with zombies. Returns the one that is closest to the house.
 Choice ClosestToTheHouse(const Board& board, const std::function<Choice(int32_t row)>& offerOf) {
     Choice best;
     for (int32_t row : board.RowsWithZombies)

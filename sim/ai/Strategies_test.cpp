@@ -12,7 +12,7 @@ namespace TallowSimAi {
 namespace {
 
 // A board that is drawn as text: z is a zombie, a an attacking plant, d a defending plant, s a sun producer,
-// and ~ a cell that takes only the cell preparer.
+// and ~ a cell on which only the plant kCellPreparer can be planted.
 struct DrawnBoard {
     static constexpr int32_t kZombie = 200;
 

@@ -188,8 +188,8 @@ TEST(BattleGenerator, SelectsTheTemplatesOfAGroup) {
 }
 
 // Generates one dynamic wave and returns its difficulty. The wave's duration leaves room for a single
-// template. The first solution takes the most difficult template that fits, and the other solutions take a
-// random template.
+// template. The generator tries several solutions: the first one uses the most difficult template that fits,
+// and the others use a random one.
 int32_t GetOutputDifficulty(const std::string& config, int32_t seed) {
     const auto results = Generate(R"({
         "DynamicDifficultyConfig": )" +

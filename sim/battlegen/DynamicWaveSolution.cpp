@@ -27,7 +27,7 @@ void LeaveOutWhatExceeds(const WaveBudget& budget, DynamicWaveSolution::Template
     });
 }
 
-// Inserts the template at a random position in the list of selected templates, but never at the end.
+// Inserts the template before a random one of the selected templates, so the last template stays the last.
 void AddTemplate(DynamicWaveSolution& solution, const SpawnTemplate& added, MtRandom& random) {
     auto& selected = solution.SelectedTemplates;
     selected.insert(selected.begin() + random.Next(0, static_cast<int32_t>(selected.size())), &added);
@@ -57,8 +57,8 @@ DynamicWaveSolution GenerateSolution(DynamicWaveSolution::Templates templates, W
     return solution;
 }
 
-// Returns the most difficult solution. If several solutions are equally difficult, returns the last of them.
-// But if the first solution of the list is among them, returns that one.
+// Returns the most difficult solution. Among equally difficult ones, prefers the first solution of the list,
+// and then the last.
 const DynamicWaveSolution& FindMostDifficult(const std::vector<DynamicWaveSolution>& solutions) {
     const DynamicWaveSolution* best = &solutions.front();
     for (size_t i = solutions.size(); i-- > 0;)

@@ -26,7 +26,7 @@ namespace fs = std::filesystem;
 struct AuthoredFile {
     fs::path File;
     // The field of CombatDatabase that the file fills, as a path of field names. Empty for a narrative, which
-    // ReadNarrative adds to the track.
+    // ReadNarrative adds to the level in the same folder.
     fs::path Place;
 
     bool operator<(const AuthoredFile& other) const { return File < other.File; }
@@ -167,8 +167,9 @@ class Reader {
             Tell(file, owner->first + " is in " + owner->second.string() + " already");
     }
 
-    // Remembers that the records in the lists of `part` come from this file, so that faults in them can be
-    // reported with the file. For example, the CascadeDatabase has a list of CascadeUnitConfigs.
+    // Remembers that the records in the lists of `part` come from `file`, so that faults in them can be
+    // reported with the file. An example of such a part is the CascadeDatabase with its list of
+    // CascadeUnitConfigs.
     void ClaimRecordsOf(const Message& part, const fs::path& file) {
         const Reflection& reflection = *part.GetReflection();
         std::vector<const FieldDescriptor*> fields;

@@ -13,8 +13,8 @@ namespace TallowSimCoreLib::Game {
 // running battles keep the object that they started with.
 class CombatData {
   public:
-    // Loads a serialized CombatDatabase. Returns null if no battle can be played with it. Otherwise removes
-    // what cannot work. `faults` says what is wrong in either case.
+    // Loads a serialized CombatDatabase, and leaves out what is faulty. Returns null if no battle can be
+    // played with the data at all. `faults` lists what is wrong in either case.
     static std::shared_ptr<const CombatData> Load(std::string_view bytes, DataFaults& faults);
 
     // Keep the CombatData as long as any record of it is in use.

@@ -176,9 +176,9 @@ void CollectValueKeys(const Message& message, std::set<std::string>& keys) {
     }
 }
 
-// Reports the keys that are missing in the CustomData of a unit, because battles read 0 for them. Some
-// abilities belong to no unit from the start, but other abilities can give them to any unit. For these, it is
-// enough if one unit has the key.
+// Reports keys that a unit or its abilities use but that are missing in the unit's CustomData, because
+// battles would read 0 for them. An ability that no unit has from the start can be given to any unit later,
+// so for such an ability it is enough if one unit has the key.
 void FindUnknownValueKeys(const CombatDatabase& database, DataFaults& faults) {
     const auto check = [&](const Message& record, std::set<std::string> keys, const UnitDefinition& unit,
                            const std::string& unitName) {

@@ -16,8 +16,8 @@ bool Mend(CombatDatabase& database, DataFaults& faults);
 // spite of these gaps. Also, progress is stored by a level's position, so no level may be removed.
 void FindGaps(const CombatDatabase& database, DataFaults& faults);
 
-// Checks the records of one battle by the rules of Mend. Use this for a battle that comes from a file,
-// because its records were never checked as part of a database.
+// Checks the records of one battle by the same rules as Mend, but removes nothing. Use this for a battle that
+// comes from a file, because its records were never checked as part of a database.
 DataFaults FindFaults(const GameSimDefinition& definition);
 
 }  // namespace TallowSimCoreLib::Game::DatabaseCheck

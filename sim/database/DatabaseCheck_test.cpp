@@ -49,7 +49,7 @@ std::string Cascade(const std::string& fields) {
     return R"({"CascadeDatabase": {"UnitConfigs": [{"Id": 3, "HasUnitToSpawn": true, )" + fields + "}]}}";
 }
 
-// Data in which ability 21 spawns another unit 4 whenever a unit 4 is created.
+// Data in which each new unit 4 spawns another unit 4 with its ability 21.
 std::string SpawnsItself(const std::string& type, const std::string& constraints,
                          const std::string& isClone = "false") {
     return R"({"Units": [{"Id": 4, "Behaviors": [{"Abilities": [{"Id": 21, "Type": ")" + type + R"("}]}]}],

@@ -79,7 +79,7 @@ bool SpawnsInLanes(const DatabaseTables& tables, const Message& holder, int32_t 
 bool FitsLanes(const DatabaseTables& tables, const Message& holder, int32_t) {
     const auto& group = static_cast<const DynamicWaveSpawnTemplateDefinition&>(holder);
     const LaneSelectionDefinition& selection = group.LaneSelection();
-    // A lane that is chosen by counting units always fits, because lane offsets then wrap around the board.
+    // If the lane is chosen by counting units, all offsets fit, because they then wrap around the board.
     if (selection.HasUnitCount() || selection.HasUnitTagCount()) return true;
     int32_t lowest = 0;
     int32_t highest = 0;
@@ -143,8 +143,8 @@ bool Lands(const DatabaseTables&, const Message& holder, int32_t timeInMs) {
     return timeInMs >= kShortestTimeInMs || lob.MaxHeightInCentiGrids() != 0 || lob.OnlyHitsTarget();
 }
 
-// True if the target type names a group of units. Only a lane strategy needs this, because it searches the
-// lanes for such a group.
+// A lane strategy searches the lanes for a group of units. True if the target type names such a group, or if
+// the targeting has no lane strategy.
 bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
     const auto& targeting = static_cast<const TargetingDefinition&>(holder);
     const TargetType type = targeting.Targeting();
@@ -186,8 +186,8 @@ bool StartsWithStat(const DatabaseTables&, const Message& holder, int32_t) {
     return CanBeHeld(static_cast<const UnitAttributeDefinition&>(holder).InitialStatModifiers().Data());
 }
 
-// False if the attribute repeats an earlier one that a unit can have only once. A unit has only one component
-// for the state of such an attribute.
+// False if the unit has the same kind of attribute already, and can have it only once, because a single
+// component holds its state.
 bool IsNewToUnit(const DatabaseTables&, const Message& holder, int32_t place) {
     using Attribute = UnitAttributeDefinition;
     const auto& attributes = static_cast<const UnitDefinition&>(holder).Attributes();
@@ -249,7 +249,7 @@ constexpr FieldRule kRules[] = {
      "puts a unit outside the lanes (0 to 4)"},
     {"DynamicWaveSpawnTemplateDefinition.LaneSelection", FitsLanes, "puts a unit outside the lanes (0 to 4)"},
 
-    // With other values, a battle or the generation of its waves might never end.
+    // If the data broke one of these rules, a battle or the generation of its waves might never end.
     {"AbilityEffect.SpawnUnitEffect.ActionType", Flies, "is not a projectile"},
     {"ActionTypeDefinition.LobberProjectileAction.FlightTimeInMs", Lands, "is shorter than a tick"},
     {"ActionTypeDefinition.OrbitingProjectileAction.RevolutionTimeInMs", TakesTime, "is shorter than a tick"},

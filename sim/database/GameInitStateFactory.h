@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Game::GameInitStateFactory {
 
-// Returns a start state that has all its parts except BoardDefinition, and each part is empty. Without
-// BoardDefinition, the board is flat.
+// Returns a start state in which all parts are set but empty. Only BoardDefinition is not set, so the board
+// is flat.
 GameInitState CreateEmptyGameInitState();
 
 }  // namespace TallowSimCoreLib::Game::GameInitStateFactory

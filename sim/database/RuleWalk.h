@@ -5,8 +5,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Checks the whole database against the field rules, and removes what breaks one. Never removes a record that
-// `tables` can find, so `tables` stays valid.
+// Checks the whole database against the field rules, and removes the values and nested messages that break
+// one. Keeps all records to which `tables` refers, so `tables` stays valid.
 void EnforceFieldRules(CombatDatabase& database, const DatabaseTables& tables, DataFaults& faults);
 
 }  // namespace TallowSimCoreLib::Game

@@ -39,8 +39,9 @@ LogFormatter LogLevelFormatter(int priority = 200);
 LogFormatter CategoryFormatter(int priority = 300);
 LogFormatter TypeFormatter(int priority = 400);
 
-// Sends lines to its output handlers. A category is one bit of an enumeration that has a ToString. Any thread
-// may log, even while another thread changes the logger's settings.
+// Sends lines to its output handlers. A category is a value of an enumeration in which each value is one bit.
+// The enumeration needs a function ToString, because the lines show the category's name. Any thread may log,
+// even while another thread changes the logger's settings.
 class Logger {
   public:
     using OutputHandler = std::function<void(const LogEntry& entry, const std::string& line)>;

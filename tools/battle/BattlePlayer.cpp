@@ -101,9 +101,8 @@ bool BattlePlayer::PlayTicks() {
     return isFine && isSaved;
 }
 
-// The AI acts only between two ticks, because a replay of the record sends the AI's inputs at that moment
-// too. In the game, the AI answers the offer of a rescue during the tick. Here it must wait until the tick is
-// over.
+// The AI acts only between two ticks, because a replay can send the AI's inputs only then. So its answer to
+// the offer of a rescue waits until the tick is over. In the game, the AI answers during the tick.
 void BattlePlayer::StepAi() {
     if (_ai && (_battle->CurrentTick() % 10 == 0 || _ai->Tracker().PointOfLossResponseNeeded)) _ai->Update();
 }

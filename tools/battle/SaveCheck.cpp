@@ -25,14 +25,14 @@ namespace {
 // A component, or one of its fields, that saves leave out on purpose.
 struct Omission {
     int Component;
-    // The field that saves leave out, or null for the whole component. If it is null, entities with this
-    // component may exist in only one of the two battles.
+    // The field that saves leave out. If this is null, saves leave out the whole component, and entities with
+    // this component may exist only in the saved battle or only in the loaded one.
     const char* Field = nullptr;
     int Owner = -1;  // if set, the omission is only for entities that also have this component
 };
 constexpr Omission kOmissions[] = {
     {GameComponentsLookup::kBossObstacleComponent},
-    {GameComponentsLookup::kBossTrackerComponent},  // saves do not contain bosses that have died
+    {GameComponentsLookup::kBossTrackerComponent},  // because saves do not contain bosses that have died
     {GameComponentsLookup::kCascadeMeterComponent, "Points"},
     {GameComponentsLookup::kKillStreakComponent},
     {GameComponentsLookup::kLoadoutItemComponent, "CooldownTicksRemaining",
@@ -79,7 +79,7 @@ Entities NameEntities(ITallowSimContext& battle) {
     Entities entities;
     for (const GameEntity* entity : battle.GetEntities()) {
         if (MayComeOrGo(*entity) && entity->Has<SimObjectComponent>())
-            continue;  // in the other battle, another object may have its id
+            continue;  // another object may have the same id in the other battle
         std::string name;
         if (const auto* object = entity->Find<SimObjectComponent>()) {
             name = "object " + std::to_string(object->InstanceId());

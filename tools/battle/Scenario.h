@@ -23,7 +23,7 @@ Scenario ParseRecord(const std::string& bytes);
 
 std::string ToJson(const Scenario& scenario);  // in the format that ReadScenario reads
 
-// Returns the start of a battle that continues `saved`, which is a save of the battle that began with
-// `start`.
+// Returns the message that continues a saved battle. `start` is the message with which the battle began, and
+// `saved` is the save.
 std::shared_ptr<const GameInitMessage> ContinueFrom(const std::shared_ptr<const GameInitMessage>& start,
                                                     const GameInitState& saved);

@@ -10,7 +10,8 @@
 #include "sim/database/AuthoredData.h"
 #include "sim/database/Databases_testing.h"
 
-// A folder of its own for every test, with the fixture's database in it as "fixture.bin".
+// Gives each test a folder of its own. The folder contains the combat data from kFixtureFolder as
+// "fixture.bin".
 class TestFolder : public testing::Test {
   protected:
     TestFolder() {

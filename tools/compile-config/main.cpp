@@ -2,7 +2,8 @@
 //
 //     compile-config FOLDER/LivesConfig.json PART LANGUAGE
 //
-// PART is the file to write. The JSON file has the name of its message.
+// PART is the binary file to write. The JSON file is named after the message that it contains, here
+// LivesConfig.
 
 #include <google/protobuf/util/json_util.h>
 

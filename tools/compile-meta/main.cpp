@@ -1,4 +1,4 @@
-// Makes the SharedGameData from its parts in JSON, and from what the units' folders say about the collection:
+// Makes the SharedGameData from its parts in JSON, and from the collection.json in the folders of the units:
 //
 //     compile-meta OUTPUT COMBATDATABASE JSON...
 

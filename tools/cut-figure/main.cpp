@@ -89,7 +89,8 @@ void WriteSheet(const Figure& figure, const fs::path& file) {
         cells.front() += part.svg;
         cells.push_back(part.svg);
     }
-    // Puts each cell into a copy of the drawing's own tag, because the parts inherit its styles.
+    // Puts each cell into a <g> with the attributes of the drawing's <svg> tag, because the parts inherit its
+    // styles.
     std::string styles = "<g" + figure.openingTag.substr(4);
 
     std::ofstream sheet(file);

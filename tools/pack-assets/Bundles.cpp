@@ -33,7 +33,8 @@ void AddToSet(Packed& asset, const std::string& set, bool isInBuild) {
     if (labels.empty() || labels.back() != set) labels.push_back(set);
 }
 
-// Assigns the assets to their sets, and returns the names of the sets.
+// Reads the asset sets from `text` (AssetSets.json), and notes in each asset to which sets it belongs.
+// Returns the names of the sets.
 std::vector<std::string> ApplySets(const std::string& text, PackedByAddress& assets) {
     std::vector<std::string> names;
     const auto list = nlohmann::json::parse(text, nullptr, true, /*ignore_comments=*/true);

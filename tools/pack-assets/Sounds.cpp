@@ -15,8 +15,8 @@ using Engine::Audio::EngineIdOf;
 using Engine::Audio::IdOf;
 using nlohmann::json;
 
-// The "cases" of a recipe have a sound for each alias. Instead of the sound, a case can have the name of
-// another recipe in the same file. Replaces the name with the sound that the other recipe has for this alias.
+// In the "cases" of a recipe, each alias has a sound, or the name of another recipe in the same file.
+// Replaces each such name with the sound that the other recipe has for the same alias.
 void TakeOverCases(json& recipes) {
     for (json& recipe : recipes)
         if (recipe.contains("cases"))

@@ -16,7 +16,8 @@ using Engine::Audio::kSampleRate;
 using nlohmann::json;
 
 constexpr double kTurn = 2 * std::numbers::pi;
-constexpr double kShortestRamp = 0.002;  // in seconds: a note that begins or ends faster clicks
+// In seconds. A note that takes less time to begin or to end makes a click.
+constexpr double kShortestRamp = 0.002;
 
 size_t FramesOf(double seconds) { return std::lround(seconds * kSampleRate); }
 

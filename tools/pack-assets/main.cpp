@@ -3,8 +3,8 @@
 //     pack-assets CONTENT BUILT BUNDLES [BASE]
 //
 // CONTENT is the authored folder. BUILT has the assets that earlier steps of the build have made from it. The
-// result goes to BUNDLES, and only what has changed is made again. With BASE, CONTENT is an additional folder
-// on top of BASE. It has no texts, and its table of sounds also lists those of BASE.
+// result goes to BUNDLES, and only what has changed is made again. If BASE is given, CONTENT only adds to the
+// content in BASE. It then has no texts, and its table of sounds also lists the sounds of BASE.
 
 #include <algorithm>
 #include <iostream>

@@ -1,7 +1,7 @@
-// A plugin for protoc, which names the accessors of a field TopLaneBounds in lower case: toplanebounds().
-// This plugin adds accessors with the field's exact name: TopLaneBounds(), SetTopLaneBounds(),
-// MutableTopLaneBounds() and others. For a field named seed, protoc's seed() stays as it is, and the plugin
-// adds SetSeed().
+// A plugin for protoc. By itself, protoc names the accessors of a field TopLaneBounds in lower case:
+// toplanebounds(). This plugin adds accessors with the field's exact name: TopLaneBounds(),
+// SetTopLaneBounds(), MutableTopLaneBounds() and others. For a field named seed, protoc's seed() stays as it
+// is, and the plugin adds SetSeed().
 
 #include <google/protobuf/compiler/code_generator.h>
 #include <google/protobuf/compiler/cpp/names.h>
@@ -78,8 +78,8 @@ class NamesGenerator final : public compiler::CodeGenerator {
             context.OpenForInsert(message.file()->name() + ".h", "class_scope:" + message.full_name()));
         io::Printer out(stream.get(), '$');
 
-        // Names that our accessors must not have, because protoc or the class has them already. Of our own
-        // accessors with the same name, only the first is written.
+        // Names that protoc, the class or one of our accessors has already. An accessor whose name is taken
+        // is not written.
         std::set<std::string> taken{compiler::cpp::ClassName(&message)};
         for (int i = 0; i < message.field_count(); ++i) {
             const std::string name = compiler::cpp::FieldName(message.field(i));

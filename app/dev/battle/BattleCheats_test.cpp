@@ -316,7 +316,7 @@ TEST_F(BattleCheats, TheScenarioMakesItsPlantsImmuneOnceTheyAreLoadedInANextStag
     player.ReachHub();
     Player::Get<TrackController>().EnterCurrentLevel();
     player.Run(Cheats::ToggleFirstStrikeRollDebugView);
-    player.Run(Cheats::WinGame);  // wins before the countdown is over
+    player.Run(Cheats::WinGame);  // wins while the battle's countdown still runs
     WaitForPhase("GameOver");
     player.Rest();
     auto next = std::make_shared<StartCombatConfig>(*Context().DefinitionData.BattleProperties);

@@ -169,7 +169,8 @@ TEST_F(DeviceCheats, DisablingARunningTutorialReleasesTheBattleAndTheInput) {
     player.Tap("openPreview");
     player.WaitForScreen("preview");
 
-    // The first tutorial pauses the battle, and the next tutorial also blocks taps.
+    // The first tutorial pauses the battle, and the next tutorial also blocks taps. Both must end when the
+    // menu disables the tutorials.
     player.Run(MenuPaths::Ftue::EnableTutorials);
     player.Tap("play");
     pupil.FollowUpTo("marked patch");

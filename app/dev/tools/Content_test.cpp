@@ -74,7 +74,7 @@ TEST_F(ContentTools, CountDownloadsAndEmptyTheCacheAtEachBoot) {
     EXPECT_EQ(player.Page(Paths::DownloadSuccesses) + player.Page(Paths::DownloadFailures),
               "new.bundlelost.bundle");
 
-    // Normally a boot keeps this bundle, because the catalog names it.
+    // The catalog names this bundle, so a boot keeps it. But with the choice "On", the boot must delete it.
     const std::string cached =
         AssetFolders::Downloads() + '/' + Engine::Content::CurrentCatalog().Bundles().front()->hash;
     for (const std::string choice : {"Off", "On"}) {

@@ -18,7 +18,7 @@ class GDPRDataManager final : public Larkhill::Object, public IGDPRConsent, publ
     INJECTABLE();
 
   public:
-    // Stores both opt-outs if the player is a child.
+    // If the player is a child, sets VantorOptOut and ThirdPartyOptOut.
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
     bool IsEnabled(GDPRKey key) const override;

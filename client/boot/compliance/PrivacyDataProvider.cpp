@@ -43,8 +43,8 @@ class PrivacyDataProvider final : public UIDataProvider {
     }
 
     // Converts a flag of the GDPRDataManager to the state of its switch, or the other way round. A switch is
-    // on if the player consents. UsageSharing is set in the same case, but the two opt-outs are set if the
-    // player refuses.
+    // on if the player consents. The flag UsageSharing is equal to its switch, and the two opt-out flags are
+    // the opposite of theirs.
     static bool Convert(GDPRKey key, bool flagOrSwitch) {
         return flagOrSwitch == (key == GDPRKey::UsageSharing);
     }
@@ -55,9 +55,9 @@ class PrivacyDataProvider final : public UIDataProvider {
 
     ModelRef<BoolModel>& SwitchOf(GDPRKey key) { return _switches[static_cast<size_t>(key)]; }
 
-    // If the country or the age decides, and not the player, the switch must return to its old position. The
-    // switch reacts only when the model's value changes, so set the model to the tapped value first, and then
-    // to the value that applies.
+    // If the player's country or age forbids consent, the switch must return to its old position. The switch
+    // reacts only when the model's value changes, so set the model to the tapped value first, and then to the
+    // value that applies.
     template <GDPRKey key>
     void OnSwitched(ActionParams params) {
         const bool* isOn = params.Get<bool>(0);

@@ -37,7 +37,7 @@ class BackendStep : public Larkhill::Object, public IInitializable, public IRetr
     Larkhill::Callback<> _onRetryComplete;
 };
 
-// Checks the dependencies of the mobile backend.
+// Lets the mobile backend's SDK check whether everything that it needs is installed.
 class BackendAppInitializer final : public BackendStep, public IBackendAppProvider {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// Creates a persona on the device, without any server. Both boots bind another provider instead.
+// Creates a persona on the device, without any server. This is only the default: both boots bind another
+// provider instead.
 class DevicePrefsIdentityProvider final : public Larkhill::Object, public IIdentityProvider {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -33,8 +33,8 @@ class BootState final : public AbstractState {
     DevelopmentInitializations* _development = nullptr;
 };
 
-// Starts the game's state machine with BootState. After the boot, goes to the hub, or back to the scene in
-// which the program was started.
+// Starts the game's state machine with BootState. After the boot, opens the hub, or the scene that
+// SceneTrampoline names.
 class BootController final : public Larkhill::Object {
     INJECTABLE();
 

@@ -18,7 +18,7 @@ BOOT_STEP(ConfigInitialization);
 BOOT_STEP(BootAssetPreloadInitializer);
 
 // The steps in FullBootPlayerPhase.cpp.
-BOOT_STEP(CompletedPlayerPhase);  // runs PlayerInitialization and some steps of the shipped boot
+BOOT_STEP(CompletedPlayerPhase);  // runs PlayerInitialization, and steps that the shipped boot has, too
 BOOT_STEP(PlayerInitialization);
 BOOT_STEP(TelemetryInitialization);
 BOOT_STEP(PreMetaInitialization);

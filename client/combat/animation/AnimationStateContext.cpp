@@ -12,8 +12,8 @@ void AnimationStateContext::SetDefaultDirections() {
     CurrentDirection = OverrideDirection = Config->BehaviourConfig().DefaultFacting;
 }
 
-// Resets what the last unit has left behind: the next unit that uses this avatar must be neither paused nor
-// arming.
+// Resets what the last unit has left behind. Otherwise the next unit that uses this avatar could start
+// paused, or with the animations of a plant that is still arming.
 void AnimationStateContext::ResetVisuals() {
     CurrentStateId = 0;
     IsPaused = RandomDelay = false;

@@ -158,8 +158,8 @@ class AnimDrivenJoints final : public JointDriver<JointPath> {};
 // which exaggerates the rotation.
 class AnimSharingUtilities final : public JointDriver<Engine::Ref<SceneObject>> {};
 
-// Sets a part's position, rotation or scale from another part's position or scale. The entries at the same
-// index of all lists belong together.
+// Sets a part's position, rotation or scale from another part's position or scale. Entries with the same
+// index in the component's lists belong together.
 class AnimRemap final : public Engine::Component {
   public:
     template <class T>
@@ -178,7 +178,7 @@ class AnimRemap final : public Engine::Component {
 
   private:
     void Apply(size_t i) {
-        // A source's scale stands for a value that is lower by 720: the scale 720 means 0 degrees.
+        // Models store a rotation in the source's scale, as degrees + 720.
         constexpr Vector3 kScaleBias{720, 720, 720};
         Vector3 value = _sourceXforms[i] == JointAttribute::Scale ? _sources[i]->LocalScale() - kScaleBias
                                                                   : _sources[i]->LocalPosition();

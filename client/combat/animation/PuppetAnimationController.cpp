@@ -127,7 +127,7 @@ void PuppetAnimationController::SetupStates() {
 }
 
 // Creates the idle state and the walk state. If the puppet has clips for only one of them, uses that state
-// both to idle and to walk. Returns the walk state, or null if there are no clips for walking.
+// both to idle and to walk. Returns the state with the walk clips, or null if there are none.
 AbstractState* PuppetAnimationController::SetupIdleAndWalk() {
     AbstractState* walk =
         Maps(AnimType::Walk) ? &MakeChild<PuppetDirectionalAnimationState>(AnimType::Walk) : nullptr;

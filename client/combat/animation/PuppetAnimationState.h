@@ -37,8 +37,8 @@ enum class PuppetAnimationTransitionEvents {
     MaxValue,
 };
 
-// The ids of the transitions to a facing or to an animation state id. They begin after the last id in
-// PuppetAnimationTransitionEvents.
+// The ids of the transitions to a facing or to an animation state id. They begin at MaxValue, because the
+// lower ids belong to PuppetAnimationTransitionEvents.
 namespace PuppetAnimationTransitionIds {
 constexpr int32_t kFirstDirection = static_cast<int32_t>(PuppetAnimationTransitionEvents::MaxValue);
 constexpr int32_t kFirstStateId = kFirstDirection + 10;  // leaves room for the eight facings

@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Raises an event whenever a clip of the unit's model reaches one of its marks: the marks call the methods of
-// this component. Sits on the model of a look (see PuppetAvatarAnimator).
+// Sits on a unit's model. Raises an event whenever a clip of the model reaches one of its marks: the marks
+// call the methods of this component.
 class AnimationEventListener final : public Engine::Component {
   public:
     Larkhill::Event<int32_t> OnVisualEventTriggered, OnAudioEventTriggered;
@@ -25,7 +25,7 @@ namespace PuppetAvatarAnimatorUtil {
 Engine::ClipPlayer& SetupAnimator(Engine::SceneObject& model);
 }  // namespace PuppetAvatarAnimatorUtil
 
-// One look of an avatar, as its template names it: a model, and the clips that it plays.
+// One look of an avatar: a model, and the clips that it plays. The avatar's template lists its looks.
 struct PuppetAvatarAnimator {
     std::shared_ptr<const PuppetAnimationConfig> AnimationConfig;
     Engine::Ref<Engine::SceneObject> Model;
@@ -53,7 +53,7 @@ class TransformablePuppetAvatarAnimator final : public Larkhill::Object {
 
     PuppetAnimationController& Controller() const { return *_looks[_current].controller; }
 
-    // Start and Stop show the base look.
+    // Start and Stop show the base look, which is the unit's normal appearance.
     void Start();
     void Stop();
     void Transform(int32_t transformationId);  // shows the base look if no look has that id

@@ -7,7 +7,7 @@ namespace Tallow {
 // Marks the object that shows the background image of a battle, so that Remove can find it.
 class CombatBackground final : public Engine::Component {
   public:
-    static void Remove();  // removes the image for the rest of the battle, if there is one
+    static void Remove();  // removes the background image, if there is one, for the rest of the battle
 };
 
 }  // namespace Tallow

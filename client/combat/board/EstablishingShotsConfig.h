@@ -21,7 +21,8 @@ struct ShotProperty {
     }
 };
 
-// A ShotProperty whose end value depends on the screen. Its start value is the end value plus ChangeInValue.
+// A ShotProperty whose end value depends on the screen. ChangeInValue is the distance at the start: start
+// value = end value + ChangeInValue.
 struct DeltaShotProperty {
     Engine::Curve Curve;
     float ChangeInValue = 0;

@@ -30,7 +30,7 @@ class PlantPlacementArea {
 
   private:
     const CombatDefinitionData& _definitionData;
-    int32_t _rowSpan = 0, _columnSpan = 0;  // how many cells the unit covers besides its own
+    int32_t _rowSpan = 0, _columnSpan = 0;  // the rows and columns that the unit covers beyond the first
 };
 
 }  // namespace Tallow

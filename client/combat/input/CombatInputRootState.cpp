@@ -218,7 +218,7 @@ void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
     if (_touch.TakerAt(ToScreen(world)) == Taker::Hand) HandleBoardLocationInteracted(world);
     _touch.End();
-    // Usually, a quick second tap at the same position is ignored, or else it could use up what the player
+    // A quick second tap at the same position is usually ignored, because it could use up what the player
     // holds. If the player holds nothing, reset _touch, so that the second tap counts.
     if (!CanHandleEvent(InputEvent::BoardTapped)) _touch = {};
 }
@@ -227,7 +227,8 @@ void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
     TryCollectSun(world);
     const bool hasPlant = PlantAt(AimAtPlant(world));
     if (hasPlant) TriggerTransition(Transition::PlantOnBoardSelectedWithTap);
-    // If a tool finds no plant, the same tap may take a pickup that lies there.
+    // The tap may also take a pickup that lies there if the player holds nothing, or holds a tool that finds
+    // no plant there.
     const bool isFree =
         !CanHandleEvent(InputEvent::BoardTapped) ||
         (Holds() != Tool::None && !hasPlant && BoardPositionUtils::IsWorldPositionOnBoard(world));
@@ -281,8 +282,8 @@ void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
 template <SeedPacketInputType Type>
 void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args) {
     if (_touch.TakerAt(args.Position) == Taker::Packet) return;
-    // Plant food goes to the packet, not to a sun that lies beside it. After that, the packet is selected as
-    // usual if it can be planted.
+    // If the player holds plant food, the tap feeds the packet, and does not collect a sun that lies beside
+    // it. After that, the packet is selected as usual if it can be planted.
     if (Holds() == Tool::PlantFood) {
         TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
         _touch.GiveTo(Taker::Packet, args.Position);

@@ -95,10 +95,12 @@ class CombatInputActionAudioTracker final : public Sim::Subscriber {
     explicit CombatInputActionAudioTracker(CombatSceneState& combatScene) : _combatScene(combatScene) {}
 
     void Begin();
-    // Call this before you send the input. If the simulation refuses the input, the action does not count.
+    // Notes that the player has acted. Call this before you send the input to the simulation: if the
+    // simulation refuses the input, the note is deleted.
     void SetTookAction();
     Sim::TallowSimErrorCode Refusal() const { return _refusal; }  // None if the input was accepted
-    bool End();                                                   // returns true if an action was accepted
+    // Returns true if the player has acted, and the simulation accepted the input.
+    bool End();
     // Like End(), but also plays cancelSound if no action was accepted.
     void End(TallowAudioEvent CombatSoundIds::*cancelSound);
 

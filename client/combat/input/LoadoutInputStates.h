@@ -52,7 +52,7 @@ class LoadoutUnitSelectedInputState final : public CombatInputState {
     int32_t _selectedIndex = -1;
 };
 
-// A boost is chosen: the next touch on the board uses it, even where other plants stand.
+// A boost is chosen: the next touch on the board uses it, even on a cell that already has a plant.
 class InstantUsePlantSelectedInputState final : public CombatInputState {
   public:
     explicit InstantUsePlantSelectedInputState(CombatSceneState& scene);

@@ -20,8 +20,8 @@ PlantFoodInHandState::PlantFoodInHandState(CombatSceneState& scene, std::string_
 
 void PlantFoodInHandState::OnEnter() {
     _action.Begin();
-    // Mention seed packets only if one can be fed: not with a bottle from the lawn, not during a tutorial,
-    // and not if all packets already have plant food.
+    // Mention seed packets only if the player can feed one. That is impossible with plant food that was
+    // picked up from the lawn, during a tutorial, and if all packets already have plant food.
     const bool isForPackets = Holds() == Tool::PlantFood &&
                               _context.GuiData->LoadoutGuiData.TakesPlantFood() &&
                               Larkhill::Service<IUiAllowDenyListSystem>().IsAllowListEmpty();

@@ -25,8 +25,8 @@ class PlantFoodInHandState : public CombatInputState {
     void ShowDrag(Engine::Vector3 screen);
 };
 
-// The player has taken plant food with its button, and can give it to a plant, a seed packet or the sun
-// counter.
+// The player has pressed the plant food button, and can now give plant food to a plant, a seed packet or the
+// sun counter.
 class PlantFoodInputState final : public PlantFoodInHandState {
   public:
     explicit PlantFoodInputState(CombatSceneState& scene);

@@ -23,9 +23,10 @@ class Touch {
     }
     void End() { _until = std::min(_until, Engine::Time::Real() + InputGate::kTimeToSee); }
 
-    // Returns the taker of the touch, which is now at `screen`. A drag that began at a sun goes to Sun until
-    // it ends, so it only collects suns. A drag that began at a pickup or a packet goes to Hand as soon as it
-    // leaves that position: from then on the player holds the pickup or the plant.
+    // Returns who gets the touch, which is now at `screen`.
+    // Sun: until the end of a drag that began at a sun, so that the drag only collects suns.
+    // Hand: as soon as a drag that began at a pickup or a packet has left that position, because the player
+    // then holds the pickup or the plant.
     Taker TakerAt(Engine::Vector3 screen) {
         const bool isSweep = _taker == Taker::Sun && _until == INFINITY;
         const bool isThere = Engine::Time::Real() < _until && InputGate::IsSamePlace(_place, screen.XY());

@@ -20,7 +20,7 @@ void CombatAssetLoader::LoadCombatAssets(ResourceIds furtherIds) {
     });
 }
 
-// Works in passes: each pass loads the assets that the assets of the previous pass name.
+// Loads the given assets, then the assets to which these refer, and so on.
 void CombatAssetLoader::Load(ResourceIds ids, Larkhill::Callback<> onComplete) {
     std::vector<std::string> missing;
     for (const std::string& id : ids)

@@ -50,8 +50,8 @@ class UnitResourceWalk {
         }
     }
 
-    // Adds the templates of the unit, and of all units that it can spawn. Ignores ids that belong to no unit:
-    // an ability has such an id if it clones its own unit, or if it names a unit that the data disables.
+    // Adds the templates of the unit, and of all units that it can spawn. Ignores ids that belong to no unit.
+    // An ability names such an id if it clones its own unit, or if the data disables the unit to spawn.
     void AddUnitResources(int32_t unitId) {
         const UnitDefinition* found = _definition.UnitDatabase.FindUnitDefinition(unitId);
         if (!found || _unitIds.contains(unitId)) return;

@@ -19,7 +19,7 @@ struct CombatRuntimeMetricsData {
 
     void SetAttempts(const MetricsData& metrics);
     void SetTiming(const TimingRecords& timing);
-    bool HasAttempts(int32_t stageIndex) const;  // true for the two stages that a battle can have
+    bool HasAttempts(int32_t stageIndex) const;  // true for stages 0 and 1: a battle has no others
     void IncrementAttempts(int32_t stageIndex);  // does nothing if there is no such stage
 
     uint32_t TotalPlayTime = 0, TotalTimeSinceBattleStart = 0;  // seconds

@@ -39,7 +39,7 @@ enum class CombatSpeedEvent : int32_t { SpeedUp, SpeedDown, TurboOn, TurboOff };
 // not fit the current phase are ignored.
 class CombatSceneState final : public AbstractState {
   public:
-    Larkhill::Event<> OnPreGameStateCompleted;  // raised after the playing phase has begun
+    Larkhill::Event<> OnPreGameStateCompleted;  // raised when the playing phase has begun
 
     CombatSceneState(CombatDefinitionData& definitionData, const GenericVisualConfig& presentationConfig,
                      ICombatObjectLifeCycleManager& objectManager, CombatCameraUtils& cameraUtils);

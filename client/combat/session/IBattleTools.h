@@ -17,7 +17,7 @@ class InputModeState;
 // The tools for developers that a program adds to its battles. This base class adds nothing.
 class IBattleTools {
   public:
-    static IBattleTools& Current();  // the bound tools, or tools that add nothing
+    static IBattleTools& Current();  // the tools that a module has bound, or else tools that do nothing
     virtual ~IBattleTools() = default;
 
     // ---- While a battle is put together

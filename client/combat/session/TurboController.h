@@ -17,8 +17,7 @@ class TurboController final : public Larkhill::Object {
     Larkhill::ObjectHandle ActiveHandle() const override { return _activeHandle.Of(this); }
     void OnUpdate();  // reports zombies near the house, and may then turn turbo off
 
-    // Handles the turbo button. Does nothing unless the battle is running, because the next phase would turn
-    // turbo off again.
+    // Handles the turbo button. Does nothing unless the battle is running.
     void SwapTurboActive();
     void SetTurboActive(bool active);
 

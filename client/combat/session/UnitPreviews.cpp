@@ -46,8 +46,9 @@ void ZombiePreview::SetupPreview(CombatSceneStateContext& context) {
 
 Engine::Vector3 ZombiePreview::FindPlace(const CombatSceneStateContext& context, Engine::Vector3 wanted) {
     constexpr float kFigure = 1.4f;
-    // Factors for distances. kWidth leaves more room beside each zombie, because some push a bed. kDepth is
-    // needed because the tilted camera makes distances in depth look shorter.
+    // Distances are multiplied by these factors before they are compared. kWidth makes zombies stand further
+    // apart, because some push a bed. kDepth is needed because the tilted camera makes distances in depth
+    // look shorter.
     constexpr float kWidth = 0.85f, kDepth = 0.74f;
     constexpr int kColumns = 4, kRows = 8;
     const std::vector<UnitPuppet*>& others = context.Puppets->GetAllUnits();

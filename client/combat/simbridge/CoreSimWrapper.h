@@ -10,7 +10,8 @@ class GameSimDefinition;
 namespace Tallow {
 
 // The client's only gateway to a battle's simulation. Each input is handled within its call, including all
-// events that it causes. Only an input that is sent from one of these events waits for the next tick.
+// events that it causes. If a listener to one of these events sends another input, that input waits for the
+// next tick.
 class CoreSimWrapper {
   public:
     static constexpr float MaxUpdateDelta = 1.0f / 7;  // in seconds; the rest of a longer frame is dropped

@@ -21,7 +21,7 @@ class VolatileOverridesService final : public Larkhill::Object,
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
-    void RequestVolatileOverrides();  // starts a download; the old texts stay until it succeeds
+    void RequestVolatileOverrides();  // starts a download; the old overrides stay until it succeeds
 
     std::map<std::string, std::string> ErrorDialogOverrides() const override { return _errorDialogOverrides; }
 

@@ -29,7 +29,7 @@ struct AssetManagementContext {
     static constexpr int32_t DefaultBucketId = 0;  // the only bucket of AssetCache
 
     IAssetSystemNvsContext* NvsContext = nullptr;
-    AssetCacheStore* AssetPreloader = nullptr;  // has a bucket for each game state
+    AssetCacheStore* AssetPreloader = nullptr;  // keeps the preloaded assets of each game state
     AssetCacheStore* AssetCache = nullptr;      // keeps released instances; null: destroys them
     Tallow::IExternalAllocationReporter* AllocationReporter = nullptr;
     bool BatchesBackgroundDownloads = true;

@@ -19,9 +19,9 @@ struct CatalogVersionUpdateArgs {
     bool IsDebug = false;                                       // fetches the catalog even if it is installed
 };
 
-// Fetches the catalog with the hash in `args`, and the bundles that would be shipped with a new build. After
-// that, switches to the new catalog. So the next start finds a complete catalog even if the program ends
-// during the update.
+// Downloads the catalog with the hash in `args`, and those of its assets that are part of every installation.
+// Only after that, stores the new catalog, which the next start uses. So that catalog is complete even if the
+// program ends during the update.
 void CheckForAssetCatalogVersionUpdate(const CatalogVersionUpdateArgs& args);
 
 }  // namespace Vantor::LocatablesAssets

@@ -67,7 +67,7 @@ class GameSoundManager final : public Larkhill::GameComponent,
     // end.
     void RegisterSceneObject(Engine::SceneObject& object);
     void UnregisterSceneObject(Engine::SceneObject& object);
-    void UnregisterAllGameObjects();  // also resets the manager's own object
+    void UnregisterAllGameObjects();  // also resets the switches and parameters of the manager's own object
     Engine::SceneObject* DefaultEventObject() const { return &Object(); }
 
     // Maps the number of an ImpactType to the engine id of its sound.

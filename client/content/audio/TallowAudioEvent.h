@@ -13,8 +13,7 @@ class AuthoredValue;
 namespace Tallow {
 
 // Returns the engine id of the event with this name in content/sounds. For a switch or a state, the name is
-// "group.alias". If the recipe gives the sound a number, that number is the id, and this function must not be
-// used.
+// "group.alias". If content/sounds gives the event an "id", use that number, and not this function.
 constexpr int32_t AudioId(std::string_view name) { return Engine::Audio::EngineIdOf(name); }
 
 // Components use this type for fields that name a sound: "ui_tap", or "" for no sound. An unknown name is a
@@ -36,7 +35,8 @@ struct TallowAudioSwitchGroupReference {
     void ReadFrom(const Engine::AuthoredValue& authored);
 };
 
-// Components use this type for fields that name an audio switch: "group.alias", or "" for no switch.
+// Components use this type for fields that name an audio switch. In the content files, such a field is
+// "group.alias", or "" for no switch.
 struct TallowAudioSwitchReference {
     bool SetSwitch = true;
     uint32_t GroupId = 0, SwitchId = 0;  // the mixer's ids

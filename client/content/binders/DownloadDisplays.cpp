@@ -89,8 +89,8 @@ class AssetDownloadController final : public Larkhill::Object {
     void OnDownloadStatusChange(const AssetDownloadEventData& data) {
         _status = data.Status;
         if (_status == AssetDownloadStatus::Paused) _isPaused = true;
-        // Does not open the display when a pause ends: the status becomes Active after every battle, even if
-        // there is nothing to download.
+        // Don't open the display when a pause ends: downloads pause during battles, so the status becomes
+        // Active after every battle, even if there is nothing to download.
         const bool begins = _status == AssetDownloadStatus::Active && !std::exchange(_isPaused, false);
         if (_handle) return ShowStatus();
         if (!begins || !_request.IsDone()) return;
@@ -135,7 +135,7 @@ void AssetDownloadInitializer::Initialize(Larkhill::Callback<> onInitialized) {
     _blockingDisplay = Larkhill::New<AssetDownloadController>(
         "prefab.ui_DownloadAssetsDisplay", DataProviderType::Of<BlockingDownloadDataProvider>());
     _blockingDisplay->Follow(_assetManager->Events().OnBlockingLoadStatusChanged, ResourcePriority::VeryHigh);
-    // The asset manager remembers the result, and the toast shows it as the total.
+    // The asset manager stores this size, and the toast shows it as the total.
     _assetManager->CalculateSizeOfAssetsRemainingToDownload();
     _backgroundDownloadStarter->Initialize(std::move(onInitialized));
 }

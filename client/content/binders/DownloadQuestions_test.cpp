@@ -41,7 +41,8 @@ struct DownloadQuestions : AssetsTest {
             module.BindInterfaceFromTo<IKestrelNetwork, FakeKestrelNetwork>();
             module.BindInterfaceToInstance<IUIPopupService>(dialogs);
         });
-        errors.clear();  // removes the error that this catalog lacks the set Persistent
+        // Ignore the error that was logged because this catalog has no asset set "Persistent".
+        errors.clear();
         server.Connect();
     }
 

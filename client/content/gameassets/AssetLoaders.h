@@ -59,8 +59,8 @@ class BinderSingleUnitAssetLoader final : public Larkhill::Object {
     void Keep(ResourceLoadRequest request);
 
     IAssetManager* _assetManager;
-    // The ids that the IPuppetResourceSources of all units so far have added. Each new unit is loaded
-    // together with all of these assets.
+    // The additional assets of all units that were loaded so far (see IPuppetResourceSource). All of them are
+    // requested again with each new unit.
     std::set<std::string> _additionalAssetIds;
     ResourceLoadRequest _request;
     ResourceHandle _unit;

@@ -116,7 +116,7 @@ TEST_F(AssetManagerTest, ARequestReturnsItsAssetsInOrderAndActivatesItsInstances
     Settle();
     EXPECT_EQ(pot.Name(), "<INVALID RESOURCE>");
     EXPECT_TRUE(shelf.Children().empty());
-    EXPECT_EQ(Held(), 2u);  // both originals are kept for the next request
+    EXPECT_EQ(Held(), 2u);  // the two requested pots are kept for the next request
     EXPECT_TRUE(Manager().GetAsset("prefab.Pot", {}).IsDone());
 }
 

@@ -19,9 +19,9 @@ class AssetsTest : public PersistenceTest {
         Settle();
     }
 
-    // Starts the services. A second call is a soft reboot. `configure` can add services. To replace a service
-    // that the game's modules bind, `configure` must install a module: modules are configured after
-    // `configure`, and the last binding wins.
+    // Starts the services. A second call is a soft reboot. `configure` can add services by binding them. To
+    // replace a service of the game, `configure` must install a module that binds the replacement: installed
+    // modules are configured later, and the last binding wins.
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {}) {
         Larkhill::Injector& injector = PersistenceTest::Start([&](Larkhill::TestModule& module) {
             module.Install<NamedValueModule>();

@@ -58,7 +58,8 @@ class ResourceLoadRequest {
 // The callback is usually called at the start of the next frame, but may be called before the function
 // returns. If an earlier instance was released, it is used again as it was left, and is not put under
 // `parent`. If the owner of the callback is destroyed, the assets are released. If a load fails, the player
-// is asked to retry. `onError` is only called for the last failure, or at once if an address does not exist.
+// is asked to retry. `onError` is called when too many retries have failed, or at once if an address does not
+// exist.
 class IAssetManager {
   public:
     using OnHandle = Larkhill::Callback<ResourceHandle>;

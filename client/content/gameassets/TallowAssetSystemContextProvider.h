@@ -12,7 +12,7 @@ namespace Tallow {
 class IErrorRouter;
 enum class TallowGameStateId : int32_t;
 
-// Connects the asset system with the game's named values, its states and the observers of requests.
+// Connects the asset system with the game's named values, its states and the observers of asset requests.
 class TallowAssetSystemContextProvider final : public Larkhill::Object,
                                                public Vantor::LocatablesAssets::IAssetSystemNvsContext {
     INJECTABLE();

@@ -29,8 +29,8 @@ class FontManager final : public Larkhill::Object, public Larkhill::ILifecycleAw
   public:
     Larkhill::Event<> FontsChanged;
 
-    // These two functions return the font or material that replaces an English one in the player's language,
-    // or null. Only the part of `name` after its last point counts.
+    // These two functions return what the player's language uses instead of the English font or material
+    // `name`, or null if there is no replacement. Only the part of `name` after its last dot counts.
     std::shared_ptr<const Engine::Font> GetFont(std::string_view name) const;
     std::shared_ptr<const Engine::FontMaterial> GetMaterial(std::string_view name) const;
 

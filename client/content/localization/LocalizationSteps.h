@@ -11,7 +11,8 @@ class IAssetManager;
 class ILocalizationManager;
 class ResourceCollection;
 
-// The base of the boot's steps for texts and fonts. A step never ends if its files fail to load.
+// The base of the boot's steps for texts and fonts. If a file fails to load, the player is asked to retry,
+// and the step goes on waiting for the file.
 class LocalizationStep : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -41,7 +41,8 @@ struct DebugMenuCommand {
     uint32_t Generation;
 
     DebugMenuCommandType CommandType() const;
-    // True once the command's owner has ended, or the boot in which the command was registered.
+    // True once the command's owner has ended, or once the boot in which the command was registered has
+    // ended.
     bool HasEnded() const;
 
     // Returns the input's initial value, which has the parameter's type and lies within its bounds. Returns

@@ -6,8 +6,8 @@ namespace Brindle::DebugMenu {
 
 namespace {
 
-// Returns the names in `path`, from the top level down, without blanks at their ends. PathString removes the
-// blanks at the end of a path, so a level whose name ended with a blank could not be found by its path.
+// Returns the names in `path`, from the top level down. Removes the blanks at the end of each name, because
+// PathString removes them at the end of a path: a level whose name ends with a blank would not be found.
 std::vector<std::string> NodeNames(const PathString& path) {
     std::vector<std::string> names = path.Components();
     for (std::string& name : names)

@@ -1,7 +1,7 @@
 #pragma once
 
-// Questions that crash reporting asks higher-level code, which it cannot include. If an interface is not
-// bound, the answer is no.
+// Questions that crash reporting asks. Higher-level code answers them by binding these interfaces, because
+// crash reporting must not depend on that code. If an interface is not bound, the answer is no.
 namespace Tallow {
 
 // Tells crash reporting whether the player has accepted the EULA. Before that, no report is sent.

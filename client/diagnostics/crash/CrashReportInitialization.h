@@ -20,8 +20,8 @@ class IIdentityProvider;
 // Keeps the value "sessionId" in crash reports up to date. The NetworkModule binds the implementation.
 class ICrashReportPlayerSessionAppender : public IInitializable {};
 
-// The step of the boot's client phase after which crash reports contain the build, the session and the
-// engine's errors.
+// A step of the boot's client phase. Adds the build and the session to crash reports, and begins to report
+// the engine's errors.
 class CrashReportInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

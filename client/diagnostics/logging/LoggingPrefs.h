@@ -7,7 +7,7 @@
 #include "client/foundation/log/TallowLog.h"
 
 // The log levels that a developer has chosen on this device, for all log lines or for one category. The
-// engine's console shows all lines from the lowest of these levels on.
+// engine's console has only one level: the lowest of these.
 namespace Tallow::LoggingPrefs {
 
 void Initialize();  // applies the stored levels, or else the level of the app settings

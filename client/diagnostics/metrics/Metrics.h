@@ -5,9 +5,9 @@
 #include "client/diagnostics/metrics/MetricsResults.h"
 
 // Measurements by name. Use them on the main thread only. They stay in memory until the process ends, even
-// through soft reboots. Starting a measurement that is already running has no effect, and neither has ending
-// one that is not running. The MetricsRegistry in the boot scene updates them in each frame, and writes the
-// reports when the device is laid face down.
+// through soft reboots. Starting a running measurement has no effect, and neither has ending a stopped one.
+// The MetricsRegistry in the boot scene updates them in each frame. It writes the reports when a tester lays
+// the device face down.
 namespace Larkhill::Metrics {
 
 void Start(std::string_view id, const MetricsTexts& tags = {});

@@ -21,7 +21,7 @@ struct SampledTagResult {
 struct HitchRateTagResult {
     std::string Tag;
     int32_t EventCount = 0;
-    double AvgHitchRate = 0;  // per millisecond; MaxHitchRate and MinHitchRate are per second
+    double AvgHitchRate = 0;  // per millisecond, unlike MaxHitchRate and MinHitchRate, which are per second
     double MaxHitchRate = 0, MinHitchRate = 0;
     int64_t HitchCount = 0;
     int32_t AvgLongestHitch = 0;

@@ -29,7 +29,7 @@ bool LeavesNoWayOn(const TallowError& error) {
            (!error.IsRetryable() && !error.IsIgnorable());
 }
 
-// True if the game itself is at fault. After such an error, a battle can't continue.
+// True if something that a battle needs is broken or missing, so that the battle can't continue.
 bool IsFaultOfTheGame(const TallowError& error) {
     using enum ClientErrorCode;
     constexpr ClientErrorCode kFaults[] = {InternalError, UnspecifiedErrorCode, InsufficientStorageSpace,

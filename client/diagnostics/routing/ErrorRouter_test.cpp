@@ -120,7 +120,7 @@ TEST_F(Routing, TheRetryDialogWaitsForTheRetriesThenShowsNewErrorsAndFinallyClos
     Press(0);
     operation.complete();
     Route(Ignorable(StoreNotAvailable));
-    Route(Ignorable(DeeplinkFailure));  // has the same text as the first error
+    Route(Ignorable(DeeplinkFailure));  // shares a dialog with the first DeeplinkFailure
     EXPECT_EQ(Dialog(), "ERROR_GENERIC_NONFATAL_MESSAGE [GENERIC_OK]");
     Press(0);
     EXPECT_EQ(operation.ignores, 2);

@@ -77,7 +77,7 @@ class LinkedHashSet {
         return count - Count();
     }
 
-    // During a loop, members may be added and removed, except for the loop's current member.
+    // During a loop, you may add members, and remove any member but the loop's current one.
     const_iterator begin() const { return _items.begin(); }
     const_iterator end() const { return _items.end(); }
 

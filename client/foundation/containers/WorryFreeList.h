@@ -12,9 +12,8 @@ namespace Bluefinch::Collections {
 //     for (panels.StartIteration(); panels.NextIteration(i);) panels[i]->Refresh();
 //
 // The loop reaches each item that was in the list when the loop began, unless the item is removed first. It
-// skips items that are added during the loop. The exception is an item that is inserted between two items
-// that the loop has not reached yet. There can be only one loop at a time: a loop inside of another loop ends
-// both.
+// skips items that are added during the loop, unless they are inserted between two items that it has not
+// reached yet. There can be only one loop at a time: a loop inside of another loop ends both.
 template <class T>
 class WorryFreeList {
   public:

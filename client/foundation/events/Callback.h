@@ -56,7 +56,7 @@ class CallbackBase {
 
 // A function that can be called once, for example with the answer to a request. The call does nothing if the
 // callback is empty or was called already, if the client was reset since the callback was created, or if its
-// owner is destroyed. Services just pass a function. An object that may be destroyed before the services are,
+// owner is destroyed. To create a callback, a service just passes a function. An object with a shorter life,
 // such as a screen, also passes itself as the owner:
 //
 //     _api->Load([this](const Response& response) { Show(response); });

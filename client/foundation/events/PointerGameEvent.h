@@ -23,7 +23,7 @@ class PointerGameEvent {
         f("_eventName", &T::_eventName);
     }
 
-    // Does nothing if the content names no event, or if nobody has subscribed to the event yet.
+    // Does nothing if the screen's content file names no event, or if nobody has subscribed to the event yet.
     void Broadcast(GameEventManager& events, const Engine::Vector3& position);
 
   private:

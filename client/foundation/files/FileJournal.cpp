@@ -29,7 +29,8 @@ class FlatReader {
     bool IsAtEnd() const { return _rest.empty(); }
     bool IsAt(Kind kind) const { return !IsAtEnd() && uint8_t(_rest[0]) >> 5 == kind; }
 
-    // Reads the start of an item, and returns the item's length; for a simple item, its value.
+    // Reads the first bytes of a CBOR item. Returns the length of the item's content or, for a simple value
+    // such as null, the value itself.
     uint64_t ReadStart(Kind kind) {
         if (!IsAt(kind)) throw std::runtime_error("It is no flat object of bytes and nulls");
         constexpr int kLongest = 27;
@@ -69,9 +70,9 @@ bool TryTo(const Change& change, const std::string& path) {
 
 }  // namespace
 
-// While there is a journal, it contains changes that have failed, and the next start would apply them. So
-// even a single change must then go through a new journal, or else the next start could undo that change. The
-// new journal may replace the old one, because `changes` contains the failed changes, too.
+// If there is a journal, earlier changes have failed, and the next start will apply the journal. So even a
+// single change must then go through a new journal, or else the next start could undo that change. The new
+// journal may replace the old one, because `changes` contains the failed changes, too.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
     // New content first goes to a temporary file, "unfinished", which must be on the same disk as `path`.
     // Each folder directly below the data folder may be a disk of its own, so the temporary file is in that

@@ -209,7 +209,7 @@ TEST_F(Files, OfOneFrameReachTheDiskTogetherOrNotAtAll) {
         EXPECT_FALSE(fs::exists(moment + "/journal"));
         fs::remove_all(moment);
     }
-    // If both frames were written to the disk together, no copy has the state after the first frame.
+    // The state after the first frame is missing if both frames were written to the disk together.
     EXPECT_THAT(found,
                 testing::AnyOf(ElementsAre("0700300", "5400-", "4400-"), ElementsAre("0700300", "4400-")));
 }
@@ -275,7 +275,7 @@ TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing
     EXPECT_THAT(FileUtils::ReadFile(folder + "/sub/file"), Optional(std::string("evil")));
 }
 
-// A link to a folder on another disk stands for a disk that is mounted in the data folder.
+// The test can't mount a disk in the data folder, so it uses a link to a folder on another disk instead.
 TEST_F(Files, CanBeInAFolderThatIsOnAnotherDisk) {
     const std::string disk = "/dev/shm/" + fs::path(folder).filename().string();
     fs::create_directories(disk);

@@ -93,11 +93,11 @@ class Writer {
         Strike(_waiting, place);
         const auto isAtPlace = [&](const auto& change) { return IsAtOrBelow(change.first, place); };
         _saved.wait(lock, [&] { return std::ranges::none_of(_current, isAtPlace); });
-        // If the changes in _current have failed to be saved, they are in _waiting again.
+        // Changes in _current that could not be saved are back in _waiting, so remove them there once more.
         Strike(_waiting, place);
 
-        // If earlier changes have failed, the journal on the disk may still contain the changes that were
-        // just discarded. Saving now replaces or deletes the journal.
+        // If saving the discarded changes has failed earlier, the journal on the disk may still contain them.
+        // Saving now replaces or deletes the journal.
         const FileJournal journal(_dataFolder);
         if (_isSaving || IsAtOrBelow(journal.File(), place) || !journal.Exists()) return;
         StartSaving();

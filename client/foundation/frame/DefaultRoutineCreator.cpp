@@ -32,7 +32,7 @@ RoutineHandle DefaultRoutineCreator::DelayActionEndOfFrame(Callback<> onFinish) 
     return StartRoutine(After(Engine::EndOfFrame(), std::move(onFinish)));
 }
 
-// Disabling the component ends all routines, even those that are started later.
+// Disabling the component ends its routines. After that, it starts no more.
 void DefaultRoutineCreator::OnAppReset() { SetEnabled(false); }
 
 }  // namespace Tallow

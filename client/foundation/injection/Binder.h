@@ -10,8 +10,7 @@
 
 namespace Larkhill {
 
-// Stores which class implements which service during one boot, and the modules that are still to be
-// configured.
+// Holds the bindings of one boot, and the modules that are still to be configured.
 class Binder {
   public:
     struct Entry {
@@ -23,8 +22,8 @@ class Binder {
     void Configure(const std::vector<Module*>& modules);
     void Install(Module* module);
 
-    // Binds a key. If it is bound already, this changes the existing binding, except for its rank. The change
-    // also affects all other keys that share the binding.
+    // Binds a key. If the key is bound already, changes its binding, also for all other keys that share it.
+    // The binding keeps its rank, which decides when EagerSingletons returns it.
     Binding& Bind(const BindingKey& key, const BoundClass& implementation, Scope scope, const char* name);
     void Share(const BindingKey& key, Binding& binding);
 

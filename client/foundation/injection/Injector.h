@@ -10,8 +10,8 @@ class Generation;
 struct Binding;
 
 // Creates the services that the modules have bound, each when it is first needed, and fills the injected
-// fields of objects. Two services may need each other. Then the PostConstruct of one of them runs before all
-// fields of the other are filled.
+// fields of objects. Two services may need each other. Then the PostConstruct of one of them runs while some
+// fields of the other are still empty.
 class Injector final : public Object, public ILifecycleAware {
   public:
     // Null before the first boot, and between a reset and the next boot.

@@ -48,9 +48,9 @@ class HandleSource {
 //     INJECT_FIELDS(TimerManager, Larkhill::Object, _serverClock, _boot)  // in its .cpp
 //
 // The constructor has no arguments, and the injected fields are still empty in it; PostConstruct is called
-// when they are filled. An object that the injector has created stays in memory until the second reboot after
-// its boot. Then all objects of that boot are destroyed in reverse order, so destructors should do no more
-// than free memory. Use objects only on the main thread.
+// when they are filled. The objects that the injector creates during one boot are destroyed together, in
+// reverse order, at the second reboot after it. So destructors should do no more than free memory. Use
+// objects only on the main thread.
 class Object {
   public:
     Object() = default;
@@ -107,8 +107,8 @@ struct Named {
     Field& field;
 };
 
-// Fills the injected fields that one class lists. The templates only pass on the types of the fields, because
-// hundreds of classes use them, and larger templates would take long to compile.
+// Fills the injected fields that one class lists. The templates in this class only pass on the types of the
+// fields: hundreds of classes use them, and larger templates would take long to compile.
 class FieldFiller {
   public:
     FieldFiller(Injector& injector, const Object& target, const char* fieldNames)
@@ -162,8 +162,7 @@ void FillFields(Injector& injector, const Object& target, const char* fieldNames
   private:                                                             \
     static_assert(true)
 
-// Lists a class, its base, and its own injected fields. The fields are filled in the order of this list, and
-// the fields of the base after them.
+// INJECT_FIELDS(Class, Base, _field, ...) fills the listed fields in this order, and then the fields of Base.
 #define INJECT_FIELDS(Class, ...) \
     void Class::InjectFields(::Larkhill::Injector& injector) { LARKHILL_FILL_FIELDS(__VA_ARGS__) }
 

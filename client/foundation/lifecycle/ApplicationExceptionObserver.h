@@ -3,9 +3,9 @@
 #include <exception>
 #include <functional>
 
-// Shows exceptions that no caller can catch to the player, in a dialog. Call Report for an exception that
-// would leave one of our threads, or that comes from a file which is written long after the call that
-// requested it. Report can be called on any thread.
+// Shows the player a dialog about exceptions that no caller can catch. Call Report for an exception that
+// would end one of our threads, or if a file can't be written and the call that requested the write has
+// returned long ago. Report can be called on any thread.
 namespace Tallow::ApplicationExceptionObserver {
 
 // Passes the exception to the handler. If no handler is set, the exception is only logged.

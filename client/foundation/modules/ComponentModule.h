@@ -25,8 +25,9 @@ class ComponentModule : public Larkhill::GameComponent, public Larkhill::Module 
     void InjectAll();
 
   protected:
-    // Binds the component of type T. Looks for the component on this object and below it, then below the
-    // other roots. If there is no such component, logs this, and the injector creates one when it is needed.
+    // Binds the component of type T that is on or below this object, or else below one of the
+    // _componentRoots. If there is none, logs a message, and the injector creates the component when it is
+    // needed.
     template <class T>
     void InstallComponent() {
         T* component = Object().template GetBelow<T>(Engine::Include::Inactive);

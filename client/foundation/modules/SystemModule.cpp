@@ -18,8 +18,8 @@
 
 namespace Tallow {
 
-// The boot initializes the MainThreadActionRouter and the TimerManager, so these two are also bound under
-// their own class.
+// The boot asks for MainThreadActionRouter and TimerManager by their classes, so both are bound under their
+// classes, too, and not only under their interfaces.
 void SystemModule::Configure() {
     BindInterfaceFromTo<IPlatformProvider, PlatformProvider>();
     BindInterfaceFromTo<ILocalPrefs, LocalPrefs>();

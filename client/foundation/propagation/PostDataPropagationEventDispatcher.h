@@ -9,8 +9,8 @@ namespace Tallow {
 class IDataPropagationEventDispatcher;
 
 // The base of services that call back only when the whole client has received new data, for example from a
-// response of the server. The callbacks run in the controller phase. They run after the controllers, because
-// the service subscribes to that phase only when it has its first callback.
+// response of the server. The callbacks run at the end of the controller phase: the service subscribes to
+// that phase when it gets its first callback, which is later than the controllers do.
 class PostDataPropagationEventDispatcher : public Larkhill::Object {
     INJECTABLE();
 

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Initializes several services, and calls back when all are ready. At the next soft reboot, the service whose
-// Initialize returned last is reset first.
+// Initializes several services, and calls back when all are ready. At the next soft reboot, the services are
+// reset in reverse order: the service whose Initialize returned last is the first.
 namespace Initializer {
 
 using Steps = std::vector<IInitializable*>;

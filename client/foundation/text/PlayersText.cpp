@@ -15,7 +15,8 @@ namespace {
 // The length limits of the input fields in content/assets/prefab, in characters.
 constexpr int kName = 24, kDescription = 100, kChatLine = 280;
 constexpr int kId = 40;
-// FileNames keeps this many characters at each end of a text. Both ends fit into a line of the message box.
+// FileNames shortens a long text to its first and last characters, this many of each, so that the text fits
+// into the message box.
 constexpr int kHalfOfFileNames = 86;
 
 // True for characters that begin a new line, or change the direction of the text around them.

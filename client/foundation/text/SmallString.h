@@ -15,9 +15,9 @@ namespace SmallStringCommon {
 // `bytes` are all bytes of a small string, including the zeros at its end.
 uint32_t GetHashCode(std::string_view bytes);
 
-// Compares two small strings for sorting. Returns less than 0 if `a` comes before `b`. The first characters
-// are compared as in a dictionary: "a", then "A", then "b". All other characters are compared by their byte
-// values.
+// Compares two small strings for sorting. Returns less than 0 if `a` comes before `b`. Only the first
+// character of each string is compared as in a dictionary: "a", then "A", then "b". From the second character
+// on, the byte values decide.
 int CompareTo(std::string_view a, std::string_view b);
 
 }  // namespace SmallStringCommon

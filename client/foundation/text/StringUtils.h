@@ -40,9 +40,9 @@ bool IsNullOrWhiteSpace(std::string_view text);
 std::string RemoveHTMLTags(std::string_view text);
 
 // Returns the characters between two indexes, which may be in either order: for "hello", 1 and 3 give "el".
-// If both indexes are negative, the smaller counts as 0, and the larger counts from the end of the text: -3
-// and -1 give "hell". If only one is negative, it counts as 0. Throws std::out_of_range if the slice ends
-// outside the text.
+// If both indexes are negative, returns the start of the text up to the larger index, which counts from the
+// end: -3 and -1 give "hell". If only one is negative, it counts as 0. Throws std::out_of_range if the slice
+// ends outside the text.
 std::string_view Slice(std::string_view text, int startIndex, int endIndex);
 
 }  // namespace Tallow::StringExtensions

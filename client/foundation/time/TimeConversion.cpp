@@ -49,7 +49,8 @@ std::unique_ptr<icu::TimeZone> FindTimeZone(std::string_view id) {
     return zone;
 }
 
-// Returns how far the zone is ahead of UTC at this time, which may be in UTC or in the zone's local time.
+// Returns how far the zone is ahead of UTC at `time`. If time.IsUtc is false, `time` is in the zone's local
+// time.
 TimeSpan OffsetAt(DateTime time, const icu::TimeZone& zone) {
     int32_t offset = 0, summerOffset = 0;
     UErrorCode status = U_ZERO_ERROR;

@@ -13,8 +13,8 @@ enum class TimeType { Moment, Second, Minute, Hour, Day };
 TimeType RelativeTimeType(int64_t seconds, bool substituteMomentsAgo);
 // Returns the time in its largest unit, rounded down: 2 for two and a half hours.
 int64_t RelativeTimeFloorValue(int64_t seconds);
-// Returns the seconds that RelativeTimeFloorValue leaves out: 1800 for two and a half hours. If the largest
-// unit is the second, returns all seconds.
+// Returns the seconds beyond the value of RelativeTimeFloorValue: 1800 for two and a half hours. Exception:
+// below one minute, returns all seconds, not 0.
 int64_t RelativeTimeFloorValueRemainder(int64_t seconds);
 
 // ---- By the device's clock

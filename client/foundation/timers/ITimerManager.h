@@ -8,8 +8,9 @@ namespace Tallow {
 class TimerRequest;
 
 // Runs each command in the first frame after its target time, and never before the function that adds the
-// timer has returned. A deferrable timer waits for the end of a battle, and then for earlier deferred timers.
-// If the clock is turned back, all timers run at once, so a command must check the time itself.
+// timer has returned. If a deferrable timer is due during a battle, its command runs after the battle. If the
+// clock is turned back by more than a minute, all commands run early, so a command must check the time
+// itself.
 class ITimerManager {
   public:
     // `target` is a time of the server's clock.

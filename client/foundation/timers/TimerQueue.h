@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// The timers of one clock. When the clock is turned back, the target times lose their meaning, so all timers
-// fire.
+// The timers of one clock. If the clock is turned back by more than a small correction, the target times lose
+// their meaning, so all timers fire.
 class TimerQueue {
   public:
     void Add(uint64_t id, DateTime target, Larkhill::Callback<> command, bool canBeDeferred);

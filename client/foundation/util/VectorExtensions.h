@@ -10,8 +10,8 @@ namespace Tallow {
 
 namespace Vector3Extensions {
 
-// `min` may be above `max`, for example if a map is smaller than the view. Then a value below `min` becomes
-// `min`, and any other value becomes `max`.
+// Limits each part of `value` to the range from `min` to `max`. If `min` is above `max`, for example because
+// a map is smaller than the view, a value below `min` becomes `min`, and any other value becomes `max`.
 constexpr Engine::Vector3 ClampPiecewise(Engine::Vector3 value, Engine::Vector3 min, Engine::Vector3 max) {
     auto clamp = [](float part, float low, float high) { return part < low ? low : std::min(part, high); };
     return {clamp(value.x, min.x, max.x), clamp(value.y, min.y, max.y), clamp(value.z, min.z, max.z)};

@@ -15,7 +15,7 @@ class IGameHubEntryContext {
     virtual ~IGameHubEntryContext() = default;
 };
 
-// Decides which menu the older hub opens when the game next enters that hub.
+// Decides which menu GameHubState opens when the game next enters that state.
 class GameHubModel final : public Larkhill::Object {
   public:
     void SetEntryData(GameHubEntryType type, std::shared_ptr<const IGameHubEntryContext> context) {

@@ -16,8 +16,8 @@ class IPlayerDataManager;
 class TallowGameStateMachine;
 
 // The older hub, a game state that the game never enters, because the GameHubModule is not installed. On
-// entry, it would load the town, and open the menu that GameHubModel names. Only the store can be opened in
-// this way: with any other entry type, the entry never completes.
+// entry, it would load the town, and open the menu that GameHubModel names. That only works for the store:
+// with any other menu, the entry would never complete.
 class GameHubState final : public TallowGameState {
     INJECTABLE();
 

@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// A menu within the older hub. Open its screen in OnEnterSubstate: once the screen is open, the entry is
-// complete.
+// A menu within GameHubState. OnEnterSubstate must open the menu's screen: the menu counts as entered once
+// that screen is open.
 class GameHubSubstate : public TallowGameStateBase {
     INJECTABLE();
 

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// The assets of one game state, together with the assets that it inherits from its parent states. If an
-// inherited asset has the same name as one of the state's own assets, the inherited asset is returned.
+// The assets of one game state, together with the assets that it inherits from its parent states. If both
+// have an asset of the same name, the inherited asset is returned, not the state's own.
 class GameStateResources {
   public:
     explicit GameStateResources(ResourceCollection own) : _managedStateResources(std::move(own)) {}

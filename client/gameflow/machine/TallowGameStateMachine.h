@@ -20,7 +20,8 @@ class TallowGameStateMachine final : public AbstractState {
     // not become a child of this state machine.
     void RegisterGameHubSubstate(TallowGameStateBase& substate) { Watch(substate); }
 
-    // Returns the state that completed its entry last, even if the game has left that state since.
+    // Returns the last state that was entered completely. During a transition, the game may have left it
+    // already.
     TallowGameStateId ActiveLeafStateId() const { return _activeLeafStateId; }
     // True from the moment at which the state has completed its entry until the state exits.
     bool IsStateActive(TallowGameStateId id) const { return _activeStateIds.contains(id); }

@@ -10,7 +10,7 @@ class SocialMenuState;
 class StoreMenuState;
 class TeamManagerState;
 
-// Adds the menus to the older hub.
+// Adds the menus to GameHubState.
 class GameHubSubstateBuilder final : public Larkhill::Object {
     INJECTABLE();
 

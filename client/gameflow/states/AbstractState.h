@@ -53,7 +53,7 @@ class StateEventArgs {
 // A state that is also the state machine of its children, of which at most one is active. Game states, a
 // battle's phases, its input and the puppets' animations are trees of such states. A state does not own its
 // children, and may have several parents. OnEnter, OnUpdate and the handlers of events may trigger
-// transitions. If they throw, the exception reaches the caller.
+// transitions. Exceptions that these functions throw are not caught here.
 class AbstractState : public Larkhill::Object {
   public:
     // Raised when this state has completed. By then, its parents have made the transitions that are
@@ -78,9 +78,9 @@ class AbstractState : public Larkhill::Object {
         Adopt(newState);
         return newState;
     }
-    // Registers the transition `id`, which enters `state` while no child is active.
+    // Registers the transition `id`, which leads to `state` if no child is active.
     void RegisterTransitionFromSelfToChild(StateEventId id, AbstractState& state);
-    // Registers the transition `id`, which enters `newState` while any other child is active.
+    // Registers the transition `id`, which leads to `newState` from whichever other child is active.
     void RegisterTransitionFromAnyChildToChild(StateEventId id, AbstractState& newState);
     // Registers the transition `id`, which leads from `previousState` to `newState`. It takes precedence over
     // a transition from any child with the same id. If both states are the same, the state is entered again.
@@ -108,7 +108,8 @@ class AbstractState : public Larkhill::Object {
     // the deepest of these states makes its own. Returns false if no active state has one.
     bool TriggerTransition(StateEventId id);
     bool CanCurrentlyHandleTransition(StateEventId id) const;
-    // Like CanCurrentlyHandleTransition, but false if this state's active child would only be entered again.
+    // Like CanCurrentlyHandleTransition, but returns false if the transition leads to the child that is
+    // already active.
     bool CanCurrentlyHandleTransitionNonReentrant(StateEventId id) const;
 
     // Calls the handlers of all active states, the deepest first.

@@ -21,7 +21,7 @@ DeeplinkType EvaluateSanity(DeeplinkOperation& operation) {
     return type;
 }
 
-// Adds a failure, because there are no deeplinks that grant rewards yet.
+// Makes the operation fail, because there are no deeplinks that grant rewards yet.
 void RefuseReward(const std::string& step, DeeplinkOperation& operation) {
     TallowLog::Exception(
         LogCategory::Deeplink,

@@ -25,8 +25,8 @@ void DeeplinkNativeWrapper::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
-// Follows the deeplink one frame later, because the level preview's close button sends this event before it
-// navigates to the hub. That navigation would cancel the deeplink's navigation.
+// Handles GameHubEntry. The level preview's close button sends this event before it navigates to the hub, and
+// that navigation would cancel the deeplink's. So follow the deeplink one frame later.
 void DeeplinkNativeWrapper::OnHubEntry() {
     _routines->DelayActionOneFrame({this, [this] { ConsumeLaunchURIFromNative(true); }});
 }

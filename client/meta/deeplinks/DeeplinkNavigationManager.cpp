@@ -17,8 +17,8 @@ namespace Tallow {
 
 namespace {
 
-// Returns the id of the state's NavigationIdentifier. Battles and the boot have no such component, so that no
-// deeplink can lead away from them.
+// Returns the id of the state's NavigationIdentifier. Battles and the boot have no such component. The
+// operation then fails, so that no deeplink interrupts them.
 std::string EvaluateNavigationIdentifier(const StatelyState* state, DeeplinkOperation& operation) {
     const auto* identifier = state ? state->Object().Get<NavigationIdentifier>() : nullptr;
     if (identifier && !StringExtensions::IsNullOrWhiteSpace(identifier->GetId())) return identifier->GetId();
@@ -59,7 +59,8 @@ Larkhill::Owned<NavigationAction> DeeplinkNavigationManager::EvaluateNavigationA
     const NavigationActionData& item, DeeplinkOperation& operation) {
     switch (item.ActionType()) {
         case NavigationActionType::State: {
-            // When the track is complete, there is no next level to preview, so open the map instead.
+            // When the track is complete, there is no next level to preview. The link then leads to the map,
+            // the home screen.
             const bool leadsHome =
                 item.Id == DeeplinkNavigationStateIds::PreviewStateId && _trackController->IsTrackComplete();
             Nodes nodes = EvaluateStatelyNodesToTransition(
@@ -91,8 +92,8 @@ DeeplinkNavigationManager::Nodes DeeplinkNavigationManager::EvaluateStatelyNodes
         return {};
 
     const Nodes nodes = _treeHelper->GetTreeNodesToTransition(source, target);
-    // Two nodes are invalid targets: the root of the tree, which is not a state, and the root state of the
-    // navigation space, which only leads to an empty state without a way out.
+    // A deeplink can't lead to the root of the tree, which has no StatelyState, or to the root state of the
+    // navigation space, which has no StateMachine.
     const auto* targetState = nodes.empty() ? nullptr : nodes.back()->Object->Get<StatelyState>();
     if (!targetState || !targetState->StateMachine()) {
         operation.AddFailure(DeeplinkFailureReasons::NoNodesToTransition);

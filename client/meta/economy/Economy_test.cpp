@@ -131,15 +131,15 @@ TEST_F(Economy, CoinsAndBoostsUsedInABattleComeBackUnlessTheBattleEnds) {
         Inventory().DeductCoins(10, kCheat);
     };
     take();
-    // Each start gives back the coins and boosts that the battle has used. The first start doesn't store
-    // that, so a second start has to give them back again.
+    // Each start of the game gives back the coins and boosts that the interrupted battle has used. The start
+    // doesn't store the new balance, so a second start has to give them back again.
     for (int start = 0; start < 2; ++start) {
         Begin();
         EXPECT_EQ(Inventory().Coins(), 90);
         EXPECT_EQ(Inventory().BoostsOnHand(kBoost), 2);
     }
     take();
-    // Closing the game ends the battle, as EndBattle does.
+    // When the game is closed, it calls EndBattle.
     Get<IFrameEventNotifierSystem>().OnApplicationExit();
     Begin();
     EXPECT_EQ(Inventory().Coins(), 20);

@@ -32,8 +32,8 @@ class OpenUrlHelper final : public Larkhill::Object, public IOpenUrlHelper {
     double _openedAt = -INFINITY;
 };
 
-// Opens a web address with "$PID", "$PLATFORM", "$VERSION", "$ENVIRONMENT" and "$DATAVERSION" filled in. Each
-// is replaced only once, and may be written in any letter case.
+// Opens a web address with "$PID", "$PLATFORM", "$VERSION", "$ENVIRONMENT" and "$DATAVERSION" filled in.
+// Letter case doesn't matter. Only the first occurrence of each is replaced.
 class ParameterizedURLHelper final : public Larkhill::Object {
     INJECTABLE();
 

@@ -17,7 +17,7 @@ class PlayerProgressionDataManager final : public BaseSimpleGameDataManager<Play
   public:
     const std::optional<Tallow::PlayerProgressionInfo>& PlayerProgressionInfo() const { return _info; }
     int32_t CurrentLevel() const { return _info ? _info->CurrentLevel : 0; }
-    // Always nullopt, because the player never gains a level.
+    // Always nullopt, because the player's level is always 0.
     std::optional<LevelUpRewardMomentInfo> FindLevelUpRewardMoment() const { return {}; }
 
     bool ShouldShowPostLevelUpMoment() const { return _shouldShowPostLevelUpMoment; }

@@ -157,8 +157,8 @@ void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {
         return;
     }
 
-    // When the track is complete, the player may still win battles from the list of levels. Don't count them,
-    // or else the track would never have a current level again.
+    // When the track is complete, the player can still win battles from the list of levels. Don't count these
+    // wins, or else levels that are added to the track later would count as completed.
     const int32_t index = state.CompletedLevels;
     if (index >= track->Levels().size()) return;
 

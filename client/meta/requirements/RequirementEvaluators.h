@@ -30,8 +30,8 @@ namespace RequirementEvaluators {
 IRequirementEvaluator<PlantInfos> Build(const Requirement& requirement, const RequirementEvaluatorData& data);
 IRequirementEvaluator<PlantInfo> Build(const PlantRequirement& requirement,
                                        const RequirementEvaluatorData& data);
-// Builds a function that returns true if the plant meets at least one operand, whatever the operator. If the
-// requirement is not an operation, the plant must meet it.
+// Builds a function that returns true if the plant meets the requirement. If the requirement combines several
+// others, even with "and", it is enough that the plant meets one of them.
 IRequirementEvaluator<PlantInfo> BuildPartial(const PlantRequirement& requirement,
                                               const RequirementEvaluatorData& data);
 

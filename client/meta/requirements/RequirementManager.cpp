@@ -48,8 +48,8 @@ class RequirementsSetEvaluator {
 namespace {
 
 // Compares a team's results without and with one plant, and returns how the plant affects the team. A plant
-// that breaks any requirement disqualifies the team, even if it helps with others. There is one exception: a
-// plant that is not on the team yet, and with which the team would meet the whole set, fulfils the set.
+// that breaks any requirement disqualifies the team, even if it helps to meet others. One exception: a plant
+// that is not on the team yet fulfils the requirements if the team would meet all of them with it.
 RequirementFulfillmentStatus Judge(const RequirementsFulfilledStatuses& without,
                                    const RequirementsFulfilledStatuses& with, bool isOnTeam) {
     const bool completes = with.AreAllRequirementsFulfilled && !without.AreAllRequirementsFulfilled;
@@ -100,7 +100,8 @@ PlantRequirementFulfillmentStatuses RequirementManager::GetPlantRequirementFulfi
         result.PlantStatuses[plant] = Judge(result.Requirements, evaluator.Evaluate(larger), false);
     }
 
-    // If a plant makes no difference to this team, compare an empty team with a team of this plant alone.
+    // If a plant makes no difference to this team, judge it alone: does it meet requirements that an empty
+    // team doesn't meet?
     const RequirementsFulfilledStatuses ofNobody = evaluator.Evaluate({});
     for (auto& [plant, status] : result.PlantStatuses)
         if (status == RequirementFulfillmentStatus::None)

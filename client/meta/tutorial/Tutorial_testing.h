@@ -14,7 +14,7 @@
 
 namespace Tallow {
 
-// Remembers what the game's PlayerDataManager forgets, even over a soft reboot.
+// Keeps the tutorial's values in memory, even over a soft reboot. The base class doesn't keep them at all.
 struct RememberingPlayerData final : PlayerDataManager {
     std::string GetTutorialReentry() const override { return reentry; }
     void SetTutorialReentry(const std::string& id) override { reentry = id; }

@@ -17,7 +17,8 @@ struct ReportReceivedEventArgs {
 // Sends a player's report about another player or a club.
 class ToSApi final : public BaseServerApi {
   public:
-    // Only the latest report's handler is called, even for the answers to earlier reports.
+    // Sends the report, and passes the server's answer to `handler`. If another report is sent before the
+    // answer arrives, the answer goes to the newer report's handler.
     void SendReport(Larkhill::Action<const ReportReceivedEventArgs&> handler,
                     const ::TosPetitionRequest& report);
 

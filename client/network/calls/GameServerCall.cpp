@@ -115,9 +115,9 @@ void GameServerCallBase::Retry(Larkhill::Callback<> onRetryComplete, const Tallo
     if (isDropped) _onRetryComplete();
 }
 
-// The coordinator keeps the request alive, and through this aliasing pointer also the call.
 void GameServerCallBase::ActionToInvoke() {
     _isStarted = true;
+    // This pointer to the request also keeps the call alive.
     _httpRequestCoordinator->Process({shared_from_this(), _networkRequest.get()});
 }
 
@@ -139,13 +139,14 @@ void GameServerCallBase::OnDelayUntilReadyToSend(Larkhill::Callback<> send) {
         return _dependencies->InvokeOnBackendAuthenticated(std::move(send));
     if (_dependencies->IsSessionAuthenticated()) return send();
 
-    // Gives up the slot, because the call that opens the session may be waiting behind this one.
+    // Waits for the session without a slot, because the call that opens the session may need the slot.
     _dependencies->InvokeOnSessionAuthenticated({this, [this, send = std::move(send)]() mutable {
                                                      _queuer->TakeSlot(shared_from_this(), std::move(send));
                                                  }});
     _queuer->ReleaseSlot(*this);
-    // If the player has retried this call, ends that retry. The error dialog has no button until all retries
-    // have ended, and the player may need that button to retry the call that opens the session.
+    // If the player has retried this call, reports the retry as ended. The error dialog shows its retry
+    // button only when no retry is running, and the player may need the button for the call that opens the
+    // session.
     _onRetryComplete();
 }
 
@@ -177,11 +178,11 @@ bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
 }
 
 void GameServerCallBase::OnNetworkRequestFinished(const NetworkResponse& response) {
-    // A deferred call was refused, but the caller is not told, because the call will be sent again.
+    // A deferred call will be sent again, so the caller isn't notified that the server has refused it.
     if (std::exchange(_isDeferred, false)) {
         _queuer->Defer(shared_from_this());
-        // If the player has retried this call, ends that retry, so that the error dialog does not wait until
-        // the call is sent again.
+        // If the player has retried this call, reports the retry as ended, so that the error dialog does not
+        // wait until the call is sent again.
         return _onRetryComplete();
     }
     try {

@@ -232,7 +232,7 @@ TEST_F(Calls, NamedValuesDisableTheQueueAndLimitTheRetries) {
 TEST_F(Calls, NeitherWaitNorRetryMoreThanOnceWithTheStandIns) {
     StartClient([](Larkhill::TestModule& module) { module.Install<NetworkStandInsModule>(); });
     Post("unknown1");
-    Post("buy");  // is refused, because there is no session
+    Post("buy");  // the server refuses this call, because there is no session
     EXPECT_EQ(Get<INetworkStatsProvider>().ActiveRequestCount, 2);
     ASSERT_TRUE(StepUntil([&] { return failures.size() == 2; }));
     failures.clear();
@@ -368,8 +368,8 @@ TEST_F(Calls, ASignInThatHasExpiredAfterTheClockWasSetIsRenewed) {
     EXPECT_EQ(server->Requests("session/v1/init").size(), 3u);
 }
 
-// The error dialog has no button until all retries have ended. The player needs that button to retry the
-// failed call that opens the session.
+// The error dialog shows its retry button only when no retry is running. The player may need the button for
+// the call that opens the session.
 TEST_F(Calls, ARetryEndsWhenItsCallHasToWaitForTheSession) {
     OpenSession();
     server->Script("buy1", {Response{500}}, 3);

@@ -11,8 +11,8 @@ class PlayerSessionDataModel;
 
 enum class GameServerContentType { None, Proto, Json };
 
-// Makes the headers that tell the server who the player is, which session and overrides they have, and what
-// they have consented to.
+// Creates the headers of a call to the game server, such as the session, the version of the config and the
+// player's consents.
 class GameServerRequestHeaderGenerator final : public Larkhill::Object {
     INJECTABLE();
 

@@ -65,8 +65,8 @@ void NetworkCallQueuer::StartNext() {
     next.onTaken();
 }
 
-// Keeps the call until the session has been opened or renewed. If the call were queued at once, two refused
-// calls would be sent again and again, without a pause.
+// Keeps a call that the server has refused until the session has been opened or renewed. If refused calls
+// were queued at once, they would be sent again and again, without a pause.
 void NetworkCallQueuer::Defer(const Call& call) {
     _deferred.push_back(call);
     ReleaseSlot(*call);

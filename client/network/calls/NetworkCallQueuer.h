@@ -32,8 +32,8 @@ class NetworkCallQueuer : public Larkhill::Object, public Larkhill::ILifecycleAw
     using Call = std::shared_ptr<IQueueable>;
 
     virtual void Queue(const Call& call);
-    // True if Queue would drop the call: the call is temporally unique, and another call to the same address
-    // is in progress.
+    // True if Queue would drop the call: only one call of its kind may be in progress (IsTemporallyUnique),
+    // and another call to the same address already is.
     bool WouldDrop(const IQueueable& call) const;
     // Call ActionComplete when the exchange with the server has ended, and ReleaseSlot when the call has
     // handled the answer, so that the next call sees what has changed.

@@ -4,9 +4,8 @@
 
 class BannedPlayer;
 
-// Interfaces through which the calls to the game server ask about the player. Services in the libraries above
-// the network implement and bind them. Each interface is optional, and its comment says what happens if it is
-// not bound.
+// Interfaces through which the calls to the game server ask about the player. Services in higher libraries
+// implement and bind them. Each interface is optional, and its comment says what happens if it is not bound.
 namespace Tallow {
 
 enum class GDPRKey { UsageSharing, VantorOptOut, ThirdPartyOptOut };

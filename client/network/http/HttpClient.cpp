@@ -169,7 +169,7 @@ class Wire {
     TransferId _lastId = 0;
     std::map<TransferId, Listener> _listeners;
 
-    // Used by both threads, and guarded by _mutex.
+    // Used by the main thread and by _thread, and guarded by _mutex.
     std::mutex _mutex;
     std::condition_variable _answered;
     Jobs _newJobs;
@@ -177,7 +177,7 @@ class Wire {
     int _answersInInbox = 0;
     bool _isEnding = false;
 
-    // Used only by the thread of the transfers. Other threads may only call curl_multi_wakeup with _multi.
+    // Used only by _thread. Other threads may only call curl_multi_wakeup with _multi.
     CURLM* _multi = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
     Jobs _jobs;
     std::thread _thread;

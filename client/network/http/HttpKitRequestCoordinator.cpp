@@ -87,7 +87,7 @@ void HttpKitRequestCoordinator::OnRequestFinished(int32_t id, NetworkResponse re
     if (response.Exception) TallowLog::Warn(LogCategory::Network, response.Exception->ToString(), this);
 
     // Removes the date of an answer that is older than the time-out. Such an answer has waited here while the
-    // machine slept, and its date would set the server's clock back by hours.
+    // machine slept, and the client would take its date for the server's present time.
     const TimeSpan timeout = tracker->OriginalNetworkRequest->RequestTimeout;
     const double age = Engine::DeviceClock::SecondsSinceStartup() - tracker->SendTime;
     if (timeout > TimeSpan() && TimeSpan::FromSeconds(age) > timeout) response.Headers.erase("date");

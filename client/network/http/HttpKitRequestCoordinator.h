@@ -13,8 +13,8 @@ class ActionDelayer;
 class IFrameEventNotifierSystem;
 
 // Sends requests through the HttpClient. Call Initialize if the requests in progress must be aborted when the
-// program ends; everything else works without it. Closures of this class that wait must keep a request's id
-// and not its address, because the request may be cancelled meanwhile.
+// program ends; everything else works without it. Callbacks in this class must capture a request's id and not
+// its address, because the request may be cancelled before they run.
 class HttpKitRequestCoordinator : public Larkhill::Object,
                                   public IHttpRequestCoordinator,
                                   public INetworkStatsProvider,

@@ -32,7 +32,7 @@ struct HttpKitRequestTracker {
 
     RequestHeaders Headers;
     uint64_t HeaderBytes = 0;
-    // In seconds since the program started, so that it does not matter if the device's clock is set.
+    // In seconds since the program started, because the device's clock may be changed during the request.
     double SendTime = 0;
     std::optional<DateTime> FirstByteReceivedTime;
     int64_t DownloadedSoFar = 0;

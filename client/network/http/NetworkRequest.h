@@ -36,7 +36,7 @@ struct NetworkRequest {
 
     HttpMethod Method = HttpMethod::Get;
     std::optional<std::string> Payload;
-    // If set, the request is a download: the body becomes this file once it has arrived completely.
+    // If set, the response's body is saved to this path, once it has arrived completely.
     std::string FullDestinationPath;
 
     bool IsPlayerInitiated = false;

@@ -160,8 +160,8 @@ void RemoteLogLogger::OnSessionStart() {
     _logFilters->Initialize(nullptr);
 }
 
-// Enables the uploads only for some of the players. The player's id is divided by RemoteLogDauPercent, and
-// the remainder must be below a limit.
+// Enables the uploads only for a share of the players, RemoteLogOptInPercent (1 means all). For this, the
+// players are divided into RemoteLogDauPercent groups by their ids.
 void RemoteLogLogger::TrySetEnabled() {
     _isEnabled = _namedValues->IsEnabled(NamedThrottles::RemoteLogLogger);
     int64_t id = 0;

@@ -9,7 +9,7 @@ class IBackendAuthenticationProvider;
 class PlayerSessionDataModel;
 class PlayerSessionManager;
 
-// Holds requests back until the player is signed in or the session is open.
+// Holds each request back until what it needs is there: a signed-in player, or an open session.
 class NetworkRequestDependencyCoordinator final : public Larkhill::Object {
     INJECTABLE();
 

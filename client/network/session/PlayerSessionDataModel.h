@@ -32,8 +32,8 @@ class PlayerSessionDataModel final : public Larkhill::Object {
     void SetReadyState(SessionReadyState state) { _readyState = state; }
 
     const std::string& GetSessionToken() const { return _sessionToken; }
-    // Returns when to ask for a new token: some minutes before the session expires, or at its end if it
-    // expires sooner than that.
+    // Despite its name, returns when to ask for a new token: some minutes before the session expires, or when
+    // it expires if it is shorter than that.
     DateTime SessionExpiryDateTime() const { return _refreshTime; }
 
     void Apply(const SessionNews& news);

@@ -25,8 +25,8 @@ void PlayerSessionManager::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
-// For half a second after an answer of the server, uses the time of that answer. So a session that is valid
-// when its answer arrives does not expire while the answer is handled.
+// For half a second after a response of the server, uses the time of that response as the present. So a
+// session that is valid when the response arrives does not expire while the response is handled.
 bool PlayerSessionManager::HasExpired() const {
     const DateTime answered = _serverClock->ServerTimeAtLastServerCall();
     const DateTime now = _serverClock->Now();

@@ -24,7 +24,7 @@ class IFileSystem {
     using Loaded = Larkhill::Callback<std::optional<std::string>>;  // nullopt after an error, which is logged
 
     virtual bool FileExists(const std::string& path) const = 0;
-    virtual std::string LoadFile(const std::string& path) const = 0;  // removes a byte-order mark
+    virtual std::string LoadFile(const std::string& path) const = 0;  // leaves out a byte-order mark
     virtual std::string LoadFileBinary(const std::string& path) const = 0;
     virtual void LoadFileAsync(const std::string& path, Loaded callback) = 0;  // calls back in a later frame
     virtual void LoadFileBinaryAsync(const std::string& path, Loaded callback) = 0;

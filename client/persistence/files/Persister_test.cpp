@@ -99,7 +99,7 @@ TEST_F(Persisters, AskWhatToDoWithARecordOfAnotherSchema) {
         return persister->LoadOrCreate().Available();
     };
     Larkhill::New<ThreeLivesPersister>()->Write(five);
-    EXPECT_EQ(load(), 5);  // this first load also stores the schema
+    EXPECT_EQ(load(), 5);  // this first load also stores the record's schema beside the record
 
     Start([](Larkhill::TestModule& module) { module.Install<ResettingModule>(); });
     EXPECT_EQ(load(), 5);

@@ -23,8 +23,8 @@ class RecordFile {
     const std::string& Path() const { return _path; }
     bool Exists() const;
     // Reads the file, and passes the message's bytes to `parse`, which returns false if the bytes are
-    // invalid. A file without the header is passed to `parse` as it is. An empty file counts as damaged,
-    // because even an empty message is written with the header.
+    // invalid. If the file doesn't begin with the header, all of its bytes are passed to `parse` unchanged.
+    // An empty file counts as damaged, because even an empty message is written with the header.
     RecordState Load(const std::function<bool(const std::string&)>& parse) const;
     void Write(std::string bytes) const;
     // Copies the damaged file to NAME.damaged, because the next Write replaces it. An empty file is not

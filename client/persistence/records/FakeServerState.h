@@ -62,7 +62,8 @@ class FakeServerPersister final : public IdentityBasedPersister<FakeServerPersis
     ServerRewardDboCache* _rewardDboCache = nullptr;
 };
 
-// The step of the boot that loads the record into both caches.
+// The step of the boot that loads the FakeServerPersistence record into ServerEventDboCache and
+// ServerRewardDboCache.
 class FakeServerInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -36,7 +36,7 @@ class LocalPersistenceVersionHelper final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    std::optional<ClientVersionInfo> GetLocallyPersistedVersion() const;  // stored at the last wipe
+    std::optional<ClientVersionInfo> GetLocallyPersistedVersion() const;  // game version at the last wipe
     std::optional<ClientVersionInfo> GetMinimumSupportedVersion() const;
     static ClientVersionInfo GetVersionOfCurrentClient();
     void WriteLocallyPersistedVersion(const ClientVersionInfo& version);

@@ -109,7 +109,7 @@ struct FileName {
     char text[Length];
 };
 
-// Stores a record whose default is empty.
+// Stores one record of a player in the file `name`. Without a file, the record is empty.
 template <class T, FileName name>
 struct PlayerRecordPersister final : IdentityBasedPersister<T> {
     PlayerRecordPersister() : IdentityBasedPersister<T>(name.text) {}

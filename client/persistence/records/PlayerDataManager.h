@@ -32,7 +32,8 @@ class IPlayerDataManager {
     virtual std::vector<const GameInitState*> GetSavedBattles() const = 0;         // ordered by id
     virtual void ClearAllSavedBattlesCheat() = 0;
 
-    virtual std::string GetOrChooseProfileAvatar() const = 0;  // empty before the player chooses one
+    // Returns "" if the player has not chosen an avatar yet. Despite its name, it chooses none.
+    virtual std::string GetOrChooseProfileAvatar() const = 0;
     virtual void SetProfileAvatar(const std::string& avatar) = 0;
 
     // The tutorial calls the functions below, but nothing is stored: each getter returns the value of a new

@@ -164,7 +164,7 @@ TEST_F(Records, AreWipedOnceIfTheyAreOlderThanAMinimumThatThisClientReaches) {
     const struct {
         const char* minimum;
         bool isWiped;
-        // The version of the last wipe; null keeps the version that the rows before have stored.
+        // If set, stored as the version of the last wipe before this start.
         const char* lastWipe = nullptr;
     } starts[] = {{"15.0", false},   {"15.0", false},      {" ", false},
                   {"one", false},    {"1.0", true},        {"1.0", false},

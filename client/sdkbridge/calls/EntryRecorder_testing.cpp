@@ -18,7 +18,7 @@ std::set<std::string> neverCalled;
 std::string Show(const char* text) { return !text ? "null" : *text ? text : "empty"; }
 std::string Show(char* text) { return Show(static_cast<const char*>(text)); }
 std::string Show(char** texts) {
-    // Lists that are passed in are never empty, so this is an output parameter.
+    // An empty list is an output parameter, because lists that are passed in are never empty.
     if (texts && !*texts) return "out";
     return texts
                ? fmt::format(

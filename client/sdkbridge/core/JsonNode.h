@@ -37,8 +37,7 @@ class JsonNode {
     JsonNode& Add(JsonNode element);  // returns the added element
 
     const std::vector<Member>& Members() const { return _members; }
-    // Sends the report, and passes the server's answer to `handler`. If another report is sent before the
-    // answer arrives, the answer goes to the newer report's handler.
+    // Returns the member with this name, or a null node if there is no such member.
     const JsonNode& operator[](std::string_view name) const;
     JsonNode& Set(std::string name, JsonNode value);  // replaces a member of this name, but keeps its index
 

@@ -17,8 +17,8 @@ namespace Tallow::KestrelBridge_CallbackHelper {
 
 namespace {
 
-// Never locks _mutex while an object or an action of the bridge runs or is destroyed, because either may call
-// the SDK, which may call back.
+// Never holds _mutex while it runs an action, or destroys an object or an action: that code may call the SDK,
+// which may call back into this queue.
 class CallbackQueue {
   public:
     static CallbackQueue& Get() {

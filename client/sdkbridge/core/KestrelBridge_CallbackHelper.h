@@ -10,7 +10,7 @@ namespace Tallow::KestrelBridge_CallbackHelper {
 
 // How long callback data stays valid if the SDK does not dispose of it earlier.
 enum class Lifetime {
-    Generation,  // until the next soft reboot, because some listeners are never removed
+    Generation,  // until the next soft reboot, even if a listener was never removed
     Process,
 };
 

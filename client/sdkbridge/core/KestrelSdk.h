@@ -9,7 +9,8 @@ struct Settings {
     std::string DeviceUserId;  // from Backend::Auth; the player's club lists the player by this id
     std::string ContentFolder;
     std::string ContentServerUrl;
-    // Called if the player resolves a persona conflict by keeping another persona.
+    // Called if the player resolves a persona conflict by keeping a persona other than the current one. Must
+    // store the new user id.
     void (*ReplaceDeviceUserId)(const char* userId) = nullptr;
 };
 

@@ -45,7 +45,7 @@ class NativeHandle : public NativeHandleBase {
 
   protected:
     NativeHandle() = default;
-    // `release` is the entry that releases the pointer: NativeHandle(pointer, sdk.Error_Dispose).
+    // `release` is the SDK's function that frees the pointer, for example sdk.Error_Dispose.
     template <class Entry>
     NativeHandle(Native* pointer, const Entry& release) {
         SetHandle(pointer, release);

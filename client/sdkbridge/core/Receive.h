@@ -59,8 +59,8 @@ inline std::vector<std::string> FromNative(As<std::vector<std::string>>, char** 
     return MarshalUtility::ConvertPtrToStringArray(texts, MarshalUtility::MarshalType::CallbackParam);
 }
 
-// Converts to a native callback with any parameters, which can be passed to the SDK. That callback calls the
-// delegate.
+// Can be passed to the SDK in place of a native callback, whatever the callback's parameters are. When the
+// SDK calls it, it calls the delegate.
 template <class Delegate, class... Values>
 class Receiver {
   public:

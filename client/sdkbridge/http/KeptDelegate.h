@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Returns the delegate for callback data that the SDK has returned. Throws if the data stands for no
-// delegate, or if the data has been disposed of.
+// Returns the delegate that Keep has stored. `data` is the callback data that the SDK passes to the callback.
+// Throws if it is unknown, or has been disposed of.
 template <class Delegate>
 Delegate KeptDelegate(void* data) {
     const std::shared_ptr<void> kept = KestrelBridge_CallbackHelper::GetData(data);

@@ -7,8 +7,8 @@ namespace Tallow {
 
 class KestrelBridge_CorvaneRequest;
 using CorvaneRequestHandle = std::shared_ptr<KestrelBridge_CorvaneRequest>;
-// Called when the SDK prepares a request, but only in the next frame. By then, the SDK has already gone on
-// with the request, so it may be too late to change it.
+// Called one frame after the SDK has prepared a request. By then, the SDK may have sent it, so it may be too
+// late to change it.
 using CorvaneRequestPreparingCallback = Larkhill::Action<const CorvaneRequestHandle&>;
 
 class KestrelBridge_CorvaneRequest final : public NativeHandle<KestrelNativeCorvaneRequest> {

@@ -5,8 +5,8 @@
 #include "client/sdkbridge/core/KestrelValue.h"
 #include "sdk/kestrel_api.h"
 
-// Sends requests through the SDK's own HTTP client. Times and lengths are passed on unchanged. Errors are
-// reported in the response.
+// Sends requests through the SDK's own HTTP client. Times and lengths are neither converted nor checked.
+// Errors are reported in the response.
 namespace Tallow {
 
 class KestrelBridge_HttpRequest final : public NativeHandle<KestrelNativeHttpRequest> {

@@ -14,7 +14,7 @@ enum class AgeComplianceStatus : int32_t { Unknown, UnderAge, OfAge };
 // stays Unknown.
 class IAgeCompliance {
   public:
-    virtual void Initialize() = 0;  // announces the result as "AgeComplianceStatusChanged"
+    virtual void Initialize() = 0;  // finds out the status, and broadcasts "AgeComplianceStatusChanged"
     virtual bool HasPassedAgeGate() const = 0;
     // True if the player is old enough. A player who was never asked for their age counts as old enough,
     // unless "AgeGateEnabled" is on.
@@ -26,7 +26,7 @@ class IAgeCompliance {
     virtual void SetBirthday(int32_t age) = 0;               // assumes a birth date `age` years ago
     virtual int32_t GetAge() const = 0;                      // 0 without a birth date
 
-    // Finds out in which country the player is.
+    // Asks for the legal requirements about age. The answer also tells in which country the player is.
     virtual void RequestRequirements(Larkhill::Callback<bool /* succeeded */> callback) = 0;
 };
 

@@ -22,7 +22,7 @@ KestrelBridge_KeystonePersona KestrelBridge_KeystonePersona::Read(const Unmanage
         .privacyLevel = ReadText(native.privacyLevel, type),
         .dateCreated = ReadText(native.dateCreated, type),
         .lastAuthenticated = ReadText(native.lastAuthenticated, type),
-        // Does not pass `type`: even in a callback, the bridge has to free this text.
+        // Without `type`, ReadText frees the text. The bridge has to free this text even in a callback.
         .personaProperties = JsonNode::Parse(ReadText(native.personaProperties)),
     };
 }

@@ -30,7 +30,7 @@ class KestrelBridge_LagoonAction final : public NativeHandle<KestrelNativeLagoon
     std::string GetGovId() const;
     std::string GetTriggerId() const;
     std::string GetActionId() const;
-    std::string GetType() const;  // the action type for which its provider is registered
+    std::string GetType() const;  // decides which provider runs the action
     std::string GetSubType() const;
     std::string GetRawData() const;
     JsonNode GetJson() const { return JsonNode::Parse(GetRawData()); }

@@ -10,9 +10,8 @@ namespace Tallow {
 // action. The functions of these classes are called on the main thread.
 class KestrelBridge_LagoonActionProvider : public Larkhill::Object {
   public:
-    // The provider answers the SDK through these callbacks. An error whose IsNull is true, or a null pointer,
-    // means success. Only the first answer to a load counts, and after FINISHED, all further answers to a run
-    // are ignored.
+    // The provider answers the SDK through these callbacks. A null error, or one whose IsNull is true, means
+    // success. Only the first call of a LoadCallback counts. A RunCallback ignores all calls after FINISHED.
     using LoadCallback = Larkhill::Action<const KestrelErrorHandle&>;
     using RunCallback = Larkhill::Action<KestrelBridge_LagoonAction::Event, const KestrelErrorHandle&>;
 

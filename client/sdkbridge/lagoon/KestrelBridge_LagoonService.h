@@ -16,7 +16,8 @@ void SetGovernanceId(const std::string& governanceId);
 void RegisterProvider(const std::string& actionType, const OptionalText& actionSubType,
                       KestrelBridge_LagoonActionProvider& provider);
 
-// Requests the actions of each trigger. `callback` is called once for each trigger.
+// Asks the live-ops service which actions (messages, offers and ads) it has chosen for each trigger. Calls
+// `callback` once for each trigger.
 void RequestTriggers(const std::vector<std::string>& triggerIds, const KestrelTextMap& gameVariables,
                      const std::vector<AssetResolution>& assetResolutions, RequestCallback callback);
 void RequestTrigger(const std::string& triggerId, const KestrelTextMap& gameVariables,

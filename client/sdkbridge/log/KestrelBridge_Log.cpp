@@ -5,7 +5,8 @@
 namespace Tallow::KestrelBridge_Log {
 
 namespace {
-// Held while the threshold is lowered for one line, so that no other thread sees or changes that threshold.
+// Locked while the SDK's log threshold is lowered to write one line, so that no other thread reads or changes
+// the threshold meanwhile.
 std::mutex thresholdMutex;
 }  // namespace
 

@@ -31,11 +31,11 @@ class KestrelBridge_NotificationListener final
     NotificationCallback _callback;
 };
 
-// Passes the SDK's notices to the listeners that are registered for them. Each notice has a name.
+// Passes the SDK's notifications to the listeners that are registered for them. Each notification has a name.
 namespace KestrelBridge_NotificationCenter {
 
 void RegisterListener(const std::string& notification, const NotificationListenerHandle& listener);
-// Unregisters the listener from all notices. May be called in the listener's own callback.
+// Unregisters the listener from all notifications. May be called in the listener's own callback.
 void UnregisterListener(const NotificationListenerHandle& listener);
 std::string UserDataToString(const KestrelDictionary& userData);
 

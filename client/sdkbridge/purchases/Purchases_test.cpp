@@ -32,8 +32,8 @@ struct Purchases : BridgeTest {
         return last->GetTransactionId();
     }
 
-    // Takes the error that a step of a purchase has returned, and expects that error to be empty. Then lets
-    // the step run, and returns the names of the callbacks that the SDK has called.
+    // Expects that a step of a purchase was not refused at once. Then waits until the step has ended, and
+    // returns the names of the callbacks that the SDK has called.
     std::vector<std::string> Outcome(const KestrelErrorHandle& refusal) {
         EXPECT_TRUE(refusal->IsNull()) << refusal->ToString();
         heard.clear();

@@ -5,9 +5,8 @@
 
 #include "client/sdkbridge/core/KestrelValue.h"
 
-// Configures the SDK, and tells it about the application's life cycle. On this platform, the SDK's libraries
-// are linked into the program, and KestrelSdk::Start configures the stand-in. So most of these functions do
-// nothing.
+// Configures the SDK, and tells it about the application's life cycle. Most of these functions do nothing,
+// because on this platform, KestrelSdk::Start configures the SDK.
 namespace Tallow {
 
 namespace KestrelBridge_ApplicationConfiguration {
@@ -30,7 +29,7 @@ inline constexpr const char* KESTREL_CONFIG_LOG_MAX_FILE_SIZE = "LogMaxFileSize"
 
 inline void LoadConfig([[maybe_unused]] const std::string& jsonString) {}
 
-// These functions store a setting of the SDK in `value`. They return false if there is no such setting.
+// These functions read a setting of the SDK into `value`. They return false if there is no such setting.
 bool GetConfigValue(const std::string& configName, int32_t& value);
 bool GetConfigValue(const std::string& configName, double& value);
 bool GetConfigValue(const std::string& configName, bool& value);

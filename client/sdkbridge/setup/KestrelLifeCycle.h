@@ -18,7 +18,7 @@ class KestrelLifeCycle {
 
   private:
     bool m_paused = false;
-    // Joined at the next pause and in the destructor, or else the thread might use a log that is already
+    // Joined at the next pause and in the destructor, so that the thread never uses a log that is already
     // destroyed.
     std::jthread _suspendThread;
 };

@@ -2,9 +2,8 @@
 
 #include "client/sdkbridge/social/SocialMarshal.h"
 
-// The SDK takes over some of the arguments of its functions, and frees them. If a handle is closed, Hold
-// throws, and the SDK's function is not called. So always call Hold before you create such an argument, or
-// else nobody would free the argument.
+// Call Hold for all handles before you create an argument that the SDK takes over and frees. Hold throws if a
+// handle is closed, and then nobody would free an argument that was created before.
 namespace Tallow {
 
 using MarshalUtility::MarshalType;

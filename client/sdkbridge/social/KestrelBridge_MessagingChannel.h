@@ -74,8 +74,8 @@ class KestrelBridge_MessagingChannel final : public NativeHandle<KestrelNativeCh
     std::string Name() const;
     std::string ChannelId() const;
     KestrelBridge_MessagingChannelType Type() const;
-    // Returns the last message, or null if there is none. The message may be of any type, although it is
-    // returned as a chat message.
+    // Returns the last message, or null if there is none. It may be a message of any type, so check
+    // GetMessageType before you use what only chat messages have.
     std::shared_ptr<KestrelBridge_ChatMessage> LastMessageInfo() const;
     int32_t UnreadMessageCount() const;
     std::string LastReadTimestamp() const;

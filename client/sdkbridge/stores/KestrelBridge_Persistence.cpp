@@ -25,7 +25,7 @@ OptionalText KestrelBridge_Persistence::GetStringValue(const std::string& key) c
     return MarshalUtility::ReadOptionalText(sdk.Persistence_getStringValue(Hold(*this), key.c_str()));
 }
 void KestrelBridge_Persistence::AddEntries(const KestrelTextMap& entries) {
-    const auto store = Hold(*this);  // made first: if Hold throws, nobody would free the map
+    const auto store = Hold(*this);  // must come first: if Hold threw later, nobody would free the map
     sdk.Persistence_addEntries(store, MarshalUtility::ConvertDictionaryToMap(entries));
 }
 void KestrelBridge_Persistence::Clean() { sdk.Persistence_clean(Hold(*this)); }

@@ -50,8 +50,8 @@ inline constexpr char KESTREL_NOTIFICATION_TRACKING2_ERRORS[] = "kestrel.notific
 KestrelErrorHandle LogEvent(const std::string& eventData);
 KestrelErrorHandle LogFTEvent(const std::string& eventData);
 
-// An event such as telemetry's BeaconEvent. If its getError returns an error, the event is not sent, and
-// LogEvent returns that error.
+// An event that LogEvent can send, for example the class Tracking::BeaconEvent. If its getError returns an
+// error, the event is not sent, and LogEvent returns that error.
 template <class Event>
 concept BeaconEvent = requires(const Event& event) {
     event.getJsonString();

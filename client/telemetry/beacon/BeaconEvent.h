@@ -26,7 +26,7 @@ using Floats = std::vector<float>;
 using TextMap = Tallow::KestrelTextMap;
 using Json = Tallow::JsonNode;
 using Timestamp = Tallow::DateTime;
-struct NodeText {  // writes only the scalar value of a node, as a text
+struct NodeText {  // writes a node as a text; an object or an array becomes an empty text
     NodeText(const Json& node) : Value(node.Value()) {}
     Text Value;
 };
@@ -34,7 +34,7 @@ struct NodeText {  // writes only the scalar value of a node, as a text
 // What an event does with a member whose value is empty, null, 0 or false. All other values are always
 // written.
 enum class Rule {
-    Optional,  // leaves the member out
+    Optional,  // leaves such a member out
     Kept,      // writes the member, whatever its value is
     Required,  // writes 0 and false; reports an error if the value is empty or null
 };

@@ -2,7 +2,7 @@
 
 #include "client/telemetry/beacon/EventOf.h"
 
-// The events that the game builds. EventOf.h tells how to read the table.
+// The telemetry events that the game creates. EventOf.h tells how to read the table.
 // clang-format off
 namespace Tracking {
 

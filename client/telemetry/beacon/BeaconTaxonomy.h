@@ -2,7 +2,8 @@
 
 #include "client/telemetry/beacon/EventOf.h"
 
-// The events that the tracking service knows but the game does not build. EventOf.h explains the table.
+// Events that the tracking service knows, but that the game never creates. EventOf.h tells how to read the
+// table.
 // clang-format off
 namespace Tracking {
 

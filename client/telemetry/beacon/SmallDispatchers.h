@@ -2,7 +2,7 @@
 
 #include "client/telemetry/beacon/BaseTelemetryDispatcher.h"
 
-// Dispatchers that do not depend on the features that call them.
+// Dispatchers of telemetry events that any feature can use, because they don't depend on the features.
 namespace Tallow {
 
 class IEngineTimeProvider;

@@ -89,8 +89,8 @@ void NamedCrossLayerAnchorBase::OnEnabled() {
                                                                this);
 }
 
-// An anchor with MatchActive stays subscribed while it is disabled, because its own point may have
-// deactivated it. Otherwise the anchor would never be activated again.
+// An anchor with MatchActive is deactivated together with its point. It stays subscribed meanwhile, or else
+// it would not notice when the point is active again.
 void NamedCrossLayerAnchorBase::OnDisabled() {
     if (MatchActive || !_watchedManager) return;
     Unsubscribe<&NamedCrossLayerAnchorBase::OnPointRegistered>(_watchedManager->AnchorPointRegistered, this);

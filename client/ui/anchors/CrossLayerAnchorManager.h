@@ -49,8 +49,8 @@ class CrossLayerAnchorManager final : public Larkhill::Object {
     int32_t RequestDynamicAnchor(int32_t contentType, const std::string& contentId,
                                  const std::string& layerId, CrossLayerAnchorPoint& anchorPoint,
                                  int32_t requesterId);
-    // Returns the requested content to the provider. If the content is still being loaded, it is returned as
-    // soon as it arrives.
+    // Gives the requested content back to the provider. If the content is still loading, this happens as soon
+    // as it has loaded.
     void ReleaseDynamicAnchor(int32_t requesterId, int32_t requestId);
     void ReleaseDynamicAnchorsForRequester(int32_t requesterId);
     void ResetDynamicAnchors();

@@ -60,7 +60,8 @@ void LocalAnimationSequenceController::PlayLink(int index) {
 
 void LocalAnimationSequenceController::Skip() {
     if (!IsRunning()) return;
-    // Skipping a link may report its end, which begins the next link. The loop then skips that link, too.
+    // When a skipped link reports its end, the next link begins. That does no harm, because the loop then
+    // skips that link, too.
     SequenceEnd callback = std::exchange(_callback, nullptr);
     for (size_t index = _currentlyPlayingIndex; index < _animationSequence.size(); ++index)
         if (_animationSequence[index]) _animationSequence[index]->Skip();

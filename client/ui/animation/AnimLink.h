@@ -4,9 +4,9 @@
 
 namespace Tallow {
 
-// Makes an animation a step of a sequence. The step ends after a set time, at once, or when the animation
-// ends. In the last case, IsRunning stays true after the end. A UISequence would then wait for ever, so set a
-// time for a step of a UISequence.
+// Makes an animation a step of a sequence. The step ends at once, after a set time, or with the animation. In
+// a UISequence, don't let it end with the animation: IsRunning would stay true, and the sequence would wait
+// for ever.
 class AnimLink final : public Larkhill::GameComponent, public IUISequenceStep {
   public:
     template <class T>
@@ -18,7 +18,8 @@ class AnimLink final : public Larkhill::GameComponent, public IUISequenceStep {
 
     void Setup() { _programmaticAnimation->Stop(); }
     void Begin(SequenceEnd onEnd) override;
-    // Skips the rest of the animation. If _fireAnimCompleteAt is set, the step then never reports its end.
+    // Skips the rest of the animation. If _fireAnimCompleteAt is set, the end of the skipped step is not
+    // reported, so the caller has to go on by itself.
     void Skip() override;
     bool IsRunning() const override { return _isRunning; }
 

@@ -57,8 +57,8 @@ class AnimationTrigger final : public Larkhill::GameComponent {
     bool _hasPlayed = false;
 };
 
-// Handles the clip events "AnimationTrigger" of an animator: creates the object that `triggers` lists for the
-// text of the event.
+// When a clip raises the event "AnimationTrigger", looks up the event's text in `triggers`, and creates the
+// object that is listed there.
 class AnimationTriggers final : public Larkhill::GameComponent {
   public:
     static constexpr const char* TriggerEvent = "AnimationTrigger";

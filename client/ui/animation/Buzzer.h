@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Shakes an object, which rests in the middle of its parent.
+// Shakes an object around the middle of its parent, and leaves it there.
 class Buzzer final : public ProgrammaticAnimation {
   public:
     template <class T>

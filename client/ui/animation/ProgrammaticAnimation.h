@@ -9,8 +9,8 @@
 namespace Tallow {
 
 // An animation that code calculates, frame by frame or by tweens. Derived classes call FireOnCompleteCallback
-// when the animation has ended. This calls the callback of PlayThen or PlayInSequence, and forgets it. Stop
-// doesn't call the callback, but keeps it for the next end.
+// when the animation has ended. It calls the callback of PlayThen or PlayInSequence, but only once. After
+// Stop, the callback is not called until the animation has been played again and has ended.
 class ProgrammaticAnimation : public Larkhill::GameComponent {
   public:
     template <class T>

@@ -10,7 +10,7 @@
 namespace Tallow {
 namespace {
 
-// The parameters that follow the type of a condition in JSON.
+// What a condition needs besides its type, for example a number for NumberIsGreaterThan.
 enum class Takes { Nothing, Number, Range, Text, Enum };
 
 // The arguments of the function that tests a condition: the first model, its number `value`, and the numbers

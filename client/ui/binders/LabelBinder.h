@@ -32,9 +32,10 @@ class LabelBinder : public UIBinderBase<PrimitiveModel> {
     INJECTABLE();
 
   public:
-    // If true, the values fill the placeholders of a format. Must be true if there are several keys.
+    // True: the label shows a format, and the values of the bound models fill its placeholders. False: the
+    // label shows the value of its only model.
     bool IsBindingAParameter = false;
-    std::string BaseStringId;  // localization id of the format; if empty, the first key's text is the format
+    std::string BaseStringId;  // localization id of the format; empty: the first model's text is the format
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

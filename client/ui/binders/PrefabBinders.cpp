@@ -105,8 +105,8 @@ struct ConditionalPrefab {
     }
 };
 
-// Shows the first template whose condition holds, or else _elseConditionalPrefab. If that is empty, the
-// instance that is already shown stays.
+// Shows the first template whose condition holds, or else _elseConditionalPrefab. If no condition holds and
+// _elseConditionalPrefab is empty, the instance that is already shown stays.
 class AdvancedPrefabBinder final : public InstanceBinder<PrimitiveModel> {
   public:
     template <class T>

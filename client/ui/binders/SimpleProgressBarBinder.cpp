@@ -10,8 +10,8 @@
 
 namespace Tallow {
 
-// A progress bar: an image that covers a part of its container's width. The keys are the value, the maximum
-// (default 1) and the minimum (default 0).
+// A progress bar: an image that covers a part of its container's width. Its data keys name the models of the
+// value, the maximum (default 1) and the minimum (default 0).
 class SimpleProgressBarBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

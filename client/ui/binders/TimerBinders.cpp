@@ -44,8 +44,8 @@ void TimerTicking::Tick(TimerType type, TimeSpan span, int64_t triggerDeltaSecon
     const int64_t seconds = span.Ticks / TimeSpan::TicksPerSecond;
     const bool isNewSecond = std::exchange(_deltaTimeSeconds, seconds) != seconds;
     if (std::exchange(_needsRedraw, false) || isNewSecond) HandleSecondsChanged(span);
-    // Sends the action at most once in each second. The action may refresh the model, and this allows the
-    // timer to send it again. Without the limit, such an action would be sent in every frame.
+    // Sends the action at most once in each second. If the action refreshes the model, Rearm makes the timer
+    // due again, so without this limit the action would be sent in every frame.
     if (!isNewSecond) return;
 
     const bool isDue =

@@ -23,8 +23,8 @@ class IBindingContainer {
 };
 
 // Allows or forbids the binders below an object to bind, and gives their relative keys a prefix. A container
-// that forbids binding forbids it for all containers below, too. The owner must call OnDestroy from its own
-// OnDestroyed.
+// that forbids binding forbids it for all containers below, too. The component that owns this object must
+// call OnDestroy from its own OnDestroyed.
 class BindingContainerImpl final : public Larkhill::Object {
   public:
     Listeners<bool> BindingPermissionChanged;

@@ -26,7 +26,7 @@ class CanvaslessUIContainer : public Larkhill::GameComponent {
 
   protected:
     // Calculates the sorting order from the distance to the camera. Returns true if the order may have
-    // changed: then BaseSortingOrderChanged must be raised.
+    // changed; the caller then raises BaseSortingOrderChanged.
     virtual bool CalculateNewSortingOrder();
     // An override of CalculateNewSortingOrder can call this function instead of its base. It is faster,
     // because it adds up x, y and z instead of calculating the distance to the camera.
@@ -38,13 +38,12 @@ class CanvaslessUIContainer : public Larkhill::GameComponent {
     float _previousDistance = -1;
 };
 
-// Sets the sorting order of the renderer on its object: the order of the container around it, plus an order
-// of its own.
+// Sets the sorting order of the renderer on the same object: the order of the container around it, plus this
+// component's own order.
 class CanvaslessUIRendererOrderController : public Larkhill::GameComponent {
   public:
     int32_t CurrentAbsoluteSortingOrder() const;
-    // Sets the object's own order. The object is drawn with `order` alone until the container's order next
-    // changes. Only then is the container's order added.
+    // Sets this component's own order. The container's order is left out until it next changes.
     void SetOrderInLayer(int32_t order);
 
     void OnEnabled() override;

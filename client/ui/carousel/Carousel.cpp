@@ -53,8 +53,8 @@ void CarouselController::ResetController() {
     StopRoutines();
 }
 
-// An automatic step changes the model, and this change starts the wait for the next step. Any other change
-// counts as made by the player, even the one that sets the first page.
+// Called when the carousel's model has changed. After an automatic step, waits for the next one. Any other change counts
+// as made by the player, even the one that sets the first page.
 void CarouselController::OnModelDataChanged() {
     if (!_wasLastTransitionAutoScroll) return OnInteraction();
     ResetController();
@@ -83,9 +83,9 @@ bool CarouselController::MoveBy(int step, bool wraps) {
     return true;
 }
 
-// Waits, and then scrolls to the next page, or from the last page back to the first. On the way back, the
-// pages in between get the focus, and each of these changes counts as made by the player. So the next step
-// then waits as long as after an interaction.
+// Waits, and then scrolls to the next page, or from the last page back to the first. Scrolling back passes
+// the pages in between, which counts as an interaction of the player, so the next pause is as long as after
+// an interaction.
 Engine::Routine CarouselController::AutoScroll() {
     do
         co_await Engine::Seconds(_autoScrollTimeSeconds);

@@ -41,8 +41,8 @@ class CarouselModel final : public ModelBase {
     bool CanScroll() const { return _canScroll && _currentIndex >= 0 && _content->Count() > 1; }
     bool CanInteract() const { return _canInteract && CanScroll(); }
 
-    // SetContent replaces the pages: pages that stay keep their order, and new ones are added at the end. All
-    // three functions return whether anything has changed.
+    // SetContent removes the pages that are not in `pages`, and adds the new ones at the end. The functions
+    // that return a bool return whether anything has changed.
     bool SetContent(const Pages& pages);
     bool SetCurrentPage(const ModelBase* focusedModel);
     bool SetCurrentPage(int32_t currentIndex);

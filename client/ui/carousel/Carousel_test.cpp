@@ -5,7 +5,8 @@
 namespace Tallow {
 namespace {
 
-// Sets the current page when the view reports its focus, as a provider does.
+// Plays the part of the data provider: when the view reports that a page has the focus, makes it the current
+// page.
 struct Carousel : ScrollingTest, Larkhill::Object {
     Carousel() {
         for (const char* name : {"A", "B", "C", "D"}) {

@@ -33,8 +33,8 @@ class DragInteractivityBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(DragInteractivityBinder);
 
-// Broadcasts _takeUp when a drag of its object begins. It does nothing if the value is true, because then a
-// tap has already picked up the object.
+// Broadcasts _takeUp when a drag of its object begins, unless the bound model is true: then a tap has already
+// picked up the object.
 class DragTakesUpBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

@@ -64,8 +64,8 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
 };
 AUTHORED(ConfirmButtonBehavior);
 
-// Sends its action when its button is clicked. Unlike an ActionButton, it waits until a ConfirmButtonBehavior
-// has asked the player.
+// Sends its action when its button is clicked. Unlike an ActionButton, it waits for the player's confirmation
+// if the object has a ConfirmButtonBehavior.
 class ConfirmedAction final : public TallowBaseButton {
   public:
     template <class T>
@@ -95,8 +95,8 @@ class SimplePopupButton final : public Larkhill::GameComponent {
     }
 
   private:
-    // The popup's default action closes the popup. This action doesn't refer to the button, because it must
-    // also work after the button has been destroyed.
+    // Opens the popup. The popup's default action closes it, and must work even after this button has been
+    // destroyed, so it doesn't refer to the button.
     void Open() {
         if (_prefab.empty()) return;
         auto instance = std::make_shared<int32_t>();

@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// Gives the relative keys below its object a prefix. It is used for a part of a screen, and for each row of a
-// list.
+// Puts a prefix before the relative data keys of the binders below its object. It is used for a part of a
+// screen, and for each row of a list.
 class RelativeBindingContainer final : public Larkhill::GameComponent, public IBindingContainer {
   public:
     bool UnbindWhenBecomesDisabled = false;

@@ -11,7 +11,7 @@ class RowPool {
     RowPool(const RelativeBindingContainer& source, int initialSize, Engine::SceneObject& container,
             std::vector<Engine::Ref<RelativeBindingContainer>> initialRows = {});
 
-    // Adds a row as the last child of `content`, bound under the key.
+    // Adds a row as the last child of `content`. Its binders show the model at `key`.
     RelativeBindingContainer& Show(Engine::SceneObject& content, const UIDataKeyRoot& key);
     int ShownCount() const { return static_cast<int>(_shown.size()); }
     // Releases the last row first. So when the list is filled again, each row returns to its old position,
@@ -19,7 +19,8 @@ class RowPool {
     void ReleaseAllBut(int count);
     void ReleaseAll() { ReleaseAllBut(0); }
 
-    // Makes `row`, which needn't come from a pool, the last child of `content`, and binds it under the key.
+    // Makes `row` the last child of `content`, and lets its binders show the model at `key`. The row needn't
+    // come from a pool.
     static void Show(Engine::SceneObject& row, Engine::SceneObject& content, const UIDataKeyRoot& key);
     // Deactivates a template that is part of the scene, so that it doesn't show as a row itself. A template
     // from a file is left as it is.

@@ -25,8 +25,8 @@ void* CastModel(ModelBase* model) {
 }
 
 struct FoundModel {
-    // True if the search has ended: the model was found, or the key leads to a list item of another type. In
-    // the second case, `typed` is null.
+    // True if the search must not go on: either the model was found, or the key leads to a list item of the
+    // wrong type. In the second case, `typed` is null.
     bool isFound = false;
     ModelBase* model = nullptr;
     void* typed = nullptr;  // the model as the wanted type, or null

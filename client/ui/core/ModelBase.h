@@ -11,7 +11,7 @@ namespace Tallow {
 // to PropertyChanged.
 class ModelBase : public UIDataProviderBase {
   public:
-    Listeners<std::string_view> PropertyChangedImmediate;  // passes the property's name, usually an empty one
+    Listeners<std::string_view> PropertyChangedImmediate;  // passes a property's name; "" is the model itself
     Listeners<std::string_view> PropertyChanged;  // raised once in each frame for each changed property
     Listeners<ModelBase&> ModelDisposed;
     OrderedListeners<> OnBind;    // raised when the model gets its first binder or proxy
@@ -120,7 +120,7 @@ class UIDataProviderDispatcher {
   public:
     // Reports the changes of all queued models: first those of the first model in the queue, then those of
     // the other models, from the last to the second. If a listener changes a model whose turn is still to
-    // come, this call reports that change, too. Otherwise the next call does.
+    // come, this call reports that change, too. If the model's turn is over, the next call reports it.
     static void Update();
     static void Clear();  // empties the queue without notifying the listeners
 

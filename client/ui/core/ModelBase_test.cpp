@@ -24,7 +24,7 @@ TEST_F(Models, AreDispatchedInTheOrderFirstThenFromTheLastToTheSecond) {
     std::string order;
     std::vector<std::unique_ptr<Hook>> hooks;
     for (const char* name : {"A", "B", "C", "D"}) {
-        auto model = NewModel<ModelBase>(name);  // only the queue keeps the model alive
+        auto model = NewModel<ModelBase>(name);  // only the queue of changed models keeps it alive
         hooks.push_back(std::make_unique<Hook>(model->PropertyChanged, [&order, name] { order += name; }));
         model->OnPropertyChanged();
     }

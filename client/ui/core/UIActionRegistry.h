@@ -37,7 +37,7 @@ class IUIActionRegistry {
     virtual ActionContextRef GetActionContext(std::string_view actionName) = 0;
     virtual void SetActionContext(std::string_view actionName, ActionContextValue value) = 0;
 
-    // Create the listener by UIActionDelegate. Adding the same listener again does nothing.
+    // `listener` must have been created by UIActionDelegate. Adding the same listener again does nothing.
     virtual void AddActionListener(std::string_view actionName, const Larkhill::Delegate& listener) = 0;
     virtual void RemoveActionListener(std::string_view actionName, const Larkhill::Delegate& listener) = 0;
     virtual bool HasActionListener(std::string_view actionName) const = 0;

@@ -78,7 +78,8 @@ class UIDataKeyRoot {
     friend UIDataKeyRoot operator+(const UIDataKeyRoot& a, const UIDataKeyRoot& b);
 
     void ReadFrom(const Engine::AuthoredValue& value);
-    // A clone drops the prefix, or else list rows would show the data of their template.
+    // A clone copies the key without the prefix that was set at run time, or else list rows would show the
+    // data of their template.
     void CloneFrom(const UIDataKeyRoot& original, const Engine::CloneMap&) { Override(original); }
 
   private:

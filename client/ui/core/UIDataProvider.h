@@ -25,7 +25,7 @@ class UIDataProvider : public UIDataProviderBase {
     // Model&, ActionParams). The model may belong to any provider. If it isn't of the class Model, an error
     // is logged instead.
     // Never name a data action "Set", "Toggle", "Increment" or "Decrement": models handle these actions
-    // themselves, so the method would be called only while no newer provider exists.
+    // themselves, so the method would often not be called.
     template <auto Method, class Owner>
     void AddDataActionListener(std::string_view actionName, Owner* owner) {
         using Model = std::remove_pointer_t<decltype(ModelOf(Method))>;

@@ -59,8 +59,8 @@ void UIDataProviderBase::AddLazyInstantiator(std::string_view name, LazyInstanti
 }
 
 void UIDataProviderBase::InstantiateAllLazyModels() {
-    // The list is cleared only after the loop, because an instantiator may look up a model that another one
-    // adds.
+    // The list is cleared only after the loop, because an instantiator may look up a model that still has to
+    // be created from it.
     for (const LazyInstantiator& lazy : std::vector(_lazyInstantiators))
         if (!FindNamedModel(lazy.name)) lazy.instantiate(lazy.name);
     _lazyInstantiators.clear();

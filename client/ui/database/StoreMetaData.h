@@ -20,8 +20,7 @@ struct OfferStatusColor {
     }
 };
 
-// Connects a section of the store with its throttle, a named switch. The section holds the offers of one
-// type.
+// Names the throttle (an on/off switch) of a section of the store. The section holds the offers of one type.
 struct NvsForOfferType {
     std::string OfferType, NVSKey;
 
@@ -31,7 +30,7 @@ struct NvsForOfferType {
     }
 };
 
-// Connects an offer with its throttle, a named switch that hides the offer.
+// Names the throttle (an on/off switch) that hides an offer.
 struct NvsForOfferAlias {
     std::string OfferAlias, NVSKey;
 

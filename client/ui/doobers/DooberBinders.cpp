@@ -1,4 +1,5 @@
-// Components that let rewards fly: for numbers that grow, for game events, and for the rewards of a list.
+// Components that let rewards fly across the screen: when a number grows, at a game event, or for each reward
+// of a list.
 
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
@@ -28,7 +29,7 @@ class FlyingBinder : public AssetLoadingUIBinderBase<PrimitiveModel> {
 enum class EventFireOption {
     None,             // rewards fly at each change of the number
     DelayUntilEvent,  // rewards fly when "FireDoober" is broadcast with _dooberFlightEventKey
-    ToggleWithEvent,  // rewards fly at "FireDoober", for the growth since "EnableDoober"
+    ToggleWithEvent,  // at "FireDoober", rewards fly for what the number has gained since "EnableDoober"
     ManualEventOnly,  // rewards fly only at "FireDooberInstant"
 };
 
@@ -144,8 +145,8 @@ class DooberBinder final : public BaseDooberBinder {
 };
 AUTHORED(DooberBinder);
 
-// Lets rewards fly when a number has grown. The number is the only key, because the binder remembers the
-// previous value itself.
+// Lets rewards fly when a number has grown. Unlike a DooberBinder, it needs no data key for the previous
+// value, because it remembers that value itself.
 class SimpleDooberBinder final : public BaseDooberBinder {
     void OnSet() override { _previousValue = DataContext()->AsLong(); }
     void OnChange() override {}
@@ -159,7 +160,7 @@ class SimpleDooberBinder final : public BaseDooberBinder {
 AUTHORED(SimpleDooberBinder);
 
 // When Play is called, lets a reward fly from the binder's object to the target with the id "doober_target_"
-// + the reward's id. The keys are the reward's id, sprite and amount.
+// + the reward's id. The binder has three data keys: for the reward's id, sprite and amount.
 class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
     INJECTABLE(FlyingBinder, _uiTargetingSystem);
 
@@ -170,8 +171,7 @@ class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
         f("Play", &T::Play);
     }
 
-    // As a step of a sequence, the binder ends at once: the next steps don't wait until the reward has
-    // landed.
+    // In a sequence, this step ends at once: the next steps don't wait until the reward has landed.
     void Begin(SequenceEnd onEnd) override {
         Play();
         onEnd.Report();
@@ -199,8 +199,8 @@ class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
 };
 AUTHORED(RewardDooberBinder);
 
-// Lets the rewards below an object fly, one after another. The animation reports its end only if it is
-// skipped.
+// Lets the rewards below an object fly, one after another. The animation never ends by itself: it reports its
+// end only if it is skipped.
 class RewardDooberBinderSequenceAnimation final : public ProgrammaticAnimation {
   public:
     template <class T>
@@ -230,8 +230,8 @@ class RewardDooberBinderSequenceAnimation final : public ProgrammaticAnimation {
 };
 AUTHORED(RewardDooberBinderSequenceAnimation);
 
-// Lets the rewards of one type fly at the event "FireDooberInstant". Their sprite and sounds come from the
-// UIDatabaseProvider.
+// Lets rewards of one type fly when "FireDooberInstant" is broadcast for this type. Their sprite and sounds
+// come from the UIDatabaseProvider.
 class DooberController final : public Larkhill::GameComponent {
     INJECTABLE(GameComponent, _gameEventManager, _uiDatabaseProvider);
 

@@ -8,8 +8,8 @@
 namespace Tallow {
 
 // Lets the rewards of one widget fly, one flight at a time. Each reward is shown by a doober, a small flying
-// sprite. Ten doobers are loaded at the first flight, and kept. In a sequence, the steps of the next priority
-// begin when the first doober has landed.
+// sprite. Ten doobers are loaded at the first flight, and kept. In a sequence, the flight's step ends when
+// the first doober has landed.
 class DooberManager final : public Larkhill::Object {
     INJECTABLE();
 
@@ -22,7 +22,7 @@ class DooberManager final : public Larkhill::Object {
         Engine::Ref<Engine::SceneObject> DooberBinderTransform = {};  // the parent of the doobers
         ImageName Picture = {};
         int DoobersToFly = 0;
-        bool UseFixedDooberCount = false;  // true: MaxNumOfDoobersToFly fly, and DoobersToFly is ignored
+        bool UseFixedDooberCount = false;  // true: always MaxNumOfDoobersToFly; ignores DoobersToFly
         bool IsSequenced = false;
         SequenceEntryConfiguration SequenceEntry = {};
         TallowAudioEvent EmissionStartAudioEvent = {}, EmissionEndAudioEvent = {};

@@ -20,9 +20,9 @@ bool DraggableUI::MayDispatch() const {
     return Interactable && _inputGate->CanInteract(Object(), _ignoreAllowDenyList, kIgnorePanelTransitions);
 }
 
-// If the object has appeared under a finger that was already tapping, it ignores the taps only for
-// kTimeToSee, which is shorter than for a button. Objects with a DraggableUI, such as the lawn and the tools,
-// don't appear suddenly: the player has seen them before.
+// If the object has just appeared where the player was already tapping, it ignores taps for kTimeToSee.
+// Buttons ignore them for longer, but the objects with a DraggableUI, such as the lawn and the tools, don't
+// appear suddenly.
 void DraggableUI::OnPointerClick(const Engine::PointerEvent& event) {
     if (!_inputGate->TakesTap(Object(), event, InputGate::kTimeToSee) || !MayDispatch()) return;
     OnClickEvent(event);

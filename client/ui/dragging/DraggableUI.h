@@ -40,13 +40,13 @@ class DraggableUI final : public Larkhill::GameComponent,
     bool MayDispatch() const;
 
     bool _ignoreAllowDenyList = false;
-    PointerGameEvent _beginDrag;  // this event has the position of the press
+    PointerGameEvent _beginDrag;  // passes the position where the press began, not the current one
     PointerGameEvent _endDrag, _drag, _pointerClick, _dragDelta;
     InputGate* _inputGate = nullptr;
     GameEventManager* _gameEvents = nullptr;
 };
 
-// Sets how far a press must move to become a drag. The distance has the same length on every screen.
+// Sets how far a press must move to become a drag. In millimetres, the distance is the same on every screen.
 class DragThresholdSetter final : public Engine::Component {
   public:
     static constexpr int BaseDpi = 160;

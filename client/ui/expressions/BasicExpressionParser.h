@@ -7,7 +7,8 @@
 namespace Tallow {
 
 // Parses the expressions in screens. Beware:
-// - A number is true only if it is exactly 1, and the constant 1 is false. So write "[0] > 0".
+// - A number is true only if it is 1. A number that is written in the expression is never true, not even 1.
+//   So write "[0] > 0".
 // - "a - b + c" means "a - (b + c)".
 // - "a ? b && c : d" means "(a ? b) && (c : d)".
 class BasicExpressionParser {

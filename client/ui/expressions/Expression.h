@@ -70,8 +70,8 @@ BinaryOperator BooleanAndOperator, BooleanOrOperator, BooleanEqualOperator, Bool
 BinaryOperator BooleanGreaterThanOperator, BooleanGreaterThanOrEqualOperator;
 BinaryOperator BooleanLessThanOperator, BooleanLessThanOrEqualOperator;
 BinaryOperator ConcatenationOperator;
-// "c ? a : b" is a question operator whose right operand is a colon operator. If one of them stands alone, it
-// returns its right operand: "c ? a" is a, and "a : b" is b.
+// "c ? a : b" is parsed as c ? (a : b), with two binary operators. Without the other one, each returns its
+// right operand: "c ? a" is a, and "a : b" is b.
 BinaryOperator ConditionalQuestionOperator, ConditionalColonOperator;
 
 }  // namespace Expressions

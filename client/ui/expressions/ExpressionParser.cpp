@@ -43,7 +43,7 @@ class ExpressionParser::Reader {
     ExpressionRef ParseExpression(int minPrecedence, size_t end, bool allowsPostfix) {
         ExpressionRef result = ParseOperand(end, allowsPostfix);
         if (!result || !allowsPostfix || _at >= end) return result;
-        if (_text[_at] == '(') {  // a "(" directly after an operand ends the expression
+        if (_text[_at] == '(') {  // "a(b)" is read as "a"
             ++_at;
             const size_t closing = FindEndParenthesis(end);
             end = closing == std::string_view::npos ? 0 : closing - 1;

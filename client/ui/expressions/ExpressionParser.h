@@ -26,9 +26,8 @@ struct ParsedUnaryOperator {
 // there.
 class ExpressionParser {
   public:
-    // A binary or postfix operator isn't added if its symbol begins with the symbol of an operator of the
-    // other kind: after the postfix operator "!", the binary operator "!=" is ignored. So add the longer
-    // symbol first.
+    // Add longer symbols first. If the postfix operator "!" has been added, the binary operator "!=" is
+    // ignored, because it begins with "!". The same holds the other way round.
     void AddOperator(const ParsedBinaryOperator& binary);
     void AddPrefixOperator(const ParsedUnaryOperator& prefix) { _prefixUnaryOperators.push_back(prefix); }
     void AddPostfixOperator(const ParsedUnaryOperator& postfix);

@@ -10,8 +10,8 @@
 
 namespace Tallow {
 
-// Replaces the keys of the binder on the object named BinderName. If that object has no binder, this replaces
-// the key of its binding container.
+// Gives the binder on the object named BinderName other data keys. If that object has no binder, gives its
+// binding container another key.
 struct BinderMappingEntry {
     bool Override = false;  // false: the entry does nothing
     std::string BinderName;
@@ -25,7 +25,7 @@ struct BinderMappingEntry {
     }
 };
 
-// Shows one instance of a template below its object, with some of the keys in it replaced.
+// Shows one instance of a template below its object, and gives some binders of the instance other data keys.
 class BoundObjectInstance : public Larkhill::GameComponent {
   public:
     // Raised when the instance is active and has its keys.

@@ -24,7 +24,7 @@ class ITutorialScriptManager {
     virtual void KillActiveTutorial() = 0;
     virtual bool HandleBackButton() = 0;  // true: the tutorial has used the key, so screens must ignore it
     virtual bool HasActiveTutorial() const = 0;
-    virtual bool IsActive() const = 0;  // true while a script or a timer is running
+    virtual bool IsActive() const = 0;  // unlike HasActiveTutorial, also true while only a timer is running
 };
 
 void NotifyTutorial(std::string_view eventId);

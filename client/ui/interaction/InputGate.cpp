@@ -43,9 +43,9 @@ void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
     if (IsIn(_keyReceiver, place)) _keyReceiver = nullptr;
 }
 
-// Call it when the rows of a list have moved, for example because one was removed. If the player goes on
-// tapping in the list, the taps are meant for the next row. So the rows ignore taps only for kTimeToLook, and
-// not for kTimeToStop like other new controls.
+// Call it when the rows of a list have moved, for example because one was removed. A player who goes on
+// tapping there usually means the next row. So the rows ignore taps only for kTimeToLook, which is shorter
+// than the kTimeToStop of other new controls.
 void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
     const bool isTapped = IsIn(_tapReceiver, list);
     OnNews(list, kTimeToLook);

@@ -24,13 +24,15 @@ class DenyActionArgs {
 // Decides whether a tap or a key counts. Every control asks the gate before it acts, and uses the gate to
 // report its presses to the tutorial.
 //
-// A finger that taps on without a pause is busy. A control that appears under a busy finger ignores the
-// finger's taps until the player can have seen the control, and takes every tap after that.
+// A finger that keeps tapping the same place without a pause is busy. A control that appears under a busy
+// finger ignores the finger's taps until the player can have seen the control, and takes every tap after
+// that.
 class InputGate final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
-    // A finger is busy until this many seconds after its last tap.
+    // How long a player needs to see something new, in seconds. After each tap, the finger counts as busy for
+    // this time.
     static constexpr double kTimeToSee = 0.4;
     // A control that appears under a busy finger ignores the finger's taps for this time, in seconds.
     static constexpr double kTimeToStop = 1.1;
@@ -50,15 +52,15 @@ class InputGate final : public Larkhill::GameComponent {
     // False while the object ignores input because of OnNews or OnRowsMoved. For a tap, pass the time of its
     // press.
     bool HasBeenSeen(const Engine::SceneObject& object, double time = Engine::Time::Real()) const;
-    // Returns false if HasBeenSeen was false when the press began. Also returns false if the object appeared
-    // at a place where the player was already tapping, less than `timeToStop` seconds before the press: the
-    // tap was then meant for what was there before.
+    // Returns whether the tap was meant for this object. It wasn't if the object had not been seen when the
+    // press began, or if it appeared under a finger that was already tapping there, less than `timeToStop`
+    // seconds before the press.
     bool TakesTap(const Engine::SceneObject& object, const Engine::PointerEvent& tap,
                   double timeToStop = kTimeToStop) const;
     // True if TakesTap would accept a tap at this position now.
     bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
-    // False if HasBeenSeen is false, or if the player is typing without a pause and the object was selected
-    // less than kTimeToStop ago.
+    // True if the object may get a key now: HasBeenSeen is true, and either the player has stopped typing, or
+    // the object was selected at least kTimeToStop ago.
     bool TakesKey(const Engine::SceneObject& object) const;
     // These two functions tell the tutorial about a press. They use the object's first TutorialTargetId, and
     // do nothing if the object has none.
@@ -84,8 +86,8 @@ class InputGate final : public Larkhill::GameComponent {
     Engine::Vector2 _lastTap;
     double _busyUntil = 0;
     Engine::Ref<const Engine::SceneObject> _tapReceiver;  // the control that gets the player's taps
-    // The time at which _tapReceiver appeared where the player was tapping. -INFINITY: it was there before
-    // the first of these taps.
+    // When _tapReceiver appeared under the player's taps, or -INFINITY if it was there before the player
+    // began to tap.
     double _tapReceiverCameAt = -INFINITY;
 
     // What the gate knows about the player's typing:

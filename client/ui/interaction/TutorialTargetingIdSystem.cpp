@@ -66,7 +66,7 @@ Engine::Vector2 TutorialTargetingIdSystem::GetScreenPosition(const std::string& 
     return ProjectToScreen(object->Position());
 }
 
-// Measures a cell of the board at each call, because its size on the screen changes with the window.
+// A cell of the board is measured at each call, because its size on the screen changes with the window.
 Engine::Vector2 TutorialTargetingIdSystem::GetOffsetPosition(const std::string& id,
                                                              Engine::Vector2 direction) {
     if (CellPosition(id)) {

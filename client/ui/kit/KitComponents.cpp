@@ -50,8 +50,8 @@ class PressFeel final : public Engine::Component {
             _motion = isSunk ? Engine::Tweens::Scale(*_face, 0.92f, 0.06f)
                              : Engine::Tweens::Scale(*_face, 1, 0.18f).SetEase(Engine::Ease::OutBack, 4);
         }
-        // Checks only whether the control itself has been disabled. A screen that is being hidden disables
-        // its controls, too, but they should not turn grey for that.
+        // IsSwitchedInteractable is the control's own setting. A screen that is being hidden disables its
+        // controls, too, but they should not turn grey for that.
         const bool isDull = _dullMap && (!_control->IsSwitchedInteractable() ||
                                          (_showsLessons && IsLockedByTutorial(Object())));
         if (std::exchange(_isDull, isDull) == isDull) return;
@@ -84,8 +84,8 @@ class LessonVeil final : public Engine::Component {
 };
 AUTHORED(LessonVeil);
 
-// Shows its target while a condition holds. While the target is hidden, the binder's own object takes no
-// space in a row or a column.
+// Shows `_target` while a condition holds. While `_target` is hidden, this component's own object takes no
+// space in its row or column.
 class ShowBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

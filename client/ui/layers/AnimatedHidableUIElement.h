@@ -9,8 +9,9 @@ class Animator;
 
 namespace Tallow {
 
-// The triggers that start a transition. The last state of the transition must have the script
-// LoomAnimationEndstate, with the Type Show or Hide, which tells the element that the transition has ended.
+// The animator's triggers for showing and hiding the element. The last animator state of each transition
+// needs a LoomAnimationEndstate with the Type Show or Hide, which tells the element that the transition has
+// ended.
 constexpr const char* PARAMETER_TRIGGER_SHOW = "show";
 constexpr const char* PARAMETER_TRIGGER_HIDE = "hide";
 

@@ -9,17 +9,18 @@ namespace Tallow {
 
 enum class MatchDimensionSelection { MatchWidth, MatchHeight };
 
-// Matches one dimension of the canvas to the reference resolution, as long as the other dimension, the
-// flexible one, stays within its limits.
+// Scales the canvas so that its width or height (MatchDimension) equals that of the reference resolution. The
+// other dimension is flexible: it depends on the shape of the screen. If it would leave its limits, the
+// canvas is scaled so that it stays within them.
 class BoundedCanvasScaler final : public Engine::CanvasScaler {
   public:
     MatchDimensionSelection MatchDimension = MatchDimensionSelection::MatchHeight;
-    // The limits of the flexible dimension. If the reference resolution is outside of these limits, they are
-    // widened to include it.
+    // The limits of the flexible dimension, which is the width for MatchHeight. They are widened if the
+    // reference resolution is outside of them.
     float MinFlexSize = 1440;
     float MaxFlexSize = 2560;
-    // If this isn't None, the reference resolution is enlarged by the insets of the safe area. Its flexible
-    // dimension is then the lower limit, and MinFlexSize is ignored.
+    // If this isn't None, the reference resolution is enlarged by the insets of the safe area. The canvas is
+    // then never smaller than that in its flexible dimension, and MinFlexSize is ignored.
     SafeAreaTracking SafeAreaCompensation = SafeAreaTracking::None;
 
     template <class T>

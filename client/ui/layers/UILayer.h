@@ -37,7 +37,7 @@ class LayerContent : public HidableUIElement {
 
   private:
     Engine::Ref<UILayer> _containingLayer;
-    UIHold _registration;  // counts this as active content of the layer while it is shown
+    UIHold _registration;  // makes the layer count this element as active content while it is shown
 };
 
 // A rectangle over the whole screen for one kind of content, and for the scrims behind this content.

@@ -83,7 +83,8 @@ int LightweightGridLayoutGroup::CellsAlong(Axis axis) const {
         ConstraintSetting.Constraint == GridConstraint::FixedColumnCount ? Axis::Horizontal : Axis::Vertical;
     float most = ConstraintSetting.ConstraintCount;
     if (ConstraintSetting.Constraint == GridConstraint::Flexible) {
-        constexpr float kRounding = 0.001f;  // so that rounding can't lose a cell that just fits
+        // Without this tolerance, a rounding error could move a cell that just fits to the next line.
+        constexpr float kRounding = 0.001f;
         limited = StartAxis;
         const float step = Along(CellSize + Spacing, limited);
         most =

@@ -89,8 +89,8 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
     virtual bool FollowsElementSize(Engine::Axis axis) const = 0;
 
     const std::vector<Engine::Ref<Element>>& Elements() const { return _managedElements; }
-    // Total adds up one size of all active elements, and the spacing between them. Largest returns the
-    // greatest such size of an active element.
+    // `size` chooses the minimum, preferred or flexible size. Total returns its sum over all active elements,
+    // plus the spacing between them. Largest returns its maximum.
     float Total(Engine::Axis axis, float Engine::LayoutSizes::*size, float spacing) const;
     float Largest(Engine::Axis axis, float Engine::LayoutSizes::*size) const;
 

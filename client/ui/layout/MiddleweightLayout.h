@@ -37,8 +37,8 @@ class MiddleweightLayoutElement final : public LoomLayoutElementBase {
 
 // Gives each element at least its minimum size. Further space is used for the preferred sizes. Space that is
 // still left is used only with ChildForceExpandWidth or ChildForceExpandHeight. Inactive elements take no
-// space, with one exception: while the preferred sizes don't all fit, inactive elements get a share of the
-// space, too, which stays empty.
+// space, except while there is too little space for all preferred sizes: then they get a share, too, which
+// stays empty.
 class MiddleweightHorizontalOrVerticalLayoutGroup : public LoomLayoutGroup {
   public:
     Engine::Fit HorizontalFit = Engine::Fit::None, VerticalFit = Engine::Fit::None;

@@ -21,8 +21,8 @@ void ListIntro::Play(std::span<const Engine::Ref<Engine::SceneObject>> rows) {
                                                                      _isSequenced);
 }
 
-// Stops the intro, even if its sequence is still waiting for its turn, because the rows would show other
-// items by then.
+// Stops the intro. If its sequence is still waiting for its turn, removes the sequence, because the rows may
+// show other items when it would start.
 void ListIntro::Cancel() {
     const std::shared_ptr<UISequence> sequence = std::move(_sequence);
     auto* controller = sequence ? Larkhill::FindService<IDisparateUISequenceController>() : nullptr;

@@ -78,8 +78,7 @@ class RelativeListBinder final : public RelativeListBinderBase {
     std::vector<Engine::Ref<Engine::SceneObject>> _rows;  // in the order of the items
 };
 
-// The template for the rows of one class of models. ModelType is the name of this class, and doesn't include
-// derived classes.
+// The template for the rows whose model is exactly of the class ModelType, not of a derived class.
 struct ModelTemplateEntry {
     std::string ModelType;
     Engine::Ref<RelativeBindingContainer> Template;

@@ -85,8 +85,8 @@ ModelBase* Consumables::BeginConsuming(ModelRef<ModelBase> model) {
     return IsModelBeingConsumed(model) ? model.Get() : nullptr;  // a listener may have finished the model
 }
 
-// A data action on a model is offered to the providers, but not to the model's parent. So the collection
-// listens to each model that is being consumed.
+// The collection has to listen to each model that is being consumed, because a data action on a model is
+// passed to the data providers, but not to the model's parent.
 void Consumables::OnConsumedModelAction(ModelBase& model, std::string_view actionName, ActionParams) {
     if (actionName == UIDataProvidingConstants::CONSUME) FinishConsumingModel(&model);
 }

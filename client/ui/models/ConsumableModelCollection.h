@@ -4,15 +4,16 @@
 
 namespace Tallow {
 
-// Models that are each shown once, such as notices. First a model waits in the queue, whose length is the
-// child "Count". While it is being consumed, it is a child itself, with a number as its name: "0", "1" and so
-// on. After that it may stay in a graveyard of limited size.
+// Models that are each shown once, such as notices. A model first waits in a queue; the child "Count" has the
+// queue's length. While the model is being consumed, it is a child of this collection, named "0", "1" and so
+// on. After that it may be kept in the graveyard, a list of limited size.
 class ConsumableModelCollection final : public ModelBase {
   public:
     using Models = std::vector<ModelRef<ModelBase>>;
 
     Listeners<ModelBase&> ModelConsumeBegan, ModelConsumeEnded, ModelTimedOut;
-    // Raised when a model has timed out, or was consumed and isn't kept in the graveyard.
+    // Raised when a model has timed out, or was consumed and isn't kept in the list of consumed models (the
+    // graveyard).
     Listeners<ModelBase&> ModelAutoRemoved;
 
     ConsumableModelCollection(std::string_view collectionName, bool autoDisposeRemovedModels,

@@ -146,8 +146,8 @@ void ListModelCollection::DisposeRemovedItems() {
     const std::vector<ModelDisposalInfo> due(_modelsToDispose.begin(), firstRecent);
     _modelsToDispose.erase(_modelsToDispose.begin(), firstRecent);
 
-    // Doesn't dispose items that have been added to the list again. Items that were removed a second time in
-    // this frame are disposed later.
+    // Doesn't dispose items that are in the list again. Items that were added again and then removed again in
+    // this frame are disposed later, for their second removal.
     std::vector<ModelBase*> spared(_indexedModels.begin(), _indexedModels.end());
     for (const ModelDisposalInfo& recent : _modelsToDispose)
         spared.push_back(recent.Model);

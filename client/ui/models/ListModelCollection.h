@@ -14,10 +14,10 @@ class IIndexedModelCollection {
   public:
     virtual int Count() const = 0;
     virtual ModelBase* Item(int index) const = 0;  // throws if there is no such item
-    // Returns the index of the first item that may be new. The items before it were already in the list when
-    // the list last reported its changes.
+    // The items before this index are the same as when the list last reported its changes.
     virtual int FirstNewIndex() const = 0;
-    // The index that item 0 has in keys. It isn't 0 if the list is a window into a longer list.
+    // The index of item 0 in data keys such as "Offers[3]". It isn't 0 if the list holds only a section of a
+    // longer list.
     virtual int FirstItemDataIndex() const = 0;
     virtual void SetFirstItemDataIndex(int index) = 0;
 };

@@ -21,8 +21,8 @@ class NamedModelCollection : public ModelBase {
     void Remove(std::string_view name) { RemoveModel(name); }
     void RemoveAll() { RemoveAllModels(); }
 
-    // Returns the child with this name, or creates it. If there is a child with this name, but of another
-    // class, a new child is added beside it. Keys then still lead to the old child.
+    // Returns the child with this name, or creates it. If the child with this name is of another class, adds
+    // a second child with the same name. Data keys with this name still lead to the first one.
     template <class T>
     T* GetOrCreatePrimitiveChild(std::string_view childName) {
         T* child = TryGetModel<T>(childName);

@@ -25,7 +25,8 @@ void ProxyModel::SetReferencedModel(ModelBase* model) {
         if (link == this) return Engine::Log::Error("The proxy " + Name() + " can't stand for itself");
     // Keeps this proxy alive, because its listeners may drop the last other reference to it.
     const ModelRef<ProxyModel> self(this);
-    ModelRef<ModelBase> next(model);  // keeps `model` alive, which may be a child of the previous model
+    // `model` may be a child of the previous model, which may be destroyed below. So keep `model` alive.
+    ModelRef<ModelBase> next(model);
     Detach();
     _referencedModel = std::move(next);
     if (model) {

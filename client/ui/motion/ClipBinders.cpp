@@ -106,7 +106,7 @@ class LegacyAnimationBinder final : public PlayOnChangeBinder {
         PlayOnChangeBinder::OnEnabled();
         PlayIfAutomatic();
     }
-    // Leaves the object in the clip's last pose, so that it has this pose when it is enabled again.
+    // Moves the clip to its end, so that the object has the clip's final pose when it is enabled again.
     void OnDisabled() override {
         Engine::ClipState* state = _animator && _step ? _animator->State(_clipToPlay->name) : nullptr;
         if (!state) return;
@@ -143,7 +143,8 @@ class LegacyAnimationBinder final : public PlayOnChangeBinder {
 };
 AUTHORED(LegacyAnimationBinder);
 
-// Plays the default clip of the player on its object. The animation reports its end only if it is skipped.
+// Plays the default clip of the ClipPlayer on its object. Don't wait for the end of this animation: it
+// reports its end only if it is skipped.
 class LegacyAnimationProgrammaticAnimation final : public ProgrammaticAnimation {
     Engine::ClipPlayer* Player() const { return Object().Get<Engine::ClipPlayer>(); }
 
@@ -203,8 +204,8 @@ class SimpleAnimatorBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(SimpleAnimatorBinder);
 
-// Drives the animator of a reward that is opened by taps. Its keys are the number of taps, and whether the
-// reward is open.
+// Drives the animator of a reward that is opened by taps. The binder has two data keys: for the number of
+// taps, and for whether the reward is open.
 class PinataAnimationBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

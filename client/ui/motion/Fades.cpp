@@ -18,7 +18,7 @@ void SetAlpha(Engine::SpriteRenderer& renderer, float alpha) { renderer.Color.a 
 
 }  // namespace
 
-// Fades a canvas group. The animation reports its end only if it is skipped.
+// Fades a canvas group. Don't wait for the end of this animation: it reports its end only if it is skipped.
 class FadeInOutCanvasGroup final : public TweenAnimation {
   public:
     template <class T>
@@ -75,8 +75,8 @@ class GraphicsFade : public ProgrammaticAnimation {
 
 enum class FadeStyle { FadeInOut, FadeIn, FadeOutIn };
 
-// Fades graphics in and out at set times. FadeStyle::FadeOutIn, despite its name, only fades them out, at
-// _startFadeInTime.
+// Fades graphics in and out at set times. FadeStyle::FadeOutIn is misnamed: the graphics only fade out, from
+// _startFadeInTime on.
 template <class Target>
 class AbstractFadeInOutGraphics : public GraphicsFade<Target> {
     INJECTABLE(ProgrammaticAnimation, _gameSoundManager);

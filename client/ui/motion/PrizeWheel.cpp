@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// Spins a prize wheel: SpinTo turns the object many times, and stops it at an angle. SpeedChanged is raised
-// only if Play has been called, too.
+// Spins a prize wheel: SpinTo turns the object many times, and stops it at an angle. SpinTo alone doesn't
+// raise SpeedChanged: if you need this event, call Play first.
 class SpinnerWheelAnimation final : public TweenAnimation {
   public:
     Listeners<> AnimationComplete;
@@ -52,8 +52,8 @@ class SpinnerWheelAnimation final : public TweenAnimation {
 };
 AUTHORED(SpinnerWheelAnimation);
 
-// Spins a wheel whenever its model changes. The new number is the index of the slot at which the wheel stops.
-// When it has stopped, waits for `_delay` seconds and sends an action.
+// Spins a wheel whenever the number in its model changes. The number is the index of the slot at which the
+// wheel stops. When it has stopped, waits for `_delay` seconds and sends an action.
 class SpinWheelBinder final : public UIBinderBase<IntModel> {
     INJECTABLE(SmartBinderBase, _gameSoundManager);
 

@@ -88,8 +88,8 @@ void ProgressBarBinder::SetTransitionPercent(float percent) {
     _gameSoundManager->SetRtpc(AudioRTPCList::UI_HAPPINESS_METER, percent, &Object());
 }
 
-// Draws the bar again whenever the container's width has changed: when the layout is calculated, which
-// happens after binding, and when the window is resized.
+// Draws the bar again if the container's width has changed. This happens in the first layout after binding,
+// and when the window is resized.
 void ProgressBarBinder::OnLateFrame() {
     if (_setBefore && ContainerWidth() != _drawnWidth) Draw();
 }

@@ -51,7 +51,8 @@ void GenericNetworkCallStatusDataProvider::Initialize() {
     }
 }
 
-// Ends the holds on the wait screen, too: if a call is still in progress, its end won't be reported any more.
+// Also stops requesting the wait screen, because the end of a call that is still in progress won't be
+// reported any more.
 void GenericNetworkCallStatusDataProvider::OnDispose() {
     UIDataProvider::OnDispose();
     _aliases.clear();

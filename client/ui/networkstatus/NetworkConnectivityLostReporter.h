@@ -11,16 +11,16 @@ class ResourceHandle;
 class UIPanel;
 enum class NetworkStatus : int32_t;
 
-// Shows a sign for as long as the device is known to have no network, unless such notices are paused.
+// Shows an indicator for as long as the device is known to have no network, unless such notices are paused.
 class NetworkConnectivityLostReporter final : public Larkhill::Object,
                                               public INetworkConnectivityLostReporter {
     INJECTABLE();
 
   public:
-    void Initialize(Larkhill::Callback<> onInitialized) override;  // doesn't wait until the sign is loaded
+    void Initialize(Larkhill::Callback<> onInitialized) override;  // doesn't wait for the indicator to load
 
-    void ShowErrorsIfPossible();                   // shows or hides the sign, depending on the network
-    void TurnOffNoNetworkConnectivityIndicator();  // hides the sign until ShowErrorsIfPossible is called
+    void ShowErrorsIfPossible();                   // shows or hides the indicator, depending on the network
+    void TurnOffNoNetworkConnectivityIndicator();  // hides it until ShowErrorsIfPossible is called
 
   private:
     void OnIndicatorLoaded(ResourceHandle handle);

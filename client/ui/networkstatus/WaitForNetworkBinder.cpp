@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// While its value is true, its button shows that it waits, and the player can use neither the button nor the
-// rest of the screen.
+// While the model is true, the button looks busy and can't be pressed. All other input is blocked, too,
+// unless _allowInputWhileWaiting is true.
 class WaitForNetworkBinder final : public UIBinderBase<PrimitiveModel>, public IIteractivitySettingBinder {
     INJECTABLE(SmartBinderBase, _inputBlockerController);
 

@@ -16,12 +16,11 @@ namespace Tallow {
 
 class IUILayerService;
 
-// Operations on the holds that one id has on the layers. The layers are hidden while any id holds them, so
-// DecrementVisibility adds a hold.
+// A hold is a request to hide the layers, made under an id. The layers are hidden while there is any hold.
 enum class SetCanvasLayerVisibilityType {
-    IncrementVisbility,   // ends one hold
-    DecrementVisibility,  // adds a hold
-    ForceShow,            // ends all holds
+    IncrementVisbility,   // ends one hold of the id
+    DecrementVisibility,  // adds a hold, which hides the layers
+    ForceShow,            // ends all holds of the id
 };
 
 // Hides the layers behind a cut scene or a loading screen, until all holds have ended. The objects of the

@@ -11,7 +11,9 @@ namespace Tallow {
 // for a whole frame, and no binder is still preparing, for example by loading an image.
 class DataBoundPanelBase : public PanelBase, public IBindingContainer {
   public:
-    static constexpr double kLongestPreparation = 3;  // in seconds; long enough to download an image
+    // After this many seconds, the panel is shown even if a binder is still preparing. The time is long
+    // enough to download an image.
+    static constexpr double kLongestPreparation = 3;
 
     BindingContainerImpl& GetBindingContainerImplementation() override;
     bool IsPreparingForDisplay() const { return _isPreparingForDisplay; }

@@ -21,7 +21,7 @@ class IUIPanelService {
   public:
     using Initializer = Larkhill::Action<PanelBase&>;
 
-    Listeners<PanelBase&> OnPanelActivated;  // raised when a panel has been loaded
+    Listeners<PanelBase&> OnPanelActivated;  // raised when a panel has been loaded, before it is shown
     Listeners<std::string_view> PanelComesIntoSight, PanelAnimatedIn, PanelDeactivationComplete;
     // True: skips the transitions of panels, except when a panel has just been loaded.
     bool SkipAllAnimations = false;

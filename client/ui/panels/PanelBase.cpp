@@ -62,8 +62,8 @@ Engine::SceneObject* PanelBase::EnterAnswer() const {
     return answers.size() == 1 ? answers[0] : nullptr;
 }
 
-// Gives the keyboard focus to the EnterAnswer, so that the enter key presses it. Another button of the panel
-// loses the focus to it. A text field, a slider, or a visible control outside of the panel keeps the focus.
+// Gives the keyboard focus to the EnterAnswer, so that the enter key presses it. Takes the focus from any
+// other button of the panel, but not from a text field, a slider, or a visible control outside of the panel.
 void PanelBase::TakeEnterKey() {
     Engine::SceneObject* answer = EnterAnswer();
     Engine::SceneObject* selected = Engine::Pointers::Selected();

@@ -33,7 +33,8 @@ class PanelGroup : public Larkhill::Object {
     virtual bool AreAllPanelsHidden() const;
 
   protected:
-    // Called each time that any panel has been shown. The calls end when all panels of this group are shown.
+    // Called whenever a panel has been shown, even one of another group, until all panels of this group are
+    // shown.
     virtual void OnPanelAnimatedIn();
     virtual void OnHidden() { AnimateOutComplete(); }
     void StopWaitingForAnimateOut();
@@ -66,8 +67,8 @@ class UIPanelGroup final : public PanelGroup {
     void Show() override;
     void Hide(bool immediate) override;
     bool AreAllPanelsHidden() const override;
-    // Removes the providers without waiting until all panels are hidden. Call it if another caller still
-    // requests one of the panels, because this panel won't be hidden.
+    // Removes the data providers at once. Normally they are removed when all panels of the group are hidden.
+    // But a panel stays visible if another caller requests it, too: call this function then.
     void TeardownDataProviders();
 
   private:

@@ -12,12 +12,13 @@ class IUILayerService;
 
 enum class PanelLifecycleState { Loading, Initializing, Displaying };
 
-// Manages each panel from its fetch to its release. The listeners of its events may call it again.
+// Manages each panel from its fetch to its release. Listeners of its events may call its functions.
 class PanelManager : public Larkhill::Object, public IUIPanelService {
     INJECTABLE();
 
   public:
-    // Replaces the injected provider. Panels that are already loaded will be released to the new provider.
+    // Replaces the injected provider. The new provider must also release the panels that the old one has
+    // loaded.
     void RegisterPanelProvider(IPanelProvider& provider);
 
     void ActivatePanel(const PanelPlacement& placement, bool skipAnimation, Initializer initializer) override;

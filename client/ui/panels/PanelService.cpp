@@ -17,7 +17,7 @@ void PanelService::RequestPanelActivation(int32_t callerId, const PanelPlacement
 
 void PanelService::RequestPanelSuspension(int32_t callerId, const std::string& panelId,
                                           bool deactivateImmediately) {
-    // If the first request for a panel is a suspension, the panel isn't hidden, because code may have shown
+    // If the first request for a panel is to hide it, the panel stays as it is, because code may have shown
     // it without a request.
     const bool hadRequests = _panelRequests.contains(panelId);
     if (File({callerId, {panelId}, false}) && hadRequests) Reconcile(panelId, deactivateImmediately);

@@ -29,8 +29,8 @@ struct OffsetByAspectRatio {
     };
     enum class OffsetEdge { Top, Bottom, Left, Right };
 
-    // The offset applies only if the screen's height, divided by its width, compares in this way with the
-    // ratio below.
+    // The offset applies only if the screen's height / width compares with AspectRatioHeight /
+    // AspectRatioWidth as Condition says, for example if it is less.
     OffsetCondition Condition = OffsetCondition::IsEqualTo;
     float AspectRatioHeight = 0, AspectRatioWidth = 0;
     OffsetEdge Edge = OffsetEdge::Top;
@@ -45,7 +45,8 @@ struct OffsetByAspectRatio {
     bool ShouldApplyOffset() const;
 };
 
-// Stores an object's local scale and position, and applies them later as if its parents had a scale of 1.
+// Gives an object the same size, and the same distance from its parent, whatever the scale of its parents is.
+// Both are as if this scale were 1.
 class GlobalScalePositionStorage {
   public:
     void StoreGlobalScaleAndPosition(const Engine::SceneObject& object);

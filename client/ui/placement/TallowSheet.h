@@ -57,7 +57,7 @@ class TallowSheet final : public Larkhill::GameComponent {
     bool _shouldShowOnEnable = false;
     bool _shouldAutoHide = true;
     float _timeToAutoHide = 3;                     // in seconds after the call of Show
-    bool _shouldFireActionOnHideComplete = false;  // true: sends the action of the ActionSource on its object
+    bool _shouldFireActionOnHideComplete = false;  // true: sends the action of the sheet's ActionSource
     bool _shouldDisableOnHideComplete = true;
 
     bool _isShowing = false;

@@ -32,7 +32,7 @@ class GenericMessageBox final : public UIPopup {
         Engine::Ref<Engine::Label> Label;
         Engine::Ref<Engine::UIImage> Face;  // shows LossSprite for an option with IsLoss
         std::shared_ptr<const Engine::Sprite> LossSprite;
-        Engine::Ref<Engine::Component> Wait;  // enabled for an option with IsLoss or IsPaid
+        Engine::Ref<Engine::Component> Wait;  // an InputWait, enabled for an option with IsLoss or IsPaid
 
         template <class T>
         static void Fields(Engine::FieldList<T>& f) {

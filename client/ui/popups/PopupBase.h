@@ -29,8 +29,8 @@ class PopupBase : public PanelBase {
     virtual bool Initialize(const PopupInitializationDetails& details);
     virtual void CleanUp();
 
-    // Both functions close the popup and run CloseAction. CloseWithDefaultAction runs DefaultAction before
-    // that.
+    // Both functions run CloseAction, and then close the popup. CloseWithDefaultAction runs DefaultAction
+    // first.
     void CloseWithDefaultAction() { CloseAfter(std::exchange(DefaultAction, {})); }
     void CloseWithoutAction(bool skipAnimation = false) { CloseAfter({}, skipAnimation); }
     bool IsClosing() const { return _isClosing; }  // true: it can't be pushed aside any more
@@ -49,8 +49,8 @@ class PopupBase : public PanelBase {
   private:
     void CloseAnimated() { CloseWithoutAction(); }
 
-    // Counts the calls of CleanUp, which ends each showing of the popup. If the number changes while
-    // CloseAfter runs an action, the action has withdrawn the popup.
+    // How often the popup has been cleaned up. If this number changes while CloseAfter runs an action, the
+    // action itself has already closed the popup.
     int _showing = 0;
     bool _wasInitialized = false;
     bool _isClosing = false;

@@ -53,8 +53,9 @@ class PopupLayerContentManager final : public Larkhill::Object {
 
     std::optional<QueuedPopupData> _displayedPopupData;  // set as soon as the popup starts to load
     Engine::Ref<PopupBase> _displayedPopup;
-    std::deque<QueuedPopupData> _pendingPopupData;
-    // The popups that wait or were pushed aside. The last one is shown first.
+    std::deque<QueuedPopupData> _pendingPopupData;  // urgent popups, which are shown before all others
+    // The popups that wait in line, and those that an urgent popup has pushed aside. The last one is shown
+    // first.
     std::deque<QueuedPopupData> _hiddenPopupData;
     bool _isWaitingForFetch = false;
     bool _shouldCloseFetchedPopup = false;

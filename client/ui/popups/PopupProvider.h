@@ -19,8 +19,8 @@ class IPopupProvider {
     virtual void ReleasePopup(PopupBase& popup) = 0;
 };
 
-// Loads popups one at a time. Initialize, a step of the boot, loads the dialogs for errors and keeps them:
-// the question whether to retry a load must not wait for that very load.
+// Loads popups one at a time. Initialize, a step of the boot, loads the error dialogs and keeps them.
+// Otherwise the question whether to retry a load would have to wait for that very load.
 class PopupProvider final : public Larkhill::Object, public IPopupProvider, public IInitializable {
     INJECTABLE();
 

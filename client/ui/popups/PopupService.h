@@ -11,8 +11,8 @@ class PopupService final : public Larkhill::Object, public IUIPopupService, publ
     INJECTABLE();
 
   public:
-    // Replaces the injected provider on all layers. Popups that are already loaded will be released to the
-    // new provider.
+    // Replaces the injected provider on all layers. The new provider must also release the popups that the
+    // old one has loaded.
     void RegisterPopupProvider(IPopupProvider& provider);
 
     int32_t ActivatePopup(const std::string& popupId, UILayerType layer, PopupDetails details,

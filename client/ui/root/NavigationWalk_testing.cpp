@@ -69,7 +69,7 @@ std::vector<std::string> NavigationWalk::Walk(Navspace& space) const {
     StatelyState& start = *navigator.CurrentState();
     auto goTo = [&](StatelyState& state) {
         // Rest returns when the screens stand still, but a state may still be waiting for its UnloadTimeout.
-        // So Rest is called repeatedly, but at most this often.
+        // So Rest is called again, up to kMaxRests times.
         constexpr int kMaxRests = 100;
         navigator.NavigateTo(state);
         for (int rests = 0; rests < kMaxRests && navigator.IsTransitioning(); ++rests)

@@ -216,7 +216,7 @@ TEST_F(SmallClient, APanelIsReadyOneFrameAfterItsBindersAndBlocksInputWhileItCom
     EXPECT_FALSE(Panels().IsPanelDisplayed("small.Store"));
     EXPECT_EQ(Engine::CanvasGroup::AlphaOf(Hand::Find("coins")), 0);
 
-    // A panel that is withdrawn while it prepares must not stay invisible.
+    // A panel that is withdrawn while it prepares must become visible when it is requested again.
     Panels().UnregisterPanelRequest(1, "small.Store", false);
     EXPECT_TRUE(Data().TryGetModel<IntModel>("Coins")->IsUnreferenced());
     Panels().RequestPanelActivation(1, "small.Store");
@@ -491,8 +491,8 @@ TEST_F(SmallClient, LinksFindTheirWayByIds) {
 }
 
 TEST_F(SmallClient, RandomRequestsAndRebootsLeaveNothingBehind) {
-    // The services of a boot stay in memory until the second boot after it, and the root has models of its
-    // own.
+    // Counts after two boots, because the services of a boot stay in memory until the second boot after it.
+    // The count isn't 0 even then, because the UI root has models of its own.
     auto countAfterTwoBoots = [&] {
         Start();
         Start();

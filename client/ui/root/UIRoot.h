@@ -15,8 +15,8 @@ class UIRootBehaviour final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
-    // This component gets its frame after everything that changes models. Otherwise screens would show the
-    // values of the frame before.
+    // OnFrame runs after everything that changes models. Otherwise screens would show the values of the
+    // previous frame.
     static constexpr int FrameOrder = INT_MAX;
 
     void OnFrame(float dt) override;

@@ -30,7 +30,7 @@ class UITest : public LocalizationTest {
 
     // Starts the client. A second call restarts it by a soft reboot.
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {});
-    // Adds the navigation spaces that this file lists.
+    // Adds the navigation spaces that the asset at `address` lists.
     void StartNavigation(const std::string& address);
 
     // Runs frames until no navigation, panel or popup is in a transition.

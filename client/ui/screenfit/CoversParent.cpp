@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Keeps its image just large enough to cover its parent, with the aspect ratio of the sprite. The image
-// sticks out equally on both sides. It must be anchored to its parent's corners.
+// Keeps its image just large enough to cover its parent, with the aspect ratio of the sprite. The image must
+// be anchored to its parent's corners, and sticks out equally on both sides.
 class CoversParent final : public Engine::Component {
   public:
     void OnEnabled() override { Cover(); }

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Renders the view of a separate camera into a raw image, at twice the image's size. The scene keeps its
-// scale in the world, however the canvas is scaled.
+// Renders the view of a separate camera into a raw image, at twice the image's size. The objects in this view
+// (`_scene`) aren't scaled with the canvas.
 class IsolatedSceneRenderer final : public Engine::Component, public Engine::CameraObserver {
   public:
     template <class T>

@@ -15,8 +15,8 @@ namespace Tallow {
 
 AUTHORED(PositionAligner);
 
-// Lets its object, such as a background, also cover the strips above and below the safe area, which the panel
-// around it leaves free.
+// Stretches its object, such as a background, beyond the panel around it, so that it also covers the strips
+// above and below the safe area.
 class SafeAreaBackground final : public Engine::Component {
   public:
     void OnFrame(float) override {
@@ -90,8 +90,8 @@ class SetFovFromAspectRatio final : public Engine::Component {
 };
 AUTHORED(SetFovFromAspectRatio);
 
-// Sets edges of its rectangle, depending on the screen's aspect ratio when it is created. If several rules
-// set the same edge, the last one counts.
+// When this component is created, it sets edges of its object's rectangle, depending on the screen's aspect
+// ratio. If several rules set the same edge, the last one counts.
 class SetOffsetForAspectRatio final : public Engine::Component {
   public:
     template <class T>

@@ -123,7 +123,8 @@ class WorldToScreenUiForceOnscreenController final : public WorldToScreenUiContr
 };
 AUTHORED(WorldToScreenUiForceOnscreenController);
 
-// Gives the target or controller on its object an id that is built from the model.
+// Sets the id of the WorldToScreenUi target or controller on the same object. The id is built from the
+// model's value.
 class WorldToScreenUiIdBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

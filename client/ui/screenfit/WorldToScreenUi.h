@@ -54,9 +54,8 @@ class WorldToScreenUiTarget final : public WorldToScreenUiBase {
     std::string _groupId;
 };
 
-// Moves its object to the position on the screen at which the player sees the target. The object's pivot must
-// be at its lower left, or else the object isn't centred on the target. While there is no target, the object
-// stays where it is.
+// Keeps its object centred on the target, as the player sees it on the screen. This works only if the
+// object's pivot is at its lower left corner. While there is no target, the object stays where it is.
 class WorldToScreenUiController : public WorldToScreenUiBase {
   public:
     template <class T>

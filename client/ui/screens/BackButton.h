@@ -58,9 +58,9 @@ class BackButtonInputProvider final : public Larkhill::Object, public IBackButto
 
 enum class AndroidBackButtonPanelResponse {
     None,              // passes the key on
-    NavigationAction,  // requests the transition of that name
-    Action,            // sends the action of that name
-    Suspend,           // asks whether to quit
+    NavigationAction,  // requests the given transition
+    Action,            // sends the given action
+    Suspend,           // opens the dialog that asks whether to quit the game
     Block,
 };
 

@@ -51,8 +51,8 @@ class GenericTreeHelper final : public Larkhill::Object {
     const GenericTreeNode* _root = nullptr;
 };
 
-// A step of the boot in which the GenericTreeHelper builds its tree. The root of the tree is the parent of
-// the first navigation space.
+// A step of the boot in which the GenericTreeHelper builds its tree of states. The root of the tree is the
+// scene object that contains the first navigation space.
 class InitializeStatelyTreeBuilder final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

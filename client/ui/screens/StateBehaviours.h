@@ -10,7 +10,7 @@ namespace Tallow {
 class GameEventManager;
 class GameSoundManager;
 
-// Changes the state of the whole game when its own state is entered.
+// When the navigation enters the state with this behaviour, switches the whole game to `_targetState`.
 class StatelyGameStateRedirector final : public StatelyBehaviour {
     INJECTABLE();
 
@@ -91,8 +91,8 @@ class TallowTelemetryState final : public StatelyBehaviour {
     INJECTABLE();
 
   public:
-    // If true, this state doesn't count as a page. When the player goes to this state, the telemetry records
-    // the page that is open in the first navigation space as the next page.
+    // If true, the telemetry doesn't count this state as a page. Instead, it records that the player went on
+    // to the page that is open in the first navigation space.
     bool IsExitNode = false;
     bool IsEnabled = true;
     std::string TelemetryEventType;

@@ -106,7 +106,8 @@ void UINavigationState::Preload(const std::string& assetId) {
 
 void UINavigationState::OnPreloaded(ResourceHandle handle) {
     const bool isNew = _successfulPreloads.insert(handle.Name()).second;
-    // If the asset isn't a scene object, its first handle is kept, since nothing else keeps the asset loaded.
+    // An asset that is no scene object stays loaded only while it has a handle. So its first handle is kept,
+    // and only further handles are released.
     if (!handle.GO()) {
         if (!isNew) handle.Release();
         return;

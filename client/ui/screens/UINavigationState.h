@@ -42,17 +42,16 @@ struct ConditionalGroupingConfig {
 };
 
 // Shows panels while its state is active, adds their data providers, and answers the back key. The state has
-// loaded when all its panels are shown, and unloaded when they are hidden. Named switches are read only at
-// the first visit.
+// loaded when all its panels are shown, and unloaded when they are hidden. The named switches that choose the
+// panels are evaluated at the first visit, and not again.
 class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, public ITransitionSource {
     INJECTABLE();
 
   public:
     using Addresses = std::vector<Engine::AssetAddress>;
 
-    // A state that is left waits until its panels are hidden, but at most for this time, in seconds. If a
-    // state above it lists one of these panels, too, that panel isn't hidden, so the wait always takes this
-    // long.
+    // A state that is left waits until its panels are hidden, but at most this many seconds. It waits the
+    // full time if a state above it also lists one of these panels, because that panel stays visible.
     static constexpr float UnloadTimeout = 2;
 
     template <class T>

@@ -10,7 +10,7 @@ namespace Tallow {
 
 class IUIActionRegistry;
 
-// Sends an action with the position of the scroll rect on its object whenever that position changes.
+// Whenever the scroll rect on the same object is scrolled, sends an action with the new scroll position.
 class ScrollViewAction final : public Larkhill::GameComponent {
     INJECTABLE();
 

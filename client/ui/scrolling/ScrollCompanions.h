@@ -11,7 +11,8 @@ namespace Tallow {
 class IUIDataProvidingService;
 
 // Keeps the visible part of the content in place when the content grows or shrinks at its lower or left end.
-// But if the scroll rect is at `_lockNormalizedPosition`, it stays at that position.
+// Exception: a scroll rect that is scrolled to `_lockNormalizedPosition`, such as the end of a list, stays
+// scrolled to there.
 class ScrollRectLock final : public Engine::Component {
   public:
     template <class T>
@@ -66,7 +67,7 @@ class ScrollControlledTransform final : public Engine::Component {
 };
 
 // Whenever it is enabled, sends the data action "ReportScrollPosition" to the model of `_binder`. The
-// parameter is the position of its object between `_targetTrackBegin` (0) and `_targetTrackEnd` (1).
+// parameter tells where this component's object is: 0 at `_targetTrackBegin`, 1 at `_targetTrackEnd`.
 class ScrollPositionReporter final : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -111,7 +112,7 @@ class ScrollingBackground final : public Engine::Component {
     float _scrollTime = 0;
 };
 
-// Hides a scroll rect until its layout has settled, and then fades it in at its top.
+// Hides a scroll rect until its layout has settled. Then scrolls it to the top, and fades it in.
 class ProtoScrollPositionSetter final : public Engine::Component {
   public:
     template <class T>

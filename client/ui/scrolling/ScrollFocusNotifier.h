@@ -30,8 +30,8 @@ class ScrollFocusNotifier final : public Larkhill::GameComponent {
     Engine::Vector2 ApproximateVelocity() const;
     Engine::SceneObject* CurrentlyFocusedChild() const { return _currentlyFocusedChild; }
 
-    // Returns the child that comes `increment` children after the focused one in the direction of scrolling,
-    // or the last child if there are fewer. Returns null if the focused child is already the last one.
+    // Returns the child `increment` places after the focused one in the direction of scrolling, but at most
+    // the last child. Returns null if no child follows the focused one.
     Engine::SceneObject* TryGetPredictedFocus(int increment) const;
     int GetDirectionalIncrement(int increment) const;
 

@@ -1,6 +1,7 @@
 #pragma once
 
-// Components that act when the player lets go of a scroll rect with a ScrollFocusNotifier.
+// Components for scroll rects that have a ScrollFocusNotifier. They act when the player lets go of the scroll
+// rect.
 
 #include "client/ui/scrolling/ScrollFocusNotifier.h"
 

@@ -19,9 +19,9 @@ Engine::Vector2 GetRelativeChildPosition(const Engine::ScrollRect& scrollRect,
                                          const Engine::SceneObject& child);
 bool IsManagedContent(const Engine::ScrollRect& scrollRect, const Engine::SceneObject& child);
 
-// Returns the normalized position that brings the child as near as possible to the middle of the viewport.
-// Returns the present position if the child is null. Does the same, and logs an error, if the child isn't in
-// the content.
+// Returns the normalized position that brings the child as near as possible to the middle of the viewport. If
+// the child is null or isn't in the content, returns the present position. In the second case, also logs an
+// error.
 Engine::Vector2 GetNormalizedPositionForChild(Engine::ScrollRect& scrollRect,
                                               const Engine::SceneObject* child);
 float GetNormalizedPositionForChildInUsedAxis(Engine::ScrollRect& scrollRect,

@@ -68,7 +68,8 @@ void TallowScrollRect::OnDrag(const Engine::PointerEvent& event) {
     ScrollRect::OnDrag(event);
 }
 
-// Ends the drag even if it isn't allowed any more, or else the content could stay beyond its edge.
+// Ends a drag that was allowed when it began, even if drags have been forbidden since. Otherwise the content
+// could stay beyond its edge.
 void TallowScrollRect::OnEndDrag(const Engine::PointerEvent& event) {
     if (!std::exchange(_isDragAllowed, false)) return;
     OnEndDragEvent.Raise(NormalizedPosition());

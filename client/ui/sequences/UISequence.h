@@ -17,7 +17,7 @@ class UISequence : public Larkhill::Object,
   public:
     // If the sequence is running, the step begins at once, whatever its priority.
     void AddStep(SequenceStepRef step, int32_t priority);
-    void RemoveStep(IUISequenceStep* step);  // also skips the step
+    void RemoveStep(IUISequenceStep* step);  // also calls Skip on the step
     bool ContainsStep(const IUISequenceStep* step) const;
     bool IsEmpty() const { return _allSequenceEntries.empty(); }
 
@@ -80,8 +80,8 @@ class UISequenceBuilder {
 
     UISequenceBuilder& AppendStep(SequenceStepRef step);  // plays after the steps before it
     UISequenceBuilder& AppendCallback(Larkhill::Action<> callback);
-    // Adds a step with this priority. If the priority is the highest so far, the next appended step gets the
-    // same priority, and plays together with this step.
+    // Adds a step with this priority. Steps with the same priority play together. If this priority is higher
+    // than all before, the next appended step gets the same one.
     UISequenceBuilder& InsertStep(SequenceStepRef step, int32_t priority);
     std::shared_ptr<UISequence> Build() const { return _ourSequence; }
 

@@ -38,11 +38,12 @@ class INavigationManager {
     Listeners<std::string_view> NavTransitionComplete;
 
     virtual bool IsInTransition() const = 0;
-    // Requests a transition by its name. A transition that no space knows is ignored, and not logged.
+    // Requests a transition by its name. A transition that no navigation space defines is ignored, without a
+    // log line.
     virtual bool HandleNavigationRequest(std::string_view transitionName) = 0;
-    // Closes the dialogs over a page that need no answer, which are those with the transition "make_way".
-    // Call it when the player has gone to another page, or when a link leads to the page that is already
-    // open. If no dialog is open, this doesn't count as a navigation.
+    // Closes the open dialogs that need no answer, which are those with the transition "make_way". Call it
+    // when the player has gone to another page, or when a link leads to the page that is already open. If no
+    // such dialog is open, no navigation begins.
     virtual void MakeWay() = 0;
     // Offers an event to the active state of each space, from the highest priority down, until one handles
     // it.

@@ -28,7 +28,7 @@ bool NavigationManager::HandleNavigationRequest(std::string_view transitionName)
     _isInTransition = true;
     NavTransitionBegin.RaiseForEach(request);
     _requestQueue.push_back(std::move(request));
-    _isInTransition = true;  // set again, because the end of a listener's own request may have reset it
+    _isInTransition = true;  // set again: a listener may have made its own request, whose end resets it
     ProcessQueue();
     return true;
 }
@@ -38,9 +38,9 @@ void NavigationManager::ProcessQueue() {
     if (_requestQueue.empty() || std::ranges::any_of(_navspaces, isMoving)) return;
     const std::string request = std::move(_requestQueue.front());
     _requestQueue.pop_front();
-    // The states may have changed since the request was accepted. If no space knows the transition any more,
-    // the request is dropped. The end of the previous navigation was not reported while this request was
-    // waiting, so it is reported now.
+    // The states may have changed since the request was accepted. If no navigation space can handle it any
+    // more, it is dropped. CompleteTransition then reports the end of the previous navigation, which was not
+    // reported while this request was waiting.
     if (!CanProcessTransition(request)) return CompleteTransition();
     for (size_t i = 0; i < _navspaces.size(); ++i)
         if (_navspaces[i]->Manager.CanProcessTransition(request))

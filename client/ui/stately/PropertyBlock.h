@@ -51,9 +51,9 @@ class PropertyBlock {
     std::vector<Property> _properties;
 };
 
-// The base of states and behaviours. Fields that it marks by MarkInjectable get their values from the tree's
-// PropertyBlock whenever the state starts loading. If a navigation leads to a state below this one, and the
-// fields no longer match the PropertyBlock, this state is entered again.
+// The base of states and behaviours. Fields that a derived class marks by MarkInjectable get their values
+// from the tree's PropertyBlock whenever the state starts loading. A state whose marked fields no longer
+// match the PropertyBlock is entered again, even if the navigation only leads to a state below it.
 class InjectableBehaviour : public Larkhill::GameComponent {
   public:
     void Inject(const PropertyBlock& block);  // logs a required property that is missing

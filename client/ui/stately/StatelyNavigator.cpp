@@ -37,8 +37,8 @@ void StatelyNavigator::Initialize(StatelyStateMachine& root) {
     Advance();
 }
 
-// Looks for the transition in the current state. But if the next screen is shown before its state is entered,
-// looks in that state, because the screen may already request one of its transitions.
+// Usually looks for the transition in the current state. But the screen of the next state may be visible
+// before that state is entered, and may already request transitions. Then looks in the next state.
 StatelyState* StatelyNavigator::GetTransitionDestination(std::string_view transitionName) const {
     const bool isNextShown =
         !_statesAhead.empty() && _statesAhead.front() && IsInactive(_statesAhead.front());
@@ -146,7 +146,8 @@ bool StatelyNavigator::HasToWait() {
     return _awaitsNext;
 }
 
-// StepLeaving and StepEntering take one step each. They return false if they have to wait for the state.
+// The first call of StepLeaving or StepEntering starts to unload or load the state. Further calls return
+// false until that is done, and then finish the step.
 
 bool StatelyNavigator::StepLeaving(StatelyState& state) {
     _currentState = state;

@@ -46,8 +46,8 @@ class IPanelsAhead {
 // the call. If a hook or a listener requests another navigation, the new navigation replaces the old one as
 // soon as the hook or the listener has returned.
 //
-// The old screen is left only when the next one is in sight, so that the player never sees an empty screen.
-// But if the tree changes to another of its main branches, the next screen waits until the old one is hidden.
+// The screens of the new states are shown before the old states are left, so that the player never sees an
+// empty screen. But if the tree changes to another of its main branches, the old screen is hidden first.
 class StatelyNavigator {
   public:
     // These events are raised before the state's own hook is called.

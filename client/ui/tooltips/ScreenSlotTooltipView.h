@@ -7,7 +7,7 @@ namespace Tallow {
 
 class ILocalizationManager;
 
-// A message at a position on the screen that is given as fractions of its width and height.
+// Shows a message at a position that is given as fractions of the screen's width and height.
 class ScreenSlotTooltipView final : public Larkhill::GameComponent {
     INJECTABLE();
 

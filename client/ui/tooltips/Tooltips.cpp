@@ -84,8 +84,8 @@ void TooltipLayerController::OnFrame(float) {
     if (_activeTooltip && !(_target && Engine::Pointers::IsUncovered(*_target))) HideTooltips();
 }
 
-// Shows a tooltip for `target`. The controller registers for the back key only now, because the newest
-// handler gets the key first.
+// Shows a tooltip for `target`. Registers for the back key here, and not at the start, because the handler
+// that registered last gets the key first.
 void TooltipLayerController::PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
                                                  const std::string& messageLocId) {
     if (_activeTooltip || _targetOfPressed == &target) return;  // this tap only closes the old tooltip

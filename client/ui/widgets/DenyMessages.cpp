@@ -38,8 +38,8 @@ void DenyActionDataProvider::OnDenyMessage(const DenyMessageLocIdArgs& args) {
     _trigger->Increment();
 }
 
-// While its value is true, each press on the control of its object shows a message. A second key, if there is
-// one, has the time when the control will be unlocked.
+// While the model is true, each press on the control of the same object shows a message. An optional second
+// data key has the time at which the control will be unlocked.
 class LockedMessageBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE(SmartBinderBase, _gameEventManager);
 

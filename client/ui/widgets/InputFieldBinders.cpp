@@ -70,7 +70,7 @@ class LimitedLengthInputFieldCharCountBinder final : public FieldCountBinder {
 };
 AUTHORED(LimitedLengthInputFieldCharCountBinder);
 
-// Sets one limit of its input fields, for characters or for code points, to the model's number.
+// Sets a limit of its input fields to the model's number. SetLimit chooses the limit.
 template <void (LimitedLengthInputField::*SetLimit)(int)>
 class FieldLimitBinder : public UIBinderBase<IntModel> {
   public:
@@ -112,8 +112,8 @@ class Quill_InputFieldAction : public Engine::Component, public IActionSource {
             *this, [this](const std::string& text) { SendAction(_valueChangedAction, {text}); });
         field->Submitted.Listen(*this, [this](const std::string& text) {
             SendAction(_submitAction, {text});
-            // Show the model at once: if the action has cleared it, what the player types in the same frame
-            // must go into an empty field.
+            // The action may have cleared the model. Show that at once, so that text typed in the same frame
+            // goes into an empty field.
             if (auto* binder = Object().Get<InputFieldBinder>()) binder->ShowModel();
         });
     }

@@ -17,11 +17,11 @@ namespace {
 struct WaitKind {
     std::string_view name;  // the name of the kind in content files
     double inSight = 0;     // how long the object must have been in sight, in seconds
-    // A tap during the wait makes the object wait for at least this time from then on, in seconds. Taps that
-    // another button accepts don't count.
+    // After a tap during the wait, the object waits for at least this many more seconds. Taps that another
+    // button accepts don't count.
     double rest = 0;
     bool isForControls = true;  // true: the object is pale while it waits; false for whole windows
-    bool hasPrice = false;      // waits again whenever a text on the object changes
+    bool hasPrice = false;      // the object shows a price: it waits again whenever one of its texts changes
 
     void ReadFrom(const Engine::AuthoredValue& value);
 };
@@ -31,8 +31,8 @@ constexpr WaitKind kWaitKinds[] = {
     {.name = "announcement", .inSight = 0.8, .isForControls = false},
     {.name = "surprise", .inSight = 2},
     {.name = "upgrade", .inSight = 0.5, .hasPrice = true},
-    // For these two kinds, `rest` is longer than a second. So if a player taps once a second without looking,
-    // the taps only prolong the wait, and never press the control.
+    // For these two kinds, `rest` is longer than a second. So a player who taps once a second without looking
+    // never presses the control: each tap makes it wait again.
     {.name = "price", .inSight = 1, .rest = 1.1, .hasPrice = true},
     {.name = "loss", .inSight = 1, .rest = 1.1},
 };
@@ -66,8 +66,8 @@ class InputWait final : public Larkhill::GameComponent {
                 _inputGate->OnNews(Object(), _kind.rest);
         });
     }
-    // OnLateFrame calls OnNews when the object has come into sight. OnEnabled calls it earlier, because the
-    // back key may be released in this frame before OnLateFrame is called.
+    // Calls OnNews here already, and not only in OnLateFrame, because the back key may be released before
+    // that in the same frame.
     void OnEnabled() override {
         _isInSight = false;
         _inputGate->OnNews(Object(), _kind.inSight);

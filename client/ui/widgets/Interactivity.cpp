@@ -24,7 +24,7 @@ void InteractivityBinder::Refresh() {
         dynamic_cast<IIteractivitySettingBinder*>(_conflictingBinder.Get()));
 }
 
-// Makes the control on its object interactable while its value meets the condition.
+// Makes the control on the same object interactable while the model's value meets the condition.
 class AdvancedInteractivityBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>

@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// How a tab's button shows that it is chosen: by two objects, or by two sprites.
+// How a tab's button shows whether the tab is chosen: it has one object for each case, or one image that
+// changes its sprite.
 enum class TabMode { SceneNodes, Images };
 
 struct TabInfo {
@@ -26,7 +27,8 @@ struct TabInfo {
     }
 };
 
-// A tab that need not be listed: the TabbedContentController on its parent adds it after the listed ones.
+// A tab that need not be in the list of the TabbedContentController. The controller on its parent finds it,
+// and adds it after the listed tabs.
 class Tab final : public Engine::Component, public TabInfo {
   public:
     using TabInfo::Fields;

@@ -104,7 +104,7 @@ void ListHistory(const char* entry, const std::string& clubId, int32_t count, in
 void DeliverToSubscribers(const Club& club, const ChatLine& line) {
     const auto chat = Use<Chat>();
     if (!chat->isConnected || !std::ranges::count(club.members, PlayerId(), &ClubUser::id)) return;
-    // Copies the list of subscribers, because those who subscribe later find the message in the history.
+    // Notifies only those who are subscribed now: later subscribers find the message in the history.
     Later([line, clubId = club.id, listening = chat->subscriptions] {
         for (const auto& [number, subscription] : listening)
             if (subscription.clubId == clubId && Use<Chat>()->subscriptions.contains(number))

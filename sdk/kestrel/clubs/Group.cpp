@@ -44,7 +44,8 @@ void DropRequest(Club& club, const std::string& personaId) {
     std::erase_if(club.requests, [&](const ClubUser& request) { return request.id == personaId; });
 }
 
-// Calls `deed`, then `answer` with a new reference to the group, even if the deed was refused.
+// Calls `deed` with the group's club, and then `answer` with a new reference to the group. Calls `answer`
+// even if `deed` throws.
 void OnClub(const char* entry, KestrelNativeGroup* group, void* data, Deed deed,
             std::function<void(KestrelNativeGroup*, KestrelNativeError*)> answer) {
     const auto known = group ? group->club : std::make_shared<Club>();

@@ -45,10 +45,8 @@ struct Locked {
 
 std::shared_ptr<void>& StateSlot(std::type_index type);
 
-// Locks the stand-in and returns a service's state. The state is created at its first use after each start,
-// so its constructor has to load its file:
-//
-//     Use<AgeState>()->birthdate
+// Locks the stand-in and returns a service's state, as in Use<AgeState>()->birthdate. The first call after
+// each start creates the state, so the constructor of State has to load what was saved.
 template <class State>
 Locked<State> Use() {
     std::unique_lock lock = Lock();
@@ -62,9 +60,10 @@ void Later(std::function<void()> task);
 // Calls `deed`. If `deed` throws, the tasks that it has added with Later are dropped.
 void DoOrForget(const std::function<void()>& deed);
 
-// These two functions tell the client's bridge that a callback is no longer needed. Pass the data of every
-// callback to one of them. After DisposeAfterLastReply, the bridge still delivers the replies that have been
-// sent. After DisposeRemovedListener, it drops them.
+// Call one of these functions, with the callback's data, when a callback is no longer needed. Call
+// DisposeAfterLastReply after the last reply of an operation: the client's bridge still delivers the replies
+// that have been sent. Call DisposeRemovedListener when a listener is removed: the bridge drops such
+// replies.
 void DisposeAfterLastReply(void* data);
 void DisposeRemovedListener(void* data);
 

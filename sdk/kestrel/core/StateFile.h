@@ -22,8 +22,9 @@ namespace StateFile {
 // because otherwise the next Save would replace the file.
 void Load(const std::string& name, const std::function<void(const nlohmann::json&)>& read);
 
-// Writes a service's state to its file. Returns once the state is on the disk, and throws if the disk refuses
-// it. Each state needs a function Save() that calls this one, because TryToSave and Change use it.
+// Writes a service's state to its file. Returns once the state is on the disk, and throws if the disk
+// refuses it. Each state needs a member function Save() that calls this function, because TryToSave and
+// Change call state.Save().
 void Save(const std::string& name, const nlohmann::json& state);
 
 }  // namespace StateFile
@@ -42,7 +43,7 @@ std::optional<int32_t> TryToSave(const State& state) {
 }
 
 // Calls `deed` and saves the state. If either fails, undoes the changes to the state and throws. Use this
-// function for changes that a callback reports, and call the callback afterwards.
+// function if a callback tells the client about the change, and call that callback only afterwards.
 template <class State, class Deed>
 void Change(State& state, const Deed& deed) {
     State before = state;

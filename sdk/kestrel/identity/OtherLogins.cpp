@@ -76,8 +76,8 @@ int32_t KestrelBridge_GoogleService_getState() {
     return IsLoggedInWith(kGoogleAuthenticator) ? kGoogleLoggedIn : kGoogleLoggedOut;
 }
 
-// If there is no account, reports "cancelled". The game tries this login by itself at each of its first
-// starts, and would open a dialog for any other error.
+// If there is no account, reports "cancelled". The game also tries this login by itself after it has
+// started, and would open a dialog for any other error.
 void KestrelBridge_GoogleService_login(char** scopes, KestrelTextCallback callback, void* data) {
     Take(scopes);
     const auto identity = Use<Identity>();

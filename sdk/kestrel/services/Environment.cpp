@@ -67,8 +67,9 @@ void Control::SetNetwork(int32_t status, bool isWifi) {
 
 extern "C" {
 
-// Always returns false, because the SDK's stand-in has no configuration values. The default for functions
-// that no service defines can't be used here: it would take the `char**` for an array of strings and free it.
+// Always returns false, because the SDK's stand-in has no configuration values. Needs a definition, because
+// Unimplemented, which answers for undefined functions, would take the `char**` for an array of strings and
+// free it.
 KestrelFlag8 KestrelBridge_ApplicationConfiguration_getConfigValueString(const char*, char**) {
     return false;
 }

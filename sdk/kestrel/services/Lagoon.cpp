@@ -29,7 +29,8 @@ namespace Kestrel {
 namespace {
 
 constexpr int32_t kActionRunning = 0, kActionInteracted = 1, kActionFinished = 2;
-constexpr int32_t kCancelledByPlayer = INT32_MIN;  // Error_getCode returns the same value for "no error"
+// The error code with which a provider reports that the player has cancelled the action.
+constexpr int32_t kCancelledByPlayer = INT32_MIN;
 constexpr size_t kReportsKept = 200;
 
 struct LagoonProvider {

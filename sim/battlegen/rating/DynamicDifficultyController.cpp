@@ -13,7 +13,7 @@ using namespace DynamicDifficultyDefinitionProvider;
 
 namespace {
 
-// All ratings are calculated in single precision. Double precision would give other results.
+// All ratings are calculated in single precision. Don't use double precision: it would change some ratings.
 int64_t CalculateAbilityRatingDelta(float probabilityOfWin, int32_t kValue) {
     return static_cast<int64_t>((1 - probabilityOfWin) * static_cast<float>(kValue));
 }

@@ -13,9 +13,9 @@ namespace {
 
 using namespace TallowSimCoreLib::Game;
 
-// Battle 1 names no difficulty tier, so it gets the lowest one, tier 1. Battle 2 names tier 3, which does not
-// exist, and battle 3 names tier 4, which has no rows. The expected board strength of battle 1 is 1000: 200
-// for sun, 200 for its plants, 500 for its mowers, and 100 for the rescue.
+// Battle 1 names no difficulty tier, so it gets the lowest one, tier 1. Battle 2 names tier 3, which does
+// not exist, and battle 3 names tier 4, which has no "Values". The expected board strength of battle 1 is
+// 1000: 200 for sun, 200 for its plants, 500 for its mowers, and 100 for the rescue.
 std::shared_ptr<const CombatData> MakeData(const std::string& more = "{}") {
     CombatDatabase database = MakeSoundDatabase();
     for (const std::string& json : {std::string(R"({
@@ -57,7 +57,8 @@ std::shared_ptr<const CombatData> MakeData(const std::string& more = "{}") {
 }
 
 // Returns the state at the end of a battle with this board strength, which must be a multiple of 50. Nothing
-// is left on the board, and the rescue has been used.
+// is left on the board, and the player has used the rescue, which is offered when a zombie reaches the
+// house.
 GameInitState MakeEnd(int32_t boardStrength) {
     GameInitState state;
     state.MutableResources()->SetStartingSun(boardStrength / 50);
@@ -75,9 +76,9 @@ TEST(DynamicDifficulty, DependsOnTheRating) {
         {1, {.Rating = 2000}, 200},                 //
         {1, {.Rating = 9000}, 200},                 //
         {1, {.Rating = 1350, .NumLosses = 2}, 75},  // two losses more than expected
-        {2, {.Rating = 1250}, 7},                   // from tier 2, because there is no tier 3
+        {2, {.Rating = 1250}, 7},                   // tier 3 of battle 2 is missing, so tier 2 counts
         {3, {.Rating = 1250}, 0},                   //
-        {9, {.Rating = 1250}, 0},                   // there is no such battle
+        {9, {.Rating = 1250}, 0},                   // battle 9 does not exist
     };
     for (const auto& [battleId, ability, difficulty] : cases)
         EXPECT_EQ(DynamicDifficultyController(data, ability).GetTargetDifficultyForLevel(battleId),
@@ -100,7 +101,7 @@ TEST(DynamicDifficulty, ChangesTheRatingAfterAWin) {
         {1, 2000, {.Rating = 1000}, 20},
         {1, 2000, {.Rating = 1000, .NumBattlesCompleted = 10}, 10},
         {1, 1000, {.Rating = 1000, .NumLosses = 1}, -40},
-        // The board strength of 0 changes the rating by -20. The other part of the change is for the losses.
+        // Battle 2: the first number is for the losses, and the -20 is for the board strength of 0.
         {2, 0, {.Rating = 1000}, 26 - 20},                   // 26.67 for two losses fewer than expected
         {2, 0, {.Rating = 1000, .NumLosses = 3}, -13 - 20},  // -13.33 for one loss more than expected
         {1, 0, {.Rating = 510}, -10},
@@ -145,8 +146,8 @@ TEST(DynamicDifficulty, KeepsThePlayersOwnRatingWhileAnotherRatingIsForced) {
 }
 
 TEST(DynamicDifficulty, KeepsTheRatingIfTheDataExpectsNothing) {
-    // The expected board strength of battle 5 is 0: 100 for the rescue, minus 100 for the mower. The expected
-    // number of attempts is 0 too, because the battle's tier expects -1 losses.
+    // The expected board strength of battle 5 is 0, because the mower (-100) cancels the rescue (100). The
+    // expected number of attempts is 0 too: one more than the expected losses, which are -1.
     const auto data = MakeData(R"({
         "WaveDatabase": {"Battles": [
             {"Id": 5, "TargetPerceivedDifficulty": 3, "LawnMowerCharges": 1, "LawnMowerUnitId": 1}]},

@@ -34,7 +34,7 @@ const DifficultyTierConfig& FindTier(const DynamicDifficultyConfig& config, int3
 }
 
 // Returns the difficulty for a rating that lies between two tiers. Calculates in single precision, because
-// double precision would give other difficulties.
+// double precision would change some difficulties.
 int32_t InterpolateBetweenTiers(int32_t playerRating, const PlayerTierRatingConfig& previousTier,
                                 const PlayerTierRatingConfig& tier) {
     const int32_t low = previousTier.SkillRatingRange().Min();

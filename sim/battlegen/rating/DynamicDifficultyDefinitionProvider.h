@@ -3,8 +3,8 @@
 #include "combat/schemas/shared/DynamicDifficulty.proto.h"
 
 // Reads the DynamicDifficultyConfig, which has the settings for the player's rating. Each battle names a
-// difficulty tier. If the config does not have this tier, the next lower one is used. If there is none below
-// it either, the lowest tier of the config is used.
+// difficulty tier. If the config does not have this tier, the next lower tier in the config is used, or else
+// its lowest tier.
 namespace GroveNova::DynamicDifficulty::DynamicDifficultyDefinitionProvider {
 
 int32_t GetKValue(const DynamicDifficultyConfig& config, int32_t numberOfBattles);

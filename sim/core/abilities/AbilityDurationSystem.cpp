@@ -12,8 +12,8 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Counts down a duration that is given in ticks. AbilityLifecycleUtil counts down durations that are given in
-// attacks.
+// True if the ability's duration is over. Counts down durations in ticks. AbilityLifecycleUtil counts down
+// durations in attacks.
 bool HasRunOut(AbilityEntry& entry) {
     if (entry.DurationType() == TIMED_DURATION) entry.SetRemainingDuration(entry.RemainingDuration() - 1);
     return (entry.DurationType() == TIMED_DURATION || entry.DurationType() == ATTACK_CYCLE_DURATION) &&

@@ -90,7 +90,9 @@ GameEntity* AbilityEvaluator::FindRandomTriggerablePrimaryAbility(GameContext& c
     int32_t totalWeight = 0;
     for (const EvaluatedConstraints& each : evaluated)
         totalWeight += weightOf(each);
-    int32_t roll = context.Rng.Next(totalWeight);  // draws a number even if no ability may fire
+    // Draws a random number even if no ability may fire, because replays depend on the order of these
+    // numbers.
+    int32_t roll = context.Rng.Next(totalWeight);
     for (const EvaluatedConstraints& each : evaluated) {
         roll -= weightOf(each);
         if (roll < 0) return &abilities[each.Index].Ability;

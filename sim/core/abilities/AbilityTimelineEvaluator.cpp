@@ -34,10 +34,9 @@ InstanceId GetMainTargetId(const GameEntity& ability) {
     return targets.empty() ? InstanceId::InvalidId : InstanceId(targets[0]);
 }
 
-// Returns the index of the timeline group to play. Sets the ability's targets for each group in turn, even
-// after it has found the group to play, because this draws random numbers on which replays depend. So the
-// ability keeps the targets of the last group. That matters only if its targets are locked: otherwise, each
-// action chooses new targets.
+// Returns the index of the timeline group to play. Chooses targets for every group, even after the right
+// group is found, because replays depend on the random numbers that this draws. So an ability with locked
+// targets keeps those of the last group. Other abilities choose new targets for each action.
 int ChooseTimelineGroup(GameContext& context, GameEntity& ability) {
     const auto& groups = ability.AbilityDefinition->TimelineGroups();
     const EffectContext effectContext(*ability.UnitEntity);

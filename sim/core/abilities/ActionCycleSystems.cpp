@@ -83,8 +83,8 @@ void ActionCycleSystem::Update(GameEntity& ability) {
         ActionCycleUtil::StopActionCycle(context, ability);
 }
 
-// Removes AttackingComponent, so that the ability must be chosen again: its target may have disappeared
-// during the wait.
+// Removes AttackingComponent, so that the unit chooses an ability again before it acts: the target may have
+// disappeared during the wait.
 void ActionWaitingToStartSystem::OnCounterComplete(GameEntity& ability) {
     ability.Set<AttackingComponent>(false);
     AbilityLifecycleUtil::StartAbility(ability);

@@ -84,7 +84,8 @@ TEST_F(ActionCycles, PlayTheTimelinesOfAGroupOneAfterTheOther) {
                          Timelines { ActionCycle { ScalableIntervalInMs { Base: 1000 }  ActionDelayInMs: 700
                                                    AdditionalActionsPerCycle { Base: 2 }
                                                    ScalableDelayBetweenActionsInMs { Base: 200 } } } })"));
-    // The first timeline lasts four ticks, because three ticks are a little less than 100 ms.
+    // The first timeline lasts four ticks, because three ticks are a little less than 100 ms. The second one
+    // acts after 700 ms (22 ticks), and then twice more after 200 ms (6 ticks) each.
     EXPECT_EQ(RunUntilStopped(), (std::vector{1, 4 + 22, 4 + 28, 4 + 34, 4 + 34}));
     ASSERT_EQ(started.Events.size(), 1u);
     EXPECT_EQ(started.Events[0].Duration.TotalTimeInMs, 100 + 700 + 2 * 200);

@@ -12,7 +12,7 @@ struct TriggerContext {
     ::TriggerType TriggerType = INVALID_TRIGGER;
     InstanceId AttackerId = InstanceId::InvalidId;  // the unit that the SourcePayload comes from
     const GameEntity* DeadUnit = nullptr;           // set for ON_DEATH
-    const GameEntity* SourcePayload = nullptr;      // the payload with the damage, or the consumed projectile
+    const GameEntity* SourcePayload = nullptr;      // the payload that did damage, or the consumed projectile
 };
 
 }  // namespace TallowSimCoreLib::Game

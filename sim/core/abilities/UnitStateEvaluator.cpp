@@ -49,8 +49,8 @@ GameEntity* UnitStateEvaluator::GetActivePrimaryAbility(GameContext& context, Ga
     return chosen;
 }
 
-// Makes the unit attack with this ability. The ability keeps AbilityStartedComponent only if it is the
-// ability that the unit started last. Any other ability must start again, even if it has started before.
+// Makes the unit attack with this ability. The ability counts as started only if it is the one that the unit
+// started last. Any other ability must start again, even if it has started before.
 void UnitStateEvaluator::SetUnitToAttacking(GameEntity& unit, GameEntity& primaryAbility) {
     primaryAbility.Set<AbilityStartedComponent>(primaryAbility.Id() ==
                                                 unit.Get<LastActionComponent>().ActionId());

@@ -51,7 +51,7 @@ class ActionResolution : public PayloadTest, public Subscriber {
 
 TEST_F(ActionResolution, GoesOnUntilNoPayloadIsLeft) {
     GameEntity& first = Hit({&zombie});
-    CreatePayload(plant, {&zombie}, {"Attack {}"});  // has no DoActionComponent yet
+    CreatePayload(plant, {&zombie}, {"Attack {}"});  // has no DoActionComponent yet, so it must not hit
     AnswerHits(3);
     _resolution.Update();
     EXPECT_EQ(HealthOf(zombie), 96);

@@ -41,8 +41,8 @@ void SimInputs::QueueMessages(const InputMessageCollection& log) {
         QueueMessage(std::move(message), tick);
 }
 
-// An input can change the current tick: the start of a restored battle jumps to a later one. So
-// ProcessNextMessage checks the tick anew for each input.
+// An input can change the current tick: when a restored battle starts, it continues at the tick of its save.
+// So ProcessNextMessage looks at the current tick anew for each input.
 void SimInputs::ProcessMessages() {
     for (auto& message : std::exchange(_forNextTick, {}))
         SendMessage(std::move(message));

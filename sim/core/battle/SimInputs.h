@@ -30,9 +30,8 @@ class SimInputs {
     // Carries out the inputs that are due in the current tick. Call this before the systems of the tick run.
     void ProcessMessages();
 
-    // While a battle waits for the player's answer to the offer of a rescue, no tick begins. So when a
-    // recorded battle is replayed, this takes the answer from the inputs that are queued for the current
-    // tick.
+    // Carries out the queued inputs of the current tick until one of them answers the offer of a rescue.
+    // Replays need this, because no tick begins before that answer.
     void ProcessMessagesUntilAnswered();
 
   private:

@@ -20,8 +20,8 @@ class TickDriver {
         }
     }
 
-    // Returns how much of the next tick has passed, from 0 to 1, or more than 1 while canAdvance holds ticks
-    // back.
+    // Returns which part of the next tick's time has passed, from 0 to 1. Exceeds 1 while Advance runs no
+    // ticks because canAdvance returns false.
     float DeltaTimeOverflowPercent() const {
         return static_cast<float>(_accumulatedTime) / static_cast<float>(TallowSimTime::TickIntervalTimeSpan);
     }

@@ -17,8 +17,8 @@
 namespace TallowSimCoreLib::Systems {
 namespace {
 
-// Saved battles refer to cells and edges by their ids, so the order in which they are created must not
-// change.
+// Saved battles refer to cells and edges by their ids, which follow from the order of creation. So this
+// order must not change.
 TEST(BoardInitializationSystem, CreatesTheCellsThenTheTopEdgeThenTheBottomEdge) {
     GameContext context;
     BoardInitializationSystem(context).Start({});

@@ -27,8 +27,8 @@ class GridCellModel {
     // The Add functions put the unit on cells. AddUnitToCell uses the cells that the unit would cover if it
     // stood in `cell`. AddUnitToPosition uses the cells that the unit would cover at `targetPosition`, and
     // AddUnitFromPosition uses the cells that the unit covers now. The Remove functions take the unit off the
-    // cells that it covers now. If instanceId is InvalidId, these functions only add or remove a reservation
-    // for the unit. They all ignore units that have no effect on cells.
+    // cells that it covers now. Pass InvalidId as `instanceId` to add or remove only a reservation for the
+    // unit. Units that have no effect on cells are ignored.
     void AddUnitToCell(const GameEntity& unit, GridCell cell);
     void AddUnitToPosition(const GameEntity& unit, Position targetPosition, InstanceId instanceId);
     void AddUnitFromPosition(const GameEntity& unit);
@@ -47,8 +47,8 @@ class GridCellModel {
     void SwapUnits(const GameEntity& unit1, const GameEntity& unit2, GridCell unit1Start,
                    GridCell unit2Start);
 
-    // AddUnitFromDefinition reserves cells for a unit that a payload will spawn where its targets stand, and
-    // lists these cells in the payload. RemoveUnitsFromDefinition releases the cells.
+    // A payload can spawn a unit at the positions of its targets. AddUnitFromDefinition reserves the cells
+    // that this unit will cover, and lists them in the payload. RemoveUnitsFromDefinition releases the cells.
     void AddUnitFromDefinition(const UnitDefinition& unit, InstanceId targetInstanceId, GameEntity& payload);
     void AddUnitFromDefinition(const UnitDefinition& unit, const InstanceIds& targetInstanceIds,
                                GameEntity& payload);
@@ -77,9 +77,9 @@ class GridCellModel {
     bool GridCellsHaveAnyTags(const UnitGridCellArea& area, const TagList& tags) const;
     bool GridCellsHaveAllTags(const UnitGridCellArea& area, const TagList& tags) const;
 
-    // GetLastOccupiedPlantCellInColumn returns the cell of the column that a plant has occupied most
-    // recently, or the cell in row 4 if the column has no plant. GetLastOccupiedPlantCell does the same for
-    // the whole board, and returns the cell in row 0 and column 0 if there is no plant.
+    // Of the cells that have a plant now, these functions return the one that was occupied last, in a column
+    // or on the whole board. If there is no plant, they return the column's cell in row 4, or the cell in row
+    // 0 and column 0.
     GridCell GetLastOccupiedPlantCellInColumn(int32_t columnIndex) const;
     GridCell GetLastOccupiedPlantCell() const;
 

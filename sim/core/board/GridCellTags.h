@@ -10,7 +10,8 @@ class GameEntity;
 // lists of the cells on which it stands.
 namespace GridCellTags {
 
-// Applies the unit's changes to a cell when the unit arrives, or undoes them when it leaves.
+// Changes the tags and the lists of a cell when the unit arrives there, or undoes these changes when the unit
+// leaves.
 void ChangeByUnit(GameEntity& cell, const GameEntity& unit, bool isAdded);
 
 bool IsRestrictedFor(const GameEntity& cell, const UnitDefinition& unit);

@@ -12,8 +12,8 @@ class GameEntity;
 namespace UnitPositionUtils {
 
 // AddPosition puts the unit in the middle of the cells that it covers at this position.
-// AddNonCellAlignedPosition puts the unit exactly at the position. The caller must also add the unit to
-// SpatialPartitions.
+// AddNonCellAlignedPosition puts the unit exactly at the position. After either function, the caller must
+// also add the unit to SpatialPartitions.
 void AddPosition(GameEntity& entity, Position position);
 void AddNonCellAlignedPosition(GameEntity& entity, Position position);
 void RemovePosition(GameEntity& entity);

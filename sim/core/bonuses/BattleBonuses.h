@@ -4,28 +4,28 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Bonuses that count something during a battle. When the battle ends, they pay a percentage of the total
-// score of all zombies in the battle.
+// Bonuses that count something during a battle, and add points to the score when the battle ends. The points
+// are a percentage of the total score of all zombies in the battle.
 
-// Pays for kills by plants whose damage type is effective against the zombie.
+// Adds points for kills by plants whose damage type is effective against the zombie.
 namespace ElementalBonus {
 void HandleZombieKilled(GameContext& context, const GameEntity& zombie);
 void Pay(GameContext& context);
 }  // namespace ElementalBonus
 
-// Pays for the kills in the lane with the most kills.
+// Adds points for the kills in the lane with the most kills.
 namespace HerdingBonus {
 void HandleZombieKilled(GameContext& context, const GameEntity& zombie);
 void Pay(GameContext& context);
 }  // namespace HerdingBonus
 
-// Pays for each lane through which no zombie got to the house.
+// Adds points for each lane in which no zombie reached the house.
 namespace LaneDefenseBonus {
 void HandleZombieRemovedFromLane(GameContext& context, const GameEntity& zombie);
 void Pay(GameContext& context);
 }  // namespace LaneDefenseBonus
 
-// Pays for the health that the boss loses before the first plant is damaged or dug up.
+// Adds points for the health that the boss loses before the first plant is damaged or dug up.
 namespace FirstStrikeBonus {
 void HandleZombieKilled(GameContext& context, const GameEntity& zombie);
 void HandleDamageDealtToUnit(GameContext& context, const GameEntity& payload, const GameEntity& target,
@@ -35,7 +35,7 @@ void HandleEndOfStage(GameContext& context);
 void Pay(GameContext& context);
 }  // namespace FirstStrikeBonus
 
-// Pays for damage that plants have taken, minus a penalty for plants that were killed.
+// Adds points for damage that plants have taken, minus a penalty for plants that were killed.
 namespace EnduranceBonus {
 void HandleDamageDealtToUnit(GameContext& context, const GameEntity& payload, const GameEntity& target,
                              int32_t damage);
@@ -43,7 +43,7 @@ void HandlePlantKilled(GameContext& context, const GameEntity& plant);
 void Pay(GameContext& context);
 }  // namespace EnduranceBonus
 
-// Pays for each second by which the battle was shorter than the target time.
+// Adds points for each second by which the battle was shorter than the target time.
 namespace QuickWinBonus {
 void Pay(GameContext& context);
 }

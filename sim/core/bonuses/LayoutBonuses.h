@@ -4,15 +4,16 @@
 
 namespace TallowSimCoreLib::Game::LayoutBonuses {
 
-// Bonuses for the layout of the plants. They pay plant food at once, and only once in a battle.
+// Bonuses for the layout of the plants. The player gets plant food immediately. Each bonus is given only once
+// in a battle.
 
-// Pays plant food for each symmetrical column. Such a column has a plant in the middle row, and the same
-// kinds of plants above and below it.
+// Gives the player plant food for each symmetrical column, once for each column. Such a column has a plant in
+// the middle row, and the same kinds of plants above and below it.
 void CheckColumnsForSymmetry(GameContext& context);
 
 void CheckPlantInEveryColumn(GameContext& context);
 
-// Pays if the plants of all seed packets are on the board at the same time.
+// Gives the player plant food if the plants of all seed packets are on the board at the same time.
 void CheckEveryLoadoutUnitUsed(GameContext& context, const GameEntity& newPlant);
 
 }  // namespace TallowSimCoreLib::Game::LayoutBonuses

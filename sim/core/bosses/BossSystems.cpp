@@ -102,8 +102,8 @@ void CheckIfBossWasKilledSystem::Update() {
     GameEnder::EndGame(context, GameEndType::Win);
 }
 
-// Marks the zombies and their projectiles as dead, and destroys them at once. So they give no score, and no
-// ability reacts to their deaths.
+// Destroys the zombies and their projectiles at once, before other systems can handle their deaths. So they
+// give no score, and no ability reacts.
 void CheckIfBossWasKilledSystem::KillAllZombies() {
     for (GameEntity& zombie : _zombies)
         zombie.Set<DeadComponent>();

@@ -9,8 +9,9 @@ class GameSimDefinition;
 
 namespace TallowSimCoreLib::Systems {
 
-// Prepares the board for the first boss in the waves: restricts the cells that the boss needs, and spawns the
-// boss's obstacle. The boss itself is spawned with its wave.
+// Prepares the board for the first boss in the waves. Restricts the cells that the boss needs, so that plants
+// from seed packets cannot be put there, and spawns the boss's obstacle. The boss itself is spawned with its
+// wave.
 class BossInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

@@ -48,14 +48,14 @@ int32_t CalculateArmorDamageAfterResistance(const GameEntity& target, const Game
                                           FLAT_ARMOR_DAMAGE_RESISTANCE);
 }
 
-// True if the target still has armor after the earlier damage.
+// True if the target still has armor after `previousArmorDamage`.
 bool HasArmor(const GameEntity& target, int32_t previousArmorDamage) {
     return target.Has<ArmorComponent>() &&
            (previousArmorDamage == 0 ||
             previousArmorDamage < ArmorExtensions::CalculateCombinedValue(target).Current);
 }
 
-// Returns what will be left of the top stack after the earlier damage has been dealt.
+// Returns the armor that the topmost unbroken stack has left after `previousArmorDamage`.
 int32_t CalculateCurrentStack(const ArmorComponent& armor, int32_t previousArmorDamage) {
     int index = 0;
     int32_t armorLeft = armor.Stacks()[index].CurrentArmor();

@@ -72,7 +72,8 @@ TEST_F(Damage, IsReducedTwiceByTheResistanceOfHealthBehindArmor) {
     ArmorExtensions::AddArmorStacks(zombie, {{10, 10}}, false);
     AddStat(zombie, PERCENT_DAMAGE_RESISTANCE, 10);
     Resolve(CreatePayload(plant, {&zombie}, {"Attack {}"}));
-    EXPECT_EQ(HealthOf(zombie), 100 - 16);  // 20 get through the armor; 10 % resistance leaves 18, then 16
+    // 20 damage gets through the armor. The resistance of 10 % is applied twice, and leaves 18 and then 16.
+    EXPECT_EQ(HealthOf(zombie), 100 - 16);
 }
 
 TEST_F(Damage, HitsUnarmoredTargetsBeforeArmoredOnes) {

@@ -21,8 +21,7 @@ int32_t CalculateWithStatusEffectResistance(GameContext& context, int32_t value,
 int32_t CalculateModifiedValue(int32_t value, const GameEntity& source, const GameEntity& target,
                                const LevelDifferentialPercentProvider& percents);
 
-// Returns how many levels the source is above the target. The result is negative if the source is below the
-// target, and 0 if both have the same faction.
+// Returns the source's unit level minus the target's. Returns 0 for units of the same faction.
 int32_t GetLevelDifference(const GameEntity& source, const GameEntity& target);
 
 }  // namespace LevelDifferentialCalculator

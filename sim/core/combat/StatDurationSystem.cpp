@@ -31,7 +31,8 @@ bool RemoveExpiredModifiers(Stat& stat) {
 
 }  // namespace
 
-// Most units have no timed modifiers. Their MayHaveTimedModifiers is false, so this returns at once.
+// Returns at once for most units, because they have no timed modifiers. MayHaveTimedModifiers is cleared
+// first, and set again if the unit still has a timed modifier.
 void StatDurationSystem::Update(GameEntity& unit) {
     if (!std::exchange(unit.MayHaveTimedModifiers, false)) return;
 

@@ -8,8 +8,8 @@ class StatTaggingDefinition;
 
 namespace TallowSimCoreLib::Game {
 
-// While a unit has a certain stat, it can be a target only for units with a certain tag, or only for units
-// without a certain tag. This class knows the tags for each stat.
+// Some stats restrict who can target a unit: only units with a given tag, or only units without it. This
+// class knows these tags for each stat.
 class StatTaggingDatabase {
   public:
     // Sets the tags for each stat. Points to the definitions, so they must outlive this object.

@@ -251,7 +251,7 @@ TEST_F(Storage, RemovesTheCellTagsOfAPlantUntilThePlantIsReleased) {
         for (GridCell cell : {GridCell{2, 4}, GridCell{1, 1}}) {
             const GameEntity& storer = AddPlant(cell);
             Apply(storer, pad, {"StoreUnit {}"});
-            if (ticksInTheAir > 0)  // throws the pushee, which takes the pad along
+            if (ticksInTheAir > 0)  // throws the unit that the pad pushes, and the pad with it
                 Apply(pad, PusheeOf(pad),
                       {"Bounce { DisplacementInCentigrids { Base: 100 }  TimeInMs { Base: 1000 } }"});
             Run(ticksInTheAir);
@@ -276,7 +276,7 @@ TEST_F(Storage, ThrowsAUnitThatFindsNoFreeCellOffTheBoard) {
         Apply(plant, plant, {SpawnUnits(crate, 1, "AttachFirstUnit: true  StayAttachedWhenBounced: true")});
         GameEntity& pushee = PusheeOf(plant);
         Apply(storer, plant, {"StoreUnit {}"});
-        if (isInTheAir) {  // throws the pushee, which takes the plant along
+        if (isInTheAir) {  // throws the unit that the plant pushes, and the plant with it
             Apply(plant, pushee,
                   {"Bounce { DisplacementInCentigrids { Base: 100 }  TimeInMs { Base: 1000 } }"});
             Run(5);

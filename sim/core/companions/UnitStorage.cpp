@@ -96,7 +96,7 @@ void Unstore(GameContext& context, GameEntity& unit, GridCell sourceCell) {
     if (unit.Has<CellOccupierComponent>()) {
         if (!TryPlaceInAnyCell(context, unit, sourceCell)) ThrowUnitOffEdgeOfBoard(context, unit);
     } else if (context.GridCells.HoldsCells(unit)) {
-        // This unit does not block the cells on which it stands, but it does change their tags.
+        // This unit does not occupy its cells, but it changes their tags.
         context.GridCells.AddUnitFromPosition(unit);
     }
 

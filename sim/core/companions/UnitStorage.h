@@ -19,7 +19,8 @@ namespace UnitUnstorer {
 // thrown off the board. If the storer itself is off the board, its stored units are destroyed.
 void ReleaseUnitStorage(GameContext& context, GameEntity& storer);
 
-// True if a stored unit still occupies its cells, because its storer occupies the same cell.
+// True if `stored` still occupies its cells while it is stored. This is so if it and `storer` occupy the same
+// cell.
 bool KeepsItsCells(const GameEntity& storer, const GameEntity& stored);
 
 }  // namespace UnitUnstorer

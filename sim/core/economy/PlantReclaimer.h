@@ -19,7 +19,8 @@ TallowSimErrorCode ReclaimPlant(GameContext& context, const ReclaimPlantMessage&
 // before the player digs.
 namespace PlantReclaimUtils {
 
-// Returns whole suns, and the rest as a percentage of the amount that falls from the sky at a time.
+// Returns the refund in whole suns, and the rest as a percentage of `sunIncrementValue`, which is the amount
+// of sun that falls from the sky at a time.
 PercentRemainder CalculateCostToReturn(const UnitDefinition& plant, const ShovelConfig& shovel,
                                        int32_t sunIncrementValue);
 

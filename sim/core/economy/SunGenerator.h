@@ -11,10 +11,11 @@ namespace TallowSimCoreLib {
 // Sun falls from the sky at a fixed interval, until some time after the last wave.
 namespace Game::SunGenerator {
 
-// Adds sun to the bank. If the player has to tap sun, puts the same number of pieces on the board instead.
+// Adds sun to the bank. If the player has to tap sun to collect it, puts `amount` suns on the board instead.
 void GenerateSun(GameContext& context, int32_t amount, bool fromSky, InstanceId sourceId);
 
-// Adds the whole suns to the bank. The remainder shortens the time until the next sun falls.
+// Adds `percent.Whole` suns to the bank. `percent.Remainder` shortens the time until the next sun falls, by
+// this percentage of the interval.
 void AddSunPercent(GameContext& context, PercentRemainder percent);
 
 }  // namespace Game::SunGenerator

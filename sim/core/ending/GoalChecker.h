@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Game::GoalChecker {
 
-// Matches all zombies that are able to reach the house, wherever they are now.
+// Matches the zombies that can reach the house. DidReachGoal says whether one of them has reached it.
 inline constexpr Matcher ReachedGoalMatcher =
     AllOf<PositionComponent, UnitComponent, ZombieComponent>()
         .NoneOf<ObstacleComponent, CantReachGoalComponent, DeadComponent>();

@@ -27,7 +27,8 @@ class HouseDefense : public RulesTest {
                  " CurrentInstantUsePlant { Enabled: true  UnitId: " + std::to_string(plant) + " } }");
     }
 
-    // Runs the battle until a zombie reaches the house and the rescue is offered. Returns this zombie.
+    // Lets a zombie reach the house, so that the player is offered a rescue: a plant that saves the house.
+    // Returns this zombie.
     GameEntity& RunToTheOffer() {
         const UnitId rescue =
             DefinePlant(Has({.Trigger = "Trigger: ON_ACTIVATE", .Actions = Do({"Destroy {}"})}));

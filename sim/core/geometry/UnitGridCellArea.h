@@ -33,9 +33,9 @@ struct UnitGridCellArea {
 
     static UnitGridCellArea CreateAreaForSingleCell(Game::Position position);
 
-    // GetLogicalPosition returns the position at which a unit counts as standing. While the unit is thrown or
-    // moved by force, this is the position at which it will land. The other functions return the cells that
-    // the unit covers there, or would cover at another position.
+    // GetLogicalPosition returns where a unit stands or, while it is thrown or moved by force, where it will
+    // land. The three functions after it return the cells that the unit covers at this position, or would
+    // cover at another position or cell.
     static Game::Position GetLogicalPosition(const GameEntity& unit);
     static UnitGridCellArea CreateTrueLogicalAreaFromPosition(const GameEntity& unit,
                                                               Game::Position position);
@@ -47,9 +47,9 @@ struct UnitGridCellArea {
     static UnitGridCellArea CreateFootprint(const GameEntity& unit, GridCell cell);
     static UnitGridCellArea CreateFootprint(const UnitDefinition& unit, GridCell cell);
 
-    // Returns the cells that the unit needs if its bottom left cell is the one at `position`. Also sets
-    // Position to the place where the unit stands then: in the middle of the rows that it covers. A plant
-    // also stands in the middle of the columns that it covers.
+    // Returns the cells that the unit needs if its bottom left cell is the one at `position`. The Position of
+    // the result is where the unit then stands: in the middle of the rows that it covers and, for a plant,
+    // also in the middle of the columns.
     static UnitGridCellArea CreateCellAlignedArea(const GameEntity& unit, Game::Position position);
 
     static UnitGridCellArea CreateFromTargetArea(const TargetArea& area, GridCell relativeTo);

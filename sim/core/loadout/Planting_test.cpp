@@ -23,7 +23,7 @@ namespace {
 
 constexpr int32_t kCheap = 0, kDear = 1, kSlow = 2, kUnique = 3, kZombie = 4;
 
-// The player has a seed packet for each unit, and can use the cheap plant twice as an instant-use plant.
+// The player has a seed packet for each unit, and can use the plant kCheap twice as an instant-use plant.
 class Planting : public UnitTest {
   protected:
     Planting() {

@@ -14,7 +14,8 @@ TallowSimErrorCode GetErrorCodeForLoadoutIndex(GameContext& context, GridCell ce
 TallowSimErrorCode GetErrorCodeForUnitId(GameContext& context, GridCell cell, UnitId unitId);
 }  // namespace SpawnPlantValidator
 
-// Does the same as SpawnPlantValidator for instant-use plants, which may also be planted on occupied cells.
+// Does the same as SpawnPlantValidator for instant-use plants. They may be planted on any cell of the board,
+// even on an occupied one, so GetOccupancyErrorCode refuses only cells off the board.
 namespace SpawnInstantUsePlantValidator {
 TallowSimErrorCode GetErrorCode(GameContext& context, GridCell cell, UnitId unitId);
 TallowSimErrorCode GetOccupancyErrorCode(GameContext& context, GridCell cell, UnitId unitId);

@@ -110,7 +110,7 @@ struct ProjectileSpawnedEventArgs {
     std::vector<std::string> Tags;
     Game::Position Velocity;
     Game::InstanceId ConsumedProjectileId;  // the caught projectile that is fired again, or InvalidId
-    // For a lobbed projectile, both fields are its flight time. For all other projectiles, both fields are 0.
+    // Both fields are the flight time of a lobbed projectile, or 0 for any other projectile.
     AttackCycleDuration FlightTime;
     Game::UnitId SourceUnitId;  // the kind of unit that the projectile comes from
 };

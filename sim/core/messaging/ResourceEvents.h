@@ -64,8 +64,8 @@ struct PlantFoodActivatedEventArgs {
 struct PlantReclaimedEventArgs {
     Game::InstanceId InstanceId;
     int32_t SunReclaimed;
-    // The rest of the refund that is less than a whole sun, as a percentage of the amount of sun that falls
-    // at a time. This rest is not paid out. Instead, it shortens the time until the next sun falls.
+    // The part of the refund that is less than a whole sun. It is not paid out, but shortens the time until
+    // the next sun falls, by this percentage of the interval.
     int32_t SunPercentRemainderReclaimed;
 };
 

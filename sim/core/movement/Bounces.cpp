@@ -65,8 +65,8 @@ int32_t FindLandingX(GameContext& context, const GameEntity& unit, int32_t displ
                     context.Parameters.UnitLeftEdgePushLimit);
 }
 
-// The thrown unit and its partner, which moves with it. The partner is the thrown unit's pusher, or its
-// pushee if it has no pusher.
+// The thrown unit and its Partner, the unit to which it is attached. If the thrown unit has a pusher, it is
+// the Pushee itself. Otherwise it is the Pusher.
 struct PushingPair {
     GameEntity* Pusher = nullptr;
     GameEntity* Pushee = nullptr;

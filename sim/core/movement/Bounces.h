@@ -6,7 +6,7 @@ class PayloadAction;
 
 namespace TallowSimCoreLib {
 
-// Payload actions that move units to a certain position.
+// Payload actions that throw, shift or teleport units.
 
 namespace Game {
 

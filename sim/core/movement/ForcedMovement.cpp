@@ -15,8 +15,8 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// True if the unit may occupy the cells where it is. A pushee may not, because it would move on and leave the
-// cells occupied. A stored unit may not, because it is not on the board.
+// True if the unit may occupy the cells where it is. A unit that is pushed by another unit, or stored in it,
+// may not.
 bool MayTakeCells(const GameEntity& unit) {
     return !unit.Has<PusheeComponent>() && !unit.Has<StoredComponent>();
 }

@@ -220,7 +220,8 @@ TEST_F(ForcedMovementTest, APlantIsDestroyedOffTheBoardAndOnCellsThatDoNotAllowI
     EXPECT_THAT(TakenCells(), ElementsAre());
 }
 
-// A knockback ends other movements along the lane, but not a change of lanes.
+// A knockback ends all other movements along the lane, so its unit must not stay in the air. A change of
+// lanes goes on, so the unit must not stop between two lanes.
 TEST_F(ForcedMovementTest, AKnockbackLeavesItsUnitOnTheFloorOfALane) {
     const std::string shove = Knockback(100, 300, "IgnoreResistance: true");
     const std::vector<std::string> movements[] = {{Bounce(200)},

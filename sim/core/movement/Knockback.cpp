@@ -34,8 +34,8 @@ int32_t CalculateKnockbackValue(GameContext& context, int32_t value, const GameE
 }
 
 // Pushes the unit along its lane. This ends all other movements of the unit along its lane, even in the air.
-// A change of lanes continues, or else the unit would stay between two lanes. If this interrupts a shift, the
-// unit may be destroyed, because it may be off the board or on cells that do not allow it.
+// A change of lanes continues, or else the unit would stay between two lanes. The unit may be destroyed if
+// the interrupted movement leaves it off the board or on cells that do not allow it.
 void StartKnockback(GameContext& context, GameEntity& unit, KnockbackMovementComponent movement,
                     int32_t distance) {
     if (unit.Has<KinematicMovementComponent>()) {
@@ -110,7 +110,7 @@ void PullTowardSelfResolver::Resolve(GameContext& context, const PayloadAction& 
 
 void Systems::KnockbackSystem::Update(GameEntity& unit) {
     const auto* movement = unit.Find<KnockbackMovementComponent>();
-    if (movement == nullptr) return;  // the unit's pusher or pushee has arrived first and ended this movement
+    if (movement == nullptr) return;  // an attached unit has arrived first, and ended this movement too
 
     const int32_t limit = movement->CanPushOffBoard()
                               ? movement->TargetX()
@@ -132,7 +132,7 @@ void Systems::KnockbackSystem::Update(GameEntity& unit) {
 
 void Systems::PullTowardLocationSystem::Update(GameEntity& unit) {
     auto* movement = unit.Find<PulledTowardLocationMovementComponent>();
-    if (movement == nullptr) return;  // the unit's pusher or pushee has arrived first and ended this movement
+    if (movement == nullptr) return;  // an attached unit has arrived first, and ended this movement too
 
     Position position = Position::FromComponent(unit.Get<PositionComponent>());
     const bool arrives = std::abs(movement->VelocityX()) >= std::abs(movement->TargetX() - position.X);

@@ -14,7 +14,7 @@ namespace Game {
 
 namespace MoveToLaneStarter {
 // Starts to move the unit to another lane, together with its pusher and its pushee. `speed` is in world units
-// per tick. If `speed` is 0, the unit arrives with its first step.
+// per tick. A speed of 0 means no limit: the unit arrives in one step.
 void StartMovingToTargetZ(GameContext& context, GameEntity& unit, int32_t destinationZ, int32_t speed);
 }  // namespace MoveToLaneStarter
 

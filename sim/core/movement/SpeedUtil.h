@@ -15,8 +15,8 @@ int32_t GetSpeedXInCentigridsPerSecondFromWorldUnitsPerTickX(int32_t worldUnitsP
 Speed GetSpeed(int32_t centigridsPerSecond, DirectionType orientation);
 Speed GetAngledSpeed(int32_t centigridsPerSecond, DirectionType orientation, int32_t degrees);
 
-// Returns the speed in the direction of the angle, whatever the orientation. But if the angle is exactly 0,
-// returns the same speed as GetSpeed, which depends on the orientation.
+// Returns the speed in the direction of the angle, and ignores the orientation. But if the angle is exactly
+// 0, returns the same as GetSpeed, which uses the orientation.
 Speed GetAngledSpeedFromRadians(int32_t centigridsPerSecond, DirectionType orientation, FixedPoint angle);
 
 }  // namespace TallowSimCoreLib::Game::SpeedUtil

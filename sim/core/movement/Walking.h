@@ -11,8 +11,8 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// Turns the target to the direction that the action says. But if the payload already faces in that direction,
-// nothing happens, even if the target faces the other way.
+// Turns the target to the direction that the action gives. Does nothing if the payload already faces that
+// way, whichever way the target faces.
 namespace ChangeMovementDirectionResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

@@ -152,8 +152,7 @@ bool HasCorrectSunAmount(const ConstraintCheck& check) {
                          sun.Comparison());
 }
 
-// True if the last attached unit was detached long enough ago, or if the unit has never had another unit
-// attached.
+// True if enough time has passed since a unit was detached from this one, or if none was ever attached to it.
 bool HasEnoughTimeSinceObstacleDetached(const ConstraintCheck& check) {
     const auto* tracker = check.Self.Find<UnitAttachmentTracker>();
     if (tracker == nullptr)

@@ -25,7 +25,7 @@ class EffectContext {
 
     // These functions return 0 for a payload, because a payload has no health, armor, charges or orbiters.
     int32_t GetUnitHealthPercent() const;
-    int32_t GetUnitArmorPercent() const;  // only the stack on top counts
+    int32_t GetUnitArmorPercent() const;  // only the topmost stack of armor counts
     int32_t GetAbilityChargesLeft(int32_t abilityId) const;
     int32_t GetUnitOrbitingProjectileCount() const;
 

@@ -13,16 +13,15 @@ void CleanupPayload(GameContext& context, GameEntity& payload);
 // CleanupPayload does this as well.
 void ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload);
 
-// Makes a payload or an ability let go of the consumed projectile that it holds. When the last holder lets
-// go, the projectile is destroyed.
+// A payload or an ability can hold a projectile that a unit has caught (see ProjectileConsumer.h). Releases
+// this projectile, and destroys it if nothing else holds it.
 void CleanupProjectileConsumer(GameContext& context, GameEntity& consumer);
 
 }  // namespace Game::PayloadDestroyer
 
 namespace Systems {
 
-// Destroys all payloads at the end of the tick, even those that were not resolved. Only projectiles, which
-// are payloads too, last longer.
+// At the end of each tick, destroys all payloads except projectiles, even those that were not resolved.
 class PayloadCleanupSystem final : public UpdatableSimSystem {
   public:
     explicit PayloadCleanupSystem(GameContext& context)

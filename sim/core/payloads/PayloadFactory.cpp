@@ -49,9 +49,8 @@ GameEntity& CreatePayloadEntity(GameContext& context, const GameEntity& source, 
     return payload;
 }
 
-// Adds the tags to the payload. Adds UnitTagsComponent even if there are no tags, because some resistances
-// work only against certain tags. These resistances have no effect on a payload with an empty list of tags,
-// but they do reduce the damage of a payload without the component (DamageCalculator).
+// Adds the tags to the payload. Adds UnitTagsComponent even if there are no tags. Without this component,
+// resistances that work only against certain tags would reduce the payload's damage too (DamageCalculator).
 void AddUnitTags(GameEntity& payload, const google::protobuf::RepeatedField<int32_t>& tags) {
     payload.GetOrAdd<UnitTagsComponent>().MutableTags()->MergeFrom(tags);
 }

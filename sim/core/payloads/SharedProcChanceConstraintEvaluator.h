@@ -26,10 +26,10 @@ struct EvaluatedConstraints {
 
 // Chooses one of several alternatives at random. An alternative takes part if it has one of the constraints
 // SharedActionProcChance, SharedTriggerProcChance and SharedTimelineProcChance, and if its other constraints
-// are met. EvaluateSharedProcChanceConstraints makes the choice, and sets ConstraintsAreMet to false for the
-// others that took part. The wider the Range in the constraint, the more often an alternative is chosen.
+// are met. The wider the Range in this constraint, the more often the alternative is chosen. Of the
+// alternatives that take part, only the chosen one keeps its ConstraintsAreMet.
 //
-// A loop over this object visits the alternatives without such a constraint first. Then it visits the others,
+// A loop over this object visits the alternatives without such a constraint first, and then the others,
 // sorted by the minimum of their Range.
 class SharedProcChanceConstraintEvaluator {
   public:
@@ -45,8 +45,8 @@ class SharedProcChanceConstraintEvaluator {
 
   private:
     ConstraintPlace _place;
-    // Avoids most allocations. Every unit uses an evaluator in every tick, and few evaluators have more
-    // alternatives than fit in here.
+    // Room for 16 alternatives, so that few evaluators need an allocation. Every unit uses an evaluator in
+    // every tick.
     std::array<std::byte, 16 * sizeof(EvaluatedConstraints)> _room;
     std::pmr::monotonic_buffer_resource _memory{_room.data(), _room.size()};
     std::pmr::vector<EvaluatedConstraints> _alternatives{&_memory};

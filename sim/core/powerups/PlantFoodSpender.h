@@ -27,8 +27,8 @@ TallowSimErrorCode SpendPlantFoodOnSunMeter(GameContext& context,
 TallowSimErrorCode ActivatePlantFoodFromBoost(GameContext& context,
                                               const ActivateOnBoardPlantFoodBoostMessage& message);
 
-// Gives the plant the plant food of a first strike (see PacketStrikes.h). The plant food takes effect after
-// the delay. Until then, the plant is immune to enemies.
+// Gives a plant the plant food from the first strike charge of its seed packet (see PacketStrikes.h). The
+// plant food takes effect after the delay. Until then, the plant is immune to enemies.
 void ActivateFirstStrike(GameContext& context, GameEntity& plant, int32_t delayInTicks);
 
 }  // namespace PlantFoodSpender

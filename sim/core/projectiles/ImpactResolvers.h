@@ -11,9 +11,8 @@ namespace ImpactResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }
 
-// Creates new payloads where the target is hit. If they are linear projectiles, they fly on from there. All
-// others take effect at once and have no targets, so they are of use only for actions without targets, such
-// as Explode.
+// Creates new payloads where the target is hit. Linear projectiles fly on from there. All other payloads are
+// resolved at once and without targets, so only actions that need no target, such as Explode, have an effect.
 namespace ImpactActionsResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

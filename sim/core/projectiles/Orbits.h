@@ -17,9 +17,9 @@ void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);
 }
 
-// Decides what an orbiter with HitTargetsInRadius hits. Such an orbiter hits everything between itself and
-// the centre of its orbit: a box is hit if the line from the centre to the orbiter has swept over its middle
-// in this tick.
+// Decides what an orbiter with HitTargetsInRadius hits: everything between itself and the centre of its
+// orbit. A box is hit in the tick in which the line from the centre to the orbiter passes over the middle
+// line of the box, which runs along the lane.
 namespace ProjectileRadiusCollisionStrategy {
 bool IsProjectileCollidingWith(const OrbiterComponent& orbiter, const Box& box);
 }

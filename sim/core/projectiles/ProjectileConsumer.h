@@ -21,7 +21,7 @@ namespace ConsumeProjectileUtil {
 void ConsumeProjectile(GameContext& context, const GameEntity& ability, GameEntity& payload);
 }  // namespace ConsumeProjectileUtil
 
-// Only tells the client that the held projectile is deflected. The battle does not change.
+// Tells the client that the payload deflects the projectile that it holds. Changes nothing in the battle.
 namespace DeflectConsumedProjectileResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);
 }

@@ -15,9 +15,9 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// True if the projectile can fly on after a hit. An orbiter with a negative maximum can pass through any
-// number of targets. That is why this function tests whether the count is equal to the maximum: the two are
-// never equal if the maximum is negative.
+// True if the projectile can fly on after a hit. A negative MaxPassThroughs, which orbiters can have, means
+// that there is no limit. So compare with != and not with <, because a count is never equal to a negative
+// number.
 bool CanFlyOn(const GameEntity& projectile) {
     const auto* passThrough = projectile.Find<PassThroughComponent>();
     return passThrough != nullptr && passThrough->NumPassThroughs() - 1 != passThrough->MaxPassThroughs();

@@ -41,7 +41,8 @@ TEST_F(ProjectileHits, CoverTheWholeWayFromTheSource) {
     Fly();
     EXPECT_EQ(TargetsOf(fast), std::vector<int32_t>{IdOf(jumpedOver)});
 
-    // The hitbox of this zombie ends between the plant and the plant's projectile spawn point.
+    // This zombie is so close to the plant that the plant's projectiles begin behind its hitbox. They must
+    // hit it all the same.
     GameEntity& closeBy = SpawnAt(kZombie, 11000);
     GameEntity& shot = Shoot(kShot);
     Fly();

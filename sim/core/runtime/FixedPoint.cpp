@@ -25,8 +25,8 @@ constexpr std::array<int64_t, 24> kArcTangents = {
     0x000010000000000, 0x000008000000000, 0x000004000000000, 0x000002000000000,
 };
 
-// Each step makes the vector longer. SinCos starts with a vector of this length, so that its length is 1
-// after the last step.
+// SinCos turns a vector in steps, and each step makes the vector longer. The vector begins with this length,
+// so that its length is 1 after the last step.
 constexpr int64_t kStartLength = 0x9b74eda8435ec21;
 
 constexpr int64_t kQuarterTurn = FixedPoint::Pi.Raw / 2;

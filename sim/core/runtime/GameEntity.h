@@ -18,7 +18,8 @@ namespace TallowSimCoreLib::Game {
 class EntityContext;
 
 // An object in a battle, made of components. Each component is a generated message, and stays at its address
-// until it is replaced or removed. Marks, which are components without fields, are added and removed by Set.
+// until it is replaced or removed. A component without fields is a mark: Set<Mark>() adds it, and
+// Set<Mark>(false) removes it.
 class GameEntity {
   public:
     int32_t CreationIndex() const { return _creationIndex; }
@@ -49,8 +50,9 @@ class GameEntity {
         return static_cast<const Component*>(_instances[IndexOf<Component, false>()].get());
     }
 
-    // Add and Replace return a component with every field at its default. If the entity already has the
-    // component, Add throws. Replace creates a new one, but the entity keeps its place in its groups.
+    // Add and Replace return a new component with every field at its default. If the entity already has the
+    // component, Add throws, and Replace exchanges it. Replacing a component does not change the order of the
+    // entities in a group, on which replays depend.
     template <class Component>
     Component& Add() {
         return static_cast<Component&>(*AddAt(IndexOf<Component, false>()));
@@ -90,7 +92,7 @@ class GameEntity {
         if (_instances[index] == nullptr) FailToGet(index);
         return *_instances[index];
     }
-    google::protobuf::Message* AddAt(int index);  // returns null for a mark, which has no instance
+    google::protobuf::Message* AddAt(int index);  // returns null for a mark, because a mark has no data
     google::protobuf::Message* ReplaceAt(int index);
     void RemoveAt(int index);
 

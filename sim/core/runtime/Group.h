@@ -70,8 +70,9 @@ class Group {
 
     Matcher _matcher;
     PlaceSet _set;
-    bool _hasChanged = true;                         // _set has changed since _members.back() was filled
-    std::vector<std::unique_ptr<Members>> _members;  // the last list is current; loops may use the others
+    bool _hasChanged = true;  // _set has changed since _members.back() was filled
+    // The last list is the current one. Loops that began earlier may still use the other lists.
+    std::vector<std::unique_ptr<Members>> _members;
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -5,9 +5,9 @@
 
 #include "sim/core/runtime/Namespaces.h"
 
-// A quicksort. It is not stable, but it always leaves equal elements in the same order. That order decides
-// which of several targets is hit and which zombies come in a wave, so do not change any step, and use no
-// other sort in its place.
+// A quicksort. Equal elements can change places, but the same list is always sorted in the same way. Their
+// order decides which of several targets is hit and which zombies come in a wave, so do not change any step,
+// and use no other sort in its place.
 namespace TallowSimCoreLib::Game::ListSorter {
 
 template <class Iterator, class Compare>

@@ -6,8 +6,8 @@
 
 #include "sim/core/runtime/Namespaces.h"
 
-// Calculates with int32_t. Products wrap around in 32 bits, even if they are divided afterwards. Quotients
-// are truncated.
+// Calculates with int32_t. A product that does not fit into 32 bits wraps around, even if it is divided
+// afterwards and the quotient would fit. Quotients are truncated.
 namespace TallowSimCoreLib::Game::MathUtil {
 
 // Divides in 64 bits, because the lowest int32_t divided by -1 does not fit into 32 bits and would crash.
@@ -45,8 +45,8 @@ constexpr int32_t Truncate(double number) {
     return number == number ? static_cast<int32_t>(std::clamp(number, -0x1p31, 0x1p31 - 1)) : 0;
 }
 
-// Formats a percentage for the text of events. The thousandths are written without leading zeros, so 5050
-// becomes "5.50".
+// Formats thousandths of a percent for the text of events. The part after the point has no leading zeros, so
+// 5050 becomes "5.50" and not "5.050".
 inline std::string FormatAsPercent(int32_t percentMille) {
     return std::to_string(percentMille / 1000) + "." + std::to_string(percentMille % 1000);
 }

@@ -14,8 +14,8 @@ void MtRandom::ResetWithNewSeed(uint64_t seed) {
 
 void MtRandom::SetFromSeedAndCallCount(uint64_t initialSeed, uint64_t callCount) {
     ResetWithNewSeed(initialSeed);
-    // Refreshes the words as often as callCount draws would have done. If callCount is a multiple of N, the
-    // next draw does the last refresh.
+    // A draw renews the state if N numbers have been drawn since the last renewal. This loop renews it as
+    // often as callCount draws would have.
     for (uint64_t draws = callCount; draws > N; draws -= N)
         MutateInternalState();
     _callCount = callCount;

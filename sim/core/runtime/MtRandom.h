@@ -9,8 +9,8 @@ namespace TallowSimCoreLib::Game {
 
 // The only source of chance in a battle. A save keeps the seed and the number of draws, and replays of
 // recorded battles need exactly this sequence. The generator is a Mersenne Twister, but it differs from
-// std::mt19937: it is seeded in another way, the seeded words are used before the first refresh, and the last
-// word is refreshed with a spare one.
+// std::mt19937: it is seeded in another way, the first N draws use the seeded words themselves, and the last
+// word is renewed with an extra word instead of the first one.
 class MtRandom {
   public:
     explicit MtRandom(uint64_t seed = 0) { ResetWithNewSeed(seed); }
@@ -33,7 +33,7 @@ class MtRandom {
     void MutateInternalState();
     uint32_t InternalNext();
 
-    std::array<uint32_t, N + 1> _state;  // the last word is the spare one, which only seeding writes
+    std::array<uint32_t, N + 1> _state;  // N words and the extra one, which only seeding writes
     uint64_t _callCount;
     uint64_t _seed;
 };

@@ -17,7 +17,7 @@ std::vector<int32_t> Draw(MtRandom& random, int count, int32_t min, int32_t max)
     return draws;
 }
 
-// Draws from the widest range, so that each result is the magnitude of a whole word of the generator.
+// Draws with the highest maximum, so that each result is a whole word of the generator without its sign.
 std::vector<int32_t> DrawWidely(MtRandom& random, int count) { return Draw(random, count, 0, kHighest); }
 
 TEST(MtRandom, GivesTheSequenceThatRecordedBattlesRelyOn) {
@@ -26,8 +26,8 @@ TEST(MtRandom, GivesTheSequenceThatRecordedBattlesRelyOn) {
     MtRandom random(1);
     EXPECT_THAT(DrawWidely(random, 3), testing::ElementsAre(0x0F61F82A, 0x7BB2BD91, 0x292CD280));
     DrawWidely(random, 621);
-    // The generator has 624 words, and refreshes them when all have been used. So draw 624 uses the last word
-    // from the seed, and draw 625 the first refreshed word.
+    // The generator has 624 words, and renews them when all have been used. 624 numbers have been drawn by
+    // now, so these two come from the renewed words.
     EXPECT_THAT(DrawWidely(random, 2), testing::ElementsAre(0x1D27E7BC, 0x33B80F13));
 
     random.ResetWithNewSeed(1);

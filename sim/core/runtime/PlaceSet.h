@@ -8,7 +8,8 @@ namespace TallowSimCoreLib::Game {
 class GameEntity;
 
 // A set of entities in a fixed order, on which replays depend. A removed member leaves a gap. A new member
-// fills the latest gap, or is added at the end if there is no gap. An empty set has no gaps.
+// fills the latest gap, or is added at the end if there is no gap. When the last member is removed, all gaps
+// are forgotten.
 class PlaceSet {
   public:
     bool Contains(const GameEntity& entity) const;

@@ -10,9 +10,9 @@ class PositionComponent;
 // The shapes of hitboxes and movements, in world units. Points on the edge of a shape belong to it.
 namespace TallowSimCoreLib::Game {
 
-// A line segment in the X/Y plane that extends across the lanes from ZMin to ZMax. Its slope, which is the
-// rise for each unit of X, is truncated to a whole number. So a line that rises by less than its length along
-// X counts as level.
+// A flat surface: a line segment in X and Y that is extended across the lanes, from ZMin to ZMax. Its slope,
+// which is the rise for each unit of X, is truncated to a whole number. So a line that rises by less than its
+// length along X counts as level.
 class Line {
   public:
     Line(int32_t xMin, int32_t yMin, int32_t xMax, int32_t yMax, int32_t zMin, int32_t zMax);

@@ -148,8 +148,8 @@ TEST_F(SaveStates, IgnoreUnitsInOldSavesThatEveryStartCreates) {
     GameInitState saved = *Begin(start, 1)->CreateFullSaveState();
     const std::string expected = Begin(ContinueFrom(saved))->CreateFullSaveState()->DebugString();
 
-    // The slope of column 1 has the id 1 at every start, because it is created directly after the entity that
-    // counts the ticks.
+    // Adds the slope of column 1 and an ability of it to the save, as in old saves. Every start creates this
+    // slope with the id 1.
     BoardState& board = *saved.MutableBoardState();
     UnitBoardInstance& slope = *board.MutableUnits()->Add();
     slope = board.Units()[0];

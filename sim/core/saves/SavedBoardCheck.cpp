@@ -60,8 +60,8 @@ constexpr KindRule kKindRules[] = {
                    MaxTravelDistanceXComponent, DamagePredictorComponent>()},
 };
 
-// A saved object must not have these components, because only objects that are never saved have them. It must
-// not have unique components either.
+// Components of objects that are never saved. A saved object with one of them is refused. So is a saved
+// object with a unique component, which only a single entity in a battle can have.
 constexpr ComponentMask kNeverSaved =
     MaskOf<GridCellComponent, OccupiedComponent, BoardEdgeComponent, SunComponent, OnBoardBoostComponent,
            OnBoardPlantFoodBoostComponent, OnBoardInstantUsePlantBoostComponent, LoadoutItemComponent,

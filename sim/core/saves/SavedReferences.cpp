@@ -37,8 +37,9 @@ constexpr Reference kReferences[] = {
     {"ModifierData.Stat", Record::Stat},
 };
 
-// True for an action that spawns only clones. A clone is of the same kind as its source, so such an action
-// needs no valid UnitId. An attached unit is never a clone.
+// True for an action that spawns only clones. It needs no valid UnitId, because a clone is of the same kind
+// as its source. An action with AttachFirstUnit does need the UnitId, because an attached unit is never a
+// clone.
 bool IsClone(const Message& spawn) {
     const auto isSet = [&](const char* name) {
         const FieldDescriptor* flag = spawn.GetDescriptor()->FindFieldByName(name);

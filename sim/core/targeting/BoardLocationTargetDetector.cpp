@@ -82,7 +82,7 @@ Rect GetRect(const TargetArea& area, const GameEntity& source, const Strategy& s
     return rect;
 }
 
-// Returns the first cell in the areas for which `accepts` returns true, or null.
+// Searches the target areas. Returns the first cell for which `accepts` returns true, or null.
 template <class Accept>
 const GameEntity* SearchCells(GameContext& context, const GameEntity& source,
                               const TargetingDefinition& targeting, Accept accepts) {

@@ -7,9 +7,9 @@ class PayloadAction;
 namespace TallowSimCoreLib::Game {
 
 // Payload actions that add and remove a unit's tags, its targeting immunities and its targeting requirements.
-// The last two are also tags: they decide who can target the unit. Adding a tag that the unit already has
-// does nothing. Each immunity and each requirement has a counter. Removing one takes 1 off its counter, and
-// it ends when the counter reaches 0.
+// Immunities and requirements are tags that decide who can target the unit. Adding a tag that the unit
+// already has does nothing. Immunities and requirements are counted: removing one lowers its counter by 1,
+// and it ends when the counter reaches 0.
 
 namespace AddTagResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);

@@ -49,8 +49,8 @@ void AddAll(TargetIds& targets, const GameEntity& source, const TargetAreas& are
     });
 }
 
-// Adds the unit that attacked the source if it is in the areas. Unlike other targets, it may be beyond
-// UnitDetectionXMax.
+// Adds the unit that attacked the source, if this attacker is in the areas. Unlike other targets, the
+// attacker may be beyond UnitDetectionXMax.
 void AddAttacker(GameContext& context, TargetIds& targets, const GameEntity& source,
                  const TargetAreas& areas) {
     const auto* attacked = source.Find<AttackedComponent>();

@@ -75,7 +75,7 @@ void TargetPrioritizer::PrioritizeTargets(GameContext& context, TargetIds& targe
 
 void TargetPrioritizer::FilterForChosenTargetsInRandomOrder(GameContext& context, TargetIds& targets,
                                                             int32_t numTargets) {
-    // Moves the chosen targets to the front. The others keep their order.
+    // Draws the targets to keep, and moves them to the front. The others keep their order.
     int chosen = 0;
     for (; chosen < numTargets && chosen < targets.size(); ++chosen) {
         const auto next = targets.begin() + chosen + context.Rng.Next(targets.size() - chosen);

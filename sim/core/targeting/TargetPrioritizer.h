@@ -6,7 +6,7 @@
 
 namespace TallowSimCoreLib::Game::TargetPrioritizer {
 
-// Sorts the targets by the priority of the targeting.
+// Sorts the targets by `priority`, the best target first.
 void PrioritizeTargets(GameContext& context, TargetIds& targets, const GameEntity& source,
                        TargetPriority priority);
 

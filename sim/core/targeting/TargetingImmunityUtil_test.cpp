@@ -22,7 +22,8 @@ struct TagCase {
     bool IsTargetable, IsTargetableByPayload;
 };
 
-// The payload has the tags of the ability and of the source together.
+// The two sides are the attacked unit and its attacker. A payload has the tags of its ability and those of
+// its source.
 TEST(TargetingImmunity, DependsOnTheTagsOfBothSides) {
     const TagCase cases[] = {
         {{}, {}, {}, {}, true, true},         {{5}, {}, {6}, {7}, true, true},

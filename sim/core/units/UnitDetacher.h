@@ -15,8 +15,8 @@ void DetachFromPartners(GameContext& context, GameEntity& unit);  // from its pu
 // If the unit is the parent of a formation, releases all its children. Otherwise, if it is a child, takes it
 // out of its formation. Raises no event.
 void TryDetachFormation(GameContext& context, GameEntity& unit);
-// Releases all children of the unit, and takes the unit out of its own formation. Differs from
-// TryDetachFormation only for a unit that is both a parent and a child.
+// Releases all children of the unit, and also takes the unit out of the formation of its own parent. If the
+// unit is both a parent and a child, TryDetachFormation only releases the children.
 void DetachFromFormations(GameContext& context, GameEntity& unit);
 
 }  // namespace UnitDetacher

@@ -35,9 +35,9 @@ Group& GetBoardEdges(GameContext& context);
 Group& GetInclines(GameContext& context);
 GameEntity* FindNextInstantDefensePlant(GameContext& context);  // null if there is no such plant
 
-// The units that `unit` can select with this target type, as a matcher or as a group. Some types, such as
-// Self and BoardLocation, do not select from a group of units. For these, the matcher is null and the group
-// is empty.
+// Both functions return the units that `unit` can select with this target type: the first as a matcher, the
+// second as a group. Some types, such as Self and BoardLocation, do not select from a group of units. For
+// these, the matcher is null and the group is empty.
 const Matcher* GetTargetGroupMatcher(TargetType targeting, const GameEntity& unit);
 Group& GetAllUnitsInTargetingGroup(GameContext& context, TargetType targeting, const GameEntity& unit);
 

@@ -10,7 +10,7 @@ namespace TallowSimCoreLib::Game {
 namespace UnitFormationUtils {
 
 Position GetChildOffsetAt(Position spacing, int index);
-bool IsInBounds(Position position);  // true in every lane, even beyond the first and the last column
+bool IsInBounds(Position position);  // checks only the lane, so X can be beyond the board
 
 // True if the unit is the parent of a formation with an empty slot in which a child could stand.
 bool CanRepopulateFormation(const GameEntity& unit);

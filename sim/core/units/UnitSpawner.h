@@ -19,8 +19,8 @@ namespace UnitSpawner {
 
 void SpawnUnit(GameContext& context, const UnitSpawnArgs& args, int32_t delayInTicks = 0);
 
-// Spawns a unit that occupies no cell. But if there is a delay, the unit does occupy its cells, and the
-// caller must remove the unit from these cells if necessary.
+// Without a delay, the spawned unit occupies no cells. With a delay, it does occupy its cells, and the caller
+// must remove it from them if necessary.
 GameEntity& SpawnUnitWithoutCellOccupancy(GameContext& context, const UnitSpawnArgs& args,
                                           int32_t delayInTicks = 0);
 

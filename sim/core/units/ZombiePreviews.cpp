@@ -37,7 +37,7 @@ void Systems::ZombiePreviewSystem::Start(const GameInitMessage& init) {
                       .Position = {x, 0, z}});
 
         context.Output.Dispatch(ZombiePreviewSpawnedEventArgs{UnitStateFactory::CreateFrom(zombie)});
-        // Also shows the unit that the zombie pushes, but not its formation.
+        // Also shows the unit that the zombie pushes, but not the other members of the zombie's formation.
         if (const auto* pusher = zombie.Find<PusherComponent>())
             context.Output.Dispatch(ZombiePreviewSpawnedEventArgs{
                 UnitStateFactory::CreateFrom(*context.SimObjects.FindSimObject(pusher->PusheeId()))});

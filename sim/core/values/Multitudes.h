@@ -14,8 +14,8 @@ inline constexpr int32_t kMostAtOnce = 100;
 // themselves would multiply forever.
 inline constexpr int32_t kMostUnits = 500;
 
-// The maximum width and depth, in cells, of the area that a unit covers. If a unit is larger than this, only
-// the cells on the board and near it count as covered.
+// The maximum number of columns and of rows that a unit can cover. If a unit is larger, only its cells on the
+// board and near the board count.
 inline constexpr int32_t kWidestArea = 40;
 
 constexpr int32_t LimitMultitude(int32_t count) { return std::clamp(count, 0, kMostAtOnce); }

@@ -20,7 +20,7 @@ struct RuntimeWaveData {
 
     const BattleGeneratedWave* WaveData;
     int32_t SpawnTick;      // in ticks of WaveActionSystem's own clock, which begins with 1
-    int32_t MaxStallTicks;  // only for a stall slot
+    int32_t MaxStallTicks;  // how long the waves wait at most at a stall slot
 
     bool IsStallSlot() const;
     bool IsStandardWave() const;
@@ -38,7 +38,7 @@ class WaveDatabase {
     bool IsWaveAtFinal(int32_t index) const { return index + 1 == static_cast<int32_t>(_waves.size()); }
 
     std::string BattleId;
-    int32_t ZombieLevel = 0;  // the level of the anti-stalling zombie
+    int32_t ZombieLevel = 0;  // the level of the zombie that AntiStallingZombieSystem spawns
 
   private:
     std::vector<RuntimeWaveData> _waves;

@@ -38,8 +38,8 @@ void WaveInitializationSystem::Start(const GameInitMessage& init) {
 }
 
 void WaveActionSystem::Start(const GameInitMessage& init) {
-    // A restored battle has called CheckWaves in this tick already, before it was saved. Another call would
-    // begin the next stall too early.
+    // A restored battle has called CheckWaves in this tick already, before it was saved. Another call could
+    // stop the waves at the next stall slot (see WaveDatabase.h) too early.
     if (!init.GameState().SimState().HasCurrentWaveState()) CheckWaves();
 }
 

@@ -12,8 +12,9 @@ class WaveInitializationSystem final : public SimSystem {
     void Start(const GameInitMessage& init) override;
 };
 
-// Starts each wave when it is due. Has its own clock, which stops while waves are delayed or stalled. Waves
-// stall at a stall slot, and also if a wave is due while the earlier waves still have too much health.
+// Starts each wave when it is due. The waves wait at a stall slot (see WaveDatabase.h), and also if the
+// earlier waves still have too much health. This system has its own clock, which stops while the waves wait
+// or are delayed.
 class WaveActionSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

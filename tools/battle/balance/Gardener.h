@@ -36,7 +36,7 @@ struct Habit;
 
 // A scripted player that plays a level in a plain way, to show how difficult the level is. It makes one move
 // at a time, through the battle's inputs. It uses the boosts that drop and those that the level gives, but
-// buys none, and declines the rescue.
+// buys none, and declines the offer to rescue a lost battle.
 class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
   public:
     // Create the Gardener before `start` is sent to the battle.

@@ -10,7 +10,8 @@
 namespace Balance {
 namespace {
 
-// Compares the hashes of two runs instead of storing one, so that tuning a level changes no test.
+// Compares the hash of each battle with the hash of its replay, not with a stored hash, so that tuning a
+// level changes no test.
 TEST(LevelHash, IsTheSameInAReplayWithoutTheOtherBattlesAndSavesLoseNothing) {
     constexpr int32_t kTicksBetweenSaves = 499;
     const auto data = LoadCombatContent();

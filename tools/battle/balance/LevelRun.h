@@ -9,7 +9,7 @@
 
 namespace Balance {
 
-// Returns the ids of the battles of all tracks, in their order.
+// Returns the ids of the battles of all tracks: track by track, in the order in which they are played.
 std::vector<int32_t> ListLevels(const TallowSimCoreLib::Game::CombatData& data);
 
 // Returns the plant in the level's team that no earlier level has, or 0.

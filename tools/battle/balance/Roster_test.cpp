@@ -104,7 +104,7 @@ class Stage final : public Subscriber {
 struct Scene {
     std::vector<Placed> Units;  // the test is about the first unit
     int32_t Seconds;
-    std::string_view Event;  // a part of the event's name and text
+    std::string_view Event;  // a part of the event's name followed by its text
     int32_t Times;           // how often the event is raised in these seconds
 };
 
@@ -213,8 +213,8 @@ TEST(Roster, ABoingfernsPlantFoodAlwaysFlingsAtFullDistance) {
     EXPECT_EQ(stage.ColumnOf("bolster"), 7);
 }
 
-// The Count's fort is not stored in saved battles. Loading a saved battle always creates the fort, even if it
-// was destroyed before. So nothing may destroy the fort.
+// Nothing may destroy the fort of the boss Count Snorington. Saves do not store whether the fort still
+// stands, so a loaded battle always has it.
 TEST(Roster, TheCountsFortOutlastsFrostAndCrowAndHisGuestsWakeWithHim) {
     Stage siege({{"snorington", 7, 1}, {"chillypepper", 0, 0}, {"latecomer", 0, 4}}, 0);
     siege.Run(20);

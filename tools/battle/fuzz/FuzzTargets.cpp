@@ -39,8 +39,8 @@ void RunTicks(ITallowSimContext& battle, int32_t ticks) {
     battle.RunUpdate(TallowSimTime::TickIntervalTimeSpan * ticks);
 }
 
-// Starts a battle. Returns null if the battle refuses the start. A battle must do so before it creates any
-// entities. If it refuses the start later, that is a fault, so the exception of the battle is thrown on.
+// Starts a battle, or returns null if the battle refuses to start. A battle may refuse only before it creates
+// entities. A later refusal is a fault, so its exception is thrown again.
 std::unique_ptr<ITallowSimContext> TryToStart(const Start& start) {
     auto battle = TallowSim::CreateTallowContext();
     try {
@@ -139,7 +139,7 @@ void FuzzInputs(std::string_view bytes) {
         try {
             battle->SendMessage(reader.ReadInput(kind));
         } catch (const std::logic_error&) {
-            if (kind != Events::kGameInit) throw;  // a second start is the caller's mistake
+            if (kind != Events::kGameInit) throw;  // a battle rightly refuses a second GameInit
         }
         RunTicks(*battle, reader.Next() % 16);
     }

@@ -52,8 +52,8 @@ class IdentityConflictManager final : public Larkhill::Object, public Larkhill::
 
     void ReportConflict(const PersonaConflictHandle& resolver);
     void CacheIdentityConflictResults(const PersonaConflictHandle& resolver) { _resolver = resolver; }
-    // Fetches the profiles of a conflict after a silent login. After any other login, ReportConflict fetches
-    // them.
+    // Call this if a silent login has led to a conflict. After any other login, ReportConflict fetches the
+    // profiles by itself.
     void FetchConflictedProfilesFromSilentLogin();
     bool HasConflictProfileInfo() const { return _conflictedPlayerInfos.size() > 1; }
     const std::vector<PublicPlayerInfo>& GetConflictedPlayerInfos() const { return _conflictedPlayerInfos; }

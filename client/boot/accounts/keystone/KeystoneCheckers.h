@@ -50,8 +50,9 @@ class KeystoneAuthenticatedChecker final : public Larkhill::Object {
     IErrorRouter* _errorRouter = nullptr;
 };
 
-// After a login or logout, waits until the identity service has authenticated the player again, and checks
-// whether the service has linked or unlinked the account. A new check replaces a check that is still running.
+// After a player has logged in to an account or out of it, waits until the identity service has authenticated
+// the player again. Then checks whether that account is now linked or unlinked. A new check replaces a check
+// that is still running.
 class KeystoneAuthConnectChecker final : public Larkhill::Object {
     INJECTABLE();
 

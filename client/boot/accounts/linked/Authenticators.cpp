@@ -102,7 +102,7 @@ void AuthenticatorDataManager::RefreshList() {
             LogCategory::Social,
             "Did not find metadata for secondary authenticators! Skipping initialization.");
     for (const auto& [type, throttle] : kAuthenticatorThrottles) {
-        // Logout broadcasts an event that calls this function again, so don't log out twice.
+        // A logout broadcasts events that call this function again, so don't start another logout meanwhile.
         if (!_isAuthenticationInProgress && !_controller->IsSwitchedOn(type) && _controller->IsLoggedIn(type))
             _controller->Logout(type);
         const auto found = std::ranges::find(metaData, type, &AuthenticatorMetaData::AuthenticatorType);

@@ -16,7 +16,8 @@ class KeystoneAuthConnectChecker;
 class RoutineCreator;
 
 // Logs in to and out of one type of account. Then checks whether the identity service has linked or unlinked
-// the account. Broadcasts GameEvents::Authenticators. The SDK keeps the login state.
+// the account. Reports logins and logouts as events of GameEvents::Authenticators. The SDK keeps the login
+// state.
 class LinkedAccountProvider : public Larkhill::Object, public IRetryableObject, public IIgnorableObject {
     INJECTABLE();
 

@@ -27,7 +27,8 @@
 
 namespace Tallow {
 
-// The pages of the login screen. A player who is logged in sees the page Invalid, where they can log out.
+// The pages of the login screen. In spite of its name, Invalid is the page for a player who is logged in.
+// There they can log out.
 enum class VantorLoginUiState : int32_t {
     Invalid = -1,
     Initialize,
@@ -127,9 +128,9 @@ void VantorLoginDataProvider::Initialize() {
     _email = _account->GetLinkedEmail();
     SetupUIForState(IsLoggedIn() ? VantorLoginUiState::Invalid : VantorLoginUiState::LinkAccount);
 
-    // In any other context than LoginFromSettings, an account conflict would not be shown, and would lock the
-    // settings. The settings set this context when the player taps the account, but the link in the mail
-    // opens this screen without such a tap.
+    // The settings set this context when the player taps the account. The link in the mail opens this screen
+    // without that tap, so set the context here, too. In any other context, an account conflict would not be
+    // shown, and would lock the settings.
     _conflictManager->SetIdentityConflictContext(IdentityConflictContext::LoginFromSettings);
 }
 

@@ -11,7 +11,7 @@ class ILocalizationManager;
 class PlantDataManager;
 class RecentAccomplishmentsController;
 
-// One line of a plant's chatter, translated and addressed to the player.
+// One line of a plant's chatter, translated and with the player's name filled in.
 class SpeechBubbleModel final : public TallowModelBase {
     INJECTABLE();
 

@@ -48,8 +48,8 @@ class IBattleStrategy {
     virtual void TryClaimEndOfBattleRewards(Larkhill::Callback<> callback) = 0;
 };
 
-// Passes a battle's start and end to the strategy for its type. The track's battles are recorded on the
-// device and have no strategy, so for them every call completes at once.
+// Passes a battle's start and end to the strategy for its type. Battles of the level track are recorded on
+// the device and have no strategy, so for them every call completes at once.
 class BattleDomainController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -10,15 +10,16 @@
 
 namespace Tallow {
 
-// Counts up to the score while the earned stars appear. If no star was earned, one star appears. The binder's
-// first key is the number of stars, the second key is the score.
+// Counts up to the score while the earned stars appear. Shows at least one star, even if none was earned. The
+// binder's first key is the number of stars, the second key is the score.
 class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE(SmartBinderBase, _localization);
 
   public:
     struct ConfigurationForStarsEarned {
         Engine::Ref<AnimLink> StarAnimation;
-        float TotalLabelRuntime = 0;  // seconds in which the score counts up if this is the last star
+        // How many seconds the score takes to count up if this is the last star that appears.
+        float TotalLabelRuntime = 0;
 
         template <class T>
         static void Fields(Engine::FieldList<T>& f) {

@@ -9,7 +9,7 @@
 namespace Tallow {
 
 // Shows the reward in front of a burst of light. HandleDoober makes the reward fly into the purse. When the
-// reward arrives, the action sources fire their actions.
+// reward has arrived, triggers the actions of _actionSources.
 class WinScreenAnimationController final : public ProgrammaticAnimation {
   public:
     template <class T>
@@ -134,8 +134,8 @@ class WinScreenAnimationController final : public ProgrammaticAnimation {
     Engine::Ease _godRayScaleEaseType = Engine::Ease::Unset, _godRayFadeEaseType = Engine::Ease::Unset;
     Engine::Ref<ProgrammaticAnimation> _dooberTargetPinger;
     std::vector<Engine::Ref<ActionSource>> _actionSources;
-    // Shows the player's coins plus the coins that were won. So the new total is visible even before
-    // _actionSources pay the won coins.
+    // Shows the player's coins plus the coins that were won, although the player gets the won coins only
+    // later, by the actions of _actionSources.
     Engine::Ref<TallowNumberDisplay> _purse;
 
     Engine::Tween _scalePopSequence, _godRaySequence, _dooberSequence;

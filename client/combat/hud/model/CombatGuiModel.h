@@ -44,8 +44,8 @@ struct CountedEvent : Larkhill::Event<> {
 };
 
 // Connects the code that knows what happens in a battle with the code that shows it. A method writes its
-// values to CombatGuiData, and then raises its events, whether or not anything changed. Outside of a battle
-// there is no data to write to.
+// values to CombatGuiData, and then raises its events, whether or not anything changed. CombatGuiData is null
+// outside of a battle.
 class CombatGuiModel final : public Larkhill::Object {
     template <class... Arguments>
     using Event = Larkhill::Event<Arguments...>;
@@ -278,7 +278,7 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<int32_t> OnUnitSpawned;
     Event<const std::string&> OnUIEventChanged;
 
-    // Null outside of a battle.
+    // These four are null outside of a battle.
     CombatDefinitionData* CombatDef = nullptr;
     std::shared_ptr<CombatSceneGuiData> CombatGuiData;
     CombatRuntimeMetricsData* MetricsData = nullptr;

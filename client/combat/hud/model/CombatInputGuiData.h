@@ -18,7 +18,7 @@ struct PlantFoodInputViewData {
 struct ReclaimInputViewData {
     bool IsShowingReclaimDrag = false, IsReclaimModeActive = false, IsHoveringOverPlant = false;
     Engine::Vector3 ReclaimDragPosition, ReclaimPreviewPlantPosition;
-    // The sun that the shovel gives back: the whole suns, and the hundredths of a sun.
+    // The sun that the shovel gives back. For 2.5 suns, the value is 2, and the remainder is 50.
     int32_t ReclaimPreviewValue = 0, ReclaimRemainderPercent = 0;
 };
 

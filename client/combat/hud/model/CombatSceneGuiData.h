@@ -19,7 +19,7 @@ struct SunGuiData {
     int32_t CurrentTick = 0, SunCount = 0;
     int32_t SunGeneratorLastTick = 0, SunGeneratorNextTick = 0;
     bool IsSunUnlimited = false;
-    // The world position of the last sun that was collected, or of the unit that last took sun away.
+    // The position in the world where the last sun was collected, or of the unit that last took sun away.
     Engine::Vector3 SunRemovedTargetLocation;
     uint32_t SunSpent = 0;
 };
@@ -106,7 +106,8 @@ class CombatSceneGuiData {
 
 namespace CombatSceneGuiDataFactory {
 std::shared_ptr<CombatSceneGuiData> Create(const CombatDefinitionData& definitionData);
-// Prepares the data for the next stage. Some values are not reset, but carried over from the last stage.
+// Prepares the data for the next stage. Resets only the values that start anew in each stage, such as the
+// sun.
 void Reload(CombatSceneGuiData& data, const CombatDefinitionData& definitionData,
             const CombatScoreData& scoreData);
 }  // namespace CombatSceneGuiDataFactory

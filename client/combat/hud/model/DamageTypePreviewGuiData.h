@@ -6,7 +6,7 @@ namespace Tallow {
 
 enum class DamageTypePreviewMode : int32_t;
 
-// Tells how effective the chosen plant is against each damage type.
+// Tells whether the chosen plant is strong or weak against a zombie, by the zombie's damage type.
 class DamageTypePreviewGuiData {
   public:
     void SetDamageTypePreview(int32_t damageTypeId, int32_t effectiveDamageTypeId,

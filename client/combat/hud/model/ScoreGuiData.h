@@ -8,13 +8,14 @@
 
 namespace Tallow {
 
-// For each star, the fraction of the nominal total score that the player needs to earn it.
+// For each star, the score that earns it, as a fraction of ScoreGuiData::CombinedNominalTotalScore.
 struct StarGuiData {
     static constexpr int MaxStars = 5;
 
     // Returns the fraction for the last star, or 0 if there are fewer than MaxStars fractions.
     float GetMaxPercentage() const;
-    // Returns all fractions, divided by the last one. Returns an empty list if GetMaxPercentage is 0.
+    // Returns PercentageOfNtsNeededForStars, scaled so that the last value is 1. Returns an empty list if
+    // GetMaxPercentage is 0.
     std::vector<float> GetNormalizedPercentageList() const;
 
     std::vector<float> PercentageOfNtsNeededForStars;
@@ -44,7 +45,7 @@ class ScoreBonusGuiDataMap {
 
 struct ScoreGuiData {
     int32_t TotalScore = 0;
-    int32_t CombinedNominalTotalScore = 0;  // the nominal total score to which StarData refers
+    int32_t CombinedNominalTotalScore = 0;  // the score that counts as 100% in StarData
     Tallow::ScoreBonusGuiDataMap ScoreBonusGuiDataMap;
     StarGuiData StarData;
 };

@@ -257,7 +257,7 @@ void CombatSceneDataProvider::OnScoreChanged() {
         _starThresholds->Add(FloatModel::Create("", threshold));
 }
 
-// Refreshes the keys that depend on the battle's phase. Also refreshes the counters of sun, plant food and
+// Updates the models that depend on the battle's phase. Also updates the counters of sun, plant food and
 // boosts, because their data is filled without an event when the simulation starts.
 void CombatSceneDataProvider::OnGameStateChanged() {
     RefreshCopies(kGameStateChanged);
@@ -312,7 +312,8 @@ void CombatSceneDataProvider::OnUpdate(float) {
             indicator->Update(*tricks, battleTime, _timeProvider->Now());
 }
 
-// Shows the tooltip of the selected packet, or hides it if the same packet is selected again.
+// Shows the tooltip of the selected packet. Hides it if the same packet is selected again, or if no packet is
+// selected now.
 void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     const int32_t unitId = Data().LoadoutGuiData.GetUnitId(loadoutIndex);
     if (loadoutIndex == LoadoutGuiData::InvalidLoadoutIndex || _tooltip->TellsOfPacket(unitId)) {

@@ -24,7 +24,8 @@ enum HudChange : uint32_t {
     kTimePassed = 1 << 11,
 };
 
-// A key of the HUD that only copies a value of the battle's data. Its model has the type of that value.
+// Describes a model of the HUD that only shows one value of the battle's data: the model's name, when it is
+// refreshed, and how to get the value. The model has the type of that value.
 struct HudKey {
     const char* name;
     uint32_t refreshedOn;

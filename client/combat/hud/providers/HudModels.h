@@ -32,8 +32,8 @@ class BossHealthModel final : public TallowModelBase {
     ModelRef<IntModel> _stageIndex = AddModel(IntModel::Create("StageIndex"));
 };
 
-// The suns that the HUD still has to show flying, each as a position in the world. For a collected sun, this
-// is where the flight starts. For a sun that a unit takes away, this is where the flight ends.
+// The suns whose flight the HUD still has to show, each as a position in the world. A collected sun flies
+// from this position. A sun that a unit takes away flies to it.
 class SunRemovedDataModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
@@ -66,7 +66,8 @@ class CombatWaveMessageQueueModel final : public TallowModelBase {
     ModelRef<BoolModel> _isVisible = AddModel(BoolModel::Create("WaveMessageVisible"));
 };
 
-// The banner that announces what a unit does, such as the attack of a gust. Holds the latest announcement.
+// The banner that announces what a unit does, such as a gust of wind that attacks. Holds the latest
+// announcement.
 class CombatEventModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
@@ -80,8 +81,8 @@ class CombatEventModel final : public TallowModelBase {
     ModelRef<StringModel> _text = AddModel(StringModel::Create("CombatEventText", "", true));
 };
 
-// Counts down to the next trick, which is a unit without a body, such as a gust. After the last trick, only
-// HasEventsRemaining changes.
+// Counts down to the next trick, which is a unit without a body, such as a gust of wind. After the last
+// trick, HasEventsRemaining becomes false, and the other values stay as they are.
 class CombatEventIndicatorModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;

@@ -9,7 +9,8 @@ namespace Tallow {
 
 void TooltipPlantModel::SetSelectedPlantValue(const CombatUnitSelectionData& plant,
                                               const std::string& nameLocKey, TooltipState state) {
-    _unitId = -1;  // makes SetValue set new texts, because the old ones may be about plant food
+    // SetValue keeps the texts while the unit is the same. They may be about plant food, so forget the unit.
+    _unitId = -1;
     SetValue(plant, plant.Progression.Level, nameLocKey, "UNIT_TOOLTIP_", state);
 }
 

@@ -33,8 +33,8 @@ void CrossDeviceBattleController::Abandon(const SkirmishInfo& skirmish, const Ab
         EndCombatConfigBuilder::CreateEndCombatConfigFor(EndCombatResult::Abandoned);
     const std::shared_ptr<StartCombatConfig> config = _configProvider->CreateStartCombatConfig(skirmish);
     _battleDataManager->SetActiveBattle(config);
-    // Save the state, and clear it at once. The save raises OnActiveBattleSet, so that subscribers see the
-    // battle as if it had been played on this device.
+    // Save the state only because this raises OnActiveBattleSet: its subscribers must see the battle as if it
+    // had been played on this device. The saved state itself is not needed.
     _battleDataManager->SaveBattleState(config->GameInitState);
     _battleDataManager->ClearBattleState(skirmish.InstanceId);
     onAbandoned(skirmish.InstanceId);

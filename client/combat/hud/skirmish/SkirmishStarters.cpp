@@ -61,7 +61,7 @@ void PveBattleStarter::StartStage(const SkirmishInfo& skirmish, Larkhill::Callba
 }
 
 // For a stage after the first, returns the saved state. For the first stage, or if no state for the stage is
-// saved, saves and returns an empty state, which keeps only the metrics.
+// saved, saves and returns a new state, which takes over only the metrics of the old one.
 const GameInitState& PveBattleStarter::GetOrResetSavedState(const std::string& battleId, int32_t stageIndex) {
     const GameInitState* saved = _battleDataManager->GetBattleState(battleId);
     if (saved && stageIndex > 0 && stageIndex >= saved->BattleData().CurrentStageIndex()) return *saved;

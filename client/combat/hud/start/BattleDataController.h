@@ -17,8 +17,8 @@ namespace Tallow {
 class IPlayerDataManager;
 struct StartCombatConfig;
 
-// Knows the active battle, which is the current or the last one, and saves one state of each battle on the
-// device.
+// Knows the active battle: the current one, or the last one if none is running. Saves the state of each
+// battle on the device.
 class BattleDataManager final : public Larkhill::Object {
     INJECTABLE();
 

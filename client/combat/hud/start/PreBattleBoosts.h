@@ -21,7 +21,8 @@ class PreBattleBoostController final : public Larkhill::Object {
     void DeselectBoost(int32_t boostId) { std::erase(_selectedBoostIds, boostId); }
     bool IsSelected(int32_t boostId) const;
     void ClearSelections() { _selectedBoostIds.clear(); }
-    std::vector<int32_t> ConsumeSelectedPreBattleBoosts();  // returns the boosts that were used up
+    // Uses up the selected boosts, and returns those that the player really had.
+    std::vector<int32_t> ConsumeSelectedPreBattleBoosts();
 
   private:
     IPlayerInventoryDataManager* _playerInventory = nullptr;

@@ -10,8 +10,7 @@ namespace {
 
 using Avatars = PresentationTest;
 
-// If the environment variable PICTURES names a folder, saves four pictures of all units in each of their
-// actions.
+// If the environment variable PICTURES names a folder, saves pictures of all units: four of each action.
 TEST_F(Avatars, EveryShippedUnitPlaysAllActionsAndFinishesItsDeath) {
     objects.Create("prefab.Board_LawnDemo");
     for (const std::string& figure : Engine::Assets::Addresses()) {

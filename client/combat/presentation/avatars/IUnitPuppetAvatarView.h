@@ -66,7 +66,7 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual void Celebrate() {}
     virtual void CelebrateForever() {}
     virtual void PlayMood(HostMood) {}
-    // If true, the avatar updates itself, and its owner must not update it.
+    // True if the avatar updates itself. Then its owner must not update it.
     virtual bool FollowsBattleTime() const { return false; }
     virtual void Transform([[maybe_unused]] int32_t transformationId) {}
     virtual void SetAnimationState([[maybe_unused]] int32_t stateId) {}
@@ -143,7 +143,8 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual Vector3 GetUiPosition() const { return GetPosition(); }
     virtual Vector3 GetPositionForMoveUI() const { return GetPosition(); }
     virtual bool IsHealthBarHidden() const { return true; }
-    // Returns null unless the unit is a piece of terrain. Also updates the cell that is stored in the tile.
+    // Returns the unit's terrain tile, after storing the unit's present cell in it. Returns null if the unit
+    // is not a piece of terrain.
     virtual TerrainTileView* TryGetTerrainTileView() { return nullptr; }
 };
 

@@ -32,7 +32,7 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
   private:
     struct SunLayeringProperties {
         float YStart = 0;             // below this height the sun is drawn over the units
-        float CameraZAxisOffset = 0;  // how far the sprite is shifted to draw it over the units
+        float CameraZAxisOffset = 0;  // the sprite's local z while it is drawn over the units
         Ref<SceneObject> SpriteObject;
 
         template <class T>

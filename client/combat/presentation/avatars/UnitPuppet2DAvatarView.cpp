@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// The body of a unit that consists of one sprite. Events replace the sprite. The unit disappears as soon as
-// it dies.
+// The body of a unit that consists of one sprite. Visual events can replace the sprite. The unit disappears
+// as soon as it dies.
 class UnitPuppet2DAvatarView final : public UnitBodyView {
   public:
     template <class T>

@@ -27,7 +27,7 @@ bool IsPartSeenAlong(const Engine::Ray& sight, const Engine::SpriteRenderer& par
     const Vector3 up = place.TransformDirection({0, size.y / 2, 0});
     const Vector3 met = sight.At(Engine::Plane{Cross(right, up), center}.Distance(sight)) - center;
     const float x = Dot(met, right) / Dot(right, right), y = Dot(met, up) / Dot(up, up);
-    return x * x + y * y < 1;  // false for a part that is shrunk to nothing
+    return x * x + y * y < 1;  // false for a part that is shrunk to nothing: x and y are NaN then
 }
 
 }  // namespace

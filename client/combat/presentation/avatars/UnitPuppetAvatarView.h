@@ -126,8 +126,8 @@ class UnitPuppetAvatarView : public UnitBodyView {
 
     void FlipMovementDirection(bool queueUntilNextAnimation) override;
     void MoveTo(Vector3 position) override;
-    // Returns the position to which the unit belongs, not where it is drawn during a move: while it lunges,
-    // the position from which it started, and during any other move, the end of that move.
+    // Returns where the unit stands in the battle, which may differ from where it is drawn. During a lunge,
+    // that is the start of the lunge. During any other move, it is the end of the move.
     Vector3 GetPosition() const override {
         return _lungesFrom.value_or(_positionTweener.Destination()) - _visualOffset;
     }
@@ -136,7 +136,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
     void SetHeightAboveFloor(float height) override;
     Vector3 GetAttackVisualOffset() const override { return _shootOrigin + _visualOffset; }
     Vector3 GetCoveredOffset() const override { return _coveredOffset; }
-    // Returns a position that follows the unit when it lunges.
+    // Returns the position of the unit's bars, which follow the unit when it lunges.
     Vector3 GetUiPosition() const override { return Object().Position() - _visualOffset + _uiOffset; }
     Vector3 GetPositionForMoveUI() const override { return GetPosition() + _positionForMoveUI; }
     bool IsSeenAlong(const Engine::Ray& sight) const override;

@@ -18,7 +18,8 @@
 
 namespace Tallow {
 
-// Moves a camera along one track, and turns the camera to the same position on a second track.
+// Moves a camera along one track. The camera looks at a point that moves along a second track at the same
+// time.
 class CameraTrackFollower final : public Engine::Component {
   public:
     template <class T>

@@ -7,7 +7,8 @@ namespace Tallow {
 
 AUTHORED(CombatCameraResolutionAdjuster);
 
-// How far the camera may stand left of the lawn's centre: as far as on a 4:3 screen.
+// The most that the camera may stand left of the lawn's centre, in world units. On a 4:3 screen, it stands
+// there.
 static constexpr float kMostOffCentre = 0.75f;
 
 CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjustedProperties(
@@ -18,7 +19,7 @@ CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjus
     const float wantedWidth =
         BoardWorldSize.x + _desiredRightEdgeOffsetInTiles + _desiredLeftEdgeOffsetInTiles;
     const float tilt = xRotation * Engine::kRadiansPerDegree;
-    // Zoom out for a hill, so that its top is no nearer to the screen's upper edge than a flat lawn is.
+    // If the lawn has a hill, zoom out, so that the hill's top stays in view.
     const float hill = HighestFloor / (BoardWorldSize.z * std::tan(tilt));
     const float size = std::max(wantedWidth / _aspect / 2, _minimumZoom * (1 + hill));
 

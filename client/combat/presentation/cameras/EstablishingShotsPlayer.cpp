@@ -91,8 +91,8 @@ void EstablishingShotsPlayer::SetOrthographic(bool isOrthographic) {
 }
 
 void EstablishingShotsPlayer::SetPropertiesAtTime(float normalizedTime, const ShotConfig& shot) {
-    // After a battle, the first shot must begin where the camera stands. The configuration can't name that
-    // position, because it depends on the window and the board.
+    // After a battle (_adjustLastShot is false), the first shot must begin where the camera stands. The
+    // configuration can't name that position, because it depends on the window and the board.
     const bool fliesOn = !_adjustLastShot && _shotIndex == 0;
     auto valueOf = [=](const ShotProperty& property, float originalValue) {
         if (property.Ignore) return originalValue;

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// Adds a colour to the base colour, or multiplies the two, channel by channel and without clamping. By
-// default it adds white.
+// Changes a base colour: adds ColorAdd * ColorAddMultiplier to it or, if MultiplyColors is true, multiplies
+// it by that product. The result is not clamped.
 struct UnitColorMultiplierConfig {
     Engine::Color ColorAdd;
     int32_t ColorAddMultiplier = 1;

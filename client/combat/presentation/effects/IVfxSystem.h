@@ -78,7 +78,7 @@ using VfxHandle = std::shared_ptr<CompositeVfxController>;  // an IVfxSystem nev
 // Spawns effects. This base class spawns nothing.
 class IVfxSystem {
   public:
-    static IVfxSystem& Null();  // used by avatars outside of a battle
+    static IVfxSystem& Null();  // shows no effects; for avatars outside of a battle
 
     virtual ~IVfxSystem() = default;
 

@@ -46,7 +46,8 @@ class IPuppetAudioHandler {
     const IPuppetAvatarView* _puppet = nullptr;
 };
 
-// Passes an avatar's events to the handlers on the avatar's object, in the order of these components.
+// Passes an avatar's events to the handler components on the avatar's object, in the order in which the
+// object lists them.
 class PuppetStateChangeController {
   public:
     void Initialize(const SceneObject& object);

@@ -81,8 +81,8 @@ class VfxPlayer final : public Engine::Component,
 };
 AUTHORED(VfxPlayer);
 
-// Shows another sprite on some parts of a unit when the unit raises one of the listed visual events. Each
-// part lists its sprites as its "states".
+// Shows another sprite on some parts of a unit when the unit raises one of the listed visual events.
+// ShaderValue is the number of that sprite in the part's list of "states".
 class ShaderValueSetter final : public Engine::Component, public IPuppetVisualEventHandler {
   public:
     template <class T>
@@ -162,7 +162,7 @@ class PuppetMaterialSetter final : public Engine::Component, public IPuppetVisua
 };
 AUTHORED(PuppetMaterialSetter);
 
-// Chooses which growth timer shows over the unit in each of its states.
+// Chooses which growth timer is shown over the unit when the unit's state changes.
 class GrowthTimerHandler final : public Engine::Component, public IPuppetVisualEventHandler {
   public:
     template <class T>

@@ -9,7 +9,7 @@ namespace Tallow {
 class UnitColorizer;
 
 // Decides a unit's colour: by the preview of damage types or, without a preview, by the unit's state with the
-// highest priority. Each of these also has colours for the blink after a hit.
+// highest priority. The preview and each state also define the colours in which the unit blinks after a hit.
 class UnitColorManager {
   public:
     void SetObject(SceneObject& unit);

@@ -35,7 +35,7 @@ class PuppetRotator final : public Engine::Component {
 
   private:
     Ref<SceneObject> _rotationTransform;
-    float _radius = 1;  // a negative radius turns the wheel the other way
+    float _radius = 1;  // the wheel's radius; if it is negative, the wheel turns the other way
     std::optional<float> _previousX;
 };
 AUTHORED(PuppetRotator);

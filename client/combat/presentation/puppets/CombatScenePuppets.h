@@ -28,9 +28,9 @@ class BossObstaclePuppets {
     void AddPuppet(const UnitPuppet& puppet);
     void RemovePuppet(const UnitPuppet& puppet);
 
-    // Shows or hides the cells until the next call. Cancels the timer of ShowRestrictedAreaOnTimer.
+    // Shows or hides the forbidden cells. Cancels the timer of ShowRestrictedAreaOnTimer.
     void ShowRestrictedArea(bool isVisible);
-    void ShowRestrictedAreaOnTimer();  // shows the cells for a while
+    void ShowRestrictedAreaOnTimer();  // shows them for some seconds
     void HideRestrictedAreaIfNotOnTimer();
     void UpdateFromGameTimer(float deltaTime);
 

@@ -26,9 +26,10 @@ class GridCellOccupancyCollection {
     // puppet: null if the unit has none yet.
     void SetOccupied(GridCell cell, UnitPuppet* puppet, bool unitAdded, bool occupied);
     void SetRestricted(const TallowSimCoreLib::Game::UnitGridCellArea& area);
-    void RemovePuppet(const UnitPuppet& puppet);  // forgets the puppet, but leaves its cells occupied
+    void RemovePuppet(const UnitPuppet& puppet);  // forgets the puppet; SetOccupied must free its cells
 
-    // True if at least one cell of the area is occupied, or restricted.
+    // IsOccupied is true if at least one cell of the area is occupied, IsRestricted if at least one is
+    // restricted.
     bool IsOccupied(const GridArea& area) const { return Any(area, &Occupancy::IsOccupied); }
     bool IsRestricted(const GridArea& area) const { return Any(area, &Occupancy::IsRestricted); }
     bool CanPlaceCellOccupier(const GridArea& area) const { return !IsOccupied(area) && !IsRestricted(area); }

@@ -9,8 +9,8 @@
 namespace Tallow {
 
 // The objects that moved in the simulation's last ticks. After a win the simulation stops, but the lawn stays
-// visible for a while. Until a window hides it, these objects keep moving as before: straight ahead, in a
-// circle or, if thrown, down to the lawn.
+// visible for a while. Until the next screen covers the lawn, these objects keep moving as before: straight
+// ahead, in a circle or, if thrown, down to the lawn.
 class LastMoves {
   public:
     struct Move {
@@ -31,8 +31,9 @@ class LastMoves {
 
     struct Course {
         Ground Place, Step;
-        double Turn = 0;                         // radians per tick
-        double Height = 0, Climb = 0, Fall = 0;  // Climb and Fall: 0 unless the object was thrown
+        double Turn = 0;  // radians per tick
+        // Climb: the upward speed; Fall: its loss per tick. Both are 0 unless the object was thrown.
+        double Height = 0, Climb = 0, Fall = 0;
     };
 
     const Move* Find(size_t ticksAgo, InstanceId id) const;
@@ -40,7 +41,7 @@ class LastMoves {
     // The moves of the last three ticks, the latest tick first. The vectors are reused, so that filling them
     // does not allocate.
     std::array<std::vector<Move>, 3> _ticks;
-    std::vector<Move> _alone;      // the objects that keep moving after GoOnAlone
+    std::vector<Move> _alone;      // the objects that keep moving after the simulation has stopped
     std::vector<Course> _courses;  // how each object in _alone moves
 };
 

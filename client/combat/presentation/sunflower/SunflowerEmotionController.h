@@ -34,7 +34,7 @@ struct SunflowerEmotionMappings {
     void ReadFrom(const Engine::AuthoredValue& authored);
 };
 
-// The current moods of the host in the HUD. Only the most urgent mood is shown.
+// The current moods of the host, who stands beside the HUD's sun counter. Only the most urgent mood is shown.
 class SunflowerEmotionController {
   public:
     // Adds a mood for `duration` seconds. If the mood is queued already, the longer duration counts.

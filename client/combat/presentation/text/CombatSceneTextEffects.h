@@ -68,7 +68,8 @@ class CombatSceneTextEffects {
 
     std::deque<BonusEffectConfig> _waitingEffects;
     std::optional<ShownBonus> _lastEffect;
-    std::array<Column, Sim::BoardUtil::NumCols> _columns;  // a symmetry bonus lights its column
+    // The lights of the board's columns, which show symmetry bonuses.
+    std::array<Column, Sim::BoardUtil::NumCols> _columns;
 };
 
 }  // namespace Tallow

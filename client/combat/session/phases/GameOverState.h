@@ -53,7 +53,8 @@ class FtueSilentlyAbandonCombatState final : public CombatPhase {
     Larkhill::Owned<CombatGameEndReporter> _gameEndReporter;
 };
 
-// The plants cheer a won battle while the camera circles them. CombatSceneState does not use this phase.
+// The plants cheer a won battle while the camera circles them. Not in use: CombatSceneState never enters this
+// phase.
 class CelebrationMomentState final : public CombatPhase {
   public:
     explicit CelebrationMomentState(CombatSceneState& scene) : CombatPhase(scene, "CelebrationMoment") {}

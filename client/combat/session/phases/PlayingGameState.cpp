@@ -71,7 +71,7 @@ void RunningGameState::OnEnter() { _combatModel.SetIsGameRunning(true); }
 void RunningGameState::OnExit() { _combatModel.SetIsGameRunning(false); }
 
 void RunningGameState::OnUpdate(float deltaTime) {
-    // Offer again to continue for coins, because the back key or a tutorial may have closed the offer.
+    // Show the offer to continue for coins again, because the back key or a tutorial may have closed it.
     if (_scene.IsAtPointOfLoss) return _scene.LossAversionPause();
 
     if (_scene.AiUpdateHook) _scene.AiUpdateHook->Update(deltaTime);

@@ -54,7 +54,7 @@ class CountdownState final : public CombatPhase {
     void Complete();
 };
 
-// Lets the player rearrange the garden before a later stage, until the player taps start.
+// Before each stage but the first, lets the player rearrange the garden until the player taps start.
 class WaveBreakState final : public CombatPhase {
   public:
     explicit WaveBreakState(CombatSceneState& scene) : CombatPhase(scene, "WaveBreak") {}

@@ -29,8 +29,8 @@ using BoardPositionUtils::SimToWorldPosition;
 inline constexpr Vector3 kOffBoardPosition{-999, -999, -999};
 
 // Base class of the processors, each of which shows one kind of event. A processor receives each event for
-// which it has a method `void On(const ThatEventArgs&)`. It receives accepted inputs in the same way, but
-// never sends an input. Processors of the same event are called in the order of the list in
+// which it has a method `void On(const ThatEventArgs&)`. It receives inputs in the same way, once the
+// simulation has accepted them. Processors of the same event are called in the order of the list in
 // MessageProcessorBinder.cpp.
 class CoreSimMessageProcessor : public Subscriber {
   public:

@@ -24,7 +24,7 @@ struct SimStartedProcessor : CoreSimMessageProcessor {
     }
 };
 
-// Ends the battle. The last reported cause decides whether it is won.
+// Ends the battle. The last event that has set Cause decides whether the battle is won.
 struct SimEndedProcessor : CoreSimMessageProcessor {
     static constexpr float kBossDeathSeconds = 3;
 

@@ -193,7 +193,7 @@ struct CellRestrictionChangedProcessor : CoreSimMessageProcessor {
     void On(const CellRestrictionChangedEventArgs& e) { Puppets().SetAreaRestricted(e.RestrictedArea); }
 };
 
-// Hides the edges between neighbouring terrain tiles of one kind.
+// Hides the edge between two neighbouring terrain tiles if both are of the same kind.
 struct TerrainEdgeProcessor : CoreSimMessageProcessor {
     static constexpr struct {
         int32_t row, column;
@@ -264,8 +264,8 @@ struct ZombiePreviewProcessor : CoreSimMessageProcessor {
     }
 
   private:
-    // How far the last zombie stands from its reported position. An object that the zombie pushes is reported
-    // next, and is shifted just as far.
+    // How far the latest zombie is shifted from its position in the simulation. If the zombie pushes an
+    // object, the next event is about that object, which needs the same shift.
     Vector3 _shift;
 };
 

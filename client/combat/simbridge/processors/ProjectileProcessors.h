@@ -17,9 +17,8 @@ struct ProjectileSpawnedProcessor : CoreSimMessageProcessor {
             const IPuppetAvatarView& source = Puppets().GetPuppet(e.SourceId).Avatar();
             if (HasPicture(e, source)) return Show(e, source);
         }
-        // A projectile may split after its unit was removed, and seldom names the prefab of its parts. So
-        // borrow a unit of the same kind from the pool: that unit knows the prefab, and how high the parts
-        // start.
+        // Usually only the unit that fired knows the prefab of a projectile's parts and how high they start,
+        // and that unit may have been removed. So borrow a unit of the same kind from the pool.
         const IPuppetAvatarView& unit = PuppetAvatarFactory::CreateUnitAvatarObject(
             Context().DefinitionData.UnitDatabase.GetUnitDefinition(e.SourceUnitId), Context().ObjectManager);
         Show(e, unit);

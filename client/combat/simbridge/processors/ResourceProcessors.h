@@ -164,7 +164,7 @@ struct InstantUsePlantStateChangedProcessor : CoreSimMessageProcessor {
         const auto premium = static_cast<int32_t>(std::min<int64_t>(owned - used, e.Value));
         Model().SetPremiumInstantUseCharges(e.UnitId, premium);
         Model().SetFreeInstantUseCharges(e.UnitId, e.Value - premium);
-        // Call this last, because CombatInputRootState then calculates the charges from the values above.
+        // Call TryConsumeBoost last: it makes CombatInputRootState read the charges that were just set.
         if (used > 0) Inventory.TryConsumeBoost(e.UnitId, used);
     }
 };

@@ -26,7 +26,7 @@ struct ScoreValueChangedProcessor : CoreSimMessageProcessor {
     void On(const LaneDefenseBonusGeneratedEventArgs& e) { Score(ScoreBonusTypeLaneDefense, e.ScoreBonus); }
     void On(const EnduranceBonusGeneratedEventArgs& e) { Score(ScoreBonusTypeEndurance, e.ScoreBonus); }
 
-    // Shows a bonus that pays in plant food. Such a bonus does not change the score.
+    // Shows a bonus on the board, but does not add it to the score, because it pays in plant food.
     template <class Bonus>
     void ShowOnBoard(ScoreBonusType type, const Bonus& bonus) {
         Context().TextEffectSystem->SpawnScoreBonus(type, bonus.ScoreDelta, bonus.SourceGridCell);

@@ -20,7 +20,7 @@ class CombatInfiniteAutoPlayer {
     struct Side {
         bool (*CanUse)(const UnitDefinition&);
         int32_t Max;
-        std::set<int32_t> Overrides = {};  // if not empty, only these units are used
+        std::set<int32_t> Overrides = {};  // if not empty, only these units are used, whatever CanUse returns
         std::vector<int32_t> Candidates = {};
     };
 
@@ -29,7 +29,7 @@ class CombatInfiniteAutoPlayer {
     static bool CanUsePlant(const UnitDefinition& unit);
     static bool CanUseZombie(const UnitDefinition& unit);
 
-    void ClearOverrides();                                // also resets Max of both sides
+    void ClearOverrides();                                // also resets `Max` of both sides
     void RandomlySelectUnits(Side& side, int32_t count);  // selects at least one unit
     void StartAutoPlay();                                 // begins once all candidates are loaded
     void StopAutoPlay();

@@ -23,8 +23,8 @@ class DevelopmentBattleTools final : public Larkhill::Object, public IBattleTool
   private:
     BattleMessageGuiData _messageChoices;
     std::vector<int32_t> _preBattleUnitIds;  // the units that were chosen when the stage was loaded
-    // The cheats of the current stage. They are kept until the next stage begins, because the stage may have
-    // been ended by one of their commands, which then still runs.
+    // The cheats of the current stage. They are kept until the next stage begins: one of their commands may
+    // end the stage, and must not be destroyed while it runs.
     std::unique_ptr<CombatCheatManager> _manager;
 };
 

@@ -99,8 +99,8 @@ void CombatGameOverFlowCheatController::RegisterCheatsToDebugMenu() {
     add(GameplayPaths::WinAllStagesWithOneScore, [this] { WinAllStagesWithScore(1); });
 }
 
-// Ends the stage as the developer has chosen, but waits until the scene plays. If the simulation ended
-// earlier, the scene would miss that, and the battle would never end.
+// Ends the stage as the developer has chosen, but only once the scene is in its playing phase. An earlier
+// phase would not notice the end, so the battle would never end.
 void CombatGameOverFlowCheatController::Update() {
     if (_chosenEnd && _scene.IsPlaying()) std::exchange(_chosenEnd, nullptr)();
 }

@@ -113,7 +113,7 @@ Engine::Routine CombatPerformanceCheatController::SetUpBoard(bool includeBoss) {
     commands.InvokeSimpleCommand(GameplayPaths::SpawnPlantsFillBoardBaseKey + units->ScenarioPlant);
     while (!_runtime.CombatAssetLoader().IsIdle())
         co_await Engine::NextFrame();
-    co_await Engine::NextFrame();  // the plants are spawned in this frame
+    co_await Engine::NextFrame();  // wait one more frame, in which the plants are spawned
     commands.InvokeSimpleCommand(GameplayPaths::MakeAllUnitsImmuneToEnemies);
 
     std::vector<std::string> zombies;

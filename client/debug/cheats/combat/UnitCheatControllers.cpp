@@ -56,8 +56,8 @@ void CombatSpawnUnitCheatController::LoadUnitThenDoAction(int32_t unitId, std::f
     Update();
 }
 
-// Runs the waiting actions once the loader is idle. Earlier, a unit's template may have been loaded, but not
-// the projectiles and effects that it names.
+// Runs the waiting actions, but only once the loader is idle. Before that, a unit's template may be loaded
+// while the projectiles and effects that it names are not.
 void CombatSpawnUnitCheatController::Update() {
     const CombatAssetLoader& loader = _runtime.CombatAssetLoader();
     if (!loader.IsIdle()) return;

@@ -19,7 +19,7 @@ class LocalizationDebugConfiguration final : public Larkhill::Object, public ILo
                                                      Language language) const override;
     void SetLanguage(Language language) override;
     void ToggleShowStringId() override;
-    // Adds half of the padding on each side of every text. Throws if `padding` is below -1.
+    // Adds `padding` characters to every text, half of them on each side.
     void PadStringWithCharacters(int32_t padding) override;
 
   private:

@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// An error response of the server, whose status and code are selected in the menu. The response contains the
-// grovenova::ApiErrorCode with the same number.
+// An error response of the server, with the HTTP status and the ApiErrorCode that are selected in the debug
+// menu.
 struct ForceServerError {
     int32_t HttpCode = 0;
     ::ApiErrorCode ApiErrorCode = ::ApiErrorCode::UnhandledException;

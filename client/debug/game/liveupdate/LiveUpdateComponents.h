@@ -20,13 +20,13 @@ class VantorLiveUpdateServerFactory final : public Engine::Component {
     bool MergeSameNameTextures = true;
 };
 
-// Would run a TextureMerger if the engine reported its textures.
+// Does nothing, because the engine does not report its textures, which a TextureMerger would need.
 class AutomaticMergeTexture final : public Engine::Component {
   public:
     void OnStart() override { Engine::Destroy(*this); }
 };
 
-// Would start the memory spy if the engine reported its textures.
+// Does nothing, because the engine does not report its textures, which the memory spy would need.
 class MemorySpyInstanciator final : public Engine::Component {
   public:
     void OnStart() override { Engine::Destroy(*this); }

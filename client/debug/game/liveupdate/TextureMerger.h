@@ -42,7 +42,7 @@ class TextureMerger {
     };
     struct Sharers {
         const void* rawPtr;
-        std::map<int32_t, int32_t> textureIds;  // by the textures' instance ids
+        std::map<int32_t, int32_t> textureIds;  // instance id of a texture -> its texture id
     };
 
     void RunReleasePass();

@@ -24,8 +24,8 @@ class NamedValuesDebugMenu final : public DebugManager {
     const NamedValueLayers* _layers = nullptr;
     DebugMenuNamedValueLayer* _debugLayer = nullptr;
     LocalNamedValueLayer* _localLayer = nullptr;
-    // Maps the address of each named value's default to the value that the commands "Add" and "Update" offer.
-    // These two commands are registered again only when the offered value has changed.
+    // The value that the commands "Add" and "Update" offer for each named value. The key is the address of
+    // the named value's default, which identifies the named value.
     std::map<const void*, Brindle::DebugMenu::DebugValue> _offeredValues;
 };
 

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// Lets a developer choose the response to a request, which is then not sent. If another response is chosen
-// before such a request, only the later response is used.
+// Lets a developer choose the response to a later request. That request is not sent. If the developer chooses
+// twice before it, only the later response is used.
 class DebugHttpRequestCoordinatorProxy final : public HttpKitRequestCoordinator {
     INJECTABLE();
 

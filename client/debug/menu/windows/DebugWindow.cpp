@@ -179,8 +179,7 @@ void ImGuiDebugWindowView::DrawGrip() {
 std::optional<Vector2> ImGuiDebugWindowView::DraggedTo(Vector2 corner) {
     if (!ImGui::IsItemActive() || !ImGui::IsMousePosValid()) return std::nullopt;
     Vector2 pointer = Vector2{ImGui::GetMousePos().x, ImGui::GetMousePos().y} / GetGuiScale();
-    // Keep the title strip within reach: the pointer may leave the screen only on the right, to close the
-    // window.
+    // Keep the title strip on the screen, except on the right: dragging the window out there closes it.
     constexpr float kMargin = 5;
     pointer = {std::max(pointer.x, kMargin),
                std::clamp(pointer.y, kMargin, ImGuiDebugMenuScaler::SourceScreenHeight - kMargin)};

@@ -32,8 +32,8 @@ class ImGuiDebugWindowView {
     Engine::Rect Bounds() const { return _position; }
     bool IsMarkedForRemoval() const;  // true if the window is too far beyond the right edge of the screen
     const std::string& Title() const { return _title; }
-    // Returns the items that were drawn in the last frame. An item that belongs to no entry has the path
-    // RootPath, and the part "back", "strip", "list" or "grip".
+    // Returns the items that were drawn in the last frame. Items that belong to no entry, such as the back
+    // button, have the path RootPath.
     const std::vector<DrawnItem>& Drawn() const { return _drawn; }
 
     DebugMenuViewModel Model;

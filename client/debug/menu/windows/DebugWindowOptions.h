@@ -11,7 +11,7 @@ namespace DebugWindowOptions {
 enum : int32_t {
     Draggable = 2,
     Resizeable = 4,
-    AllowStickyCreation = 8,  // each entry has a pushpin
+    AllowStickyCreation = 8,  // each entry has a pushpin, which opens it in a window of its own
     CloseOnAction = 16,
     OptionsExpandedByDefault = 32,  // expands all labels, but no other entries
     CloseOnOutOfBounds = 64,

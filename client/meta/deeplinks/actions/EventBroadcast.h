@@ -15,8 +15,8 @@ class IDeeplinkEventHandler {
                                      Larkhill::Callback<bool> onDeeplinkEventComplete) = 0;
 };
 
-// Keeps the handlers of deeplink events. Each event has at most one handler, and only while its screen is
-// open.
+// Keeps the handlers of deeplink events. Each event has at most one handler: a screen, which subscribes when
+// it opens and unsubscribes when it closes.
 class EventBroadcastHandlerRegistry final : public Larkhill::Object {
   public:
     // Replaces the event's earlier handler, if there is one.

@@ -33,7 +33,7 @@ class NavigationActionProcessor final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // Adds a failure if the actions of an earlier deeplink are still running.
+    // Makes the operation fail if the actions of an earlier deeplink are still running.
     void EvaluateReady(DeeplinkOperation& operation) const;
     void Process(NavigationActions actions, Larkhill::Callback<bool> onProcessed,
                  DeeplinkOperation& operation);

@@ -31,8 +31,8 @@ void StatelyNavigationAction::Process() {
     if (!required || required->GetFluentTransitionId() == _gameStateController->ActiveLeafStateId())
         return StartStatelyTransition();
 
-    // Entering the required game state also opens that state's screen. If this screen is the target, the
-    // navigation to it completes this action. Otherwise, navigate on from there.
+    // Entering the required game state also opens that state's screen. Wait until it is open. If it is the
+    // target, this action is complete. Otherwise, navigate on to the target.
     auto& completed = _navigationService->NavTransitionComplete;
     if (_transitions.back()->Object->Get<RequireGameStateTransition>()) {
         Subscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(completed, this);

@@ -49,7 +49,8 @@ class UiNavigationAction final : public NavigationAction {
         if (_isWaiting) DeeplinkToHook();
     }
 
-    // Waits until the activated hook is ready. There is no time limit for this.
+    // Waits until the hook is ready, however long that takes. Gives up only if the hook is destroyed or
+    // inactive.
     void WatchHook() {
         _wait.Stop();
         if (!_hookData->Hook || !_hookData->Hook->IsActive()) return GiveUp();

@@ -105,7 +105,7 @@ class BaseDeeplinkUiHook : public Larkhill::GameComponent, public IDeeplinkUiHoo
     std::set<std::string> _activatedEventIds, _readyEventIds;
 };
 
-// Announces a block on the town's map, so that a deeplink can move the camera to it.
+// Announces the position of its object on the town's map, so that a deeplink can move the camera there.
 class RoamlyMapsUiNavigationHook final : public BaseDeeplinkUiHook<RoamlyMapsUiNavigationInfo> {
     void StartReadyBehavior() override { TriggerHookReadyEvent(Object().Position()); }
 };

@@ -38,7 +38,8 @@ std::string CostInfo::ToString() const {
 
 void CostInfo::OnStatusUpdate(Tallow::OfferStatus offerStatus) {
     if (!_uiDatabaseProvider) return;
-    // If the offer has several prices, only those that are too high get the colour for NotEnoughBalance.
+    // The status belongs to the whole offer, which may have several prices. Only the prices that the player
+    // can't afford get the colour for NotEnoughBalance.
     if (offerStatus == Tallow::OfferStatus::NotEnoughBalance && _canAfford)
         offerStatus = Tallow::OfferStatus::Available;
     _costTextColor = _uiDatabaseProvider->GetColorForOfferStatus(offerStatus);

@@ -12,8 +12,9 @@ class CurrencyDataManager;
 class ILocalizationManager;
 class UIDatabaseProvider;
 
-// A price: what is paid, its label, and whether the player can afford it. The code that owns the offer has to
-// call UpdateCanAffordPurchase and UpdateStatus.
+// A price: the currency, the amount, the text that shows them, and whether the player can afford it. The
+// offer's owner has to call UpdateCanAffordPurchase when the balance changes, and UpdateStatus when the
+// offer's status changes.
 class CostInfo {
   public:
     virtual ~CostInfo() = default;

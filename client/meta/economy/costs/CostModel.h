@@ -14,7 +14,8 @@ class CostModel final : public ModelBase {
     CostModel(std::string_view modelName, std::shared_ptr<const CostInfo> costInfo);
 
     const std::shared_ptr<const CostInfo>& Info() const { return _costInfo; }  // may be null
-    void SetValue(std::shared_ptr<const CostInfo> costInfo);                   // null: reads Info() again
+    // If `costInfo` is null, keeps Info(), and updates the children from it.
+    void SetValue(std::shared_ptr<const CostInfo> costInfo);
 
   private:
     template <class Model>

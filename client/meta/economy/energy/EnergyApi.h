@@ -8,9 +8,9 @@ class CurrencyDataSource;
 class EnergyDataSource;
 class GameApiResponseParser;
 
-// Buys energy from the server. The callback is called once, when the client's data contains the result. If
-// the purchase fails and the player then retries it from the error dialog, the data is updated, but the
-// callback is not called again.
+// Buys energy from the server. The callback is called once: with true when the client's data contains the
+// energy, or with false if the purchase has failed. If the player then retries from the error dialog, the
+// data is updated, but the callback is not called again.
 class IEnergyApi {
   public:
     virtual void BuyEnergyWithAd(const std::string& energyType, Larkhill::Callback<bool> onComplete) = 0;

@@ -39,7 +39,7 @@ class EnergyInfo {
                                                  const CurrencyDataManager& currencyDataManager,
                                                  const ILocalizationManager& localizationManager);
     const CostInfoPtr& GetDefaultEnergyCostInfo(const UIDatabaseProvider* uiDatabaseProvider);
-    void UpdateServerData();  // call this when the model has changed
+    void UpdateServerData();  // call this when the EnergyServerDataModel has changed
 
   private:
     void UpdateDefaultCost();

@@ -34,8 +34,8 @@ int64_t EnergyServerDataModel::TicksToGain(int64_t units) const {
     return (units + StaticData.AutoFillAmountPerTick - 1) / StaticData.AutoFillAmountPerTick;
 }
 
-// Returns how often the pool has refilled since the server's last status, but at most until it is full.
-// Returns 0 if that status is from the future.
+// Returns how many ticks have added energy since the server's last status. A full pool gets no more energy.
+// Returns 0 if the status is from the future.
 int64_t EnergyServerDataModel::TicksSinceLastKnownTime(DateTime now) const {
     const int64_t seconds = std::max<int64_t>(0, (now - _lastKnownTime).Ticks / TimeSpan::TicksPerSecond);
     return std::min(seconds / StaticData.AutoFillSecondsPerTick,

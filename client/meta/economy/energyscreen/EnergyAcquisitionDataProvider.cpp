@@ -98,7 +98,7 @@ void EnergyAcquisitionDataProvider::RefreshOffers() {
         _energyController->CanPurchaseEnergy(_config.EnergyType, EnergyPurchaseMethod::Gems);
     // The button also works without enough gems, because the quick store sells gems.
     _canAffordEnergyWithGems->SetValue(hasTheGems || _quickStoreController->QuickStoreIsEnabled());
-    // Update the balance before the status, because the colour for a status depends on it.
+    // Update the balance first, because UpdateStatus chooses the colour by it.
     _cost->UpdateCanAffordPurchase(_currencyDataManager->GetCurrencyBalance(CurrencyKeys::GemsAlias));
     _cost->UpdateStatus(hasTheGems ? OfferStatus::Available : OfferStatus::NotEnoughBalance);
     _costModel->SetValue(_cost);

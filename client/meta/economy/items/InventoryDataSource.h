@@ -22,8 +22,8 @@ class InventoryDataSource final : public BaseGameDataSource<InventoryItemPtr>,
     // If several items have this definition id, returns the one that was stored last.
     InventoryItemPtr TryGetItemByMarketplaceDefinitionId(std::string_view definitionId) const;
 
-    // Returns the items in the order in which they were first received. Any change of the items invalidates
-    // the references.
+    // Returns the items in the order in which they were first received. Don't keep the returned list: it is
+    // valid only until the items change.
     const Items& GetAllItems() const { return _allItems; }
     const Items& GetAllItemsOfType(InventoryItemType type) const;
     template <class Item>

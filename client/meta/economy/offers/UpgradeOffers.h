@@ -58,8 +58,8 @@ struct TileUpgradeOffer final : BaseOffer {
 };
 using TileUpgradeOfferPtr = std::shared_ptr<const TileUpgradeOffer>;
 
-// True if this entry of an upgrade's price is for the plant's seeds. That is so for each entry that names an
-// item, because such a price contains no items other than seeds.
+// True if this entry of an upgrade's price is for the plant's seeds. Seeds are the only items in such prices,
+// so every entry that names an item is for seeds.
 bool IsSeedEntry(const InventoryResource& priceEntry);
 
 }  // namespace Tallow

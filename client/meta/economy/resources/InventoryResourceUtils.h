@@ -29,8 +29,8 @@ bool IsPinata(const InventoryResourceId& id);
 inline bool IsPinata(const InventoryResource& resource) { return IsPinata(GetId(resource)); }
 bool HasViewableRewards(const RewardInfo& reward);
 
-// Returns the player's balance of a currency or of a plant's seeds. It is 0 for a pinata, and -1 for anything
-// else.
+// Returns the player's balance of a currency or of a plant's seeds. Returns -1 for a resource that has no
+// balance, but 0 for a pinata.
 int64_t GetBalance(const InventoryResourceId& id, const CurrencyDataManager& currencies,
                    PlantDataManager& plants);
 

@@ -10,7 +10,7 @@
 
 namespace Tallow {
 
-// Provides the store offer of a one-click purchase, shown below its image, and handles its two buttons.
+// Provides the store offer of a one-click purchase, and handles the buttons that buy it or close the popup.
 class OneClickPurchaseDataProvider final : public OfferPurchaseDataProvider {
     INJECTABLE(OfferPurchaseDataProvider, _adControllerFactory, _quickStoreController, _currencyDataManager);
     using Self = OneClickPurchaseDataProvider;

@@ -57,8 +57,8 @@ class ThirdPartyRewardedAutoPlayController final : public ThirdPartyRewardedVide
     Larkhill::Event<AdState> RewardedAdStateChanged;
 
     bool AreRewardedAutoPlayVideosEnabled() const;
-    // The countdown screen calls these functions when it opens. It may open after the video has been loaded,
-    // and has then missed RewardedAdStateChanged.
+    // For the countdown screen. If it opens after the video was loaded, it has missed RewardedAdStateChanged,
+    // so it calls these functions.
     bool IsLoadedAdUnitCached() const;
     bool HasFailed() const { return _hasFailed; }
 
@@ -75,7 +75,7 @@ class ThirdPartyRewardedAutoPlayController final : public ThirdPartyRewardedVide
     GameEventManager* _gameEventManager = nullptr;
 
     LoadCallbackWrapper _loadCallback;  // null after it was called
-    RunCallbackWrapper _runCallback;    // null until Show, and after the player's answer
+    RunCallbackWrapper _runCallback;    // set by Show; null again once it is used
     std::optional<bool> _wantsVideo;
     bool _hasFailed = false;
 };

@@ -20,8 +20,8 @@ class BadgeDataManager final : public BaseGameDataManager<BadgeInfo> {
     std::optional<BadgeInfo> TryGetBadgeBySource(BadgeSource source) const;
     std::optional<BadgeInfo> TryGetBadgeByCondition(BadgeKey key) const;
 
-    // Adds `delta` to the count of the badge with this key, and returns the changed badge. Does nothing and
-    // returns nullopt if the key's source has no badge, or shows one for another condition.
+    // Adds `delta` to the count of the badge with this key, and returns the changed badge. Returns nullopt if
+    // no badge has this key at the moment.
     std::optional<BadgeInfo> TryIncrementBadgeForCondition(BadgeKey key, int32_t delta = 1);
     std::optional<BadgeInfo> TryDecrementBadgeForCondition(BadgeKey key, int32_t delta = 1) {
         return TryIncrementBadgeForCondition(key, -delta);

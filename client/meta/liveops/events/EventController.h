@@ -36,7 +36,7 @@ class EventController final : public Larkhill::Object, public IInitializable {
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Returns the running event with this index, whatever its type.
+    // Returns the running event with this index. Ignores the EventType.
     std::optional<FullEventInfo> FindEvent(EventType, size_t index = 0) const;
     // True if rewards of this event wait for the player, even if they are from an earlier instance of the
     // event.

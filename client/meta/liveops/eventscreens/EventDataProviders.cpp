@@ -31,8 +31,8 @@ class EventDataProvider final : public UIDataProvider {
 };
 AUTHORED(EventDataProvider, UIDataProviderBase);
 
-// Provides the texts of the start popup, and the end time of the event, at which the popup closes by itself.
-// Tells the EventPopupManager when the popup closes.
+// Provides the texts of the popup that appears when an event has begun. Also provides the time at which the
+// event ends, because the popup then closes by itself. Tells the EventPopupManager when the popup closes.
 class EventStartDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _popups, _navigationService);
 
@@ -56,7 +56,7 @@ class EventStartDataProvider final : public UIDataProvider {
 };
 AUTHORED(EventStartDataProvider, UIDataProviderBase);
 
-// Provides the texts of the end popup.
+// Provides the texts of the popup that appears when an event has ended.
 class EventEndDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _popups);
 

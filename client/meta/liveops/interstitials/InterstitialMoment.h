@@ -29,14 +29,14 @@ class InterstitialMoment : public Larkhill::Object {
     // Runs the moment. An implementation must call OnComplete, now or later. Until then, the moments behind
     // this one in the queue have to wait.
     virtual void Execute(InterstitialPlacementId placement) = 0;
-    // Called for each navigation that begins while the moment runs.
+    // Called for each navigation that begins between Execute and OnComplete.
     virtual void OnInitiatedStateTransition([[maybe_unused]] std::string_view transitionName) {}
     void OnComplete(bool cancelQueue);  // only the first call in a run has an effect
 
-    // Always returns false. The moments of the live-ops service run only if this is true, so they never run.
+    // Always false, on purpose: this keeps the moments of the live-ops service from running.
     static bool IsTutorialCompleted() { return false; }
     // These check the previous state of the first navigation space, and return false if there is none.
-    bool IsStateMachineChanged() const;         // true if the previous state is in another state machine
+    bool IsStateMachineChanged() const;         // true if the previous state is outside the current machine
     bool HasEnteredTownAfterAppLaunch() const;  // true if the previous state is a direct child of the root
     bool HasSetDisplayName() const;
 

@@ -17,10 +17,10 @@ class LagoonActionsProcessor final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    // Runs the actions one after the other. Calls back with Completed, or with CompletedNoActionsToExecute if
-    // `actions` is empty. Calls back with Failed if an action has failed, or if the actions of an earlier
-    // call are still running. Unless `canIgnoreErrors` is true, the first failure is shown to the player, and
-    // the actions after it are dropped.
+    // Runs the actions one after the other, and then calls back: with Completed, with Failed if an action has
+    // failed, or with CompletedNoActionsToExecute if `actions` is empty. The first failure is shown to the
+    // player and ends the run, unless `canIgnoreErrors` is true. Fails at once if an earlier call is still
+    // running.
     void ProcessActions(const std::vector<LagoonAction>& actions,
                         Larkhill::Callback<LagoonServiceState> onComplete, bool canIgnoreErrors);
 

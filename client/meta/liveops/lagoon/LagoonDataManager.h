@@ -50,8 +50,9 @@ struct LagoonTriggerInfo {
 };
 using LagoonTriggerInfos = std::vector<const LagoonTriggerInfo*>;
 
-// Holds the triggers of the game's placements. It has none before Initialize. After that only their actions
-// change, so pointers to triggers stay valid.
+// Holds the triggers. Each belongs to a place in the game that can show offers or ads, which are the
+// trigger's actions. Initialize creates the triggers. After that only their actions change, so pointers to
+// triggers stay valid.
 class LagoonDataManager final : public BaseGameDataManager<const LagoonTriggerInfo*> {
     INJECTABLE();
 

@@ -15,8 +15,8 @@ class IPlatformProvider;
 class LagoonDataSource;
 class LagoonSegmentationUtils;
 
-// Requests triggers from the live-ops service. Also describes this client for the requests that ask the game
-// server to grant offers.
+// Requests the actions for triggers from the live-ops service. Also creates the description of this client
+// that the game server needs for granting offers.
 class LagoonServiceApi final : public Larkhill::Object {
     INJECTABLE();
 

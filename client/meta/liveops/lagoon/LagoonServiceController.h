@@ -32,8 +32,8 @@ class LagoonServiceController final : public Larkhill::Object, public IInitializ
     LagoonServiceState State() const { return _state; }
     const std::vector<std::string>& ProcessingTriggerIds() const { return _processingTriggerIds; }
 
-    // Fetches the triggers whose Prefetch is true, and shows nothing. Of the triggers' actions, runs only the
-    // plain store offers, so that they count as seen.
+    // Requests the actions of all triggers whose Prefetch is true, but shows nothing. Runs only the actions
+    // that are plain store offers, so that these offers count as seen.
     void PrefetchLagoonOffers(OnComplete onComplete);
     void RequestService(PlacementLocation location, OnComplete onComplete,
                         AdStateChangedDelegate onAdStateChanged, bool canIgnoreErrors);

@@ -6,8 +6,9 @@
 
 namespace Tallow {
 
-// Either the current state of the LagoonServiceController, or the result of a request to it. The first three
-// values are states. All values except AcceptingRequests can be results.
+// Either the current state of the LagoonServiceController, or the result of a request to it. The states are
+// AcceptingRequests, Busy, and RequestRejected, which means that a request came before Initialize. All values
+// except AcceptingRequests can be results.
 enum class LagoonServiceState : int32_t {
     AcceptingRequests,
     RequestRejected,

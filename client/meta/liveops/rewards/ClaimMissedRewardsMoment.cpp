@@ -21,8 +21,8 @@ void ClaimMissedRewardsMoment::Execute(InterstitialPlacementId) {
             gifts->Add(reward);
     }
     _rewardsApi->ClaimRewardMoments(ids);
-    // Don't use AddUniqueToast: it would replace an earlier toast that is still waiting, but shows other
-    // gifts.
+    // Don't use AddUniqueToast: it would replace an earlier toast that is still waiting, and the player would
+    // never see the gifts in that toast.
     if (!gifts->IsEmpty()) _toasts->AddToast(ToastType::GiftsArrived, gifts);
     OnComplete(false);
 }

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Remembers which rewards the reward screen shows. They form a reward moment, and stay here even when they
-// have been claimed.
+// Remembers the reward moment (a group of rewards) that the reward screen shows, even after the rewards have
+// been claimed.
 class RewardSequenceController final : public Larkhill::Object {
   public:
     Larkhill::Event<> RewardMomentToShowUpdated;

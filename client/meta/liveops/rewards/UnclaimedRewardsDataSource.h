@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// A copy of a reward moment, so that a screen can still show it when claiming it has deleted the original.
+// A copy of a reward moment. Claiming deletes the original, but the screen still has to show its rewards.
 struct RewardMomentInfo {
     RewardMomentNova RewardMoment;
 };

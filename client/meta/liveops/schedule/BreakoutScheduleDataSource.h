@@ -20,8 +20,8 @@ class BreakoutScheduleDataSource final : public BaseSimpleGameDataSource<Breakou
     INJECTABLE();
 
   public:
-    // Returns the earliest stored time that was still in the future when AddBreakoutEvent was last called, or
-    // the year 3000 if there was none.
+    // Returns the next time at which a breakout begins or ends, as of the last call of AddBreakoutEvent.
+    // Returns the year 3000 if there is none.
     DateTime NextBreakoutRolloverTime() const { return _nextBreakoutRolloverTime; }
     // Returns when the breakout ends, or nullopt if no such time is stored. If several times are stored,
     // returns the one that was added first.

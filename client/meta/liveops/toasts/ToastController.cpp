@@ -109,8 +109,8 @@ bool ToastController::IsPageOpen(const ToastInfo& toast) const {
     });
 }
 
-// Returns all toast types that the active states can show. But if one of these states forbids toasts, returns
-// an empty set.
+// Returns the toast types that the current screens can show. Returns an empty set if one of these screens
+// forbids toasts, during a tutorial, and while deeplinks are prevented.
 std::set<ToastType> ToastController::FindAllowedToastTypes() const {
     if (IsTutorialActive() || _checkpoints->PreventDeepLinks()) return {};
     std::set<ToastType> allowed;

@@ -48,11 +48,11 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     void AddUniqueToast(ToastType type, Data data = {});
     void RemoveAllToastsOfType(ToastType type);
     void RemoveToastsOfType(ToastType type, const std::function<bool(const ToastInfo&)>& filter);
-    // Removes and returns the oldest toast that is allowed. Toasts are dropped if their button leads to a
-    // page that is already open.
+    // Removes and returns the oldest toast that may be shown now. Drops toasts whose button leads to a page
+    // that is already open.
     std::optional<ToastInfo> GetNextToast();
-    // Puts back the toast that GetNextToast has returned last. Does nothing if a later call of AddUniqueToast
-    // or of a Remove function would have removed that toast.
+    // Puts the toast that GetNextToast has returned last back to the front of the queue. Does nothing if that
+    // toast was removed or replaced since then.
     void PutBackLast();
     bool IsAllowed(ToastType type) const { return _allowedToastTypes.contains(type); }
 

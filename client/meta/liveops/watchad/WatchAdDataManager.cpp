@@ -78,7 +78,8 @@ WatchAdPlacementInfo WatchAdDataManager::Evaluate(PlacementLocation location) co
     return info;
 }
 
-// Returns the status of the location's video and its store offer, and fills in the other fields of `info`.
+// Returns whether the location can offer its video now, and if not, why. Also fills in the other fields of
+// `info`.
 PlacementStatus WatchAdDataManager::EvaluateOffer(WatchAdPlacementInfo& info) const {
     const LagoonTriggerInfos triggers =
         _lagoonDataManager->GetTriggerInfosForPlacement(info.PlacementLocation);
@@ -87,8 +88,8 @@ PlacementStatus WatchAdDataManager::EvaluateOffer(WatchAdPlacementInfo& info) co
     if (!video) return PlacementStatus::LagoonVideoAdOfferNotAvailable;
     info.TriggerId = video->TriggerId;
 
-    // `video` may name the store offer that the player gets for watching it. If the offer in the store has a
-    // different type, ignore that offer: the player can still watch the video, but doesn't get the offer.
+    // The player may get a store offer for watching the video. If the store's offer is not of the type
+    // `video->OfferType`, ignore it: the player can still watch the video, but doesn't get the offer.
     if (!video->OfferAlias.empty()) {
         const auto offer = _storeDataManager->GetOfferInfoByAlias(video->OfferAlias);
         if (!offer && !video->OfferType) return PlacementStatus::StoreOfferNotAvailable;

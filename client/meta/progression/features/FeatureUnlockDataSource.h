@@ -11,13 +11,13 @@ namespace Tallow {
 
 class INamedValueService;
 
-// Keeps the features that the server has unlocked in this run of the game. It has no features before
-// Initialize.
+// Keeps for each feature whether the server has unlocked it. The list is empty before Initialize, and is not
+// saved.
 class FeatureUnlockDataSource final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
-    // Raised whenever the server has listed a feature that this client knows.
+    // Raised whenever the server has listed a feature that this client knows, even if nothing has changed.
     Larkhill::Event<> FeatureUnlocksUpdated;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;

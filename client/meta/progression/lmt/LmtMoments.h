@@ -2,8 +2,8 @@
 
 #include "client/meta/liveops/interstitials/InterstitialMoment.h"
 
-// The moments that open the popups of a limited-time track (LMT). They never call OnComplete, so the moments
-// that wait behind them in the queue do not run.
+// The moments that open the popups of a limited-time track (LMT). After such a popup, the other moments in
+// the queue do not run, because these moments never call OnComplete.
 namespace Tallow {
 
 class IServerClock;

@@ -34,8 +34,8 @@ void TempTrackGameLandingDataProvider::Initialize() {
     _surveyController->ShowSurvey();
 }
 
-// Does what the preview's close button does: goes home, and broadcasts GameHubEntry. That event starts what
-// waits for the hub: deeplinks, news and gifts.
+// Leaves the level preview when a key is pressed, just as its close button does: goes home, and broadcasts
+// GameHubEntry. That event starts what waits for the hub: deeplinks, news and gifts.
 void TempTrackGameLandingDataProvider::LeaveByKey() {
     _navigationService->HandleNavigationRequest("enter_home");
     _gameEventManager->Broadcast(GameEvents::InterstitialPlacement::GameHubEntry);

@@ -14,7 +14,7 @@ class LevelDifficultySurveyProvider final : public Larkhill::Object, public IIni
     INJECTABLE();
 
   public:
-    void Initialize(Larkhill::Callback<> onInitialized) override;  // may be called twice
+    void Initialize(Larkhill::Callback<> onInitialized) override;  // may be called again: subscribes once
 
   private:
     void OnLevelCompleted(int32_t levelIndex);

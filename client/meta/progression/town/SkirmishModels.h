@@ -22,7 +22,7 @@ class SkirmishModelBase : public TallowModelBase {
     using TallowModelBase::TallowModelBase;
 
   protected:
-    // Updates the model. Returns the model of the boss, or null if the skirmish has none.
+    // Shows this skirmish. Returns the model of its boss, or null if it has no boss.
     ZombieModel* Show(const SkirmishInfo& skirmish, int32_t stage, ZombieInfo* boss);
 
   private:

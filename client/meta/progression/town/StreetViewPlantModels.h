@@ -31,8 +31,8 @@ class StreetViewPlantSpawnPointModel final : public TallowModelBase {
     ModelRef<PlantModel> _plant;
 };
 
-// All positions in the street where a plant may stand. Also tells which of these plants can show a chatter
-// message.
+// One model for each place in the street where a plant can stand. Also tells which of the plants there can
+// show a chatter message.
 class StreetViewPlantModelCollection final : public ListModelCollection {
   public:
     StreetViewPlantModelCollection(std::string_view name, int32_t positions);

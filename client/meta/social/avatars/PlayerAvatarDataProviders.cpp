@@ -105,7 +105,7 @@ class PlayerAvatarEditDataProvider final : public UIDataProvider {
 };
 AUTHORED(PlayerAvatarEditDataProvider, UIDataProviderBase);
 
-// A popup whose button runs its default action, at most once each time the popup is shown.
+// A popup with a button that runs the popup's default action, at most once each time the popup is shown.
 class PlayerAvatarPickerPopup final : public PopupBase {
   public:
     template <class T>

@@ -13,8 +13,8 @@ class MessagingChannelDataSource final : public SimpleListBaseGameDataSource<Cha
     }
 };
 
-// Calls the SDK's chat service. Its events are raised when the data sources have announced the changes. After
-// a success, the event's error returns true for IsNull.
+// Calls the SDK's chat service. Its events are raised when the data sources have announced the changes. Each
+// event passes an error object; after a success, its IsNull() is true.
 class KestrelMessagingApi final : public PostDataPropagationEventDispatcher {
     INJECTABLE();
 

@@ -11,7 +11,7 @@ namespace Tallow {
 // models changes: the scroll position, or the number of rows.
 class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
   public:
-    // Scrolls to the newest row again when the window has been resized.
+    // Scrolls to the newest row again when the list has been resized, for example with the window.
     void OnFrame(float) override {
         if (std::exchange(_size, Object().Size()) != Object().Size() && IsBound()) Refresh();
     }

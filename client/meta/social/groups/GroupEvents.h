@@ -29,7 +29,8 @@ struct GroupEvents {
 
     Event<DetailedGroupHandle> GroupFetchMembersWithDetailsSucceeded,
         GroupFetchMembersPublicProfilesSucceeded;
-    // An empty response also counts as a failure. The error's IsNull returns true then.
+    // GroupFetchMembersWithDetailsFailed is also raised for an empty response. The error's IsNull() is true
+    // then.
     Event<GroupHandle, Error> GroupFetchMembersWithDetailsFailed;
     Event<GroupHandle, TallowError> GroupFetchMembersPublicProfilesFailed;
     Event<GroupHandle> GroupFetchJoinOptionsSucceeded, GroupFetchJoinOptionsFailed;

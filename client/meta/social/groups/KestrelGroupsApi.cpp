@@ -150,8 +150,8 @@ void KestrelGroupsApi::LeaveGroup(const GroupHandle& group) {
         });
 }
 
-// Asks the game server to synchronize the player's clubs, and updates the inventory with what that has
-// changed. Ignores failures, because the call is stored, and sent again at the next start.
+// Asks the game server to synchronize the player's clubs, and applies the resulting changes to the inventory.
+// Ignores failures, because the call is stored, and sent again at the next start.
 void KestrelGroupsApi::SynchronizeGroups() {
     using RequestSynchronizeGroupsServerCall =
         GameServerCall<SynchronizeGroupsRequest, SynchronizeGroupsResponse>;

@@ -60,8 +60,8 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
 
     // The keys of the preferences. They contain the player's id, because several players may use a device.
     std::string _clubsAskedKey, _clubKey;
-    Ids _standing;      // the clubs to which the player has an open request
-    Ids _clubsAsked;    // the clubs of _standing, and clubs whose answer has not been handled yet
+    Ids _standing;      // the clubs that have not answered the player's request to join yet
+    Ids _clubsAsked;    // _standing, and the clubs whose answer the player has not been told yet
     std::string _club;  // the id of the player's club; empty if the player has no club
 };
 

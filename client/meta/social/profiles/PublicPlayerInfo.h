@@ -19,8 +19,8 @@ struct PublicPlayerInfo {
     void SetValue(const ::PublicProfile& profile);
     void SetInvalidProfile(std::string personaId);
     const std::string& GetAliasOrSafeName() const { return SafeName.empty() ? Alias : SafeName; }
-    // Returns the level from the profile. For the player on this device, also looks at the level that is
-    // stored here, and returns the higher one, because the server doesn't know the battles.
+    // Returns the level from the profile. For the player on this device, returns the level that is stored
+    // here if it is higher, because the server doesn't know which battles the player has won.
     int32_t LevelToShow() const;
 
     bool IsValidProfile = false;
@@ -35,8 +35,7 @@ struct PublicPlayerInfo {
     DateTime LastLogin;
 };
 
-// Returns the name under which a player is shown who has not chosen a name yet. It is in the language of this
-// device.
+// Returns a placeholder name, in the language of this device, for a player who has not chosen a name yet.
 std::string NameForNow(const std::string& personaId);
 
 // Keeps the public profiles that were fetched with the members of clubs, by persona id.

@@ -112,7 +112,7 @@ void ClubsSeedDonationConfirmDataProvider::OnRequestsUpdated(const std::vector<s
     _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
     SetPending(false);
     // `askerIds` are the players whose requests have changed or were removed. If the request on this screen
-    // is one of them, go back: either the donation has arrived, or there is nothing left to give to.
+    // is from one of them, go back: either the donation has arrived, or there is nothing left to give to.
     if (std::ranges::count(askerIds, _request->AskerPersonaId)) _navigation->HandleNavigationRequest("back");
 }
 

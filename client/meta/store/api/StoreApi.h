@@ -19,9 +19,9 @@ struct PurchaseOptionalParams {
     TransactionSource Source = TransactionSource::Unknown;
 };
 
-// The store's calls to the game server. Each function calls back when the client's data contains the
-// response, with Ok or with an error that the error router has already received. After a retryable error it
-// may call back again.
+// The store's calls to the game server. Each function calls back with Ok when the client's data contains the
+// response, or with an error that the error router has already received. After a retryable error it may call
+// back again.
 class StoreApi final : public BaseServerApi {
     INJECTABLE();
 

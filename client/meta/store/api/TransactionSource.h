@@ -18,7 +18,7 @@ enum class TransactionSource : int32_t {
     OneClickPurchase
 };
 
-// The reason for a purchase that has failed. The store itself only uses None.
+// Why a purchase has failed. None means that no reason is given. The store itself uses no other value.
 enum class PurchaseFailed : int32_t { NoLagoonOfferAvailable, NoAdsAvailable, None };
 
 }  // namespace Tallow

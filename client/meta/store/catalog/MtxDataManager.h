@@ -39,8 +39,8 @@ class MtxDataManager final : public BaseGameDataManager<MtxCostInfoPtr> {
 
   public:
     const std::vector<MtxCostInfoPtr>& MtxCostInfos() const { return _mtxCostInfos; }
-    // Returns the price for the SKU. If the catalogue contains the SKU, all callers share the same object, and
-    // each call sets its value to `quantity`.
+    // Returns the price for the SKU, with its value set to `quantity`. If the catalogue contains the SKU, all
+    // callers get the same object, so each call changes the value for all of them.
     MtxCostInfoPtr GetCostInfo(const std::string& sku, float quantity);
     MtxCostInfoPtr GetCostInfo(const CatalogItemHandle& catalogItem) const;
     KestrelBridge_MTXCatalogItem::Type GetItemTypeForSku(const std::string& itemSku) const;

@@ -12,8 +12,8 @@ class InventoryDataSource;
 class PlantDataManager;
 struct TrackedInventoryItem;
 
-// The attributes of an offer, and what the player's tracked item says about it: how often it was purchased,
-// and when it expires.
+// The attributes of an offer, and what the server has recorded about it for this player: how often it was
+// purchased, and when it expires.
 struct OfferAttributeInfo {
     static constexpr int32_t kNoLimit = -1;
 

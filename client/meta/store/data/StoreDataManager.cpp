@@ -106,8 +106,8 @@ void StoreDataManager::OnCostsUpdated(const std::vector<MtxCostInfoPtr>& costs) 
             if (section->UpdateCostInfo(*cost)) Queue(section->OfferType());
     UpdateStoreStatus();
     if (_sections.empty()) return;
-    // The prices of the offers for real money are known now, so these offers become visible. Some of these
-    // offers may be new to the player.
+    // Some offers become visible only now, because their prices in real money were not known before.
+    // RefreshDiff finds out which of them are new to the player.
     _storeViewStateManager->RefreshDiff(_sections);
     UpdateViewStatuses();
 }

@@ -19,8 +19,8 @@ ENUM_NAMES(TransactionMode, OfferTransaction, PendingTransaction, PendingTransac
 // Functions that answer questions about the store's sections, slots and offers.
 namespace StoreDataManagerUtils {
 
-// The number of hours after which the deals of clubs change. Also used for daily deals, if the configuration
-// doesn't say when they change.
+// How many hours the deals of clubs last. Also used for daily deals, if the configuration doesn't say when
+// they change.
 inline constexpr int32_t DailyDealRefreshInterval = 6;
 
 // Returns -1 if there is no such section.
@@ -37,8 +37,8 @@ bool IsConfirmationRequired(const StoreOfferTypeUtils& offerTypes, const StoreOf
                             TransactionMode mode);
 bool IsAcknowledgmentRequired(const StoreOfferInfo* offer, TransactionMode mode);
 
-// Returns how many hours the current deals last. `refreshHours` are the hours of the day at which deals
-// change.
+// Returns the hours between the last and the next change of the deals. `refreshHours` are the hours of the
+// day at which deals change.
 int32_t GetRefreshIntervalBasedOnHours(std::span<const int32_t> refreshHours, DateTime now);
 
 // ---- The configuration. These return the first entry that fits, or null.

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// An offer as the server sent it. Its type names its section.
+// An offer as the server sent it. Its type is the name of the store section that shows it.
 using StoreOffer = StoreGameState::StoreOffer;
 using StoreOfferList = google::protobuf::RepeatedPtrField<StoreOffer>;
 

@@ -144,9 +144,7 @@ bool StoreOfferInfo::EvaluateOfferStatus() {
 }
 
 OfferStatus StoreOfferInfo::DecideStatus() {
-    // Update the prices first, even if the offer is sold out, because the status of the offer's slot depends
-    // on the prices. If the offer costs real money, its slot is available only if the price counts as
-    // affordable.
+    // Update the prices first, even if the offer is sold out, because the status of its slot depends on them.
     const bool canAfford = UpdateCanAfford();
     if (IsPurchaseLimitReached()) return OfferStatus::PurchaseLimitReached;
     // Use <=, because a timer calls this exactly when the offer expires, and not again after that.

@@ -89,7 +89,8 @@ class StoreSectionInfo final : public Larkhill::Object {
     bool UpdateSectionStatus();
     bool UpdateSectionWithTrackedInventory(const TrackedInventoryItem& item);
     bool UpdateCostInfo(const MtxCostInfo& costInfo);
-    // Updates the status of the offers that are paid with an ad. Returns false if there are no such offers.
+    // Updates the OfferStatus of each offer that is paid with an ad. Returns false if there are no such
+    // offers.
     bool UpdateCacheStatus();
 
   private:

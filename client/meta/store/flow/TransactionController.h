@@ -11,14 +11,14 @@ class MtxErrorHandler;
 class StoreApi;
 class StoreTelemetryDispatcher;
 
-// Carries out one purchase at a time, once the player has committed to it. For real money, the SDK's
-// transaction goes to the server's receipt check, and is consumed only after that. Any other purchase is a
-// single call.
+// Carries out one purchase at a time, once the player has committed to it. A purchase with real money is made
+// through the SDK: the server checks the receipt, and only after that the SDK's transaction is marked as
+// consumed. Any other purchase is a single call.
 class TransactionController : public PostDataPropagationEventDispatcher {
     INJECTABLE();
 
   public:
-    Larkhill::Event<> OnPurchaseInProgress;  // raised before ProcessTransaction returns
+    Larkhill::Event<> OnPurchaseInProgress;  // raised by ProcessTransaction when the purchase has begun
     // Raised when the client's data contains the result of the purchase. `success` is true only if the server
     // has handed something over, so it is false for a recovered payment that was granted before.
     Larkhill::Event<bool /* success */, PurchaseFailed, const StoreOfferInfoPtr&> OnPurchaseComplete;

@@ -18,9 +18,9 @@
 
 namespace Tallow {
 
-// The flow through which everything is bought: confirmation, waiting, and thanks. It broadcasts its end
-// exactly once: as TransactionComplete, even if the purchase has failed, or as TransactionCancelled if its
-// screens were closed before.
+// The flow through which everything is bought: confirmation, waiting, and thanks. At the end it broadcasts
+// one event: TransactionCancelled if its screens were closed too early, and otherwise TransactionComplete,
+// even if the purchase has failed.
 class TransactionDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _transactionController, _globalDataTransfer, _storeDataManager,
                _navigationService, _quickStoreController, _inputBlockerController,
@@ -197,8 +197,7 @@ void TransactionDataProvider::Purchase() {
 void TransactionDataProvider::AwaitOutcome() {
     _stage = Stage::Purchasing;
     _isPurchaseInProgress->SetValue(true);
-    // Show the waiting screen only if no screen shows the offer, because such a screen also shows the
-    // progress.
+    // If a screen shows the offer, that screen also shows the progress. Otherwise, show the waiting screen.
     if (!_storeOfferModel)
         _waitingScreen = _waitForNetworkScreenController->Hold("Transaction.WaitForNetwork");
     _inputBlock = _inputBlockerController->Hold("Transaction.WaitForPurchase");
@@ -220,7 +219,8 @@ void TransactionDataProvider::PurchaseCompleted(bool success, PurchaseFailed, co
     _stage = Stage::Succeeded;
     _transaction.IsBought = true;
     _isSuccessfulPurchase->SetValue(true);
-    _navigationService->HandleNavigationRequest("close_purchase_confirmation");  // shows the thank-you screen
+    // Closing the confirmation leads to the thank-you screen.
+    _navigationService->HandleNavigationRequest("close_purchase_confirmation");
 }
 
 void TransactionDataProvider::CloseConfirmation() {

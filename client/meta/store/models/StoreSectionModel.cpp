@@ -29,8 +29,8 @@ SectionSlotModel::SectionSlotModel(std::string_view modelName, SectionSlotInfoPt
     AddLazyInstantiator("WatchAdPlacement", [this](std::string_view) { WatchAdPlacement(); });
 }
 
-// Sets the offer of the WatchAdPlacementModel only when it creates that model: a slot's model is named after
-// its offer, and never shows another one.
+// Creates the WatchAdPlacementModel at the first call. Its offer is set only then, because the model of a
+// slot always shows the same offer.
 WatchAdPlacementModel& SectionSlotModel::WatchAdPlacement() {
     if (!_watchAdPlacement) {
         _watchAdPlacement = AddModel(NewModel<WatchAdPlacementModel>("WatchAdPlacement"));

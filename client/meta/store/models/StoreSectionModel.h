@@ -17,7 +17,7 @@ class SectionSlotModel final : public RecordModel {
     const SectionSlotInfo& SlotInfo() const { return *_slot; }
     void SetValue(SectionSlotInfoPtr slotInfo);
     void SetPurchaseInProgress(bool isInProgress);
-    WatchAdPlacementModel& WatchAdPlacement();  // for the video that pays for the slot's offer
+    WatchAdPlacementModel& WatchAdPlacement();  // for the video with which the player pays for the offer
 
   private:
     SectionSlotInfoPtr _slot;

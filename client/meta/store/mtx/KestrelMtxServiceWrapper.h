@@ -15,8 +15,8 @@ class KestrelMtxServiceWrapper : public Larkhill::Object, public IInitializable 
     virtual std::vector<CatalogItemHandle> GetAvailableCatalogItems() const;
     virtual std::vector<MtxTransactionRef> GetRecoveredTransactions() const;
 
-    // These functions return an error, whose IsNull returns true after a success. Only then do they also call
-    // their callbacks.
+    // These functions return an error object. If its IsNull() is true, there was no error, and the callbacks
+    // are called. After an error, they are not called.
     virtual KestrelErrorRef PurchaseItem(const std::string& itemSku, MtxTransactionCallback unverifiedReceipt,
                                          MtxTransactionCallback purchaseComplete);
     virtual KestrelErrorRef ResumeTransaction(const std::string& transactionId,

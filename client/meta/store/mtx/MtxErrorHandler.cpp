@@ -23,8 +23,8 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
     if (!mapping.ShouldDisplayError) return Ignore(TallowError::Ok);
 
     TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString());
-    // A pending transaction needs a text of its own. It has the same client code as real failures, whose text
-    // tells the player to buy again.
+    // A pending transaction needs its own text, because the text for this client code tells the player to buy
+    // again.
     if (nativeError->GetCode() == KestrelErrorCode(KestrelBridge_MTXError::Code::TRANSACTION_PENDING))
         error.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
     if (!mapping.ShouldTrackTelemetry) error.SetFlag(TallowErrorFlags::DontSendToCrashReport);
@@ -33,9 +33,10 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
 
 void MtxErrorHandler::Ignore(const TallowError&) { _errorHandledCallback(PurchaseFailed::None); }
 
-// Two of the server's numbers for refusals can also mean something else, and then the player must not lose
-// the payment. Number 9, MtxReceiptValidationFailure, means "signed in elsewhere" if the HTTP status is 401.
-// Number 7 may mean "update the client", so it is not in the list below.
+// Returns true if the server has refused the payment for good. Two of its error numbers can also mean
+// something else, and then the player must not lose the payment: number 9 (MtxReceiptValidationFailure) means
+// "signed in elsewhere" if the HTTP status is 401, and number 7, which is not in the list below, may mean
+// "update the client".
 bool MtxErrorHandler::ShouldConsumeTransactionAfterError(const TallowError& error) {
     using enum StoreRefusal;
     constexpr int kUnauthorized = 401;

@@ -51,7 +51,7 @@ ClientErrorMapping GetClientErrorMappingForErrorCode(const IKestrelError& error)
 
 }  // namespace MtxErrorMappings
 
-// The errors that the purchase component reports at each step, for code that simulates them.
+// For code that simulates failed purchases: the errors that the purchase component can report at each step.
 namespace PurchaseItemErrorUtility {
 using enum KestrelBridge_MTXError::Code;
 inline constexpr KestrelBridge_MTXError::Code

@@ -11,8 +11,8 @@ class GameEventManager;
 class INamedValueService;
 class StoreOfferInfo;
 
-// Tells whether the quick stores may open. If the player has too little of a currency, opens the quick store
-// for that currency.
+// Tells whether the quick stores may open. TryShowQuickStore opens the quick store for a currency of which
+// the player has too little.
 class QuickStoreController final : public NonPropagatingGameController {
     INJECTABLE();
 

@@ -24,7 +24,7 @@ class QuickStoreDataProvider final : public UIDataProvider {
     struct Kind {
         const char *show, *close;
         TransactionSource source;
-        ModelRef<QuickStoreModel> model = nullptr;  // null if this store was disabled at the start
+        ModelRef<QuickStoreModel> model = nullptr;  // null if this store was disabled in Initialize
     };
 
     void Initialize() override;
@@ -99,8 +99,8 @@ void QuickStoreDataProvider::OpenOutOfCurrency(const OutOfCurrencyQuickStoreData
 
 void QuickStoreDataProvider::Open(const Kind& kind, const OutOfCurrencyQuickStoreData& data) {
     if (!kind.model || !_quickStoreController->CanShowCurrencyStore(data.CurrencyAlias)) return;
-    // If the player lacks currency for an offer in this quick store, the same store opens again, for that
-    // currency. Forget the purchase of the offer, because its end would close the store.
+    // The player may lack the currency for an offer of this very store. The store then opens again, for that
+    // currency. Forget the first purchase, or else the store would close when that purchase succeeds.
     if (_transactingModel && _transactingModel->Type == kind.model->Type) ForgetPurchase();
     kind.model->SetValue(data.CurrencyAlias, data.AmountNeeded, data.HideGotoStoreButton);
     _navigationService->HandleNavigationRequest(kind.show);
@@ -119,8 +119,8 @@ void QuickStoreDataProvider::GotoStore(ModelBase& model) {
     _gameEventManager->Broadcast(
         GameEvents::OnQuickStoreNavigatedToStore,
         {store ? store->Type : QuickStoreType::OutOfCurrency, hasAlias ? store->CurrencyAlias() : "Unknown"});
-    // Request both the screen and the game state, because the store is a screen in the current hub, and a
-    // game state in the older hub.
+    // There are two hubs: in the current one, the store is a screen, and in the older one, a game state. So
+    // request both.
     for (const char* request : {_outOfCurrency.close, _persistent.close, "close_hud", "enter_store"})
         _navigationService->HandleNavigationRequest(request);
     _gameStateController->TransitionTo(TallowGameStateId::MenuStore, LoadingScreenType::TownTransient, {});

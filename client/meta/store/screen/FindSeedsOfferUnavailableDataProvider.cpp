@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-// Provides "Message", which says that the store has no such seeds today.
+// Provides "Message", which says that the store doesn't sell the wanted seeds today.
 class FindSeedsOfferUnavailableDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _globalDataTransfer, _localization);
 

@@ -69,7 +69,7 @@ class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHand
     std::vector<ModelRef<StoreSectionModel>> _storeSectionModels;
     ModelRef<CarouselModel> _carousel;  // null until the screen asks for it
     ModelRef<ProxyModel> _selectedSlot;
-    std::set<StoreOfferInfoPtr> _offersNotViewed;  // offers whose page of the carousel was never in focus
+    std::set<StoreOfferInfoPtr> _offersNotViewed;  // offers that the player has not scrolled to
 };
 
 AUTHORED(StoreDataProvider, UIDataProviderBase);

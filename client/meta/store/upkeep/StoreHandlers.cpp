@@ -98,8 +98,8 @@ void StoreEvictionHandler::OnInitialize() {
     Subscribe<&StoreEvictionHandler::OnStoreExit>(_gameEventManager, GameEvents::Store::StoreExit, this);
 }
 
-// Goes back to Listening, even from the state Evicting. This handler is still in that state if the store was
-// disabled while the player was elsewhere, because then no StoreExit has followed.
+// Goes back to Listening, even from Evicting. If the store was disabled while the player was elsewhere, this
+// handler is still Evicting, because no StoreExit has ended that state.
 void StoreEvictionHandler::OnStoreEntry() {
     if (_state != State::StoreBusy) _state = State::Listening;
 }

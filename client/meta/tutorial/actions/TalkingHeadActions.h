@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Shows a message, or a conversation if there is a listener. It is complete when the player has tapped and
-// the heads have left.
+// Shows a head that speaks, and a second head that listens, if there is one. Complete when the player has
+// tapped and the heads have left.
 class TutorialActionShowTalkingHead final : public BasicWaitForCompleteTutorialAction {
   public:
     TutorialActionShowTalkingHead(TutorialServices& services, TalkingHeadInitData speaker,

@@ -37,7 +37,7 @@ class InstantTutorialAction final : public TutorialAction {
     std::function<void()> _work;
 };
 
-// An action that takes time. Once it is complete, it blocks input until it is exited.
+// An action that takes time. From its completion until Exit is called, it blocks input.
 class BasicWaitForCompleteTutorialAction : public TutorialAction {
   public:
     bool IsComplete() const final { return _isComplete; }

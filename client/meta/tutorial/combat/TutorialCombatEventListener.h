@@ -45,7 +45,7 @@ class TutorialCombatEventListener final : public Larkhill::Object {
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     Larkhill::Provider<BattleDataController> _battleDataController;
     mutable Larkhill::HandleSource _activeHandle;
-    int32_t _plantFoodUses = 0;  // how often plant food could be used at the last change
+    int32_t _plantFoodUses = 0;  // how often the player can use plant food now
 };
 
 }  // namespace Tallow

@@ -215,7 +215,7 @@ bool TutorialConditionIsNotOfAge(const Definition&, Services) { return !Service<
 struct ConditionRow {
     Definition::ConditionCase Case;
     DefinedCondition::Check Check;
-    void (*Normalize)(Definition&) = nullptr;  // called once, when the script is read
+    void (*Normalize)(Definition&) = nullptr;  // prepares the definition for Check when the script is read
 };
 
 constexpr ConditionRow kConditionRows[] = {

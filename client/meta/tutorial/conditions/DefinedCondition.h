@@ -13,8 +13,8 @@ class DefinedCondition final : public ITutorialCondition {
     using Definition = grovenova::TutorialConditionDefinition;
     using Check = bool (*)(const Definition&, const TutorialServices&);
 
-    // Returns null for a definition without a condition. If the game doesn't support the kind of condition,
-    // it logs that and returns null, too.
+    // Returns null for a definition without a condition. Also returns null, and logs that, if the game
+    // doesn't support this kind of condition.
     static TutorialConditionPointer Make(const Definition& definition, TutorialServices& services);
 
     DefinedCondition(Definition definition, Check check, const TutorialServices& services)

@@ -13,9 +13,8 @@
 namespace Tallow {
 namespace {
 
-// Returns the plant's starting level, which is one below the lowest level that an upgrade offer leads to. All
-// plants of a rarity have the same starting level, so the first plant with offers decides for its
-// rarity.
+// Returns the plant's starting level: one less than the lowest level for which there is an upgrade offer. All
+// plants of a rarity have the same starting level, so the first plant with offers decides for its rarity.
 int32_t StartingLevelOf(const PlantInfo& plant) {
     static std::map<Rarity, int32_t> startingLevelByRarity;
     if (const auto known = startingLevelByRarity.find(plant.Rarity()); known != startingLevelByRarity.end())

@@ -50,7 +50,7 @@ void TalkingHeadInteractionSequence::ShowViews() {
     if (!speech.Speaker->View() || (speech.Listener && !speech.Listener->View()))
         return RemoveHeadsThenComplete();
 
-    speech.Speaker->View()->Object().MoveToLast();  // so that its bubble covers the listener
+    speech.Speaker->View()->Object().MoveToLast();  // so that its speech bubble covers the other head
     speech.Speaker->View()->SetIsAlone(_heads.Count() == 1);
     speech.Speaker->Show(speech.SpeakerData.Message, speech.SpeakerData.Mood,
                          Then(&TalkingHeadInteractionSequence::ListenForTap));

@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Waits until no tutorial is active. It is the first moment in every placement, so that nothing pops up
-// during a tutorial.
+// Waits until no tutorial is active. Each list of moments begins with it, so that nothing pops up during a
+// tutorial.
 class WaitForActiveTutorialsMoment final : public InterstitialMoment {
   public:
     WaitForActiveTutorialsMoment() : InterstitialMoment(InterstitialMomentId::WaitForTutorials) {}

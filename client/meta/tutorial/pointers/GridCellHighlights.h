@@ -16,8 +16,8 @@ class TutorialHighlightGridCellManager final : public Larkhill::Object {
   public:
     static constexpr const char* HighlightPrefabId = "prefab.Tutorial.ui_GridCellHighlight";
 
-    // Passes the name of the marker's animation. Not raised for the first highlighted cell: that cell opens
-    // the popup, which then finds the cell in the list.
+    // Raised for each highlighted cell except the first, with the name of the marker's animation. The first
+    // cell opens the popup, which then reads that cell from the list.
     Listeners<const std::string&> OnGridCellHighlighted;
     Listeners<> OnGridCellUnhighlighted, OnGridCellsCleared;
 

@@ -24,7 +24,9 @@ class TutorialApi final : public BaseServerApi {
 
     // Records the completion only on the device. Calls back after half a second, as a server might.
     void CompleteTutorial(const std::string& alias, Larkhill::Callback<> completeCallback);
-    void FakeServerCompleteCurrentCheckpoint();  // clears all completions that CompleteTutorial has recorded
+    // Does what a server would do after a won battle: forgets the completions that CompleteTutorial has
+    // recorded.
+    void FakeServerCompleteCurrentCheckpoint();
 
     // These functions call back when the client's data contains the response. After a failure they don't call
     // back.

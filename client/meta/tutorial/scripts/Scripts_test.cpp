@@ -25,8 +25,8 @@ TEST_F(Scripts, ATriggerRunsAllItsScriptsBeforeTheScriptsThatTheirEndsTrigger) {
     EXPECT_TRUE(Manager().Trigger("go", true));
     EXPECT_TRUE(Manager().HandleBackButton());
     // While a script is active, Trigger only queues the trigger, and returns whether _scriptsToActivate
-    // contains any scripts. The scripts that "go" has started are still there, so the first call below returns
-    // true. The second call passes true for `clearQueue`, which empties the list.
+    // contains any scripts. At the first call it still contains the scripts of "go". The second call empties
+    // it first, because `clearQueue` is true.
     EXPECT_TRUE(Manager().Trigger("later", false));
     EXPECT_FALSE(Manager().Trigger("nothing", true));
     hand.Wait(3);
@@ -62,7 +62,7 @@ TEST_F(Scripts, AnAbortRunsTheAbortActionsAndRecordsNoCompletion) {
     EXPECT_FALSE(HasMark("second"));
     Settle(1);
     EXPECT_TRUE(HasMark("second"));
-    Manager().HandleTutorialEvent("stop");  // skips the abort action that waits for "x"
+    Manager().HandleTutorialEvent("stop");  // ends the abort action that waits for "x"
     Settle(1);
     EXPECT_TRUE(HasMark("last"));
     EXPECT_FALSE(HasMark("post") || IsComplete("A"));
@@ -77,8 +77,8 @@ TEST_F(Scripts, TheSkipActionsRunOnlyIfThereAreSkipConditionsAndAllHold) {
         Run(Mark("main"), "SkipConditions: [" + conditions + "], SkipActions: [" + Mark("skip") + "]");
         EXPECT_EQ(HasMark("skip"), isSkipped) << conditions;
         EXPECT_EQ(HasMark("main"), !isSkipped) << conditions;
-        // Input is blocked while the tutorial's completion is being recorded. That is the last of the main
-        // actions, so input is blocked only if the main actions have run.
+        // The last main action records the tutorial's completion, and blocks input meanwhile. So input is
+        // blocked only if the main actions have run.
         EXPECT_EQ(IsInputBlocked(), !isSkipped) << conditions;
     }
 }

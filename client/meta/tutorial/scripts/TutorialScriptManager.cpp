@@ -233,8 +233,8 @@ void TutorialScriptManager::UpdateTimerScripts() {
         if (timer->IsComplete()) completed.push_back(timer);
     }
     std::erase_if(_activeTimerScripts, [](const TutorialScript* timer) { return timer->IsComplete(); });
-    // HandleCompletion may start these timers again, so reset all of them before the first call. If a timer
-    // was reset after its new start, it would never end.
+    // HandleCompletion may start these timers again. So reset all of them first: resetting a timer after its
+    // new start would stop it for good.
     std::vector<std::pair<const TutorialScript*, bool>> ends;
     for (TutorialScript* timer : completed) {
         ends.emplace_back(timer, !timer->IsAborted());

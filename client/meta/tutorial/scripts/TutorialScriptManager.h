@@ -84,9 +84,9 @@ class TutorialScriptManager final : public Larkhill::Object,
     std::vector<std::string> _excludedTutorialIds;
     TutorialScript* _activeScript = nullptr;
     Scripts _activeScriptQueue;          // waiting for _activeScript to end
-    Scripts _activeTimerScripts;         // in the order of their activation
-    Scripts _scriptsToActivate;          // scripts that Trigger has found since its last call with clearQueue
-    Scripts _scriptsActivatedThisChain;  // scripts that are not triggered again until the chain has ended
+    Scripts _activeTimerScripts;         // scripts whose timer is running, in the order of their activation
+    Scripts _scriptsToActivate;          // scripts that Trigger has found; `clearQueue` empties the list
+    Scripts _scriptsActivatedThisChain;  // scripts that can't start again until no script is active
     std::deque<std::string> _triggerQueue;
     std::string _previousScriptId = "none";
 };

@@ -30,7 +30,8 @@ class PlantChatterSelector final : public Larkhill::Object {
     bool ShouldAlwaysShowMessage() const { return IsAlwaysSelectingMessage || _preSelectedMessage; }
     // Returns all messages of these plants.
     std::vector<const Message*> GetPotentialMessages(const PlantIds& plantIds) const;
-    std::vector<const Message*> GetValidMessages(const PlantIds& plantIds) const;  // messages that fit now
+    // Returns those of the potential messages whose conditions are met now.
+    std::vector<const Message*> GetValidMessages(const PlantIds& plantIds) const;
     std::string BuildPreviousRollDetails() const { return _drawBag.BuildPreviousRollDetails(); }
 
   private:

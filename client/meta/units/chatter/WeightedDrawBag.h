@@ -29,8 +29,8 @@ class WeightedDrawBag {
     int32_t TotalWeight() const { return _totalWeight; }
     const Message* Draw() { return Draw(_totalWeight > 0 ? Engine::Random::Range(0, _totalWeight) : 0); }
 
-    // Adds up the weights of the messages, and returns the message at which the sum reaches `roll`. As
-    // `roll` can be 0, the first message has one chance more than its weight.
+    // Adds up the weights of the messages, and returns the message at which the sum reaches `roll`. `roll`
+    // can also be 0, so the first message is slightly more likely than its weight says.
     const Message* Draw(int32_t roll) {
         _lastRoll = roll;
         int32_t sum = 0;

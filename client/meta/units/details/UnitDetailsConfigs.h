@@ -7,8 +7,8 @@ namespace Tallow {
 class IGlobalDataTransfer;
 class INavigationService;
 
-// The data with which the screen of a plant is opened. If IsUpgradable is false, the screen shows the plant
-// with the levels that it has in battles.
+// The data with which the screen of a plant is opened. If IsUpgradable is false, the screen shows the levels
+// that the plant has in every battle, whatever the player's own levels are.
 struct ShowUnitDetailsConfig {
     int32_t UnitId = 2;
     bool IsUpgradable = false, CanDeeplink = false, IsLoaner = false;

@@ -18,7 +18,7 @@
 
 namespace Tallow {
 
-// The common base for the screens of a plant and of a zombie.
+// The common base of the data providers for two screens: the details of a plant, and the details of a zombie.
 class UnitScreenDataProvider : public UIDataProvider {
     INJECTABLE(UIDataProvider, _plants, _zombies, _dataTransfer, _navigationService);
 
@@ -171,8 +171,8 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     InputBlockerController* _inputBlocker = nullptr;
 
     ShowUnitDetailsConfig _config;
-    // A copy of the plant with the levels that it has in battles. Null if the screen shows the player's own
-    // levels.
+    // A copy of the plant with the levels that it has in every battle. Null if the screen shows the levels
+    // that the player has reached.
     std::unique_ptr<const PlantInfo> _fighter;
     ModelRef<PlantModel> _plant;
     ModelRef<BoolModel> _isUpgrading;

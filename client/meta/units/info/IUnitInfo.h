@@ -19,7 +19,7 @@ class UnitStatInfoFactory;
 enum class StatGrowthDependsOn : int32_t { BaseLevel, TacobilityLevel, PlantFoodLevel };
 ENUM_NAMES(StatGrowthDependsOn, BaseLevel, TacobilityLevel, PlantFoodLevel)
 
-// One row of a unit's stats, as texts.
+// One row of a unit's stats, ready to be shown.
 struct UnitStatInfo {
     std::string Alias;
     std::string DisplayName;  // the id of a text
@@ -78,8 +78,8 @@ class IUnitInfo {
     std::string GetLocalizedFlavorText() const;
 
     virtual int32_t CurrentLevel() const = 0;
-    // Returns the level for which a stat is calculated: `askedLevel`, or for a plant one of its own three
-    // levels.
+    // Returns the level for which a stat is calculated: `askedLevel`, or for a plant the one of its three
+    // levels on which the stat depends.
     virtual int32_t LevelForStat(StatGrowthDependsOn, int32_t askedLevel) const { return askedLevel; }
     float Cooldown() const;  // in seconds; 0 except for plants
     int32_t GetDamageForLevel(int32_t level) const;

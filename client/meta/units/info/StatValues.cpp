@@ -21,9 +21,8 @@ struct UnitAtLevel {
     float Custom(const std::string& alias) const { return Unit.GetCustomStatData(Level, alias); }
     float Damage() const { return static_cast<float>(Unit.GetDamageForLevel(Level)); }
     float Health() const { return static_cast<float>(Unit.GetHealthForLevel(Level)); }
-    // Returns the same unit at its own level, in place of `Level`. Use it for a base value, such as the
-    // damage, that plant food or tacobility raises by a percentage: the base value depends on the plant's own
-    // level.
+    // Returns this unit with `Level` set to the plant's own level. Use it for a base value, such as the
+    // damage, that plant food or tacobility raises by a percentage.
     UnitAtLevel Current() const { return {Unit, Unit.CurrentLevel()}; }
 };
 

@@ -23,16 +23,16 @@ struct PlantKey {
     bool IsRefreshed = true;  // false: filled only once
 };
 
-// Returns the PlantKey of a child that is filled by `fill`. `arguments` are passed to the child's constructor
-// after its name.
+// Returns the PlantKey of a child model. `fill` fills the child, and `arguments` are passed to its
+// constructor after the name.
 template <class Model, class Fill, class... Arguments>
 PlantKey Filled(const char* name, Fill fill, Arguments... arguments) {
     return {name, [=]() -> ModelRef<ModelBase> { return NewModel<Model>(name, arguments...); },
             [=](ModelBase& model, const PlantModel& card) { fill(static_cast<Model&>(model), card); }};
 }
 
-// Returns the PlantKey of a child that shows a single value. `get` is the member or the function of PlantInfo
-// or PlantModel that contains the value.
+// Returns the PlantKey of a child model that shows one value of the plant. `get` is the member or the
+// function of PlantInfo or PlantModel that returns this value.
 template <class Model, class Get, class... Arguments>
 PlantKey Valued(const char* name, Get get, Arguments... arguments) {
     const auto fill = [=](Model& model, const PlantModel& card) {

@@ -34,8 +34,8 @@ class PlantModel final : public IUnitAnimationModel {
     int32_t SuggestionPriority() const { return _suggestionPriority->AsInt(); }
     void SetRequirementStatuses(const PlantRequirementStatus& status);
 
-    // These functions make the card show other levels in place of the plant's own levels, until the next
-    // SetValue. If an argument of SetLevelOverrides is 0, that level doesn't change.
+    // Both functions make the card show other levels than the plant's own, until the next SetValue.
+    // SetLevelOverrides doesn't change a level whose argument is 0.
     void SetLevelOverrides(int32_t plantLevel, int32_t tacobilityLevel, int32_t plantFoodLevel);
     void SetLevels(int32_t plantLevel, int32_t tacobilityLevel, int32_t plantFoodLevel);
 

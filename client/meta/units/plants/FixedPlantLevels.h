@@ -28,8 +28,8 @@ struct FixedPlantLevelSet {
     std::vector<FixedPlantLevel> FixedPlantLevels;
 
     bool AppliesToPlantId(int32_t plantId) const;
-    // Adds the entries of `other` to this set. If both sets have an entry for a plant, the levels in `other`
-    // count.
+    // Adds the entries of `other` to this set. If this set already has an entry for a plant, the levels in
+    // `other` replace its levels.
     void Consolidate(const FixedPlantLevelSet& other);
 };
 

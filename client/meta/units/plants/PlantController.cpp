@@ -28,8 +28,8 @@ void PlantController::AttemptPlantUpgradeOfType(const PlantInfo* plant, PlantUpg
                              {.UpgradeItemId = plant->PlantItem().MarketplaceInstanceId}, {this, onComplete});
 }
 
-// Returns the offer's price for this plant. In the result, the entry for seeds names the item that holds the
-// player's seeds of this plant.
+// Returns the offer's price. Its entry for seeds is replaced by the item that holds the player's seeds of
+// this plant.
 std::vector<InventoryResource> PlantController::CreatePlantSpecificCosts(const PlantUpgradeOffer& offer,
                                                                          int32_t plantId) const {
     std::vector<InventoryResource> payment(offer.Price.begin(), offer.Price.end());

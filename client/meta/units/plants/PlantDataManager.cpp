@@ -192,8 +192,8 @@ void PlantDataManager::RefreshPlantInfos() {
 bool PlantDataManager::UpdatePlantData(PlantInfo& plant) const {
     const std::array tracks = {&plant.BaseLevelInfo, &plant.PlantFoodLevelInfo, &plant.TacobilityLevelInfo};
     std::shared_ptr<const IPlantInventoryItem> item = FindPlantItem(plant.UnitId());
-    // AddLevelUpCost still uses the plant's old level here, because the plant's item is updated below. So the
-    // costs follow a new level only at the next refresh.
+    // AddLevelUpCost still uses the plant's old item here, because the item is replaced below. So after a
+    // level-up, the costs are out of date until the next refresh.
     if (const auto* offers = _offers->GetUpgradeOffersForPlantId(plant.UnitId()))
         for (const PlantUpgradeOfferPtr& offer : *offers)
             for (PlantLevelInfo* track : tracks)

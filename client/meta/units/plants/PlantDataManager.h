@@ -29,7 +29,7 @@ class PlantDataManager final : public BaseGameDataManager<const PlantInfo*> {
   public:
     const PlantInfos& GetAllPlants();  // in the order of the combat data
     const PlantInfo* TryGetPlantInfoById(int32_t plantId) { return Find(plantId); }
-    const PlantInfo* GetPlantInfoById(int32_t plantId);  // logs an unknown id above 0
+    const PlantInfo* GetPlantInfoById(int32_t plantId);  // logs an error if an id above 0 is unknown
     const PlantInfo* GetPlantInfoBySeedItemAlias(std::string_view seedItemAlias);
     const PlantInfo* GetPlantInfoByPlantItemAlias(std::string_view plantItemAlias);
 

@@ -38,8 +38,7 @@ class PlantLevelInfo {
     bool IsNextLevelOnOffer = false;  // true even if the player can't pay for it
     bool CanLevelUp = false;          // the next level is on offer, and the player can pay for it
     bool IsAtMaxLevel = false;
-    // The level that the plant itself must have before this level can be raised; 0 if the plant's level is
-    // high enough.
+    // If the plant's own level is too low to raise this level, the plant level that is needed; otherwise 0.
     int32_t AwaitedPlantLevel = 0;
     std::vector<CurrencyInfo> CostToLevelUp;
 
@@ -53,8 +52,7 @@ class PlantInfo final : public IUnitInfo {
   public:
     PlantInfo(const UnitInfoDataDefinitions& data, const PlantDetailDefinition* detail);
 
-    // Returns a copy with the levels that the plant has in every battle, whatever the player's own levels
-    // are.
+    // Returns a copy in which all levels are 1, as in every battle.
     std::unique_ptr<PlantInfo> AsItFights() const;
 
     static std::string RarityToRarityLocId(Tallow::Rarity rarity);

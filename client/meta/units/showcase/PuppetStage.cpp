@@ -25,8 +25,8 @@ class PuppetStage final : public Engine::Component {
         Object().Get<Engine::RawImage>()->SetTexture(_camera->Texture);
     }
 
-    // Scaling the stage makes the puppet larger or smaller, but not the part that the camera shows. The stage
-    // is scaled with the canvas, and while a popup opens, so this adjusts the camera in each frame.
+    // Adjusts the camera to the scale of the stage, so that the puppet always fills the same part of the
+    // picture. The scale changes with the canvas, and while a popup opens.
     void OnLateFrame() override {
         _camera->OrthographicSize = std::max(_stage->Scale().y * _height / 2, 1e-3f);
     }

@@ -8,7 +8,7 @@ namespace Tallow {
 
 class IUnitPuppetAvatarView;
 
-// Keeps the latest animation that was asked for until there is a puppet to play it.
+// Remembers the latest requested animation until there is a puppet that can play it.
 class UnitActionQueuer {
   public:
     void QueueSingleAction(UnitAnimationType animation, std::vector<int32_t> params = {}) {

@@ -49,8 +49,8 @@ class TeamDataManager : public NonPropagatingGameController, public ITeamDataMan
     const INamedValueService* _namedValues = nullptr;
 };
 
-// Marks the plants of the player's team as seen. Has no effect yet, because the PlantDataManager doesn't
-// store that.
+// Meant to mark the plants of the player's team as seen. Has no effect yet, because the PlantDataManager
+// doesn't store that.
 class StartingTeamInitializer final : public NonPropagatingGameController {
     INJECTABLE();
 

@@ -24,8 +24,8 @@ void TeamManagerDataProvider::SortPlantCollection(ListModelCollection& list) {
     list.Sort(*_comparer);
 }
 
-// Provides the collection, too, but opens the screen of every plant as a plant of the player's own, never as
-// a loaner (a plant that is only lent to the player).
+// Like its base class, but opens the screen of every plant as a plant of the player's own, never as a loaner
+// (a plant that is only lent to the player).
 class CannotDeeplinkTeamManagerDataProvider final : public TeamManagerDataProvider {
     ShowUnitDetailsConfig GetShowUnitDetailsConfig(const PlantModel& card) const override {
         return {.UnitId = card.PlantId(), .IsUpgradable = true};

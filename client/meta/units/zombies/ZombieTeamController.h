@@ -15,8 +15,8 @@ class ZombieTeamController {
   public:
     ModelRef<ListModelCollection> CreateTeamModel(std::string_view modelName, const ZombieInfos& zombies,
                                                   int32_t zombieLevel);
-    // Updates the models of these zombies, and sorts the list again. The models then show the zombies at
-    // level 1.
+    // Updates the models of these zombies, and sorts the list again. The models show level 1 afterwards,
+    // whatever level CreateTeamModel has set.
     void UpdateZombies(const ZombieInfos& updatedZombies);
     void SetAllZombiesAsViewedAndIntroduced(ZombieDataManager& zombieDataManager) const;
 

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// The template for the rows of those items whose model at DataKey meets the condition.
+// A template for rows, with its condition. An item meets the condition if its model at DataKey does.
 struct ConditionTemplate {
     UIDataKeyRoot DataKey;
     Engine::Ref<RelativeBindingContainer> TemplatePrefab;

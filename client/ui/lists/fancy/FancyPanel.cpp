@@ -157,8 +157,8 @@ void FancyPanel::OnVisibleAreaChanged(float top, float bottom) {
     _bottomVisiblePoint = bottom;
 }
 
-// The panel is destroyed after this, so its items return their views to their pools. The content is hidden,
-// but not destroyed, because it may still contain such views.
+// Called before the panel is destroyed. Its items return their views to the pools. The content is only
+// hidden, because returned views may still be in it, and would be destroyed with it.
 void FancyPanel::OnRemovedFromPanel() {
     Clear();
     if (_content) _content->SetActive(false);
@@ -176,9 +176,8 @@ void FancyPanel::FinalizeJustLayout() {
     if (_layoutProvider && std::exchange(_isLayoutStateDirty, false)) UpdateLayoutState();
 }
 
-// First, the panels within this one calculate their heights, because the positions of all items depend on
-// these heights. The inner panels are finalised only at the end, because their visible parts depend on the
-// positions.
+// First, the inner panels calculate their heights. Then this panel places its items, for which it needs these
+// heights. The inner panels are finalised last, because their visible parts depend on their positions.
 void FancyPanel::FinalizeLayout() {
     FinalizeJustLayout();
     if (std::exchange(_isVisibilityDirty, false)) UpdateChildVisibility();

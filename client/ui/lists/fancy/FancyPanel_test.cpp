@@ -29,7 +29,8 @@ struct FancyPanelTest : Engine::SceneTest {
     FancyPanelItemHandle Add(FancyPanel& to, std::string name) {
         return to.AddItem(std::make_unique<NamedItem>(name, pool));
     }
-    // Sets the panel's window, and returns the names of the views in the order in which they are drawn.
+    // Makes the part of the panel from `top` to `bottom` visible, and returns the names of the views in the
+    // order in which they are drawn.
     std::string ShownIn(float top, float bottom) {
         panel.OnVisibleAreaChanged(top, bottom);
         panel.FinalizeLayout();

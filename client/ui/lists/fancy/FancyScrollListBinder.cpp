@@ -14,7 +14,7 @@ AUTHORED(FancyScrollListFocusBinder);
 
 namespace {
 
-// The item for one model of the list. Its row binds under the model's key.
+// The panel item for one model of the list. The binders in its row look up their keys relative to this model.
 class BoundFancyPanelItem final : public FancyPanelPooledItem<RelativeBindingContainer> {
   public:
     BoundFancyPanelItem(UIDataKeyRoot dataKeyPrefix, std::shared_ptr<FancyPanelItemPool> pool,

@@ -14,8 +14,8 @@ namespace Tallow {
 class FlexibleListBinder final : public UIBinderBase<ListModelCollection>,
                                  public IDynamicScrollListItemFactory {
   public:
-    // The template for the rows. It needs a binding container. If this isn't a BoundFlexibleScrollListItem,
-    // each row gets a FlexibleScrollListItem whose IsSizeBasedOnLayout is true.
+    // The template for the rows. It needs a binding container. If it has no FlexibleScrollListItem, each row
+    // gets one whose IsSizeBasedOnLayout is true.
     Engine::Ref<Engine::SceneObject> TemplateItem;
     int InitialPoolSize = 10, PoolGrowthIncrement = 2;
     bool SendRangeActions = false;  // true: tells the list model which of its items have rows

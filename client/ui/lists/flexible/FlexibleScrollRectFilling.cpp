@@ -25,8 +25,9 @@ void FlexibleScrollRect::UpdateItems(float spaceAtBeginning, float spaceAtEnd) {
 
     const float filled = AddItemsAtEnd(spaceAtEnd, recycle);
     if (spaceAtBeginning > 0 && !_stagingItem && !(StaggerItemPopulation && filled > 0)) {
-        // While the list is filled from the last item backwards, `exclusion` is the length of the part of the
-        // view that is still empty. New rows first fill this part, without moving the content.
+        // While the list is filled from the last item backwards, a part of the view may still be empty.
+        // `exclusion` is the length of this part, without the PreloadDistance outside of the view. New rows
+        // fill this part first, without moving the content.
         const float exclusion = IsRepopulating() ? std::max(spaceAtEnd - filled - PreloadDistance, 0.0f) : 0;
         AddItemsAtBeginning(spaceAtBeginning + exclusion, exclusion, recycle);
     }
@@ -82,7 +83,7 @@ void FlexibleScrollRect::PlaceStagingItem(float& spaceAtBeginning, float& spaceA
     } else if (item.Index == _firstItemDataIndex - 1) {
         PlaceItemInContent(item, true);
         // While the list is filled from the last item backwards, a part of the view may still be empty. The
-        // new row moves the other rows into this part. Only the rest of its length moves the content.
+        // new row fills this part first. The content moves only by the length that doesn't fit into it.
         const float empty =
             IsRepopulating() ? std::clamp(spaceAtEnd - PreloadDistance, 0.0f, SizeOf(item)) : 0;
         MakeRoomAtBeginning(SizeOf(item) - empty);

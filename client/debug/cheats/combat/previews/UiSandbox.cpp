@@ -85,8 +85,8 @@ class SandboxAutoTransition final : public Larkhill::GameComponent {
     }
 
   private:
-    // Hides the loading screen, and then removes this component's object: later loading screens appear for
-    // other reasons, and must stay.
+    // Hides the loading screen once. Then removes this component's object, so that it doesn't hide later
+    // loading screens, which appear for other reasons.
     void OnTransitionComplete() {
         auto& loadingScreen = Larkhill::Service<LoadingScreenController>();
         if (loadingScreen.IsShowing()) loadingScreen.HideLoadingScreen();

@@ -14,7 +14,8 @@ class SandboxNavigationDebugManager final : public DebugManager {
   public:
     void EnterCombatSandbox();
     void EnterCombatLoadingTest();
-    // Starts a generated battle for a test harness. This battle can always be won and lost. If a second stage
+    // Starts a generated battle for a test harness. The battle is won when all zombies are dead, and lost
+    // when a zombie reaches the house, even if the sandbox's switches say otherwise. If a second stage
     // follows, it is generated from the same parameters.
     void EnterCombatSandboxForHat(int32_t stageNumber, const std::string& boardName, uint64_t seed,
                                   int32_t difficulty, int32_t townLevel,

@@ -39,8 +39,8 @@ class GameLandingDebugManager final : public DebugManager {
     GameStateController* _gameController = nullptr;
 };
 
-// Debug commands that enable or disable tutorials, also for later starts of the game. Other commands end the
-// running tutorial, and reload all tutorials.
+// Debug commands that enable or disable tutorials, end the running tutorial, and reload all tutorials. The
+// game stores whether tutorials are enabled.
 class FtueDebugManager final : public DebugManager {
     INJECTABLE();
 

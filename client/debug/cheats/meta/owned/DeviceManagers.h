@@ -2,7 +2,7 @@
 
 #include "client/debug/menu/DebugManager.h"
 
-// The commands for the player's data on the device.
+// Debug commands for the player's data that is stored on the device.
 
 namespace Tallow {
 

@@ -63,8 +63,8 @@ void MetaDebugManager::RegisterFeatureUnlockOverrideCheats() {
     }
 }
 
-// Skips to a level behind the loading screen. If that fails, the loading screen stays, because the error's
-// dialog decides what happens next.
+// Shows the loading screen while it skips to the level. If that fails, the loading screen stays, because the
+// error's dialog decides what happens next.
 void MetaDebugManager::ProgressToLevel(int32_t level) {
     _loadingScreenController->ShowLoadingScreen();
     _debugProgressionCheatApi->ProgressToLevelCheat(level, [this] {

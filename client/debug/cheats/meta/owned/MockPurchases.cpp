@@ -57,7 +57,8 @@ KestrelErrorRef CheatMtxServiceWrapper::GrantItem(const std::string& transaction
     return MockSuccess();
 }
 
-// Calls `callback` with `error` after a second. If `error` is a failure, the mock purchase has ended by then.
+// Calls `callback` with `error` after a second. If `error` is a failure, ends the mock purchase before the
+// call.
 void CheatMtxServiceWrapper::AnswerLater(MtxTransactionCallback callback, KestrelErrorRef error) {
     constexpr float kAnswerSeconds = 1;
     const MtxTransactionRef transaction =
@@ -76,8 +77,7 @@ INJECT_FIELDS(TransactionCheatController, TransactionController, _cheatKestrelMt
 
 void TransactionCheatController::KestrelMtxItemPurchased(MtxPurchaseStatus status,
                                                          const MtxTransactionRef& transaction) {
-    // Only a real purchase can be left pending, because a mock purchase has no transaction. So handle a mock
-    // purchase as usual.
+    // Handle a mock purchase (IsErrorSet) as usual, because it has no transaction that could be left pending.
     if (_cheatKestrelMtxWrapper->IsErrorSet() || !std::exchange(_shouldFailPurchase, false))
         return TransactionController::KestrelMtxItemPurchased(status, transaction);
     if (transaction && !transaction->GetTransactionId().empty())
