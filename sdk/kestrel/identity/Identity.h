@@ -35,7 +35,8 @@ struct Listeners {
     std::map<uintptr_t, std::pair<Callback, void*>> byNumber;
 };
 
-// Who the player is, and which account belongs to which persona. An account is named by its e-mail address.
+// Keeps the player's persona, and which account belongs to which persona. An account is named by its e-mail
+// address.
 // If the device has only one account with an authenticator, the authenticator's name stands for it.
 struct Identity {
     enum Status : int32_t { Unavailable, Offline, Authenticating, Ready };

@@ -27,8 +27,8 @@ struct Environment {
     std::map<std::string, std::string> serverUrls;
     std::string languageCode = *Device::Parameter("deviceLanguage");
 
-    // Who is logged in to the SDK's servers, and by which authenticator. At first, that is the device's user,
-    // without an authenticator.
+    // The user that is logged in to the SDK's servers, and the authenticator of the login. At first, this is the
+    // device's user, without an authenticator.
     std::string corvaneId = settings.deviceUserId, authenticator;
 
     // OK even without a network, because the game's server is on this machine.
