@@ -58,7 +58,7 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndSentToTheServer) {
     ASSERT_TRUE(names.ParseFromString(player.Server().Requests("registration/v1/alias").back().body));
     EXPECT_EQ(names.NickName() + " " + names.Avatar(), "Ivy <b> atlas.playerAvatars.avatar_03");
 
-    player.Tap("editAlias");
+    player.Tap("alias");
     player.Get<PlayerBanManager>().UpdateWarnings({1});  // the player gets a warning about the name
     for (const char* same : {"", "Ivy <b> "}) {
         TypeInto("aliasInput", same);

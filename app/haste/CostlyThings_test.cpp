@@ -45,7 +45,7 @@ void ExpectOnlyACalmTapToCount(Player& player, double interval, const std::vecto
             ASSERT_EQ(owned(), before) << "lost by a tap every " << interval << " s";
         }
     }
-    player.Wait(1.1);
+    player.Wait(1.25);
     player.Hand().Tap(way.back());
     player.Wait(2);
     EXPECT_NE(owned(), before) << "a calm tap does nothing";

@@ -259,7 +259,7 @@ TEST_F(Interruptions, ASunThatIsCollectedEarlyIsExplainedButNotWaitedFor) {
         player.Hand().Tap(PointOf("SUN"));
     pupil.FollowUpTo("four make");
     EXPECT_EQ(Hud().SunGuiData.SunCount, 1);
-    player.Tap("tapToContinue");
+    player.Hand().PressKey(Engine::Key::Enter);  // counts like a tap
     player.Wait(2.5);
     EXPECT_EQ(Leftovers(), "");
 }

@@ -31,10 +31,10 @@ constexpr WaitKind kWaitKinds[] = {
     {.name = "announcement", .inSight = 0.8, .isForControls = false},
     {.name = "surprise", .inSight = 2},
     {.name = "upgrade", .inSight = 0.5, .hasPrice = true},
-    // For these two kinds, `rest` is longer than a second. So a player who taps once a second without looking
-    // never presses the control: each tap makes it wait again.
-    {.name = "price", .inSight = 1, .rest = 1.1, .hasPrice = true},
-    {.name = "loss", .inSight = 1, .rest = 1.1},
+    // For these two kinds, `rest` is longer than a second, even if a frame comes late. So a player who taps once a
+    // second without looking never presses the control: each tap makes it wait again.
+    {.name = "price", .inSight = 1, .rest = 1.25, .hasPrice = true},
+    {.name = "loss", .inSight = 1, .rest = 1.25},
 };
 
 void WaitKind::ReadFrom(const Engine::AuthoredValue& value) {

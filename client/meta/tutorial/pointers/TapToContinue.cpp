@@ -5,6 +5,7 @@
 #include "client/ui/interaction/ITallowSelectable.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/pointer/Pointers.h"
 
 namespace Tallow {
 
@@ -20,6 +21,7 @@ void TapToContinue::SetOnContinueAction(Larkhill::Callback<> continueAction) {
     // The button now belongs to another text. Ignore a tap that began while the button belonged to the
     // earlier text.
     if (auto* gate = Larkhill::FindService<InputGate>()) gate->OnNews(Object(), 0);
+    if (_continueAction) Engine::Pointers::Select(&Object());  // for the enter key
 }
 
 }  // namespace Tallow
