@@ -44,7 +44,8 @@ Tween LocalMoveY(SceneObject& object, float y, float seconds);
 Tween Jump(SceneObject& object, Vector3 worldPosition, float height, int jumps, float seconds);
 
 // Turns the object to exactly the given angles, even if another way is shorter: from 0 to 720 degrees, it
-// goes round twice. The present angles count as 0 to 360.
+// goes round twice. The object's present angles are taken as 0 to below 360, so after a turn to 720, the next
+// turn starts at 0.
 Tween Turn(SceneObject& object, Vector3 worldDegrees, float seconds);
 
 Tween Scale(SceneObject& object, Vector3 scale, float seconds);

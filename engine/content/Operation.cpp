@@ -30,8 +30,8 @@ struct Operations {
     double frameBudget = INFINITY;
     bool isWorkPlanned = false;
     int sweepsWanted = 0;
-    // The textures that released operations have loaded, each with the number of these operations. They stay
-    // until the next screen is loaded, because that screen shows most of them, too.
+    // The textures that released operations have loaded, and how many of these operations have loaded each
+    // texture. The textures stay until the next screen is loaded, because it shows most of them, too.
     std::map<std::shared_ptr<const StoredTexture>, int> textures;
     bool hasNextScreen = false;
     Operation::Observer observer;

@@ -57,8 +57,8 @@ class Operation : public std::enable_shared_from_this<Operation> {
     static void ReleaseAll();
 
     // Unloads unused assets at once. Call this before a screen that has little in common with the last one.
-    // It also unloads the textures of released operations, which normally stay for the next screen, except
-    // for those that several operations have shown.
+    // The textures of released operations normally stay for the next screen. This function unloads them, too,
+    // but keeps each texture that several of these operations have loaded.
     static void Sweep();
 
     // Sets how many seconds a frame may spend on loading; it always does at least one step. By default there

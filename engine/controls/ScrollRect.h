@@ -74,11 +74,11 @@ class ScrollRect : public LayoutController, public IDragHandler, public IWheelHa
     void OnAfterLayout() override;
 
   protected:
-    // Called whenever the bounds have been measured. Both rectangles are in the units of the viewport. If the
-    // content is smaller than the view, its bounds are enlarged after this call. If you change the content
-    // here, call MeasureContentAgain.
+    // Called by UpdateBounds, after it has measured the bounds. Both rectangles are in the units of the
+    // viewport. If the content is smaller than the view, its bounds are enlarged after this call. If you
+    // change the content here, call MeasureContentAgain.
     virtual void OnBoundsUpdated([[maybe_unused]] Rect view, [[maybe_unused]] Rect content) {}
-    // Never called by this class. Derived classes call it when their OnBoundsUpdated is done.
+    // Nothing calls this function.
     virtual void OnBoundsUpdateComplete([[maybe_unused]] Rect view, [[maybe_unused]] Rect content) {}
     virtual void SetContentAnchoredPosition(Vector2 position);
 

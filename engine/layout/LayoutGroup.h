@@ -54,7 +54,7 @@ class LayoutGroup : public LayoutController, public ILayoutElement {
 
     std::vector<SceneObject*> Members() const;
     float InnerSize(Axis axis) const;
-    // Returns how far from the left or upper edge aligned content of this size begins.
+    // Returns how far content of this size is from the left or upper edge when it is aligned.
     float AlignedStart(Axis axis, float size) const;
     static void Place(SceneObject& child, Axis axis, float start, float size);
 

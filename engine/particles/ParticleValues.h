@@ -45,7 +45,7 @@ struct ColorGradient {
 struct ParticleBurst {
     float time = 0;
     int count = 1;
-    int cycleCount = 1;  // how often the burst is repeated in each cycle of the emitter; 0: no limit
+    int cycleCount = 1;  // how many times the burst is emitted in each cycle of the emitter; 0: no limit
     float repeatInterval = 0.1f;
     float probability = 1;
 

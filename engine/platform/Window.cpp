@@ -188,7 +188,8 @@ void Window::SwitchFullScreen() {
     const Extent::Kind next = _extent.kind == Extent::WholeScreen ? _kindBeforeFull : Extent::WholeScreen;
     _kindBeforeFull = std::exchange(_extent.kind, next);
     const SDL_Point window = PlaceOf(_window), mouse = MouseInWindow();
-    // SDL moves the mouse to the same position in the changed window, so we move it back.
+    // SDL keeps the mouse's position relative to the window, even if the window moves. So we put the mouse
+    // back where it was on the display.
     const bool isMouseTaken = SDL_GetMouseFocus() == _window;
     SDL_SetWindowFullscreen(_window, next == Extent::WholeScreen ? FlagOf(next) : 0);
     if (isMouseTaken) SDL_WarpMouseGlobal(window.x + mouse.x, window.y + mouse.y);

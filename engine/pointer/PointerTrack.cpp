@@ -97,9 +97,9 @@ void PointerTrack::BeginDrag() {
     _event.isDragging = true;
     _toClick = nullptr;
     _watchersOfDragged = Receivers<IDragWatcher>(_toDrag);
-    // A press on a button in a list can drag the list. Then the watchers of the button are called, too. But
-    // nothing more is called if the pressed object handles drags itself: it is then either the dragged
-    // object, or a parent of it, which this drag doesn't concern.
+    // The pressed object can be a button in the dragged list. In that case, the watchers of the button are
+    // called, too. A pressed object with an IDragHandler is no such button: it is either the dragged object
+    // itself, or a parent of it.
     if (_pressed && !_pressed->Get<IDragHandler>()) _watchersOfPressed = Receivers<IDragWatcher>(_pressed);
     _watchersOfDragged.Tell(&IDragWatcher::OnBeginDrag, _event);
     _watchersOfPressed.Tell(&IDragWatcher::OnBeginDrag, _event);

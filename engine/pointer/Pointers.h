@@ -26,7 +26,7 @@ void CancelAll();
 // Appends all objects that catch a touch at this point, front first.
 void FindHits(Vector2 screen, std::vector<SceneObject*>& hits);
 SceneObject* FindHit(Vector2 screen);
-// True if a touch in the middle of the object's rectangle reaches the object or one below it.
+// True if a touch in the middle of the object's rectangle hits the object or one of its descendants.
 bool IsUncovered(const SceneObject& object);
 
 // The object that has the keyboard focus, or null. It loses the focus when the player presses elsewhere, and

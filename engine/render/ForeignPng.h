@@ -6,9 +6,9 @@
 
 namespace Engine {
 
-// Decodes a PNG file from an untrusted source. Such a file may be small and yet unpack to more than the
-// memory holds, whatever its header says. Throws std::runtime_error if a side is longer than `longestSide`,
-// or the file is damaged.
+// Decodes a PNG file from an untrusted source. Throws std::runtime_error if the file is damaged, if a side is
+// longer than `longestSide`, or if the file unpacks to more pixels than its header says. Otherwise, a small
+// file could fill the memory.
 Image DecodeForeignPng(std::string_view png, int longestSide);
 
 }  // namespace Engine

@@ -42,7 +42,8 @@ in vec4 extra;
 out vec4 pixel;
 
 void main() {
-    vec4 texel = texture(image, uv, -0.6);  // uses the smaller copy only below half the size
+    // With this bias, the half-size copy is used only if the image is drawn at less than half its size.
+    vec4 texel = texture(image, uv, -0.6);
 )";
 
 // Indexed by Shader. All colours have been multiplied by their opacity.

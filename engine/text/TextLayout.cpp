@@ -48,8 +48,8 @@ Rect TextLayout::CaretAt(size_t offset) const {
                                          [&](const TextLine& each) { return each.begin <= offset; });
     const PlacedGlyph *before = nullptr, *first = nullptr;
     for (const PlacedGlyph& glyph : GlyphsOf(line)) {
-        // True if both glyphs belong to the same character, and this one is read later. The loop goes from
-        // left to right, so that is the case unless the text is right-to-left.
+        // True if both glyphs belong to the same character, and `glyph` is read after `than`. The loop goes
+        // from left to right, so `glyph` is read later unless the text is right-to-left.
         auto isFurther = [&](const PlacedGlyph* than) {
             return glyph.offset == than->offset && !glyph.isRightToLeft;
         };

@@ -18,7 +18,8 @@ class EnergyPools {
     EnergyPools(PlayerFile& player, int64_t now);
 
     void AddUnits(const std::string& energyType, int64_t change);  // may exceed the cap, but stops at 0
-    // Refuses if the cost or the quantity differs from the present price.
+    // Refuses if the cost or the quantity is out of date. Yesterday's higher cost is still accepted until the
+    // first purchase of the day, but the player pays the present cost.
     void BuyWithGems(const std::string& energyType, int32_t cost, int32_t quantity);
     void BuyWithAd(const std::string& energyType);
 

@@ -8,7 +8,7 @@ class InventoryGameState;
 
 namespace GameServer {
 
-// Values for Route::sections. kInventorySection adds all items and balances (as totals) to the response, and
+// Values for Route::sections. kInventorySection adds all items and balances to the response, and
 // kEnergySection adds all energy pools.
 constexpr int kInventorySection = 3, kEnergySection = 8;
 

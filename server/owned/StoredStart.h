@@ -5,8 +5,8 @@
 namespace GameServer {
 
 // Returns the stored start of a period, such as a day, or `now` if that start lies more than one period in
-// the future. The player's clock, which the server uses, was then ahead when the start was stored, and the
-// period would last too long.
+// the future. This happens if the player's clock, which the server uses, was ahead when the start was stored.
+// With such a start, the period would last too long.
 //
 // A start that is less far ahead is kept. Otherwise, players could begin a new day again and again by
 // setting the clock back and forth.

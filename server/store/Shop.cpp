@@ -180,9 +180,9 @@ void Shop::Renew() {
     }
 }
 
-// Gives the player new deals, and sets the number of purchases of each deal back to 0. Track stores these
-// numbers in items, which are never removed, because the client would keep its copy of them. Offers that are
-// paid by watching an ad are limited per day, so only a new day resets them.
+// Gives the player new deals, and sets the number of purchases of each deal back to 0. Shop::Track stores
+// this number in an item. The item is never removed, because the client would keep its copy of a removed
+// item. Offers that are paid by watching an ad are limited per day, so only a new day resets them.
 void Shop::NextDeals(bool isNewDay) {
     std::vector<const OfferEntry*> untaken;
     for (const OfferEntry& offer : _file.Offers())

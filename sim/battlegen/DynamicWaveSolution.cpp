@@ -57,8 +57,8 @@ DynamicWaveSolution GenerateSolution(DynamicWaveSolution::Templates templates, W
     return solution;
 }
 
-// Returns the most difficult solution. Among equally difficult ones, prefers the first solution of the list,
-// and then the last.
+// Returns the most difficult solution. If several are equally difficult, returns the first solution of the
+// list if it is one of them, and otherwise the last of them.
 const DynamicWaveSolution& FindMostDifficult(const std::vector<DynamicWaveSolution>& solutions) {
     const DynamicWaveSolution* best = &solutions.front();
     for (size_t i = solutions.size(); i-- > 0;)

@@ -53,9 +53,8 @@ class Plans {
     const Plan& Get() const { return _plans.at(CombatDatabase::descriptor()); }
 
   private:
-    // Adds the fields that lead to messages with rules to Plan::Ways, for `kind` and for all messages in it.
-    // Returns true if it has added any. Call this until it returns false: messages can contain each other, so
-    // one call can miss some.
+    // Fills Plan::Ways for `kind` and for all messages in it. Returns true if it has added any fields. Call
+    // this until it returns false: messages can contain each other, so one call can miss some fields.
     bool FindWays(const Descriptor* kind, std::unordered_set<const Descriptor*>& seen) {
         if (!seen.insert(kind).second) return false;
         Plan& plan = _plans[kind];

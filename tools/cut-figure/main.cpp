@@ -1,9 +1,12 @@
 // Cuts the drawing of a figure into the parts that animations move. This takes two steps, and the rasteriser
 // runs between them:
 //
-//     cut-figure sheet FIGURE.svg SHEET.svg                the whole and each part, side by side
-//     cut-figure parts FIGURE.svg SHEET.png TEMPLATE.json  the template, and its sprites in folders beside
-//                                                          the sheet, which are named after the template
+//     cut-figure sheet FIGURE.svg SHEET.svg
+//     cut-figure parts FIGURE.svg SHEET.png TEMPLATE.json
+//
+// The first step draws the whole figure and each part side by side. The second step writes the template and,
+// in folders beside the sheet, its sprites: portraits/TEMPLATE.png (the whole figure) and
+// battle_figures/TEMPLATE-PART.png (each part).
 //
 // The parts are the top-level groups, from the farthest to the nearest. Each group names the point about
 // which the part turns, and may hang on an earlier part:

@@ -13,8 +13,8 @@ class CappedFile {
   public:
     CappedFile(std::string path, size_t maxBytes) : _path(std::move(path)), _maxBytes(maxBytes) {}
 
-    // Returns false if the line cannot be written. The line is then lost, as it could be on its way to a real
-    // service.
+    // Returns false if the file cannot be written. The line may then be lost. A real SDK can lose lines, too,
+    // when it sends them.
     bool Append(std::string_view line) const;
     std::vector<std::string> Lines() const;
 

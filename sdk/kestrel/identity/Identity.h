@@ -35,9 +35,8 @@ struct Listeners {
     std::map<uintptr_t, std::pair<Callback, void*>> byNumber;
 };
 
-// Keeps the player's persona, and which account belongs to which persona. An account is named by its e-mail
-// address.
-// If the device has only one account with an authenticator, the authenticator's name stands for it.
+// Keeps the player's persona, and which persona owns each account. An e-mail account is named by its address.
+// Facebook and Google accounts are named by their authenticators, because the device has at most one of each.
 struct Identity {
     enum Status : int32_t { Unavailable, Offline, Authenticating, Ready };
 

@@ -10,7 +10,7 @@ namespace Kestrel {
 
 struct LagoonAction {
     std::string governanceId, triggerId, id, type, subType, rawData;
-    bool wasCancelled = false;  // the player cancelled the loading, so the next run shows nothing
+    bool wasCancelled = false;  // the player cancelled the load of the action, so its next run shows nothing
 };
 
 }  // namespace Kestrel

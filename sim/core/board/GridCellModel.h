@@ -77,10 +77,11 @@ class GridCellModel {
     bool GridCellsHaveAnyTags(const UnitGridCellArea& area, const TagList& tags) const;
     bool GridCellsHaveAllTags(const UnitGridCellArea& area, const TagList& tags) const;
 
-    // Of the cells that have a plant now, these functions return the one that was occupied last, in a column
-    // or on the whole board. If there is no plant, they return the column's cell in row 4, or the cell in row
-    // 0 and column 0.
+    // Returns the cell that was occupied last, of the column's cells that have a plant now. Ignores cells
+    // that were last occupied in tick 0. If no cell is left, returns the one in row 4.
     GridCell GetLastOccupiedPlantCellInColumn(int32_t columnIndex) const;
+    // Returns the cell that was occupied last, of all cells that have a plant now. If there is no plant,
+    // returns the cell in row 0 and column 0.
     GridCell GetLastOccupiedPlantCell() const;
 
     Group& Cells() const;

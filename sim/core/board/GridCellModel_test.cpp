@@ -198,7 +198,7 @@ TEST_F(GridCells, AreListedByTheirOccupants) {
     cells.AddUnitFromPosition(MakeUnit({2, 0}, true));
     cells.AddUnitFromPosition(MakeUnit({2, 1}, true));
     cells.AddUnitFromPosition(MakeUnit({2, 1}, false));
-    for (GridCell cell : {GridCell{3, 3}, {3, 3}, {2, 12}})  // walking zombies occupy no cell
+    for (GridCell cell : {GridCell{3, 3}, {3, 3}, {2, 12}})  // walking zombies leave their cells vacant
         MakeUnit(cell, false).Set<ZombieComponent>();
 
     EXPECT_EQ(cells.VacantCells().Count(), 3 * BoardUtil::NumCols - 2);

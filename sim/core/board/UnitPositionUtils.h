@@ -7,8 +7,7 @@ namespace TallowSimCoreLib::Game {
 class GameContext;
 class GameEntity;
 
-// Functions that change a unit's position together with its previous position and its lane bounds. The unit
-// needs a hitbox.
+// Functions that change a unit's position. The unit needs a hitbox.
 namespace UnitPositionUtils {
 
 // AddPosition puts the unit in the middle of the cells that it covers at this position.
@@ -18,7 +17,7 @@ void AddPosition(GameEntity& entity, Position position);
 void AddNonCellAlignedPosition(GameEntity& entity, Position position);
 void RemovePosition(GameEntity& entity);
 
-// Moves the unit to the position and updates its lanes. Keeps its previous position.
+// Moves the unit to the position and updates its lanes. Does not change its PreviousPositionComponent.
 void ChangePositionAndBoundaries(GameEntity& entity, Position position, GameContext& context);
 
 // Moves a unit that is thrown, shifted or pushed. Updates its cells and raises SimObjectMoved, but does not

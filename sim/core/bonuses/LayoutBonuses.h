@@ -5,7 +5,7 @@
 namespace TallowSimCoreLib::Game::LayoutBonuses {
 
 // Bonuses for the layout of the plants. The player gets plant food immediately. Each bonus is given only once
-// in a battle.
+// in a battle, except for the symmetry bonus, which is given once for each column.
 
 // Gives the player plant food for each symmetrical column, once for each column. Such a column has a plant in
 // the middle row, and the same kinds of plants above and below it.

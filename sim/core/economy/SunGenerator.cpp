@@ -38,7 +38,7 @@ void SendGeneratorUpdated(GameContext& context, const SunGeneratorComponent& gen
     context.Output.Dispatch(SunGeneratorUpdatedEventArgs{generator.LastTick(), generator.NextTick()});
 }
 
-// Sets the current interval so that `accumulator` of its ticks have passed at `tick`.
+// Moves the current interval so that `accumulator` ticks of it have passed at `tick`.
 void SetProgress(SunGeneratorComponent& generator, int32_t accumulator, int32_t tick) {
     generator.SetAccumulator(accumulator);
     generator.SetLastTick(tick - accumulator);

@@ -36,7 +36,7 @@ struct ActionCooldownUpdatedEventArgs {
     float GetCooldownPercent() const { return Fraction(TicksRemaining, TicksTotal); }
 };
 
-// Raised for an ability that has an animation but no action of its own.
+// Raised when an ability without an action cycle is triggered. Such an ability acts at once.
 struct ActionlessAbilityTriggeredEventArgs {
     InstanceId SourceId;
     int32_t AbilityId;
@@ -110,7 +110,8 @@ struct ProjectileSpawnedEventArgs {
     std::vector<std::string> Tags;
     Game::Position Velocity;
     Game::InstanceId ConsumedProjectileId;  // the caught projectile that is fired again, or InvalidId
-    // Both fields are the flight time of a lobbed projectile, or 0 for any other projectile.
+    // TotalTimeInMs and LoopTimeInMs are both the flight time of a lobbed projectile, or 0 for any other
+    // projectile.
     AttackCycleDuration FlightTime;
     Game::UnitId SourceUnitId;  // the kind of unit that the projectile comes from
 };

@@ -65,8 +65,7 @@ int32_t FindLandingX(GameContext& context, const GameEntity& unit, int32_t displ
                     context.Parameters.UnitLeftEdgePushLimit);
 }
 
-// The thrown unit and its Partner, the unit to which it is attached. If the thrown unit has a pusher, it is
-// the Pushee itself. Otherwise it is the Pusher.
+// A unit and the unit that it pushes. One of them is the thrown unit, and Partner is the other one.
 struct PushingPair {
     GameEntity* Pusher = nullptr;
     GameEntity* Pushee = nullptr;

@@ -220,8 +220,8 @@ TEST_F(ForcedMovementTest, APlantIsDestroyedOffTheBoardAndOnCellsThatDoNotAllowI
     EXPECT_THAT(TakenCells(), ElementsAre());
 }
 
-// A knockback ends all other movements along the lane, so its unit must not stay in the air. A change of
-// lanes goes on, so the unit must not stop between two lanes.
+// A knockback ends all other movements of the unit along its lane, but must not leave the unit in the air.
+// The knockback does not end a change of lanes, because the unit would then stop between two lanes.
 TEST_F(ForcedMovementTest, AKnockbackLeavesItsUnitOnTheFloorOfALane) {
     const std::string shove = Knockback(100, 300, "IgnoreResistance: true");
     const std::vector<std::string> movements[] = {{Bounce(200)},

@@ -110,7 +110,7 @@ void PullTowardSelfResolver::Resolve(GameContext& context, const PayloadAction& 
 
 void Systems::KnockbackSystem::Update(GameEntity& unit) {
     const auto* movement = unit.Find<KnockbackMovementComponent>();
-    if (movement == nullptr) return;  // an attached unit has arrived first, and ended this movement too
+    if (movement == nullptr) return;  // ended by the attached unit, which arrived earlier in this tick
 
     const int32_t limit = movement->CanPushOffBoard()
                               ? movement->TargetX()
@@ -132,7 +132,7 @@ void Systems::KnockbackSystem::Update(GameEntity& unit) {
 
 void Systems::PullTowardLocationSystem::Update(GameEntity& unit) {
     auto* movement = unit.Find<PulledTowardLocationMovementComponent>();
-    if (movement == nullptr) return;  // an attached unit has arrived first, and ended this movement too
+    if (movement == nullptr) return;  // ended by the attached unit, which arrived earlier in this tick
 
     Position position = Position::FromComponent(unit.Get<PositionComponent>());
     const bool arrives = std::abs(movement->VelocityX()) >= std::abs(movement->TargetX() - position.X);

@@ -7,8 +7,8 @@ class PayloadAction;
 
 namespace TallowSimCoreLib {
 
-// Payload actions that move units across the lanes. A unit counts as being in its old lane until it arrives.
-// After the start of a lane change, the unit cannot be moved to another lane for a while.
+// Payload actions that move units across the lanes. SpatialPartitions keeps a unit in its old lane until the
+// unit arrives. After the start of a lane change, the unit cannot be moved to another lane for a while.
 
 namespace Game {
 

@@ -121,9 +121,9 @@ bool HasEnoughChargesLeft(const ConstraintCheck& check) {
                          charges.Comparison());
 }
 
-// Compares the target's health with the threshold of the constraint. The threshold stands for damage that the
-// unit would deal. So the threshold is first modified like damage: by the difference in levels and, if the
-// constraint says so, by the damage types.
+// Compares the target's health with the threshold of the constraint. The threshold stands for damage that
+// `check.Self` would deal to the target. So the threshold is first modified like damage: by the difference in
+// levels and, if the constraint says so, by the damage types.
 bool TargetMeetsThreshold(const ConstraintCheck& check) {
     const GameEntity* target = UnitFinder::FindUnit(check.Context, check.Scope.TargetId);
     if (target == nullptr) return false;

@@ -17,7 +17,7 @@ enum class ConstraintPlace { Action = 1, Trigger = 2, TimelineGroup = 4 };
 // Everything that a constraint can ask about when it is checked.
 struct ConstraintScope {
     GameContext& Context;
-    EffectContext Self;                           // the unit that acts, or a payload that creates another one
+    EffectContext Self;                           // the unit that acts, or a payload that creates payloads
     int32_t AbilityId = 0;                        // set for ConstraintPlace::Action
     GameEntity* Ability = nullptr;                // set for ConstraintPlace::Trigger
     TriggerContext Trigger = {};                  // set for ConstraintPlace::Trigger

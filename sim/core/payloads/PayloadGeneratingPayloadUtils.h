@@ -7,8 +7,8 @@ class AbilityActionDefintion;
 
 namespace TallowSimCoreLib::Game {
 
-// Functions for payloads that create other payloads when they are resolved: explosions, death spots and
-// impacts. The parent is the payload that creates the other one.
+// Functions for payloads that create another payload when they are resolved, such as an explosion, an impact,
+// or an effect on the cell where a unit has died. The parent is the payload that creates the other one.
 namespace PayloadGeneratingPayloadUtils {
 
 // Returns a context that calculates values for the payloads that the parent creates. It uses the parent's

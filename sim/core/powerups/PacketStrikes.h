@@ -5,9 +5,10 @@
 
 namespace TallowSimCoreLib::Game::PacketStrikes {
 
-// A seed packet can hold two kinds of charge for the next plant that comes from it. The first strike charge,
-// or super charge, gives that plant plant food. The taco strike charge promotes the plant. The player can buy
-// charges, or get them by chance when planting. A plant without a packet has no charges and cannot get any.
+// A seed packet can hold two kinds of charge for the next plant that comes from it. A first strike charge,
+// also called super charge, feeds the plant with plant food. A taco strike charge promotes the plant. The
+// player can buy charges, or get them by chance when planting. A plant without a packet has no charges and
+// cannot get any.
 
 bool IsSuperCharged(GameContext& context, UnitId unitId);
 bool IsTacoCharged(GameContext& context, UnitId unitId);

@@ -10,8 +10,8 @@ namespace TallowSimCoreLib {
 
 namespace Game {
 
-// Makes a projectile circle its source as long as the source lives. It can hit the same units again in each
-// revolution.
+// Makes a projectile circle its source, at most as long as the source lives. The projectile can hit the same
+// units again in each revolution.
 namespace OrbitingProjectileBehaviorBuilder {
 void AddBehavior(GameContext& context, GameEntity& projectile,
                  const ProjectileBehaviorContext& behaviorContext);

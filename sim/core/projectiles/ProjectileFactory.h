@@ -14,7 +14,7 @@ struct ProjectileBehaviorContext {
     InstanceId TargetId;  // InvalidId if the projectile has no target
     const ActionTypeDefinition& ActionType;
     ::TargetType TargetType;
-    Game::EffectContext EffectContext;  // has the levels on which the values in ActionType depend
+    Game::EffectContext EffectContext;  // calculates the values in ActionType
     GameEntity& SourceAbilityEntity;    // the ability, or a payload that creates the projectile
     Position SourcePosition;
 };

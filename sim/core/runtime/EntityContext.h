@@ -20,8 +20,8 @@ class EntityContext {
     GameEntity& CreateEntity();
     void DestroyEntity(GameEntity& entity);
 
-    // The creation index of the next entity. After a battle was restored, it is higher than all ids from the
-    // save.
+    // The creation index of the next entity. SimObjects::CreateSimObject also uses it as the id of the new
+    // object. So after a battle was restored, the index is higher than all ids from the save.
     int32_t NextCreationIndex() const { return _nextCreationIndex; }
     void SetNextCreationIndex(int32_t index) { _nextCreationIndex = index; }
 

@@ -17,7 +17,7 @@ std::vector<int32_t> Draw(MtRandom& random, int count, int32_t min, int32_t max)
     return draws;
 }
 
-// Draws with the highest maximum, so that each result is a whole word of the generator without its sign.
+// Draws with the highest maximum, so that each result is the magnitude of a whole word of the generator.
 std::vector<int32_t> DrawWidely(MtRandom& random, int count) { return Draw(random, count, 0, kHighest); }
 
 TEST(MtRandom, GivesTheSequenceThatRecordedBattlesRelyOn) {

@@ -165,7 +165,7 @@ TEST_F(Targeting, SortsByPriority) {
     GameEntity& a = Add(kZombie, 50000);
     Add(kPlant, 20000);         // b
     Add(kPlant, 60000);         // c
-    Add(kDearPlant, 40000, 4);  // d: has the same distance from a as c, measured along X
+    Add(kDearPlant, 40000, 4);  // d: along X, as far from unit a as unit c is
     Add(kDearPlant, 60000, 3);  // e
     const std::pair<TargetPriority, const char*> cases[] = {
         {TARGET_PRIORITIZE_ANY, "bcde"},

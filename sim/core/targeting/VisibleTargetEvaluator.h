@@ -12,7 +12,7 @@ bool HasVisibleTarget(GameContext& context, GameEntity& ability);
 // projectiles that find no target later.
 bool CheckVisibleTargetAndTrackLocation(GameContext& context, GameEntity& ability);
 
-// True if a unit within reach is a visible target.
+// True if `source` can target `unit`, and `unit` is visible. Does not check whether `unit` is within reach.
 bool IsValidTarget(GameContext& context, const GameEntity& unit, const TargetingDefinition& targeting,
                    const GameEntity& source);
 

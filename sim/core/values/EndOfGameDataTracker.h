@@ -13,8 +13,8 @@ class EndOfGameDataTracker {
     void SetTimeout(int32_t ticks) { _timeoutInTicks = ticks; }
     bool IsTimeoutComplete() const { return _timeoutCounter >= _timeoutInTicks; }
 
-    // Sets the counter to 1 in each tick until the battle is decided, so that the tick in which it is decided
-    // counts too.
+    // Called in each tick until the battle is decided. The counter starts at 1, so that the tick in which the
+    // battle is decided counts too.
     void ResetTimeout() { _timeoutCounter = 1; }
     void Update() { ++_timeoutCounter; }
 

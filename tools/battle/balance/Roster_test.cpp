@@ -104,7 +104,7 @@ class Stage final : public Subscriber {
 struct Scene {
     std::vector<Placed> Units;  // the test is about the first unit
     int32_t Seconds;
-    std::string_view Event;  // a part of the event's name followed by its text
+    std::string_view Event;  // a part of the event, as ListEvents prints it
     int32_t Times;           // how often the event is raised in these seconds
 };
 
