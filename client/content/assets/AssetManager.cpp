@@ -74,8 +74,8 @@ void AssetManager::ReleaseHandle(const OperationPointer& operation) {
     cache->RegisterAssetResource(AssetManagementContext::DefaultBucketId, operation);
 }
 
-// Creates an attempt at the request, and sets the priority, the retries and the time-out of its bundles.
-// Requests of the type Download are never retried and never time out.
+// Creates an attempt at the request, and sets the priority, the automatic retries and the time-out of its
+// bundles. Requests of the type Download have no automatic retries and no time-out.
 std::shared_ptr<ActiveAssetRequest> AssetManager::Begin(RequestPointer request, AssetRequestType type,
                                                         ResourcePriority priority) {
     if (request->AssetsToRequest.empty())

@@ -15,7 +15,7 @@ namespace Vantor::LocatablesAssets {
 // The settings of the asset system, which may change at any time.
 class IAssetSystemNvsContext {
   public:
-    Larkhill::Event<> OnValuesChanged;  // raised when the number of parallel requests changes
+    Larkhill::Event<> OnValuesChanged;  // raised when AssetBundleMaxParallelBackgroundRequests changes
 
     virtual int32_t DownloadTimeoutInSeconds() const = 0;
     virtual int32_t BundleRedirectLimit() const = 0;

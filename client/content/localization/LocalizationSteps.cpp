@@ -44,8 +44,8 @@ void OTALocalizationInitializer::Initialize(Larkhill::Callback<> onInitialized) 
         _localizationManager->LoadOTAStrings(std::move(onInitialized));
         _fontManager->StartBackgroundOtaFontDownload();
     };
-    // Loads the culture's override before the texts. When the texts arrive, all labels are refreshed, and the
-    // override decides how the numbers in them are written.
+    // Loads the CultureInfoOverride before the texts. When the texts arrive, all labels are refreshed, and
+    // the CultureInfoOverride decides how the numbers in them are written.
     _assetManager->GetAssets(
         TallowLocalizationUtil::GetAssetSetForLanguage(_localizationManager->CurrentLanguage()),
         [this, loadStrings = std::move(loadStrings)](ResourceCollection set) mutable {

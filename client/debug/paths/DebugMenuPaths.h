@@ -2,8 +2,9 @@
 
 #include "client/debug/paths/DebugPath.h"
 
-// The paths of the commands in the menu. Blanks and double slashes are part of the keys. DebugPath::Format
-// fills in a "{0}". A path that ends with a slash is a level, to which managers may add commands.
+// The paths of the commands in the menu. Don't tidy up their blanks and slashes, because some of these are
+// part of a command's key (see PathString). DebugPath::Format fills in a "{0}". Most paths that end with a
+// slash are levels, to which managers add commands.
 // clang-format off
 namespace Tallow::TallowDebugMenuPaths {
 

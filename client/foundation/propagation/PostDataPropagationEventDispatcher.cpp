@@ -8,6 +8,8 @@ namespace Tallow {
 INJECT_FIELDS(PostDataPropagationEventDispatcher, Larkhill::Object, _dataPropagationEventDispatcher)
 
 void PostDataPropagationEventDispatcher::EnqueuePostPropagationEvent(Larkhill::Callback<> action) {
+    // Controllers subscribe to the phase when they are initialized. This service subscribes only when it gets
+    // its first action, so that its actions run after the controllers.
     if (!_hasPlace) {
         Subscribe<&PostDataPropagationEventDispatcher::PropagatePostEvents>(
             _dataPropagationEventDispatcher->ControllerPropagateDataEvents, this);

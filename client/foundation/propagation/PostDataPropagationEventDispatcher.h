@@ -9,8 +9,7 @@ namespace Tallow {
 class IDataPropagationEventDispatcher;
 
 // The base of services that call back only when the whole client has received new data, for example from a
-// response of the server. The callbacks run at the end of the controller phase: the service subscribes to
-// that phase when it gets its first callback, which is later than the controllers do.
+// response of the server. The callbacks run in the controller phase, after the controllers.
 class PostDataPropagationEventDispatcher : public Larkhill::Object {
     INJECTABLE();
 

@@ -39,10 +39,9 @@ bool IsNullOrWhiteSpace(std::string_view text);
 // Removes tags such as "<b>", "</b>" and "<#ff0000>". A heart "<3" and "a < b" are not tags.
 std::string RemoveHTMLTags(std::string_view text);
 
-// Returns the characters between two indexes, which may be in either order: for "hello", 1 and 3 give "el".
-// If both indexes are negative, returns the start of the text up to the larger index, which counts from the
-// end: -3 and -1 give "hell". If only one is negative, it counts as 0. Throws std::out_of_range if the slice
-// ends outside the text.
+// Returns the characters between two indexes, which may be in either order: for "hello", 1 and 3 give "el". A
+// negative index counts as 0. But if both are negative, the larger one counts from the end of the text: -3
+// and -1 give "hell". Throws std::out_of_range if the slice ends outside the text.
 std::string_view Slice(std::string_view text, int startIndex, int endIndex);
 
 }  // namespace Tallow::StringExtensions

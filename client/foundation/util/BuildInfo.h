@@ -11,7 +11,7 @@ inline constexpr std::string_view BuildId = "15";
 inline constexpr std::string_view BuildVersion = "1.0.15";  // MajorMinorVersion and BuildId
 inline constexpr std::string_view BuildProfile = "lmt_final_signed";
 inline constexpr std::string_view SourceStream = "release_1";
-inline constexpr bool IsAutomationBuild = true;  // false for a developer's own build
+inline constexpr bool IsAutomationBuild = true;  // if false, analytics and crash reports are off by default
 
 std::string ToString();  // for the first lines of the log
 

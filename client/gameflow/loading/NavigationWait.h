@@ -8,9 +8,9 @@ namespace Tallow {
 
 class INavigationService;
 
-// Requests a navigation, and calls back when the navigation is complete. If no navigation state accepts the
-// transition's name, the callback is never called. A new request replaces the previous request and its
-// callback.
+// Requests a navigation, and calls back at the next NavTransitionComplete. If no navigation space accepts the
+// transition, the request is ignored, and the callback waits for the end of a later navigation. A new call of
+// Navigate or Await replaces the callback that is waiting.
 class NavigationWait final : public Larkhill::Object {
   public:
     void Navigate(INavigationService& navigation, std::string_view transitionName,

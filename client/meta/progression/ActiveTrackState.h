@@ -6,7 +6,7 @@
 namespace Tallow {
 
 // How far the player is on one track. Everything except AttemptsAtCurrentLevelThisSession is stored in the
-// engine's preferences.
+// preferences.
 struct ActiveTrackState {
     int32_t TrackId = 0;
     int32_t CompletedLevels = 0;      // also the index of the level to play next

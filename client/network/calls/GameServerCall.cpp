@@ -144,9 +144,9 @@ void GameServerCallBase::OnDelayUntilReadyToSend(Larkhill::Callback<> send) {
                                                      _queuer->TakeSlot(shared_from_this(), std::move(send));
                                                  }});
     _queuer->ReleaseSlot(*this);
-    // If the player has retried this call, reports the retry as ended. The error dialog shows its retry
-    // button only when no retry is running, and the player may need the button for the call that opens the
-    // session.
+    // If the player has retried this call, reports the retry as ended. The call that opens the session may
+    // fail meanwhile, and the error dialog lets the player retry that call only when no other retry is
+    // running.
     _onRetryComplete();
 }
 

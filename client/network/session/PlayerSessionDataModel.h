@@ -32,8 +32,8 @@ class PlayerSessionDataModel final : public Larkhill::Object {
     void SetReadyState(SessionReadyState state) { _readyState = state; }
 
     const std::string& GetSessionToken() const { return _sessionToken; }
-    // Despite its name, returns when to ask for a new token: some minutes before the session expires, or when
-    // it expires if it is shorter than that.
+    // Despite its name, returns when to ask for a new token: some minutes before the session expires. If the
+    // session is too short for that, returns when it expires.
     DateTime SessionExpiryDateTime() const { return _refreshTime; }
 
     void Apply(const SessionNews& news);

@@ -19,7 +19,7 @@ class IWinStreakDataManager {
     virtual void RecordLoss() = 0;
 };
 
-// Stores the counts in the engine's preferences, and reads them only when it is created.
+// Stores the counts in the preferences, and reads them only when it is created.
 class WinStreakDataManager final : public Larkhill::Object, public IWinStreakDataManager {
   public:
     WinStreakDataManager();

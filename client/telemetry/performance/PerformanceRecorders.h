@@ -5,7 +5,7 @@
 #include "client/content/gameassets/DownloadObservers.h"
 #include "client/telemetry/performance/PerformanceMetricsWrapper.h"
 
-// Recorders that time the boot, the requests and the downloads with their own monitors.
+// Recorders that measure how long the boot, requests and downloads take.
 namespace Tallow {
 
 class INetworkStatsProvider;

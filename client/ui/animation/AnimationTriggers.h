@@ -32,8 +32,7 @@ class AnimationCodeHook final : public Larkhill::GameComponent {
     std::map<AnimationHookMethod, OrderedListeners<>> _actionsByEventKey;
 };
 
-// Plays the clips of the ClipPlayer on its object. It returns the object to the first pose of the default
-// clip when Stop is called with `reset`, and whenever this component is enabled or disabled.
+// Plays the clips of the ClipPlayer on its object.
 class AnimationTrigger final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -43,7 +42,7 @@ class AnimationTrigger final : public Larkhill::GameComponent {
 
     void Play(const std::string& clipName);
     void PlayDefault();
-    void Stop(bool reset);
+    void Stop(bool reset);  // true: also calls Reset
     bool IsPlaying() const;
     bool IsPlayingClip(std::string_view clipName) const;
 
@@ -52,6 +51,8 @@ class AnimationTrigger final : public Larkhill::GameComponent {
 
   private:
     Engine::ClipPlayer* Player() const;
+    // Stops all clips, and returns the object to the first pose of the default clip. Does nothing if no clip
+    // was played since the last call of Stop.
     void Reset();
 
     bool _hasPlayed = false;

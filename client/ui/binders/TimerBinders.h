@@ -64,8 +64,8 @@ class TimerTicking : public SmartBinderBase {
     IUIActionRegistry* _uiActionRegistry = nullptr;
 
     bool _useCheatTime = true;
-    // A binder or a binding container: the action is sent as a data action to the model to which it is bound.
-    // Null: the action is sent to the UIActionRegistry.
+    // The binder or binding container to whose model the action is sent. If this is null, the action is sent
+    // to the UIActionRegistry.
     Engine::Ref<Engine::Component> _timerActionBinder;
     std::optional<int64_t> _deltaTimeSeconds;
     bool _actionTriggered = false, _needsRedraw = false;

@@ -11,8 +11,8 @@ class Drawable;
 
 namespace Tallow {
 
-// Contains icons and labels in the world. The content of a container is drawn over the content of containers
-// that are farther from the camera.
+// Contains icons and labels in the world. Its icons are drawn over the icons of containers that are farther
+// from the camera, and its labels over the labels of those containers. All labels are drawn over all icons.
 class CanvaslessUIContainer : public Larkhill::GameComponent {
   public:
     Listeners<int32_t> BaseSortingOrderChanged;
@@ -43,7 +43,8 @@ class CanvaslessUIContainer : public Larkhill::GameComponent {
 class CanvaslessUIRendererOrderController : public Larkhill::GameComponent {
   public:
     int32_t CurrentAbsoluteSortingOrder() const;
-    // Sets this component's own order. The container's order is left out until it next changes.
+    // Sets this component's own order. The renderer gets this order alone, without the container's, until the
+    // container's order next changes.
     void SetOrderInLayer(int32_t order);
 
     void OnEnabled() override;

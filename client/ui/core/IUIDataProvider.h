@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-// A model that can make a key lead to another model, such as a proxy. When it does so, it raises
+// A model, such as a proxy, that can change which model a key leads to. When it does so, it raises
 // RebindRequested, and all binders whose keys lead through it bind again.
 class IRebindTrigger {
   public:

@@ -114,7 +114,8 @@ class BaseDooberBinder : public FlyingBinder {
     SequenceEntryConfiguration _sequenceEntryConfiguration;
 };
 
-// Lets rewards fly when a number has grown. The keys are the number and its previous value.
+// Lets rewards fly when a number has grown. The binder has two data keys: for the number, and for its
+// previous value.
 class DooberBinder final : public BaseDooberBinder {
   public:
     template <class T>

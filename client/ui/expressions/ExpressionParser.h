@@ -26,8 +26,9 @@ struct ParsedUnaryOperator {
 // there.
 class ExpressionParser {
   public:
-    // Add longer symbols first. If the postfix operator "!" has been added, the binary operator "!=" is
-    // ignored, because it begins with "!". The same holds the other way round.
+    // Add longer symbols first. AddOperator ignores a symbol that begins with a known postfix operator: it
+    // ignores "!=" if "!" was added before. AddPostfixOperator ignores a symbol that begins with a known
+    // binary operator.
     void AddOperator(const ParsedBinaryOperator& binary);
     void AddPrefixOperator(const ParsedUnaryOperator& prefix) { _prefixUnaryOperators.push_back(prefix); }
     void AddPostfixOperator(const ParsedUnaryOperator& postfix);

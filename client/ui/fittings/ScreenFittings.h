@@ -31,10 +31,11 @@ class CenterScrollRectOnChild final : public Larkhill::GameComponent {
     void CenterOnItem(const Engine::SceneObject& target);
 };
 
-// Sets how far a press may move before it becomes a drag. The distance is the same on every screen.
+// Sets how far a press may move before it becomes a drag. In millimetres, the distance is the same on every
+// screen.
 class HighDPIDragCorrector final : public Larkhill::GameComponent {
   public:
-    int32_t BaseThreshold = 6;
+    int32_t BaseThreshold = 6;  // in pixels on a screen with BasePpi
     int32_t BasePpi = 210;
 
     template <class T>

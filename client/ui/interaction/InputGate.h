@@ -52,9 +52,9 @@ class InputGate final : public Larkhill::GameComponent {
     // False while the object ignores input because of OnNews or OnRowsMoved. For a tap, pass the time of its
     // press.
     bool HasBeenSeen(const Engine::SceneObject& object, double time = Engine::Time::Real()) const;
-    // Returns whether the tap was meant for this object. It wasn't if the object had not been seen when the
-    // press began, or if it appeared under a finger that was already tapping there, less than `timeToStop`
-    // seconds before the press.
+    // Returns whether the tap was meant for this object. It wasn't if HasBeenSeen was false when the press
+    // began, or if the press began less than `timeToStop` seconds after the object had appeared under the
+    // tapping finger.
     bool TakesTap(const Engine::SceneObject& object, const Engine::PointerEvent& tap,
                   double timeToStop = kTimeToStop) const;
     // True if TakesTap would accept a tap at this position now.

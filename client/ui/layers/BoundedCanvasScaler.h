@@ -19,8 +19,8 @@ class BoundedCanvasScaler final : public Engine::CanvasScaler {
     // reference resolution is outside of them.
     float MinFlexSize = 1440;
     float MaxFlexSize = 2560;
-    // If this isn't None, the reference resolution is enlarged by the insets of the safe area. The canvas is
-    // then never smaller than that in its flexible dimension, and MinFlexSize is ignored.
+    // If this isn't None, the reference resolution is enlarged by the insets of the safe area, and its
+    // flexible dimension is used instead of MinFlexSize.
     SafeAreaTracking SafeAreaCompensation = SafeAreaTracking::None;
 
     template <class T>

@@ -146,8 +146,8 @@ void ListModelCollection::DisposeRemovedItems() {
     const std::vector<ModelDisposalInfo> due(_modelsToDispose.begin(), firstRecent);
     _modelsToDispose.erase(_modelsToDispose.begin(), firstRecent);
 
-    // Doesn't dispose items that are in the list again. Items that were added again and then removed again in
-    // this frame are disposed later, for their second removal.
+    // Doesn't dispose items that were added to the list again. If such an item was removed again in this
+    // frame, a later call disposes it.
     std::vector<ModelBase*> spared(_indexedModels.begin(), _indexedModels.end());
     for (const ModelDisposalInfo& recent : _modelsToDispose)
         spared.push_back(recent.Model);

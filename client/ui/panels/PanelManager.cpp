@@ -35,7 +35,7 @@ void PanelManager::ActivatePanel(const PanelPlacement& placement, bool skipAnima
     entry->IsHiding = false;
     SetPanelLayer(*panel, placement.LayerId);
     initializer(*panel);
-    // A panel that is still preparing is shown when it is ready.
+    // If the panel is still preparing, OnPanelReadyForDisplay shows it later.
     if (IsPanelDisplayed(placement.PanelId) && !panel->IsShownOrAnimatingIn())
         panel->Show(skipAnimation || SkipAllAnimations);
 }

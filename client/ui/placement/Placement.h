@@ -45,8 +45,7 @@ struct OffsetByAspectRatio {
     bool ShouldApplyOffset() const;
 };
 
-// Gives an object the same size, and the same distance from its parent, whatever the scale of its parents is.
-// Both are as if this scale were 1.
+// Stores an object's local scale and position, and applies them as if all its parents had a scale of 1.
 class GlobalScalePositionStorage {
   public:
     void StoreGlobalScaleAndPosition(const Engine::SceneObject& object);

@@ -79,7 +79,7 @@ void UISequence::SequenceEndCallback() {
 }
 
 void UISequence::BeginLevel(int32_t priority) {
-    // Searches from the start each time, because a step may add and remove other steps.
+    // Searches the whole list again after each step, because the step may have added or removed others.
     auto isDue = [&](const UISequenceEntry& entry) { return entry.Priority == priority && !entry.HasBegun; };
     while (true) {
         auto due = std::find_if(_allSequenceEntries.rbegin(), _allSequenceEntries.rend(), isDue);

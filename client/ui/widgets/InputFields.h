@@ -17,8 +17,8 @@ struct TextLengths {
 
     int Chars = 0;  // in UTF-16 units, as servers count
     int CodePoints = 0;
-    // The number of code points, without trailing spaces and trailing code points of two UTF-16 units, such
-    // as emoji.
+    // Like CodePoints, but doesn't count the spaces and emoji at the end of the text. Every code point of two
+    // UTF-16 units is treated as an emoji.
     int TrimmedCodePoints = 0;
 };
 

@@ -16,8 +16,8 @@
 
 namespace Tallow {
 
-// Provides the data of the age gate, the screen that asks for the player's age. The two buttons of the screen
-// only change "Age". The slider follows "Age", and reports the new value with "AgeValueChanged".
+// Provides the data of the age gate, the screen that asks for the player's age. The plus and minus buttons
+// only change "Age". That moves the slider, which sends "AgeValueChanged" to update the rest of the screen.
 class AgeGateDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _ageCompliance, _localizationManager, _gameEventManager, _navigationService,
                _hyperlinkTelemetryDispatcher, _gdprDataManager, _connectivityMonitor, _ageGateUiDataProvider);

@@ -26,7 +26,7 @@ class AssetManifest {
     static std::optional<AssetManifest> FromFile(const std::string& path);
     static std::optional<AssetManifest> FromURL(const std::string& uri);
     static bool WriteToFile(const std::string& path, const std::string& bytes);
-    bool WriteToFile(const std::string& path);  // sorts by load order first
+    bool WriteToFile(const std::string& path);  // calls SortPackagesByLoadOrder first
     const RawAssetManifest& AsRaw() const { return _raw; }
 
     void AddBundle(const AssetManifestRecord& record);  // logs and ignores a second bundle of the same name

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// A template for rows, with its condition. An item meets the condition if its model at DataKey does.
+// A template for the rows of items whose model at DataKey meets the condition.
 struct ConditionTemplate {
     UIDataKeyRoot DataKey;
     Engine::Ref<RelativeBindingContainer> TemplatePrefab;

@@ -29,7 +29,7 @@ class FlexibleScrollListItem : public Engine::Component {
     int64_t _initializationCompleteFrame = 0;
 };
 
-// A row whose binders bind under the key of its item.
+// A row with a binding container, which puts the key of the row's item before the relative keys in the row.
 class BoundFlexibleScrollListItem final : public FlexibleScrollListItem, public IBindingContainer {
   public:
     BindingContainerImpl& GetBindingContainerImplementation() override;

@@ -77,7 +77,7 @@ INJECT_FIELDS(TransactionCheatController, TransactionController, _cheatKestrelMt
 
 void TransactionCheatController::KestrelMtxItemPurchased(MtxPurchaseStatus status,
                                                          const MtxTransactionRef& transaction) {
-    // Handle a mock purchase (IsErrorSet) as usual, because it has no transaction that could be left pending.
+    // Only a real purchase can be left pending. A mock purchase (IsErrorSet) has no transaction in the SDK.
     if (_cheatKestrelMtxWrapper->IsErrorSet() || !std::exchange(_shouldFailPurchase, false))
         return TransactionController::KestrelMtxItemPurchased(status, transaction);
     if (transaction && !transaction->GetTransactionId().empty())
