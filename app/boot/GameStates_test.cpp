@@ -70,7 +70,7 @@ TEST_F(GameStates, OnlyTheTransitionToHomeSetsTheLandingsView) {
 TEST_F(GameStatesWithHub, TheOlderHubOpensTheStoreFirstAndLeadsOnToTheTeam) {
     auto& machine = player.Get<TallowGameStateMachine>();
     auto& hub = player.Get<GameHubState>();
-    constexpr int32_t kOlderHub = 100;  // a new id, because GameHub opens the present hub
+    constexpr int32_t kOlderHub = 100;  // an unused transition id, because GameHub leads to the present hub
     machine.AddChild(hub);
     machine.RegisterTransitionFromAnyChildToChild(kOlderHub, hub);
     machine.RegisterGameHubSubstate(hub);

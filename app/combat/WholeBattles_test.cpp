@@ -91,7 +91,9 @@ TEST_F(WholeBattles, EachBattleRunsToItsEndUnderRandomTouches) {
             else if (Phase() == "StageDescription" || Phase() == "PausedForEntryInterstitial")
                 Press(Combat::EntryInterstitialComplete);
             else if (Phase() == "PausedGame" || roll == 0)
-                player.Hand().PressKey(Engine::Key::Escape);  // works at once, so the battle can't end before
+                // Don't use PressBack. It waits first, and would close the end screen if the battle ended
+                // meanwhile.
+                player.Hand().PressKey(Engine::Key::Escape);
             else if (Phase() != "RunningGame" || roll < 14)
                 TapCell(anyCell());
             else if (roll < 28)

@@ -23,10 +23,10 @@
 namespace Tallow {
 namespace {
 
-// Matches how many seconds a finger tapped a visible button until the button was clicked: notBefore to 2.
+// Matches a time of `notBefore` to 2 seconds: how long a HastyFinger tapped until the game reacted.
 auto IsHeard(double notBefore = 0) { return testing::AllOf(testing::Ge(notBefore), testing::Lt(2)); }
-// Like IsHeard, for a button that appears under the tapping finger. The button ignores taps for a second,
-// unless the finger pauses for at least 0.4 seconds between taps, so that the player can see the button.
+// Like IsHeard, for a button that appears under the tapping finger. If less than 0.4 seconds pass between two
+// taps, the button ignores the finger for a second, so that the player can see the button first.
 auto IsHeardHere(double pace) { return IsHeard(pace < 0.4 ? 1 : 0); }
 // Matches more than 10 seconds. A button whose tap would cost the player something ignores all taps until the
 // finger pauses, and a HastyFinger taps for 10 seconds before it pauses.

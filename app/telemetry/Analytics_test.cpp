@@ -249,8 +249,6 @@ TEST_F(Analytics, EachAttemptErrorAndRebootIsReportedWithoutSecrets) {
     EXPECT_THAT(calls, HasSubstr("property release_type=prod"));
 }
 
-// In the full boot, the analytics start only when the server's named values have arrived. Events from before
-// that, such as the failed requests for these values, must still be sent.
 TEST_F(Analytics, EventsFromBeforeTheAgeGateAreSentOnceItIsPassed) {
     player.UseFullBoot();
     player.SetThrottle("ByPassAgeGateCheckForBackendAnalytics", false);

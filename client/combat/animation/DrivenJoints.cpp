@@ -178,7 +178,7 @@ class AnimRemap final : public Engine::Component {
 
   private:
     void Apply(size_t i) {
-        // Models store a rotation in the source's scale, as degrees + 720.
+        // The source's LocalScale doesn't hold a scale, but three angles, each in degrees + 720.
         constexpr Vector3 kScaleBias{720, 720, 720};
         Vector3 value = _sourceXforms[i] == JointAttribute::Scale ? _sources[i]->LocalScale() - kScaleBias
                                                                   : _sources[i]->LocalPosition();

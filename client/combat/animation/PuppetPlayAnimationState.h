@@ -10,8 +10,8 @@ namespace Tallow {
 
 enum class MovementEventType { StartMovement, EndMovement, ReturnMovement };
 
-// Plays one clip by its own clock. If the definition asks for it, stretches the clip to the time that the
-// action takes in the simulation.
+// Plays one clip. If the definition asks for it, stretches the clip to the time that the action takes in the
+// simulation.
 class PuppetPlayAnimationState final : public PuppetAnimationState {
   public:
     // Raised for each type that was passed to SetMovementEvent: when the clip reaches the given time, or when

@@ -14,7 +14,7 @@ class PlantFoodInHandState : public CombatInputState {
 
     void OnEnter() override;
     void OnExit() override;
-    // Returns the plant to feed at this position, and shows it on the HUD. Returns null if no plant is there.
+    // Returns the plant to feed at this position, or null if there is none. Also updates the HUD's tooltip.
     UnitPuppet* TakePlantToFeed(Engine::Vector3 world);
     // If the last input was refused because the unit already has plant food, shows a note and returns true.
     bool TellIfStillFed(int32_t unitId);

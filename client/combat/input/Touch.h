@@ -9,9 +9,9 @@
 
 namespace Tallow {
 
-// Decides which taker gets a touch: what the player holds, a sun, a pickup or a seed packet. The first taker
-// keeps the touch until it ends. A second touch at the same position right afterwards goes to the same taker,
-// so that an accidental tap does not use up what the player holds.
+// Decides which taker gets a touch: what the player holds, a sun, a pickup or a seed packet. A touch that
+// stays at its position keeps its first taker. A second touch at the same position right afterwards goes to
+// the same taker, so that an accidental tap does not use up what the player holds.
 class Touch {
   public:
     enum class Taker { Hand, Sun, Pickup, Packet };
@@ -23,10 +23,9 @@ class Touch {
     }
     void End() { _until = std::min(_until, Engine::Time::Real() + InputGate::kTimeToSee); }
 
-    // Returns who gets the touch, which is now at `screen`.
-    // Sun: until the end of a drag that began at a sun, so that the drag only collects suns.
-    // Hand: as soon as a drag that began at a pickup or a packet has left that position, because the player
-    // then holds the pickup or the plant.
+    // Returns the taker of the touch, which is now at `screen`. Once a drag has left the pickup or the packet
+    // where it began, its taker is Hand, because the player then holds the pickup or the plant. But a drag
+    // that began at a sun keeps the taker Sun until it ends, so that it only collects suns.
     Taker TakerAt(Engine::Vector3 screen) {
         const bool isSweep = _taker == Taker::Sun && _until == INFINITY;
         const bool isThere = Engine::Time::Real() < _until && InputGate::IsSamePlace(_place, screen.XY());

@@ -13,7 +13,7 @@ struct CombatDefinitionData;
 class ICombatObjectLifeCycleManager;
 class IUnitPuppetAvatarView;
 
-// Marks the cells that an ability reaches with patches of light.
+// The patches of light that mark the cells in an ability's reach.
 struct TargetPatternView {
     void MoveTo(Engine::Vector3 position) const;
     void UpdateForElevation(const BoardInclineMap& inclineMap) const;

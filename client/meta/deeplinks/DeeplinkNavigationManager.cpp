@@ -59,8 +59,8 @@ Larkhill::Owned<NavigationAction> DeeplinkNavigationManager::EvaluateNavigationA
     const NavigationActionData& item, DeeplinkOperation& operation) {
     switch (item.ActionType()) {
         case NavigationActionType::State: {
-            // When the track is complete, there is no next level to preview. The link then leads to the map,
-            // the home screen.
+            // When the track is complete, there is no next level to preview. The link then leads to the home
+            // screen, whose id in deeplinks is MapStateId.
             const bool leadsHome =
                 item.Id == DeeplinkNavigationStateIds::PreviewStateId && _trackController->IsTrackComplete();
             Nodes nodes = EvaluateStatelyNodesToTransition(

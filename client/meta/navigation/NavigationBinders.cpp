@@ -55,7 +55,7 @@ class AdvancedNavigationBinder final : public UIBinderBase<PrimitiveModel> {
 AUTHORED(AdvancedNavigationBinder);
 
 // A button in the bar of the older hub. It is highlighted while its menu is open, and locked until the
-// tutorial has set its flag. Unused, because that hub is never installed.
+// tutorial has set its flag. Only tests use this binder.
 class BottomNavigationButtonBinder final : public UIBinderBase<EnumModel<TallowGameStateId>> {
     INJECTABLE(SmartBinderBase, _playerDataManager);
 

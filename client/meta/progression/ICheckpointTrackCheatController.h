@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Lets a developer disable tracks of checkpoints.
+// A cheat that would disable tracks of checkpoints. Nothing calls it.
 class ICheckpointTrackCheatController {
   public:
     virtual void SetTrackEnabled(int32_t trackId, bool isEnabled) = 0;

@@ -31,7 +31,7 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
         const TooltipState state = DataContext()->State();
         const bool hasPlant = state != TooltipState::None && state != TooltipState::NothingSelected;
         if (!hasPlant || !_allowDenyList->IsObjectAllowed(Object())) return Hide();
-        // If the player selects an unplantable plant again, show the note again.
+        // In the state UnplantablePlantSelected, the tooltip fades away. So show it again each time.
         if (std::exchange(_currentState, state) == state && state != TooltipState::UnplantablePlantSelected)
             return;
 

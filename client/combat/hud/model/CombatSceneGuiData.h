@@ -19,7 +19,7 @@ struct SunGuiData {
     int32_t CurrentTick = 0, SunCount = 0;
     int32_t SunGeneratorLastTick = 0, SunGeneratorNextTick = 0;
     bool IsSunUnlimited = false;
-    // The position in the world where the last sun was collected, or of the unit that last took sun away.
+    // The world position of the sun that was last collected, or of the unit that last took sun away.
     Engine::Vector3 SunRemovedTargetLocation;
     uint32_t SunSpent = 0;
 };

@@ -9,7 +9,7 @@ namespace Tallow {
 
 void TooltipPlantModel::SetSelectedPlantValue(const CombatUnitSelectionData& plant,
                                               const std::string& nameLocKey, TooltipState state) {
-    // SetValue keeps the texts while the unit is the same. They may be about plant food, so forget the unit.
+    // Reset _unitId, or else SetValue would keep the texts of this unit, which may be about its plant food.
     _unitId = -1;
     SetValue(plant, plant.Progression.Level, nameLocKey, "UNIT_TOOLTIP_", state);
 }

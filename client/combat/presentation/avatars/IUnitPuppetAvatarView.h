@@ -27,8 +27,8 @@ struct UnitHealArgs {
     int32_t AbilityId = 0;
 };
 
-// The body of a plant, a zombie, an obstacle or a host, in a battle or on a screen. This base class shows
-// nothing; each view overrides what it can show.
+// The body of a unit, or of a host (a character such as Mabel, who talks to the player), in a battle or on a
+// screen. This base class shows nothing; each view overrides what it can show.
 class IUnitPuppetAvatarView : public IPuppetAvatarView {
   public:
     static constexpr int32_t DefaultGrowthTimerId = -1;

@@ -7,8 +7,7 @@ namespace Tallow {
 
 AUTHORED(CombatCameraResolutionAdjuster);
 
-// The most that the camera may stand left of the lawn's centre, in world units. On a 4:3 screen, it stands
-// there.
+// The camera may be at most this far left of the lawn's centre, in world units: as far as on a 4:3 screen.
 static constexpr float kMostOffCentre = 0.75f;
 
 CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjustedProperties(

@@ -71,8 +71,8 @@ class CombatScenePuppets {
     const std::vector<UnitPuppet*>& GetAllUnits() const { return _units; }
     InstanceId GetInstanceId(const IPuppet& view) const;  // invalid for a projectile or an unknown puppet
 
-    // Return the puppet that is seen closest to a point of the board, or null if none is nearer than the
-    // threshold.
+    // Return the puppet that appears closest to this position on the screen, or null if none is nearer than
+    // the threshold, which is in world units.
     UnitPuppet* FindClosestUnit(Vector3 worldPosition, float threshold) const;
     SunPuppet* FindClosestSun(Vector3 worldPosition, float threshold) const;
     OnBoardBoostPuppet* FindClosestInstantUsePlantBoost(Vector3 worldPosition, float threshold) const;

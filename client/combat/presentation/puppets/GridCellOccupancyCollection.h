@@ -26,7 +26,7 @@ class GridCellOccupancyCollection {
     // puppet: null if the unit has none yet.
     void SetOccupied(GridCell cell, UnitPuppet* puppet, bool unitAdded, bool occupied);
     void SetRestricted(const TallowSimCoreLib::Game::UnitGridCellArea& area);
-    void RemovePuppet(const UnitPuppet& puppet);  // forgets the puppet; SetOccupied must free its cells
+    void RemovePuppet(const UnitPuppet& puppet);  // its cells stay occupied until SetOccupied frees them
 
     // IsOccupied is true if at least one cell of the area is occupied, IsRestricted if at least one is
     // restricted.

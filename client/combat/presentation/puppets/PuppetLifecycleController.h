@@ -61,7 +61,8 @@ class PuppetLifecycleController final : public Larkhill::Object {
     GameSoundManager& _soundManager;
     PuppetAudioManager& _puppetAudioManager;
     std::unordered_map<const IPuppet*, Ending> _endingPuppets;
-    std::vector<InstanceId> _deadPuppets;  // destroyed later, since _puppets may be looping over them
+    // CleanupDeadPuppets destroys these puppets later, because a puppet can die during a loop over _puppets.
+    std::vector<InstanceId> _deadPuppets;
 };
 
 }  // namespace Tallow

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// The animations that a model can request from a unit on a screen, or from the host beside the HUD's sun
-// counter. UnitAnimationBinder plays them.
+// The animations that a model can request from a unit on a screen, or from Mabel, who stands beside the HUD's
+// sun counter. UnitAnimationBinder plays them.
 enum class UnitAnimationType : int32_t {
     None,
     ResetVisuals,

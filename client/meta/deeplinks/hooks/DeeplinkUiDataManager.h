@@ -10,7 +10,8 @@
 namespace Tallow {
 
 // Announces the target of a deeplink to the screens. The screen that can scroll or move to the target has to
-// call SetHookComplete, or SetHookConsumed if it needs more time. Otherwise the deeplink fails after a while.
+// call SetHookComplete within a time limit, or else the deeplink fails. If the screen needs more time, it
+// first calls SetHookConsumed, which ends the time limit.
 template <class Info>
 class DeeplinkUiDataManager final : public BaseSimpleGameDataManager<Info> {
     using Base = BaseSimpleGameDataManager<Info>;

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The events menu of the older hub. GameHubSubstateBuilder does not add this state, so it is never entered.
+// The events menu of the older hub. Only tests enter it, because GameHubSubstateBuilder does not add it.
 class EventHubMenuState final : public GameHubSubstate {
   public:
     std::string_view Name() const override { return "EventHubMenuState"; }

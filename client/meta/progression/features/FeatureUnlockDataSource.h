@@ -22,8 +22,8 @@ class FeatureUnlockDataSource final : public Larkhill::Object, public IInitializ
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Unlocks the listed features. It never locks any. A feature's switch (throttle) is only read here, so a
-    // later change of the switch has no effect until the server sends its next list.
+    // Unlocks the listed features, and never locks any. Also reads the switches (throttles) of the listed
+    // features. If a switch changes later, that has no effect until the server sends its next list.
     void ParseFeatureUnlockData(std::span<const int32_t> featureIds);
     // Returns the features, sorted by their ids.
     const std::vector<FeatureUnlockInfo>& AllUnlockableFeatures() const { return _features; }

@@ -12,8 +12,8 @@ class GameStateController;
 class ILocalizationManager;
 class TrackController;
 
-// Lets players who have won a track switch between the default track and the second one, or open the list of
-// all levels.
+// Lets the player switch between the default track and the second one, once the default track is complete.
+// Also opens the list of all levels.
 class TrackSwitchDataProvider : public UIDataProvider {
     INJECTABLE();
 

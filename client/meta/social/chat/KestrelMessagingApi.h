@@ -13,7 +13,7 @@ class MessagingChannelDataSource final : public SimpleListBaseGameDataSource<Cha
     }
 };
 
-// Calls the SDK's chat service. Its events are raised when the data sources have announced the changes. Each
+// Calls the SDK's chat service. Each response raises an event after the client's data has been updated. The
 // event passes an error object; after a success, its IsNull() is true.
 class KestrelMessagingApi final : public PostDataPropagationEventDispatcher {
     INJECTABLE();

@@ -61,7 +61,7 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
     // The keys of the preferences. They contain the player's id, because several players may use a device.
     std::string _clubsAskedKey, _clubKey;
     Ids _standing;      // the clubs that have not answered the player's request to join yet
-    Ids _clubsAsked;    // _standing, and the clubs whose answer the player has not been told yet
+    Ids _clubsAsked;    // the clubs that the player has asked to join, until their answer has been handled
     std::string _club;  // the id of the player's club; empty if the player has no club
 };
 

@@ -6,7 +6,7 @@
 
 namespace Tallow {
 
-// Only days and hours also have a text without the smaller unit, such as "3 days" for 3 days and 0 hours.
+// Days and hours have a second text, for whole numbers: "3 days" instead of "3 days 0 hours".
 constexpr size_t kUnitsWithWholeText = 2;
 
 std::string ElapsedTime::Format(const ILocalizationManager& localization, const Texts& texts,

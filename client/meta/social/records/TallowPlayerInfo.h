@@ -44,7 +44,7 @@ class TallowPlayerInfo {
 };
 using PlayerInfoPtr = std::shared_ptr<TallowPlayerInfo>;
 
-// Has a record for each player whose persona, membership or public profile has been reported. Never removes a
+// Has a record for each player whose persona, membership or public profile has arrived. Never removes a
 // record.
 class TallowPlayerInfoDataManager final : public BaseGameDataManager<std::string> {
     INJECTABLE();

@@ -35,7 +35,7 @@ class SocialMenuEntry final : public Larkhill::Object {
     bool _isWaiting = false;
 };
 
-// The clubs' menu of the older hub. Unused, because that hub is never installed.
+// The clubs' menu of the older hub, which only tests install.
 class SocialMenuState final : public GameHubSubstate {
   public:
     std::string_view Name() const override { return "SocialMenuState"; }

@@ -83,7 +83,7 @@ void PendingTransactionsProcessor::Complete() {
         callback();
 }
 
-// Provides the recovery screen: starts the purchase flow for each transaction.
+// Starts the purchase flow for each interrupted payment while the recovery screen is open.
 class PendingTransactionDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _pendingTransactionController, _globalDataTransfer, _gameEventManager,
                _navigationService);

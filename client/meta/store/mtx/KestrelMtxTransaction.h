@@ -8,7 +8,7 @@ namespace Tallow {
 // The error of a call to the SDK. Never a null pointer: after a success, its IsNull returns true.
 using KestrelErrorRef = std::shared_ptr<const IKestrelError>;
 
-// Describes a purchase for real money to the store: its id, its state, its price and its receipt.
+// A purchase for real money: its id, its state, its price and its receipt.
 class IKestrelMtxTransaction {
   public:
     using State = KestrelBridge_MTXTransaction::State;

@@ -17,8 +17,7 @@ class GameEventManager;
 struct MtxOfferPurchaseFailEventArgs {
     TallowError Error;  // after a retryable error, the purchase may still succeed
     MtxTransactionRef Transaction;
-    // A failure may be reported twice. This is true for the second report, which comes when the player has
-    // dismissed the error's dialog.
+    // True if the player has dismissed the error's dialog. The same failure was reported before, with false.
     bool IsGivenUp = false;
 };
 

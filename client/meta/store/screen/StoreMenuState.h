@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The store's menu of the older hub. Unused, because that hub is never installed.
+// The store's menu of the older hub, which only tests install.
 class StoreMenuState final : public GameHubSubstate {
   public:
     std::string_view Name() const override { return "StoreMenuState"; }

@@ -33,7 +33,7 @@ class TutorialConditionPlantsOnTeamCount final : public ITutorialCondition {
     const grovenova::ComparisonType _comparison;
 };
 
-// True if any of the three levels of a usable plant is higher than the plant's starting level.
+// True if the player has upgraded a usable plant: the plant's own level, its plant food or its tacobility.
 class TutorialConditionHasUpgradedPlant : public ITutorialCondition {
   public:
     bool CheckCondition() const override;

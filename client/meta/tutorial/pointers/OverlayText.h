@@ -27,8 +27,8 @@ class TutorialOverlayTextManager final : public Larkhill::Object {
 
     void ShowOverlayText(const OverlayTextConfigData& configData, Larkhill::Callback<> onShowComplete);
     void HideOverlayText() { _overlay.Hide(); }
-    // Shows the sign that asks the player to tap if `isWaited` is true, and hides it otherwise. Affects only
-    // the text that is shown now.
+    // Shows the sign that asks the player to tap, or hides the sign if `isWaited` is false. Affects only the
+    // text that is shown now.
     void ShowThatATapGoesOn(bool isWaited);
 
   private:

@@ -9,7 +9,8 @@ using Engine::Vector2;
 
 MATCHER_P(IsAt, point, "") { return Distance(arg, point) < 0.1f; }
 
-// On a screen of 1280 by 720 a unit is two thirds of a pixel. "LEFT" lies 400 units left of the middle.
+// The screen has 1280 by 720 pixels, so a canvas unit is two thirds of a pixel. Run adds the buttons "LEFT"
+// and "RIGHT", 400 canvas units to the left and to the right of the middle.
 struct Pointers : TutorialTest {
     static constexpr float kScale = 2.0f / 3;
     static Vector2 Pixel(Vector2 units) { return Vector2{640, 360} + units * kScale; }

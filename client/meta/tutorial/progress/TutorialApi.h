@@ -15,7 +15,7 @@ class RoutineCreator;
 class TutorialStateDataSource;
 class TutorialStaticDataProvider;
 
-// Records the player's progress in the tutorial: completions on the device, flags on the server.
+// Records the player's progress in the tutorial, on the device or on the server.
 class TutorialApi final : public BaseServerApi {
     INJECTABLE();
 

@@ -85,7 +85,7 @@ class TutorialScriptManager final : public Larkhill::Object,
     TutorialScript* _activeScript = nullptr;
     Scripts _activeScriptQueue;          // waiting for _activeScript to end
     Scripts _activeTimerScripts;         // scripts whose timer is running, in the order of their activation
-    Scripts _scriptsToActivate;          // scripts that Trigger has found; `clearQueue` empties the list
+    Scripts _scriptsToActivate;          // found by Trigger; its parameter `clearQueue` empties the list
     Scripts _scriptsActivatedThisChain;  // scripts that can't start again until no script is active
     std::deque<std::string> _triggerQueue;
     std::string _previousScriptId = "none";

@@ -171,7 +171,7 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     InputBlockerController* _inputBlocker = nullptr;
 
     ShowUnitDetailsConfig _config;
-    // A copy of the plant with the levels that it has in every battle. Null if the screen shows the levels
+    // A copy of the plant in which all levels are 1, as in every battle. Null if the screen shows the levels
     // that the player has reached.
     std::unique_ptr<const PlantInfo> _fighter;
     ModelRef<PlantModel> _plant;

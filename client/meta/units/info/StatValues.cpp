@@ -47,8 +47,8 @@ StatRule Between(const char* min, const char* max) {
     return [=](const UnitAtLevel& at, auto&) { return StatValues(at.Stat(min), at.Stat(max)); };
 }
 
-// Returns the rule for each stat, by the stat's alias. The value of a stat without a rule is read from the
-// unit's table with that alias.
+// Returns the rule for each stat, by the stat's alias. A stat without a rule has the value that
+// UnitAtLevel::Custom returns for its alias.
 StringMap<StatRule> MakeStatRules() {
     const std::pair<std::vector<const char*>, StatRule> rows[] = {
         // clang-format off

@@ -49,8 +49,8 @@ class PlantsButtonDataProvider final : public UIDataProvider {
 };
 AUTHORED(PlantsButtonDataProvider, UIDataProviderBase);
 
-// Marks all plants as seen when the collection is opened. The screen must list this provider before the
-// provider of the cards, so that the cards still show which plants are new.
+// When the collection is opened, finds out which plants are new, and then stores that the player has seen
+// them. The screen must list this provider before the provider of the cards, which show the new plants.
 class PlantArrivalsDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _arrivals);
 

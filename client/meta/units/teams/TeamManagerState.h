@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// The collection as a menu of the older hub. Unused, because that hub is never installed.
+// The collection as a menu of the older hub, which only tests install.
 class TeamManagerState final : public GameHubSubstate {
   public:
     std::string_view Name() const override { return "TeamManagerState"; }
