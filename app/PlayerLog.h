@@ -28,8 +28,8 @@ class PlayerLog {
 
     mutable std::mutex _mutex;
     std::vector<Line> _lines;
-    // Errors that every test may log. "A value was reported as out of bounds" is logged when a clock jumps
-    // during a measurement, which only happens in tests.
+    // Errors that every test may log. "A value was reported as out of bounds" is logged when the device's
+    // clock jumps during a measurement, as in many tests.
     std::vector<std::string> _expected = {"No toggle state for", "Cannot set toggle state for",
                                           "A value was reported as out of bounds"};
     int _engineListener, _clientListener;

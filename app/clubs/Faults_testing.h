@@ -6,8 +6,8 @@ namespace Tallow {
 
 class Player;
 
-// Tests that include the game's messages use these functions. They can't include sdk/kestrel/Control.h,
-// because the messages and that header both use the name Kestrel.
+// For the tests of this folder, which can't include sdk/kestrel/Control.h: that header and
+// TosPetition.proto.h both declare the name Kestrel.
 void FailNextSdkCall(const std::string& entry);
 void HoldSdkReplies(bool isHeld);
 void DismissError(Player& player);

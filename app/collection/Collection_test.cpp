@@ -80,7 +80,7 @@ struct Collection : PlayerTest {
         player.WaitFor("description");
     }
     // Returns a point near the link's lower edge. The store that opens has a button at the same position,
-    // which the tap on the link must not press.
+    // which an extra tap must not press.
     static Engine::Vector2 PointOfLink(std::string_view name, int link) {
         const auto& text = *Engine::Hand::Find(name).Get<Engine::Label>();
         Engine::Vector2 point = Engine::Hand::PointOf(name) - Engine::Vector2{400, 0};

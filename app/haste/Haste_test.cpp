@@ -1,5 +1,6 @@
 // A player may keep tapping without looking. A button that appears under the finger must ignore all taps
-// until the player can have seen it, and must accept every tap after that.
+// until the player can have seen it. It must accept the next tap, unless that tap would cost the player
+// something.
 
 #include "app/haste/HastyFinger_testing.h"
 #include "app/hud/Hud_testing.h"

@@ -22,7 +22,7 @@ namespace {
 constexpr int32_t kPlants[] = {2, 2009201556, 104, 105, 106, 107, 109, 111, 112, 113, 114, 110, 3, 108};
 constexpr int32_t kWalkers[] = {201, 203, 204, 205, 206, 207, 208, 209, 211, 212};
 
-// Puts all kinds of units on the lawn of the real program. If an effect was not loaded with its unit, an
+// Puts units of most kinds on the lawn of the real program. If an effect was not loaded with its unit, an
 // error is logged, and the test fails.
 struct FullLawn : PlayedBattleTest {
     FullLawn() {

@@ -24,7 +24,7 @@ ResourceIds NamedBy(const std::string& address) {
 }
 
 // Returns `loaded` and all resources that these resources name, directly or through others. Throws if a
-// resource does not exist.
+// resource other than a sound does not exist.
 ResourceIds LoadedWith(ResourceIds loaded) {
     for (std::vector waiting(loaded.begin(), loaded.end()); !waiting.empty();) {
         const ResourceIds named = NamedBy(waiting.back());
@@ -38,7 +38,7 @@ ResourceIds LoadedWith(ResourceIds loaded) {
 struct Preloads : PlayerTest {};
 
 // Showing an asset that the battle has not loaded throws. Players might meet that only late in a rare level,
-// so this test checks all assets.
+// so this test checks all effects and drops.
 TEST_F(Preloads, ContainEveryAssetThatUnitsAndDropsCanShow) {
     player.ReachHub();
     const auto& database = Player::Get<GameDataModelProvider>().GameplayDatabase();

@@ -97,7 +97,7 @@ TEST_F(DISABLED_Speed, StartAndHub) {
 }
 
 // Prints the longest frame from the start of a battle's loading to the battle's first frames. The assets are
-// loaded over several frames, as in the real game, and not all at once, as in other tests.
+// loaded over several frames, as in the real game. Most tests load them all at once.
 TEST_F(DISABLED_Speed, TheWayIntoABattle) {
     player.ReachHub();
     Engine::Hand::TakePicture();

@@ -38,7 +38,7 @@ namespace {
 
 using Engine::SceneObject;
 
-constexpr double kLongestBlock = 90;  // seconds; more than all retries of one call take
+constexpr double kLongestBlock = 90;  // seconds; calls fail at once here, so their retries take less
 
 // Parts of the errors that the client logs when the server or the network fails.
 constexpr const char* kServerTrouble[] = {"NoNetworkConnection", "Http[",          "HttpKit",

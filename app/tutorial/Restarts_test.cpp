@@ -19,7 +19,7 @@ struct Restarts : PlayedTutorialTest {
         return Player::Get<TutorialStateDataSource>().IsTutorialComplete("Sleepwalkers");
     }
 
-    // Returns the step's text. If the step is only an arrow, which has no text, returns the name of its
+    // Returns the step's text. If the step is only an arrow, which has no text, names the arrow by its
     // screen.
     std::string NameOf(const Pupil::Step& step) const {
         if (!step.Text.empty()) return step.Text;

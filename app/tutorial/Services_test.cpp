@@ -109,8 +109,8 @@ TEST_F(TutorialServicesTest, TheAuthoredScriptsNameOnlyWhatTheContentHas) {
     for (const std::string& id : texts["DenyMessageLocId"])
         EXPECT_THAT(Player::Get<ILocalizationManager>().Translate(id), testing::Not(testing::HasSubstr(id)));
 
-    // By the fourth level, every control that a tutorial names has been on the screen. Only "NOTHING" is no
-    // control: on the allow list, it locks all controls.
+    // By the fourth level, every target that a tutorial names has been on the screen. Only "NOTHING" is no
+    // target: on the allow list, it locks all controls.
     std::set<std::string> unseen;
     for (const char* field : {"TutorialTargetId", "TargetId", "StartTutorialTargetId", "EndTutorialTargetId"})
         unseen.merge(texts[field]);

@@ -22,7 +22,7 @@ class PlayerBanManager;
 
 struct PlayerBannedInitData : PopupInitializationDetails {
     std::string AnonymousId;
-    std::string BannedUntil;               // ISO 8601; for any other text, the ban never ends
+    std::string BannedUntil;               // if TryParseUtc can't read this, the ban never ends
     std::string BannedReason, Suggestion;  // not shown
 };
 

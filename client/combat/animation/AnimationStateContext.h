@@ -19,8 +19,8 @@ struct MoveToTargetArgs {
     float MovementHeight = 0;
 };
 
-// The data that all animation states of one puppet share: the current request, and the events that the states
-// raise.
+// The data that all animation states of one look of a puppet share: the current request, and the events that
+// the states raise.
 struct AnimationStateContext {
     AnimationStateContext(Engine::ClipPlayer& player, std::shared_ptr<const PuppetAnimationConfig> config);
 

@@ -4,10 +4,10 @@
 
 namespace Tallow {
 
-// Plays the clips intro, base and outro in turn, or one programmatic movement. If the intro clip has an event
-// with the integer kMoveMarker, the puppet lunges: it sets off at that event, and reaches its target when the
-// outro begins. At the outro's own kMoveMarker event, or else at the outro's end, all three clips are played
-// again, and move the puppet back.
+// Plays the clips intro, base and outro in turn, or one programmatic movement. If there is an outro, and the
+// intro has an event with the integer kMoveMarker, the puppet lunges: it sets off at that event, and reaches
+// its target when the outro begins. At the outro's own kMoveMarker event, or else at the outro's end, the
+// clips are played again, and move the puppet back.
 class PuppetActionAnimationState final : public PuppetAnimationState {
   public:
     static constexpr int kMoveMarker = 6;

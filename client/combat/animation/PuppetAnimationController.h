@@ -12,8 +12,8 @@ struct AttackCycleDuration;
 namespace Tallow {
 
 // Plays the animations of one look of a puppet, and is the root of that look's animation tree. Entering this
-// state plays the spawn animation; every action ends in the idle state. The destructor does not touch the
-// clip player, which may be destroyed earlier.
+// state plays the spawn animation; after an action, the puppet idles. The destructor does not touch the clip
+// player, which may be destroyed earlier.
 class PuppetAnimationController final : public PuppetAnimationState {
   public:
     using Duration = TallowSimCoreLib::Messaging::AttackCycleDuration;

@@ -38,9 +38,9 @@ struct PuppetAvatarAnimator {
     }
 };
 
-// Animates an avatar that has several looks, and shows one look at a time. Settings apply to all looks, so
-// that a change of look keeps the timing. Send requests to Controller(). The events of all looks are raised
-// here.
+// Animates an avatar, which can have several looks, and shows one look at a time. Settings apply to all
+// looks, so that a change of look keeps the timing. Send requests to Controller(). The events of all looks
+// are raised here.
 class TransformablePuppetAvatarAnimator final : public Larkhill::Object {
   public:
     Larkhill::Event<int32_t> OnVisualEventTriggered, OnAudioEventTriggered;

@@ -13,7 +13,7 @@ inline constexpr Engine::Vector3 BoardWorldSize = BoardTopRightWorldPosition - B
 inline constexpr float SimToWorldUnitsX = BoardWorldSize.x / Sim::BoardUtil::Breadth;
 inline constexpr float SimToWorldUnitsZ = BoardWorldSize.z / Sim::BoardUtil::Depth;
 inline constexpr float SimToWorldUnitsY = SimToWorldUnitsZ;
-inline constexpr float DistanceThreshold = 1;  // how near to an object a touch must be to hit it
+inline constexpr float DistanceThreshold = 1;  // how near to a sun or a pickup a touch must be to take it
 
 Engine::Vector3 SimToWorldPosition(Sim::Position position);
 Sim::Position WorldToSimPosition(Engine::Vector3 world);  // returns a position on the ground

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// The client writes `Sim::` before the simulation's types, as in Sim::UnitState. Only the three types below
-// need no prefix.
+// The client usually writes `Sim::` before the simulation's types, as in Sim::Position. The three types
+// below need no prefix.
 namespace Sim = TallowSimCoreLib;
 using Sim::GridCell;
 using Sim::InstanceId;

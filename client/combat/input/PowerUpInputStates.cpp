@@ -21,7 +21,8 @@ PlantFoodInHandState::PlantFoodInHandState(CombatSceneState& scene, std::string_
 void PlantFoodInHandState::OnEnter() {
     _action.Begin();
     // Mention seed packets only if the player can feed one. That is impossible with plant food that was
-    // picked up from the lawn, during a tutorial, and if all packets already have plant food.
+    // picked up from the lawn, and if all packets already have plant food. A tutorial that locks controls
+    // usually locks the packets, too.
     const bool isForPackets = Holds() == Tool::PlantFood &&
                               _context.GuiData->LoadoutGuiData.TakesPlantFood() &&
                               Larkhill::Service<IUiAllowDenyListSystem>().IsAllowListEmpty();

@@ -14,7 +14,7 @@ class CombatSceneState;
 struct GenericVisualConfig;
 class IExternalAllocationReporter;
 
-// All that one battle owns: its definition, assets and objects. The camera and the scene state are created
+// Owns the definition, the assets and the objects of one battle. The camera and the scene state are created
 // when the assets are loaded.
 class CombatRuntimeContext final : public Larkhill::Object {
   public:

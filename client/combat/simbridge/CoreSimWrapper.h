@@ -11,7 +11,7 @@ namespace Tallow {
 
 // The client's only gateway to a battle's simulation. Each input is handled within its call, including all
 // events that it causes. If a listener to one of these events sends another input, that input waits for the
-// next tick.
+// next tick, unless it is StartSim or SendLossAversionResponse.
 class CoreSimWrapper {
   public:
     static constexpr float MaxUpdateDelta = 1.0f / 7;  // in seconds; the rest of a longer frame is dropped

@@ -10,8 +10,8 @@ enum StatType : int;
 
 namespace Tallow {
 
-// The only way for cheats to reach a battle's simulation. This base class does nothing, for programs without
-// cheats. percentMilleChance: a chance in thousandths of a percent.
+// Sends cheats to a battle's simulation. This base class does nothing, for programs without cheats.
+// percentMilleChance: a chance in thousandths of a percent.
 class ICheatCoreSimWrapper {
   public:
     virtual ~ICheatCoreSimWrapper() = default;

@@ -51,8 +51,8 @@ class KeystoneAuthenticatedChecker final : public Larkhill::Object {
 };
 
 // After a player has logged in to an account or out of it, waits until the identity service has authenticated
-// the player again. Then checks whether that account is now linked or unlinked. A new check replaces a check
-// that is still running.
+// the player again, but for ten seconds at most. Then checks whether that account is now linked or unlinked.
+// A new check replaces a check that is still running.
 class KeystoneAuthConnectChecker final : public Larkhill::Object {
     INJECTABLE();
 

@@ -104,7 +104,7 @@ class KestrelAppleSignInIdentityProvider final : public LinkedAccountProvider {
 
 enum class GameCenterLoginState : int32_t { LoggedIn, LoggedOut, LoginFailed, Disabled };
 
-// The player's Game Center account. Only the operating system logs the player in and out, and
+// The player's Game Center account. The operating system logs the player in and out, and
 // "GameCenterLoginStateChange" reports it. On a platform without Game Center, such as this one, Login and
 // SilentLogin throw.
 class KestrelGameCenterWrapper final : public LinkedAccountProvider {

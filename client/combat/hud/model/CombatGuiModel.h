@@ -254,8 +254,9 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<int32_t> OnLoadoutItemSelected;  // the argument is the loadout index
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPlantFood;
     Event<const CombatUnitSelectionData&> OnPlantTappedForPlantFood;
-    // Arguments: the unit to feed or to place, or -1; the key of the tool's name; the key of the note, which
-    // says why an action failed or what to do next; whether the note stays until the input mode ends.
+    // Arguments: the unit to feed or to place, or -1; the key of the tool's or the unit's name; the key of
+    // the note, which says why an action failed or what to do next; whether the note stays until the input
+    // mode ends.
     Event<int32_t, const std::string&, const std::string&, bool> OnToolNote;
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPromotion;
     Event<> OnStartedMovingPlant;

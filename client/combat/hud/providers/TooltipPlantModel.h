@@ -17,8 +17,8 @@ enum class TooltipState : int32_t {
     PickupInHand
 };
 
-// The texts of the battle's only tooltip, which describes a plant. Notifies its binders only when the
-// TooltipState changes.
+// The texts of the battle's tooltip about a plant or a tool. Notifies its binders only when the TooltipState
+// changes.
 class TooltipPlantModel final : public TallowModelBase {
   public:
     // What the player is about to use on a plant.

@@ -49,7 +49,7 @@ class ThreatVectorWarningController final : public Larkhill::Object {
     using Units = std::span<const UnitDefinition* const>;
 
     // Warns the player of the zombies' threats that no plant counters. Calls onContinue when the player
-    // continues. If there is nothing to warn of, calls onContinue at once.
+    // continues, or at once if no warning is shown.
     void TryShowWarning(Units plants, Units zombies, Larkhill::Action<> onContinue);
     std::vector<int32_t> FindEndangeredThreats(Units plants, Units zombies) const;
 

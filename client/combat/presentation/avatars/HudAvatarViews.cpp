@@ -1,5 +1,5 @@
 // Components of units that show something in the HUD: an announcement of their attacks, or the host who talks
-// to the player. Only templates in content/assets create them, so they have no header.
+// to the player. Only templates create them, so they have no header.
 
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"

@@ -22,7 +22,8 @@ class LifeBar {
     }
 
     // Each mark stands for hashMarkValue points, and every majorHashMarkInterval-th mark is major. If there
-    // are more than visibleMinorHashMarkLimit marks, only the major ones show.
+    // are more than visibleMinorHashMarkLimit marks, only the major ones show. If these are still more than
+    // maxHashMarks, fewer marks divide the bar evenly.
     void Initialize(int32_t hashMarkValue, int32_t majorHashMarkInterval, int32_t maxHashMarks,
                     int32_t visibleMinorHashMarkLimit);
     void SetActive(bool isActive);

@@ -1,5 +1,4 @@
-// Components for the cameras of screens and scenes. Only templates in content/assets create them, so they
-// have no header.
+// Components for the cameras of screens and scenes. Only templates create them, so they have no header.
 
 #include <cmath>
 

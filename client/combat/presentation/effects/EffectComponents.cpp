@@ -1,4 +1,4 @@
-// Components of effects and scenes. Only templates in content/assets create them, so they have no header.
+// Components of effects and scenes. Only templates create them, so they have no header.
 
 #include "client/combat/presentation/Names.h"
 #include "client/content/audio/GameSoundManager.h"

@@ -1,5 +1,4 @@
-// Components that play the sounds of a unit. Only templates in content/assets create them, so they have no
-// header.
+// Components that play the sounds of a unit. Only templates create them, so they have no header.
 
 #include "client/combat/presentation/audio/IPuppetAudioManager.h"
 #include "client/combat/presentation/handlers/PuppetStateChangeController.h"

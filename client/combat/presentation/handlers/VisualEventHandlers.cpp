@@ -1,5 +1,4 @@
-// Components that show the events of a unit. Only templates in content/assets create them, so they have no
-// header.
+// Components that show the events of a unit. Only templates create them, so they have no header.
 
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/effects/IVfxSystem.h"

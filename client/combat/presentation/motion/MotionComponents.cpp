@@ -1,5 +1,5 @@
-// Components that move a part of a model without a clip. Only templates in content/assets create them, so
-// they have no header.
+// Components that move a part of a model without a clip. Only templates create them, so they have no
+// header.
 
 #include <numbers>
 #include <optional>
