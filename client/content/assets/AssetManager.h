@@ -38,7 +38,8 @@ struct AssetManagementContext {
 };
 
 // The asset system of one boot. It loads assets through the engine's catalog, or serves them from its caches.
-// A request without locations throws, except in PreloadAssetsAsync. The game itself uses IAssetManager.
+// GetAssetsAsync and DownloadAssetsAsync throw if the request has no locations. The game itself uses
+// IAssetManager.
 class AssetManager final : public Larkhill::Object {
   public:
     using RequestPointer = std::shared_ptr<AssetRequest>;

@@ -101,8 +101,8 @@ class AssetSystemCentralObserver {
     bool _isReset = false;
 };
 
-// One attempt at a request. The attempt ends when all of its operations have ended. Until then, the listeners
-// of the operations keep the attempt alive.
+// One attempt at a request. The attempt ends when all of its operations are done, or as soon as one of them
+// has failed. Until then, the listeners of the operations keep the attempt alive.
 class ActiveAssetRequest : public std::enable_shared_from_this<ActiveAssetRequest> {
   public:
     ActiveAssetRequest(std::shared_ptr<AssetRequest> request, AssetRequestType type,

@@ -4,8 +4,8 @@
 
 namespace Vantor::LocatablesAssets {
 
-// Is notified of the result of a check for a new catalog. For each check, exactly one of these functions is
-// called.
+// Is notified of the result of a check for a new catalog. For each check, one of these functions is called,
+// unless a soft reboot comes first.
 class ICatalogVersionUpdateCallbackListener {
   public:
     virtual void OnNoCatalogVersionUpdateNeeded() = 0;

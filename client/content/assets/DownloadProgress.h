@@ -31,8 +31,8 @@ class DownloadObserverBase : public IActiveAssetRequestObserver {
     std::map<uint32_t, std::shared_ptr<ActiveAssetRequest>> _activeRequests;
 };
 
-// Reports the progress of downloads that are not split into batches: the mean progress of all requests, and
-// the bytes of all downloads so far.
+// Reports the progress of downloads that are not split into batches: the mean progress of the current
+// requests, and the total size of all downloads of this boot.
 class AssetDownloadProgressObserver final : public DownloadObserverBase {
   public:
     using DownloadObserverBase::DownloadObserverBase;

@@ -17,7 +17,7 @@ using Engine::Audio::SoundEngine;
 
 namespace {
 
-constexpr float kSaveDelay = 0.25f;  // in seconds, so that dragging a slider saves only once
+constexpr float kSaveDelay = 0.25f;  // in seconds, so that dragging a slider doesn't save in each frame
 constexpr uint32_t kPuppetEditorGroup = 1574102113, kPuppetEditorOn = 1651971902,
                    kPuppetEditorOff = 930712164;
 

@@ -89,8 +89,8 @@ class AssetDownloadController final : public Larkhill::Object {
     void OnDownloadStatusChange(const AssetDownloadEventData& data) {
         _status = data.Status;
         if (_status == AssetDownloadStatus::Paused) _isPaused = true;
-        // Don't open the display when a pause ends: downloads pause during battles, so the status becomes
-        // Active after every battle, even if there is nothing to download.
+        // Don't open the display when a pause ends: downloads pause during battles, so the status may become
+        // Active after a battle, even if there is nothing to download.
         const bool begins = _status == AssetDownloadStatus::Active && !std::exchange(_isPaused, false);
         if (_handle) return ShowStatus();
         if (!begins || !_request.IsDone()) return;

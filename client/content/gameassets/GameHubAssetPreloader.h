@@ -17,8 +17,8 @@ void AddOptionalAssets(AssetRequest& request, std::optional<AssetSet> blockingDo
 
 }  // namespace GameHubAssetRequestUtils
 
-// Preloads the asset sets that the hub requires. The boot, the end of a battle and the hub itself all call
-// this class, but only the first call starts the preload.
+// Preloads the asset sets that the hub requires. The full boot and the older hub both call this class, but
+// only the first call starts the preload.
 class GameHubAssetPreloader final : public Larkhill::Object {
     INJECTABLE();
 

@@ -41,7 +41,9 @@ class ResourceLoadRequest {
         : _request(std::move(request)) {}
 
     bool IsDone() const;  // true if the request has called back or was cancelled
-    void Cancel();  // prevents the callback and releases the assets; does nothing if the request is done
+    // Prevents the callback, and releases the assets unless they were only preloaded. Does nothing if the
+    // request is done.
+    void Cancel();
     ResourceCollection Collection() const;  // empty until the request is done
 
   private:
@@ -58,8 +60,8 @@ class ResourceLoadRequest {
 // The callback is usually called at the start of the next frame, but may be called before the function
 // returns. If an earlier instance was released, it is used again as it was left, and is not put under
 // `parent`. If the owner of the callback is destroyed, the assets are released. If a load fails, the player
-// is asked to retry. `onError` is called when too many retries have failed, or at once if an address does not
-// exist.
+// is asked to retry. `onError` is called when too many retries have failed, or at once if none of the
+// requested addresses exists.
 class IAssetManager {
   public:
     using OnHandle = Larkhill::Callback<ResourceHandle>;

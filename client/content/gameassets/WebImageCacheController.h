@@ -31,8 +31,8 @@ struct WebImage {
     Tallow::UrlHash UrlHash;
 };
 
-// Downloads images whose addresses come from the server. Each image is downloaded once, shared by all its
-// users, and kept only in memory.
+// Downloads images whose addresses come from the server. Each image is shared by all its users, and kept only
+// in memory.
 class WebImageCacheController final : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
@@ -42,8 +42,8 @@ class WebImageCacheController final : public Larkhill::Object, public Larkhill::
     static constexpr int kLongestSide = 4096;
     static constexpr int64_t kMostBytes = 8 << 20;
 
-    // Passes the image to `onComplete`: before this function returns if the image is already in memory, or
-    // else after the download. Every image must be given back with ReleaseImage.
+    // Passes the image to `onComplete`: before this function returns if the image is already in memory or the
+    // address is invalid, or else after the download. Every image must be given back with ReleaseImage.
     void LoadImage(const std::string& url, WebImageHandleType handleType, OnImage onComplete);
     void ReleaseImage(const WebImage* image, WebImageHandleType requestHandleType);
 

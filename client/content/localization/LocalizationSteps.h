@@ -40,9 +40,9 @@ class BundledLocalizationInitializer final : public LocalizationStep {
     void Initialize(Larkhill::Callback<> onInitialized) override;
 };
 
-// Loads all texts that BundledLocalizationInitializer does not load, and the language's CultureInfoOverride
-// if it has one. Then starts the download of the fallback fonts. The full boot runs this step after the
-// ContentVersionUpdater.
+// Loads all texts that BuiltinTranslationInitializer and BundledLocalizationInitializer do not load, and the
+// language's CultureInfoOverride if it has one. Then starts the download of the fallback fonts. The full boot
+// runs this step after the ContentVersionUpdater.
 class OTALocalizationInitializer final : public LocalizationStep {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -35,7 +35,7 @@ void AddConfigString(std::string_view id, std::string_view value, const MetricsT
 // Removes everything and restarts the stopwatch. Tests may pass their own stopwatch, which returns
 // milliseconds.
 void Clear(int64_t (*stopwatch)() = nullptr);
-void Reset();             // removes the results; running measurements continue
+void Reset();             // removes all results but the incremental counters; running measurements continue
 void IncrementalReset();  // empties only the results of the functions GetIncremental...
 
 void Update();        // call it once in each frame

@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// Holds the errors of failed operations until the player retries or ignores them. One press of the dialog's
-// button applies to all of these errors.
+// Holds the errors of failed operations until the player retries or ignores them. One press of a button
+// retries all of these errors, or ignores all that can be ignored.
 class RetryableErrorHandler final : public Larkhill::Object {
   public:
     Larkhill::Event<> OnErrorAdded;

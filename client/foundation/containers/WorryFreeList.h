@@ -13,7 +13,8 @@ namespace Bluefinch::Collections {
 //
 // The loop reaches each item that was in the list when the loop began, unless the item is removed first. It
 // skips items that are added during the loop, unless they are inserted between two items that it has not
-// reached yet. There can be only one loop at a time: a loop inside of another loop ends both.
+// reached yet. There can be only one loop at a time: when a loop inside of another loop ends, the outer loop
+// ends, too.
 template <class T>
 class WorryFreeList {
   public:

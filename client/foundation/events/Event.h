@@ -7,8 +7,8 @@
 
 namespace Larkhill {
 
-// A listener of an event: an object, and the method to call on it. Two delegates are equal if both the object
-// and the method are the same.
+// A listener of an event: an object, and the method to call on it. Two delegates are equal if the owner's
+// handle, the object and the method are the same.
 struct Delegate {
     ObjectHandle owner;      // the ActiveHandle() of the object
     void* object = nullptr;  // the owner, cast to the method's class

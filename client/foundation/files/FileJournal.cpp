@@ -70,14 +70,14 @@ bool TryTo(const Change& change, const std::string& path) {
 
 }  // namespace
 
-// If there is a journal, earlier changes have failed, and the next start will apply the journal. So even a
-// single change must then go through a new journal, or else the next start could undo that change. The new
-// journal may replace the old one, because `changes` contains the failed changes, too.
+// If there is a journal, the next start will apply it. So even a single change must then go through a new
+// journal, or else the next start could undo that change. The new journal may replace the old one, because
+// `changes` also contains the earlier changes that are not on the disk yet.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
     // New content first goes to a temporary file, "unfinished", which must be on the same disk as `path`.
     // Each folder directly below the data folder may be a disk of its own, so the temporary file is in that
-    // folder. It is not beside `path`: if the program were killed, the temporary file would remain there, and
-    // could be taken for a real one, such as a stored request.
+    // folder. It is not in a deeper folder beside `path`: if the program were killed, the temporary file
+    // would remain there, and could be taken for a real one, such as a stored request.
     const auto replace = [&](const fs::path& path, const std::string& bytes) {
         const fs::path name = path.lexically_relative(_dataFolder);
         const fs::path disk = name.has_parent_path() ? *name.begin() : fs::path();

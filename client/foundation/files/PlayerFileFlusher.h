@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Starts writing the PlayerFiles and the Preferences at the end of each frame. When the client is paused,
-// quits or is reset, it waits until everything is on the disk.
+// Starts writing the changed PlayerFiles at the end of each frame. When the client is paused, quits or is
+// reset, it also saves the Preferences, and waits until everything is on the disk.
 class PlayerFileFlusher final : public Larkhill::Object, public Larkhill::ILifecycleAware {
   public:
     static void SaveEverything();

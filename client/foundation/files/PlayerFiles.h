@@ -28,8 +28,8 @@ std::map<std::string, bool> Unsaved(const std::string& place);
 // else the files may come back.
 void Discard(const std::string& place);
 
-// Lets the changes of this frame be written. Only for the PlayerFileFlusher, which calls this after the last
-// step of each frame.
+// Lets the changes of this frame be written. Only for the PlayerFileFlusher, which calls this at the end of
+// the frame.
 void EndFrame();
 // Waits until all changes are on the disk, even those of the current frame. Later changes of the same frame
 // then no longer reach the disk together with the earlier ones.

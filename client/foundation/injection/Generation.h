@@ -15,8 +15,8 @@ namespace Larkhill {
 // reboot resets them, and begins a new generation in the same process.
 //
 // Calls to the old services may still be under way after a reboot, so the old objects stay in memory until
-// the next reboot. Only a few things live as long as the process: the engine with its posted actions, the
-// keys of the named events, interned strings, and objects that remember something about earlier generations.
+// the next reboot. Some things live as long as the process, such as the engine with its posted actions, the
+// log, interned strings, and objects that remember something about earlier generations.
 class Generation {
   public:
     // Configures the modules and creates the eager singletons. The modules are not needed afterwards.
@@ -30,12 +30,12 @@ class Generation {
 
     // Call it before a reset, on any thread. Only the first caller gets true, and may reset.
     static bool AskForReset();
-    // Calls OnAppReset on all services that have it: first on the steps of the boot, in reverse order, then
-    // on the others, in the order of their creation. Exceptions are logged.
+    // Calls OnAppReset on all services that have it: first on those that Initializer has started, in reverse
+    // order, then on the others, in the order of their creation. Exceptions are logged.
     void Reset();
     bool IsResetting() const { return _isResetting; }
 
-    // Only the injector and the initializers call these two functions, to tell Reset about a service.
+    // These two functions tell Reset about an object. For services, the injector and Initializer call them.
     void Register(Object& object);
     void RegisterForOrderedReset(Object& object);
 

@@ -17,8 +17,8 @@ class Injector final : public Object, public ILifecycleAware {
     // Null before the first boot, and between a reset and the next boot.
     static Injector* Instance();
 
-    // Throws if nothing is bound. Returns null if the service can't be created, or if a reset has begun
-    // before it was created.
+    // Throws if nothing is bound, or if the service's PostConstruct throws. Returns null if its constructor
+    // throws, or if a reset has begun before it was created.
     template <class T>
     T* Get(const char* bindingName = nullptr) {
         return static_cast<T*>(Get(KeyOf<T>, bindingName));

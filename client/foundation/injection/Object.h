@@ -48,9 +48,9 @@ class HandleSource {
 //     INJECT_FIELDS(TimerManager, Larkhill::Object, _serverClock, _boot)  // in its .cpp
 //
 // The constructor has no arguments, and the injected fields are still empty in it; PostConstruct is called
-// when they are filled. The objects that the injector creates during one boot are destroyed together, in
-// reverse order, at the second reboot after it. So destructors should do no more than free memory. Use
-// objects only on the main thread.
+// when they are filled. The objects that the injector creates during one boot, except for components, are
+// destroyed together, in reverse order, at the second reboot after it. So destructors should do no more than
+// free memory. Use objects only on the main thread.
 class Object {
   public:
     Object() = default;

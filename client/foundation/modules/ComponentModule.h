@@ -25,7 +25,7 @@ class ComponentModule : public Larkhill::GameComponent, public Larkhill::Module 
     void InjectAll();
 
   protected:
-    // Binds the component of type T that is on or below this object, or else below one of the
+    // Binds the component of type T that is on or below this object, or else on or below one of the
     // _componentRoots. If there is none, logs a message, and the injector creates the component when it is
     // needed.
     template <class T>

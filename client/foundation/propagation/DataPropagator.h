@@ -6,9 +6,9 @@
 
 namespace Tallow {
 
-// The base of all data sources, data managers and controllers. Each of them collects its changes, and
-// announces the changes in its phase of OnLateUpdate. Changes after that phase are announced in the next
-// frame.
+// The base of data sources, data managers and controllers that announce changes. Each of them collects its
+// changes, and announces them in its phase of OnLateUpdate. Changes after that phase are announced in the
+// next frame.
 class DataPropagator : public Larkhill::Object, public IInitializable, public Larkhill::ILifecycleAware {
     INJECTABLE();
 

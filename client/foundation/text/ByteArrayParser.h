@@ -28,8 +28,8 @@ class ByteArrayParser {
 
     // Reads a flat JSON object, {"id": "text", ...}, into the dictionary. A later text replaces an earlier
     // one with the same id. Ids must not be empty or contain quotes. This is no strict parser: it skips
-    // anything that stands between the quoted strings, the colons and the commas. If the file is incomplete
-    // or damaged, returns false, and the dictionary has only the texts before the fault.
+    // anything that stands between the quoted strings, the colons and the commas. If the file is cut off,
+    // returns false, and the dictionary has only the texts before the cut.
     static bool FillFromJsonStringArray(std::string_view file, Tallow::StringMap<std::string>& dictionary);
 
   private:

@@ -12,7 +12,8 @@ namespace Larkhill {
 using AssetManifestRecord = RawAssetManifestRecord;
 
 // The list of bundles that older versions had in place of the catalog. The game no longer reads it. The
-// letter case of names does not matter. Pointers to records are valid until the manifest is changed.
+// letter case of names does not matter, except in GetNonEnginePackageRecords. Pointers to records are valid
+// until the manifest is changed.
 class AssetManifest {
   public:
     using Records = std::vector<const AssetManifestRecord*>;
@@ -20,8 +21,8 @@ class AssetManifest {
     AssetManifest() = default;
     explicit AssetManifest(const RawAssetManifest& raw);  // throws if two asset sets have the same id
 
-    // If the manifest can't be read, these functions log the reason and return nullopt. If the data is empty,
-    // they throw.
+    // These functions return nullopt if the manifest can't be read. FromBytes and FromURL throw if it is
+    // empty.
     static std::optional<AssetManifest> FromBytes(const std::string& bytes);
     static std::optional<AssetManifest> FromFile(const std::string& path);
     static std::optional<AssetManifest> FromURL(const std::string& uri);

@@ -7,7 +7,7 @@
 namespace VantorLiveUpdate {
 
 // Adds two components to its object, an AutomaticMergeTexture and a camera that shows nothing, and then
-// removes itself.
+// removes itself. But if MergeSameNameTextures is false, destroys its object.
 class VantorLiveUpdateServerFactory final : public Engine::Component {
   public:
     template <class T>

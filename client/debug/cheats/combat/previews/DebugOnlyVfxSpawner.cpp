@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Spawns a lasting effect at its unit's position each time the unit raises the chosen event. Only the
-// development program has this class.
+// Spawns a lasting effect at its unit's position each time the unit raises the chosen event, except when the
+// unit has damaged itself. Only the development program has this class.
 class DebugOnlyVfxSpawner final : public Engine::Component,
                                   public IPuppetVisualEventHandler,
                                   public IPuppetResourceSource,

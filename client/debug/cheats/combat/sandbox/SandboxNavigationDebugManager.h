@@ -14,9 +14,9 @@ class SandboxNavigationDebugManager final : public DebugManager {
   public:
     void EnterCombatSandbox();
     void EnterCombatLoadingTest();
-    // Starts a generated battle for a test harness. The battle is won when all zombies are dead, and lost
-    // when a zombie reaches the house, even if the sandbox's switches say otherwise. If a second stage
-    // follows, it is generated from the same parameters.
+    // Starts a sandbox battle for a test harness. The battle is won when all zombies are dead, and lost when
+    // a zombie reaches the house, even if the sandbox's switches say otherwise. `seed`, `difficulty` and
+    // `zombiePools` have no effect on the battle.
     void EnterCombatSandboxForHat(int32_t stageNumber, const std::string& boardName, uint64_t seed,
                                   int32_t difficulty, int32_t townLevel,
                                   const std::vector<int32_t>& zombiePools,
@@ -58,7 +58,7 @@ class SandboxNavigationDebugManager final : public DebugManager {
     bool _enableWinByBossDeath = false, _enableWinByAllZombiesKilled = false,
          _enableLoseByZombiesReachHouse = false;
     int32_t _townLevel = 1, _shovelPercentSunReturned = 50, _shovelCooldown = 0;  // the cooldown in seconds
-    // The next three settings and _bossName have no effect on the battle.
+    // The next three settings, _battleGen, _bossName and _miniBossName have no effect on the battle.
     int32_t _bonusSun = 0, _bonusTacos = 1, _instantUsePlantLevel = 1;
     std::string _board = "LawnDemo", _bossName = "None", _miniBossName = "None";
     std::map<int32_t, std::string> _previewZombies;
