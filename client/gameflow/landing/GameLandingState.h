@@ -18,8 +18,9 @@ class LocalAccountSettingsDboCache;
 class LocalAccountSettingsPersister;
 class TrackController;
 
-// The game state in which the player is after the boot and after each battle. On entry, it refreshes the
-// named-value overrides, asks for the user agreement, and opens the home screen or the next level's preview.
+// The game state in which the player is after the boot and after a battle, unless the battle was started from
+// the list of all levels. On entry, it refreshes the named-value overrides, asks for the user agreement if
+// necessary, and opens the home screen or the next level's preview.
 class GameLandingState final : public TallowGameState {
     INJECTABLE();
 

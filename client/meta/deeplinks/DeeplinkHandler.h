@@ -15,8 +15,8 @@ namespace CriticalGameStates {
 inline constexpr const char* CriticalStateTransaction = "CriticalStateTransaction";
 }
 
-// Keeps the names of the critical states that the game is in. While there are any, deeplinks are refused. A
-// state that was added twice has to be removed only once.
+// Keeps the names of the critical states that the game is in. While there are any, deeplinks to screens are
+// refused. A state that was added twice has to be removed only once.
 class CriticalGameStateEvaluator final : public Larkhill::Object {
   public:
     void AddToCriticalState(const std::string& stateName) { _states.insert(stateName); }

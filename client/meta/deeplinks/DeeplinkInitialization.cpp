@@ -32,7 +32,7 @@ void DeeplinkNativeWrapper::OnHubEntry() {
 }
 
 // Follows the deeplink only in the hub, because it must not interrupt a battle, and because no screen can be
-// opened while the game is loading. Otherwise the deeplink is kept until OnHubEntry calls this again.
+// opened while the game is loading. Otherwise the deeplink is kept until this is called again in the hub.
 void DeeplinkNativeWrapper::ConsumeLaunchURIFromNative(bool) {
     const GameStateController* game = Larkhill::FindService<GameStateController>();
     if (!game || game->IsInTransition() || !game->IsStateActive(TallowGameStateId::GameHub)) return;

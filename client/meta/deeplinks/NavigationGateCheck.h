@@ -57,8 +57,8 @@ class NavigationGateCheck final : public Engine::Component {
         f("FeatureUnlockGatePasses", &T::_featureUnlockGatePasses);
     }
 
-    // Adds a failure to `operation` for each condition that is not met. While the switch
-    // "NavigationGatecheckEnabled" is off, the only condition is that _isClosed is false.
+    // Makes `operation` fail unless all conditions are met. While the switch "NavigationGatecheckEnabled" is
+    // off, the only condition is that _isClosed is false.
     void EvaluateGatepass(const INamedValueService& namedValues, const FeatureUnlockDataManager& features,
                           DeeplinkOperation& operation) const;
 

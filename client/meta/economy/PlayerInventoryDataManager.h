@@ -27,7 +27,8 @@ struct BoostOnHand {
 };
 
 // The player's coins and boosts on this device. A boost has the id of its unit. Every change is stored before
-// it is announced. Nothing happens if the player has too few coins or boosts for a deduction.
+// it is announced. DeductCoins, TryConsumeBoost and PurchaseBoost change nothing if the player has too few
+// coins or boosts.
 class IPlayerInventoryDataManager : public IInitializable {
   public:
     Larkhill::Event<> InventoryUpdated;
@@ -43,12 +44,12 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual bool TryConsumeBoost(int32_t boostId, int32_t amount) = 0;
     virtual void PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) = 0;
     virtual int64_t BoostsOnHand(int32_t boostId) const = 0;
-    // Returns the boosts in the order in which they were first added. Also contains boosts of which the
-    // player has none left.
+    // Returns the boosts in the order in which they were first added. Until the game is restarted, the list
+    // also contains boosts of which the player has none left.
     virtual std::vector<BoostOnHand> BoostsOnHand() const = 0;
     // Ends the battle: the coins and boosts that the battle has used are now spent for good. Closing the game
-    // also ends the battle. If the game crashes instead, the next start gives back all coins and boosts that
-    // the battle has used.
+    // also ends the battle. If the game crashes instead, the next start gives back the boosts that the battle
+    // has used, and the coins that the player has paid to continue it.
     virtual void EndBattle() = 0;
 };
 

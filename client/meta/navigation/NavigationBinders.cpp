@@ -54,8 +54,8 @@ class AdvancedNavigationBinder final : public UIBinderBase<PrimitiveModel> {
 };
 AUTHORED(AdvancedNavigationBinder);
 
-// A button in the bar of the older hub. It is highlighted while its menu is open, and locked until the
-// tutorial has set its flag. Only tests use this binder.
+// A button in the bar of the older hub. It is highlighted while its menu is open. The buttons of the arena,
+// the store and the clubs are locked until the tutorial has set their flags. Only tests use this binder.
 class BottomNavigationButtonBinder final : public UIBinderBase<EnumModel<TallowGameStateId>> {
     INJECTABLE(SmartBinderBase, _playerDataManager);
 

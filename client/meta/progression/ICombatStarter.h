@@ -7,8 +7,8 @@ class TrackLevelIntroNarrative;
 
 namespace Tallow {
 
-// Starts the battle of a level. This is an interface, because the code for tracks must not depend on the code
-// for battles, which implements it.
+// Starts the battle of a level. This is an interface, so that the code for tracks can be tested without
+// battles.
 class ICombatStarter {
   public:
     // `track` and `introNarrative` may be null.

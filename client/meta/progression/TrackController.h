@@ -35,7 +35,8 @@ class TrackController final : public Larkhill::Object {
     const TrackDefinition* CurrentTrackDefinition() const { return GetTrackById(ActiveTrack().TrackId); }
     std::optional<TrackLevel> LastCompletedLevel() const;
 
-    // True if all levels of the active track are won. Its last level then stays the current one.
+    // True if all levels of the active track are completed, that is, won or skipped. Its last level then
+    // stays the current one.
     bool IsTrackComplete() const;
     static bool IsWon(const TrackDefinition& track);  // also works for a track that isn't active
     // True from the win of the track's last level until MarkTrackEndAsTold is called.
@@ -73,8 +74,7 @@ class TrackController final : public Larkhill::Object {
     const GameDataModelProvider* _gameData = nullptr;
     DynamicDifficultyController* _dynamicDifficulty = nullptr;
     const INamedValueService* _namedValues = nullptr;
-    // A Provider, which looks up the ICombatStarter only when it is used, because that service itself depends
-    // on the TrackController.
+    // A Provider, which looks up the ICombatStarter only when a battle starts.
     Larkhill::Provider<ICombatStarter> _combatStarter;
 };
 

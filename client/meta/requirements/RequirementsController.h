@@ -17,16 +17,16 @@ struct RequirementNotMetServerNotificationData final : IServerNotificationData {
     int32_t RequirementId = 0;
 };
 
-// Asks the server which requirements a team does not meet. If the client's own check differs, logs an error,
-// but returns the server's result.
+// Asks the server which requirements a team does not meet. If there are any, and the client's own check
+// differs, logs an error, but returns the server's result.
 class RequirementsController final : public Larkhill::Object {
     INJECTABLE();
 
   public:
     using Requirements = std::vector<const LocalizedRequirement*>;  // valid until the next boot
 
-    // Asks the server, and calls back with the requirements that the team does not meet. The list is empty if
-    // the team meets them all. If the request fails, never calls back.
+    // Asks the server, and calls back with the requirements that the team does not meet. With the current
+    // protocol, the list is always empty. If the request fails, calls back only if a retry succeeds.
     void VerifyRequirements(const RequirementsSet& set, const PlantInfos& plantTeam,
                             Larkhill::Action<const Requirements&> onUnfulfilled);
     Requirements GetUnfulfilledRequirements(const RequirementsSet& set, const PlantInfos& plantTeam,

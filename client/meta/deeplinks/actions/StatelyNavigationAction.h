@@ -11,8 +11,8 @@ class InputBlockerController;
 struct GenericTreeNode;
 
 // Navigates to the screen at the end of a path. If a node on the path requires another game state, enters
-// that game state first. An empty path means that the screen is open already: then only the dialogs over it
-// are closed.
+// that game state first. An empty path means that the screen is open already: then this action only closes
+// the dialogs that need no answer.
 class StatelyNavigationAction final : public NavigationAction {
     INJECTABLE();
 

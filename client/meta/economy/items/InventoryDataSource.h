@@ -19,7 +19,8 @@ class InventoryDataSource final : public BaseGameDataSource<InventoryItemPtr>,
 
     // Finds an item by its instance id. This function and the next one return null if there is no such item.
     InventoryItemPtr GetItem(std::string_view itemId) const;
-    // If several items have this definition id, returns the one that was stored last.
+    // If several items have this definition id, returns the one that was stored last, or null if any of them
+    // was removed since.
     InventoryItemPtr TryGetItemByMarketplaceDefinitionId(std::string_view definitionId) const;
 
     // Returns the items in the order in which they were first received. Don't keep the returned list: it is

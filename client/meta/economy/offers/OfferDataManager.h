@@ -27,7 +27,8 @@ class OfferDataManager final : public BaseGameDataManager<::Offer> {
                                                  PlantUpgradeType upgradeType) const;
     TileUpgradeOfferPtr TryGetTileUpgradeOffer(std::string_view tileId, int32_t offerLevel) const;
 
-    // Checks only the currencies. For a plant call the function below, which also checks the seeds.
+    // Checks only the currencies. For a plant call the function below, which also checks the plant's level
+    // and the seeds.
     bool HaveResourcesForUpgrade(const BaseOffer& offer) const;
     bool HaveResourcesForUpgrade(const PlantUpgradeOffer& offer, int32_t plantId) const;
     // Returns the number of seeds for the plant's next level, or 0 if there is no offer for that level.

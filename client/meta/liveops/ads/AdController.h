@@ -8,7 +8,8 @@ namespace Tallow {
 class INamedValueService;
 class StoreDataManager;
 
-// The states of an ad. Its controller reports them to the code that has requested the ad.
+// The states of an ad. Its controller reports them to the code that has requested the ad, but a
+// PictureAdController reports none.
 enum class AdState : int32_t {
     Loaded,
     FailedToLoad,
@@ -21,9 +22,9 @@ enum class AdState : int32_t {
 };
 ENUM_NAMES(AdState, Loaded, FailedToLoad, Started, FailedToShow, Skipped, Closed, Completed, Rewarded)
 
-// What can happen to a live-ops action while an ad controller loads and shows it. The controller reports each
-// of these steps to the LagoonMobileStandardActionProvider, with a LagoonError, which is None after a
-// success.
+// What can happen to a live-ops action while an ad controller loads and shows it. The controller reports
+// these steps to the LagoonMobileStandardActionProvider, with a LagoonError, which is None unless the step
+// has failed. PreLoaded and NoAction are never used.
 enum class LagoonActionType : int32_t {
     PreLoaded,
     Loaded,

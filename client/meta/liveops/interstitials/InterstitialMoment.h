@@ -13,7 +13,8 @@ class Navspace;
 class StatelyState;
 
 // Something short that may happen when the player arrives at a screen: a popup, a claim, a tutorial. Moments
-// are created by Larkhill::New before the game data is loaded, so a constructor must not use that data.
+// are created by Larkhill::New, most of them before the game data is loaded, so a constructor must not use
+// that data.
 class InterstitialMoment : public Larkhill::Object {
     INJECTABLE();
 
@@ -26,8 +27,8 @@ class InterstitialMoment : public Larkhill::Object {
   protected:
     explicit InterstitialMoment(InterstitialMomentId id) : _id(id) {}
 
-    // Runs the moment. An implementation must call OnComplete, now or later. Until then, the moments behind
-    // this one in the queue have to wait.
+    // Runs the moment. The moments behind this one in the queue have to wait until the implementation calls
+    // OnComplete, now or later.
     virtual void Execute(InterstitialPlacementId placement) = 0;
     // Called for each navigation that begins between Execute and OnComplete.
     virtual void OnInitiatedStateTransition([[maybe_unused]] std::string_view transitionName) {}

@@ -34,12 +34,13 @@ class EditorLocalNotificationScheduler final : public ILocalNotificationSchedule
 using NotificationScheduleCallback = Larkhill::Action<ILocalNotificationScheduler&>;
 
 // Schedules notifications, but only while the game is in the background. When the game enters the background,
-// every registered callback is called to schedule its notifications. When the game returns to the foreground,
-// all notifications are cancelled.
+// every registered callback is called to schedule its notifications, unless the switch
+// "ScheduleLocalNotifications" is off. When the game returns to the foreground, all notifications are
+// cancelled.
 class ILocalNotificationManager {
   public:
     struct Registration {
-        const Larkhill::Object* Context;  // only identifies the registration when it is removed
+        const Larkhill::Object* Context;  // identifies the registration, for its removal and in logs
         NotificationScheduleCallback Callback;
     };
 

@@ -20,8 +20,9 @@ class KestrelPushNotificationManager final : public Larkhill::Object, public IIn
     // Starts the push service, unless this device has no setting for push notifications yet.
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    // Returns whether push notifications are switched on. If this device has no setting for push
-    // notifications yet, and is not registered for them, this also creates the setting, and switches it on.
+    // Returns whether push notifications are switched on. If the server's switch is on, but this device has
+    // no setting for push notifications yet, and is not registered for them, this also creates the setting,
+    // and switches it on.
     bool IsEnabled();
     void EnablePushNotifications();
     void DisablePushNotifications();

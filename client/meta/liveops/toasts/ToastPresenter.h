@@ -7,8 +7,8 @@ namespace Tallow {
 
 class IUILayerService;
 
-// Loads the object that shows toasts above all screens. Its ToastDataProvider takes them from the
-// ToastController, one at a time.
+// Loads the object that shows toasts above the screens, in the GlobalPopupLayer. Its ToastDataProvider takes
+// them from the ToastController, one at a time.
 class ToastPresenter final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

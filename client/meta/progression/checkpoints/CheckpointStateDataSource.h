@@ -18,7 +18,8 @@ class ICheckpointInfo {
 };
 
 // Keeps the checkpoints that the player has reached, as the server last reported them. The event DataUpdated
-// is raised only after Initialize. The functions also work without Initialize.
+// is raised only after Initialize. The functions also work without Initialize, but Override then logs an
+// error.
 class CheckpointStateDataSource final : public BaseSimpleGameDataSource<CheckpointsGameState> {
   public:
     static constexpr int32_t MainCheckpointTrackId = 443034703;

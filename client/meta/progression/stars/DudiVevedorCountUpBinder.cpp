@@ -114,8 +114,8 @@ class DudiVevedorCountUpBinder final : public UIBinderBase<IntModel>, public IUI
         Activate(*_claimBinder, isEnabled);
     }
 
-    // Disable the binding first, because a binder shows its model only when its binding changes from disabled
-    // to enabled.
+    // Disable the binding first: enabling it makes a binder show its model only if the binding was disabled
+    // before.
     static void Activate(SmartBinderBase& binder, bool isEnabled) {
         binder.SetEnabled(isEnabled);
         binder.SetBindingEnabled(false);

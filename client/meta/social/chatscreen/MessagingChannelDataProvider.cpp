@@ -116,7 +116,7 @@ void MessagingChannelDataProvider::OnChannelState() {
     if (_channel->State() == MessagingChannelState::Ready) _state->SetValue(State::Ready);
 }
 
-// Adds a row for each message of the channel that is not shown yet. Ignores the argument, because some of the
+// Shows the messages of the channel that are not shown yet. Ignores the argument, because some of the
 // messages in it may already be shown. If the history has replaced messages that are shown, creates all rows
 // anew.
 void MessagingChannelDataProvider::ShowNewMessages(const std::vector<MessagePtr>&) {

@@ -105,8 +105,8 @@ class GroupsController final : public NonPropagatingGameController {
     KestrelGroupsApi* _api = nullptr;
     const CurrentGroupsDataManager* _currentGroups = nullptr;
     INamedValueService* _namedValues = nullptr;
-    // A Provider, which creates the wrapper only when it is used. The wrapper listens to the SDK as soon as
-    // it exists, so it must not exist before OnInitialize.
+    // A Provider, so that creating this controller doesn't create the wrapper yet: the wrapper listens to the
+    // SDK as soon as it exists.
     Larkhill::Provider<KestrelGroupNotificationServiceWrapper> _notifications;
     KestrelErrorHandle _lastError;
     bool _isEnabled = false;

@@ -18,8 +18,8 @@ class PersonaDataSource;
 class PublicProfileApi;
 class PublicProfilesDataSource;
 
-// Makes all calls to the SDK's clubs. It stores the responses in the data sources, and raises an event for
-// each result. An operation does nothing if its group is null.
+// Makes all calls to the SDK's clubs. It stores the responses in the data sources, and reports the results
+// through events. An operation does nothing if its group is null.
 class KestrelGroupsApi final : public BaseServerApi {
     INJECTABLE();
 

@@ -20,9 +20,8 @@ class TallowGroupInfo;
 class ToastController;
 enum class ToastType;
 
-// Shows a toast, on any screen, when others have decided about the player's membership. Decisions that were
-// made while the game was closed are shown at the next start. For that, the device stores what the player
-// already knows.
+// Shows a toast when others have decided about the player's membership. Decisions that were made while the
+// game was closed are shown at the next start. For that, the device stores what the player already knows.
 class MembershipNews final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -12,8 +12,8 @@ ENUM_NAMES(ClubRole, Invalid, Member, Elder, CoLeader, Leader)
 // The roles in a club, and their rights.
 namespace ClubRoles {
 
-// The rights of a role. A field that is `Invalid` means "nobody": a member, for example, can kick nobody, so
-// MaxICanKick is `Invalid`.
+// The rights of a role. In MaxICanKick, MaxICanPromote and MaxICanDemote, `Invalid` means "nobody". In
+// PromotesTo and DemotesTo, it means that there is no higher or lower role.
 struct ClubRoleDefinition {
     ClubRole Role;
     ClubRole MaxICanKick;

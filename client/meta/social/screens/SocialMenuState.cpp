@@ -23,7 +23,7 @@ void SocialMenuEntry::Enter() {
 }
 
 std::string_view SocialMenuEntry::FindWay() {
-    if (!_groups->IsEnabled()) return "enter_home";  // only a deeplink leads here while clubs are disabled
+    if (!_groups->IsEnabled()) return "enter_home";  // a deeplink may lead here while clubs are disabled
     const std::string_view known = KnownWay();
     _isWaiting = known.empty();
     if (_isWaiting) _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
@@ -60,8 +60,8 @@ class SocialMenuBehaviour final : public StatelyBehaviour {
     INJECTABLE(StatelyBehaviour, _currentGroups);
 
   public:
-    // Chooses the screen at once if the members are already known. Without this function, the waiting screen
-    // would always be shown first.
+    // Chooses the screen at once if the player has no club, or if the club's members are already known.
+    // Without this function, the waiting screen would always be shown first.
     std::string_view ChooseDefault() override { return Larkhill::New<SocialMenuEntry>()->KnownWay(); }
     void OnStateEnter() override {
         _entry = Larkhill::New<SocialMenuEntry>();

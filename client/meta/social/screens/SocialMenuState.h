@@ -20,7 +20,7 @@ class SocialMenuEntry final : public Larkhill::Object {
     // Returns the transition to the club or to the screens for finding a club. If the members have to be
     // fetched first, returns an empty name, and requests the transition later.
     std::string_view FindWay();
-    std::string_view KnownWay() const;  // like FindWay, but never fetches the members
+    std::string_view KnownWay() const;  // like FindWay, but fetches nothing; empty if clubs are disabled
 
   private:
     void PostConstruct() override;

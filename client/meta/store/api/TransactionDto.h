@@ -9,7 +9,7 @@ namespace Tallow {
 
 class IKestrelMtxTransaction;
 
-// The data with which every purchase starts. To start one, subscribe to
+// The data with which the purchase of a store offer starts. To start one, subscribe to
 // GameEvents::Store::TransactionComplete and TransactionCancelled, pass a TransactionDto to the
 // IGlobalDataTransfer, and request "open_transaction_flow".
 class TransactionDto {

@@ -30,7 +30,7 @@ struct OfferAttributeInfo {
     // Only for seeds:
     int32_t PlantId = -1;
     Rarity PlantRarity = Rarity::Invalid;
-    bool HideItemName = false;  // true: the name stays hidden until the offer is sold out
+    bool HideItemName = false;  // becomes false when the offer is sold out; no screen uses it
 
     int64_t ExpiresAt = 0;  // seconds since 1970
     int32_t PurchaseCount = 0;

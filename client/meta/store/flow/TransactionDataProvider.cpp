@@ -18,9 +18,9 @@
 
 namespace Tallow {
 
-// The flow through which everything is bought: confirmation, waiting, and thanks. At the end it broadcasts
-// one event: TransactionCancelled if its screens were closed too early, and otherwise TransactionComplete,
-// even if the purchase has failed.
+// The flow through which the store's offers are bought: confirmation, waiting, and thanks. At the end it
+// broadcasts one event: TransactionCancelled if its screens were closed too early, and otherwise
+// TransactionComplete, even if the purchase has failed.
 class TransactionDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _transactionController, _globalDataTransfer, _storeDataManager,
                _navigationService, _quickStoreController, _inputBlockerController,

@@ -20,9 +20,8 @@ class KestrelPurchaseService final : public Larkhill::Object {
     // Consumes the payment, and finalizes the transaction.
     void GrantItem(const std::string& transactionId, KestrelBridge_MTXCatalogItem::Type itemType,
                    MtxPurchaseResponseCallback callback);
-    // Resumes a transaction of an earlier run. Success only means that the player has paid. The server may
-    // already have granted or refused the purchase in that run, so ask the server first, and then call
-    // GrantItem.
+    // Resumes a transaction that was interrupted. Success only means that the player has paid. The server may
+    // already have granted or refused the purchase, so ask the server first, and then call GrantItem.
     void ProcessPendingTransaction(const std::string& transactionId, MtxPurchaseResponseCallback callback);
     void FinalizeTransaction(const std::string& transactionId);
 

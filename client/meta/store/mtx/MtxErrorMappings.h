@@ -39,7 +39,7 @@ inline constexpr std::string_view kConnectionFailure = "connection_failure";
 struct Row {
     KestrelBridge_MTXError::Code Code;
     MtxPurchaseStatus Status;
-    std::string_view LogRemark;  // logged in front of the code; if empty, nothing is logged
+    std::string_view LogRemark;  // an additional log line, which ends with the code; may be empty
     ClientErrorMapping Mapping;
     std::string_view TelemetryType;
 };

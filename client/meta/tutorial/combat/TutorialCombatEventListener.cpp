@@ -77,8 +77,8 @@ void TutorialCombatEventListener::OnPlantFoodValueChanged() {
     if (std::exchange(_plantFoodUses, uses) < uses) _scripts->Trigger("PlantFoodEarned", true);
 }
 
-// Reports a promotion if the number of suns grows during the break between two stages. That happens only if a
-// plant that produces sun is promoted.
+// If the number of suns grows during the break between two stages, assumes that a plant that produces sun was
+// promoted, and reports a promotion.
 void TutorialCombatEventListener::OnSunCountChanged(int32_t newCount) {
     const CombatSceneGuiData& data = *_combatGuiModel->CombatGuiData;
     if (data.CombatStateGuiData.IsWaveBreakActive && newCount > data.SunGuiData.SunCount)

@@ -1,5 +1,5 @@
-// Binders that set the TutorialTargetIds of cards. One binder makes the id from the card's alias, the other
-// from the card's index. Only templates create these binders.
+// Binders that set the TutorialTargetIds of cards. Each card gets two ids: one with the alias of its plant,
+// the other with the card's index. Only templates create these binders.
 
 #include "client/combat/hud/providers/LoadoutModels.h"
 #include "client/foundation/text/Unicode.h"

@@ -132,7 +132,7 @@ TEST_F(Scripts, ATimerCanStartItselfAgainAtItsEnd) {
     Manager().Trigger("go", true);
     hand.Wait(5);
     EXPECT_EQ(TakeStory(), "+T +EndsTheChain -EndsTheChain end status -T +T -T");
-    EXPECT_FALSE(Manager().IsActive());  // if it stayed active, the player could never pause a battle again
+    EXPECT_FALSE(Manager().IsActive());  // if it stayed active, the back key could never pause a battle again
 }
 
 TEST_F(Scripts, ExclusionsAndTheThrottleStopRunningScripts) {
