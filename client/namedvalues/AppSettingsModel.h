@@ -23,7 +23,8 @@ class IAppSettingsModel {
 
 // The settings with which the app was shipped. There is only one instance in the process, and each boot reads
 // the shipped files into it before the injector is built. An empty string in "app_settings.json" leaves its
-// setting unchanged, and a file that cannot be parsed changes nothing.
+// setting unchanged, except that an empty log level means Error. A file that cannot be parsed changes
+// nothing.
 class AppSettingsModel final : public Larkhill::Object, public IAppSettingsModel {
   public:
     static AppSettingsModel& Instance();

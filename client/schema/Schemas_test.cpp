@@ -17,8 +17,8 @@ namespace {
 using google::protobuf::Descriptor;
 using google::protobuf::DescriptorPool;
 
-// If two files declare the same name, the program aborts here, because this test builds every file's
-// descriptor.
+// If two files declare the same name (for example, an enum value), the descriptor of one of them can't be
+// built, and FindFileByName returns null.
 TEST(Schemas, AllFilesLinkTogether) {
     for (const char* root : {"sim/schema", "client/schema"}) {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {

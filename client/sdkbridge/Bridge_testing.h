@@ -59,8 +59,8 @@ class BridgeTest : public RecordsTest {
         return RecordsTest::Start(configure);
     }
 
-    // Waits until the SDK's stand-in has sent all its replies, and then steps a frame, so that the client
-    // gets them.
+    // Waits until the SDK's stand-in has sent its replies, except for those that HoldReplies holds back. Then
+    // steps a frame, so that the client gets them.
     static void Settle() {
         Kestrel::Control::WaitUntilIdle();
         Engine::Step(0);

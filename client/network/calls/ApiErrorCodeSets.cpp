@@ -8,8 +8,8 @@
 namespace Tallow {
 
 bool IsInSet(ApiErrorCodeSet set, int64_t apiErrorCode) {
-    // The two enumerations give the same numbers different meanings. The store and the inventory respond with
-    // the old codes, all other calls with the new ones.
+    // The two enumerations give the same numbers different meanings. For example, the server refuses
+    // purchases with the old codes, and unknown sessions with the new ones.
     using New = grovenova::ApiErrorCode;
     using Old = ::ApiErrorCode;
     using enum ApiErrorCodeSet;

@@ -20,8 +20,8 @@ class BaseServerApi : public PostDataPropagationEventDispatcher {
     Uri UriFor(std::string_view nameOfEndpoint, std::string_view appendToUri) const;
     virtual void OnFail(const TallowError& error);  // passes the error to the error router
 
-    // Sends a call whose failures go to OnFail. Unless the call is a GET, it is stored on the disk until it
-    // succeeds.
+    // Sends a call whose failures go to OnFail. Unless the call is a GET, it is also stored on the disk, so
+    // that the next boot can send it again if it has not succeeded.
     template <class Call>
     void Send(HttpMethod method, const Uri& uri, const typename Call::Request& request,
               typename Call::OnSuccess onSuccess = {}, const GameServerCallContext& context = {}) {

@@ -9,8 +9,8 @@ class GameServerNetworkRequestPersister;
 class ServerApiUriProvider;
 
 // A step of the boot that runs after the session has been opened. It sends each stored call once more, with
-// the call's old id, and then deletes the call, even if it has failed again. The stored calls are those that
-// have never succeeded.
+// the call's old id, and then deletes the call, even if it has failed again. If the player is banned, it
+// deletes the calls without sending them. The stored calls are those that have never succeeded.
 class BootGameServerRetryProcessor final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

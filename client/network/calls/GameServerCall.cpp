@@ -91,8 +91,8 @@ void GameServerCallBase::StartCall(std::optional<std::string> payload,
     _onSuccess = std::move(onSuccess);
     _onFail = std::move(onFail);
     _isPersisted = strategy == Persist || (strategy == PersistIfNotGet && method != HttpMethod::Get);
-    // The queue drops this call if the same call is already in progress. A dropped call must not be stored,
-    // or else the next boot would send it, and the player would pay twice.
+    // The queue may drop this call if the same call is already in progress. A dropped call must not be
+    // stored, or else the next boot would send it, and the player would pay twice.
     if (_isPersisted && !_queuer->WouldDrop(*this)) PersistCall();
     _queuer->Queue(shared_from_this());
 }

@@ -11,7 +11,8 @@ namespace Tallow {
 class IFileSystem;
 class IPlayerDataStoreLocator;
 
-// Stores each call that changes the player's state in a file of its own, until the call has succeeded.
+// Stores calls to the game server, each in a file of its own, so that the next boot can send those again that
+// have not succeeded.
 class GameServerNetworkRequestPersister final : public Larkhill::Object {
     INJECTABLE();
 

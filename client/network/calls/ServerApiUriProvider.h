@@ -9,7 +9,7 @@ namespace Tallow {
 class INamedValueService;
 
 // Returns the addresses of the game server's endpoints. An endpoint is named by its key in NamedStrings, and
-// keeps its first address until the next boot.
+// keeps its first address until the next boot or ClearCachedUris.
 class ServerApiUriProvider final : public Larkhill::Object {
     INJECTABLE();
 

@@ -14,8 +14,8 @@
 namespace Tallow::HttpClient {
 namespace {
 
-// Runs all transfers on one thread. That thread never touches the listeners: it knows transfers only by their
-// ids, and posts the results to the main thread.
+// Runs all transfers on one thread. That thread never touches the listeners: it posts each result to the main
+// thread with the id of the transfer, and the main thread looks up the listener.
 class Wire {
   public:
     static Wire& Instance() {

@@ -160,8 +160,9 @@ void RemoteLogLogger::OnSessionStart() {
     _logFilters->Initialize(nullptr);
 }
 
-// Enables the uploads only for a share of the players, RemoteLogOptInPercent (1 means all). For this, the
-// players are divided into RemoteLogDauPercent groups by their ids.
+// Enables the uploads for a share of the players, RemoteLogOptInPercent (1 means all). For this, the players
+// are divided into RemoteLogDauPercent groups by their ids. A player whose id is not a number is always in
+// that share.
 void RemoteLogLogger::TrySetEnabled() {
     _isEnabled = _namedValues->IsEnabled(NamedThrottles::RemoteLogLogger);
     int64_t id = 0;

@@ -19,7 +19,7 @@ class IGameStateParser {
     virtual void ParseGameState(const ::GameState& state) = 0;
 };
 
-// Applies the server's responses to the client's data. No other class does that.
+// Applies the server's responses of the type GameApiResponse to the client's data.
 class GameApiResponseParser final : public Larkhill::Object {
     INJECTABLE();
 

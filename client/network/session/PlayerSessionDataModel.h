@@ -25,7 +25,7 @@ class PlayerSessionDataModel final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    Larkhill::Event<> OnSessionDataUpdated;  // raised once per answer, after all of it has been applied
+    Larkhill::Event<> OnSessionDataUpdated;  // raised at most once per answer, after all its news was applied
 
     bool IsReady() const { return _readyState == SessionReadyState::Ready; }
     SessionReadyState ReadyState() const { return _readyState; }

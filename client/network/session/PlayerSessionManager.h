@@ -15,9 +15,9 @@ class LatestGameDataManifestHolder;
 class PlayerSessionDataModel;
 class SessionInitializeApi;
 
-// Keeps the session alive once the boot has opened it. Opens a new session before the old one expires, or
-// when the game returns from the background. During a battle, it only renews the session, so that new game
-// data cannot end the battle.
+// Keeps the session alive once the boot has opened it. Opens a new session before the old one expires. If the
+// game is in the background by then, opens it when the game returns. During a battle, it renews the old
+// session instead, if possible, so that new game data cannot end the battle.
 class PlayerSessionManager : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

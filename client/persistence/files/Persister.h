@@ -66,8 +66,8 @@ class GenericProtobufPersister : public PersisterBase {
     explicit GenericProtobufPersister(std::string relativePath)
         : PersisterBase(*T::descriptor(), Owner::Device, std::move(relativePath)) {}
 
-    // Returns the stored record, or the default if the file is missing or damaged. A damaged file is logged,
-    // copied, and left in place.
+    // Returns the stored record, or the default if the file is missing or damaged. A damaged file is logged
+    // and left in place, and copied unless it is empty.
     virtual T LoadOrCreate() {
         T record;
         if (Load(record) != RecordState::Loaded) record = CreateDefaultInstance();

@@ -36,8 +36,7 @@ class IPlayerDataManager {
     virtual std::string GetOrChooseProfileAvatar() const = 0;
     virtual void SetProfileAvatar(const std::string& avatar) = 0;
 
-    // The tutorial calls the functions below, but nothing is stored: each getter returns the value of a new
-    // device.
+    // The functions below store nothing: each getter returns the value of a new device.
     bool GetTutorialFlag(const std::string&) const { return false; }
     void SetTutorialFlag(const std::string&, bool) {}
     void ResetCombatTutorialFlags() {}

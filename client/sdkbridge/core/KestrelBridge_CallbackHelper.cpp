@@ -102,8 +102,8 @@ class CallbackQueue {
         return !slot.empty();
     }
 
-    // Frees the objects of earlier boots. The slots of these objects stay in the table until the SDK disposes
-    // of the callback data.
+    // Frees the objects of earlier boots, except for those with Lifetime::Process. The slots of the freed
+    // objects stay in the table until the SDK disposes of the callback data.
     void FreeEarlierGenerations() {
         std::vector<std::shared_ptr<void>> outlived;
         const std::lock_guard lock(_mutex);

@@ -19,7 +19,7 @@ enum class MarshalType {
     CallbackParam,  // the bridge frees only the arrays; the SDK frees the texts
 };
 
-// ---- To the SDK, which frees the results. An empty value becomes a null pointer.
+// ---- To the SDK, which frees the results. An empty value becomes a null pointer, unless it is a text.
 
 char* StringToCoTaskMemUtf8(const std::string& text);
 KestrelBridge_Map ConvertDictionaryToMap(const KestrelTextMap& dictionary);

@@ -14,8 +14,8 @@ namespace Tallow {
 class KestrelBridge_LagoonAction;
 using LagoonActionHandle = std::shared_ptr<KestrelBridge_LagoonAction>;
 
-// The error of an action. If the action succeeded, this pointer is null. All other operations of the SDK
-// report success by an error object whose IsNull is true.
+// The error of an action. If the action succeeded, this pointer is null. The SDK's other errors are never
+// null pointers: after a success, their IsNull is true.
 struct LagoonErrorOrNone : KestrelErrorHandle {};
 
 // A message, an offer or an ad of the live-ops service. It is loaded, and then run.

@@ -18,8 +18,8 @@ class KestrelLifeCycle {
 
   private:
     bool m_paused = false;
-    // Joined at the next pause and in the destructor, so that the thread never uses a log that is already
-    // destroyed.
+    // Joined at the next pause, in OnApplicationQuit and in the destructor, so that the thread never uses a
+    // log that is already destroyed.
     std::jthread _suspendThread;
 };
 

@@ -39,8 +39,8 @@ using Answer = Larkhill::Callback<const Values&..., const KestrelErrorHandle&>;
 using GenericCallback = Answer<>;
 using WorldChatAssignCallback = Answer<WorldChatAssignResponse>;
 using WorldChatConfigCallback = Answer<MessagingConfig>;
-// The callback gets the startIndex, the count and the worldName of the request, then the shards, and at last
-// the number of all shards.
+// The callback gets the startIndex, the count and the worldName of the request, then the shards, the number
+// of all shards, and the error.
 using FetchShardsCallback = Answer<int32_t, int32_t, std::string, std::vector<Shard>, int32_t>;
 using ModerationRolesCallback = Answer<std::vector<ModerationRoleDetails>>;
 using PreferenceCallback = Answer<Preference>;

@@ -292,8 +292,8 @@ TEST_F(SocialBridge, ReadsOddLayouts) {
     EXPECT_EQ(answers, 4);
 }
 
-// The stand-in lacks many operations. For each combination of argument types and answer type, this test calls
-// only one of them.
+// The stand-in lacks many operations. This test calls some of them, with different types of arguments and
+// answers.
 TEST_F(SocialBridge, OperationsThatTheStandInLacksAnswerOnceWithNotImplemented) {
     const ChannelHandle channel = EnterChat();
     const DetailedGroupHandle club = Club("club-1");

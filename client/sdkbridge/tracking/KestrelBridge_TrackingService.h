@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// Is notified of every call to the tracking service.
+// Is notified of events and settings that the tracking service gets.
 class IKestrelTracker {
   public:
     virtual void onSetDefaultEnableState(bool enable, bool postEnable) = 0;

@@ -14,9 +14,8 @@
 
 namespace Tallow {
 
-// Injects only _kestrelTracking. All other services are looked up whenever an event is created: most of them
-// inject a dispatcher themselves, which would be a cycle, and the first events are created before these
-// services.
+// Injects only _kestrelTracking. All other services are looked up whenever an event is created, because each
+// of them is optional.
 INJECT_FIELDS(BaseTelemetryDispatcher, Larkhill::Object, _kestrelTracking)
 
 Larkhill::Event<const Tracking::BeaconEvent&>& BaseTelemetryDispatcher::EventPrepared() {

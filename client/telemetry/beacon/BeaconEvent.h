@@ -58,8 +58,8 @@ class BeaconEvent {
         Add(key, value, Rule::Required);
     }
 
-    // Each of these functions adds a member to the event. It leaves out an empty value, unless `keep` is
-    // true.
+    // Each of these functions adds a member to the event. It leaves out a value that is empty, null, 0 or
+    // false, unless `keep` is true.
     void addParameterAsString(const Text& key, const Text& value, bool keep = false) {
         Add(key, value, If(keep));
     }

@@ -21,8 +21,8 @@ class CsvPerformanceMetricsTelemetryDispatcher;
 using MonitorPointer = std::shared_ptr<PerformanceMonitor>;
 
 // Creates monitors, which each measure a named period, and reports them when they are stopped. Before
-// Initialize, every call only logs an error. While "PerformanceMetricsEnabled" is off, CreateMonitor always
-// returns the same idle monitor.
+// Initialize, the functions for monitors only log an error. While "PerformanceMetricsEnabled" is off,
+// CreateMonitor always returns the same idle monitor.
 class PerformanceMetricsWrapper final : public Larkhill::Object,
                                         public Tallow::IInitializable,
                                         public Larkhill::ILifecycleAware {

@@ -51,8 +51,8 @@ struct PerformanceStats {
 };
 
 // One measurement, which starts with the constructor. Samples are collected in a buffer. Whenever the buffer
-// is full, only the mean and the deviation of its samples are kept, so that a battle of any length takes the
-// same memory. The final average is the average of these means, even if the last buffer was not full.
+// is full, its samples are replaced by their mean and their deviation, so that a battle of any length takes
+// the same memory. The final average is the average of these means, even if the last buffer was not full.
 class PerformanceMonitor {
   public:
     PerformanceMonitor(std::string name, MetricType type, size_t size);

@@ -53,8 +53,8 @@ void CarouselController::ResetController() {
     StopRoutines();
 }
 
-// Called when the carousel's model has changed. After an automatic step, waits for the next one. Any other change counts
-// as made by the player, even the one that sets the first page.
+// Called when the carousel's model has changed. After an automatic step, waits for the next one. Any other
+// change counts as made by the player, even the one that sets the first page.
 void CarouselController::OnModelDataChanged() {
     if (!_wasLastTransitionAutoScroll) return OnInteraction();
     ResetController();

@@ -9,7 +9,7 @@
 namespace Tallow {
 
 // A model, such as a proxy, that can change which model a key leads to. When it does so, it raises
-// RebindRequested, and all binders whose keys lead through it bind again.
+// RebindRequested, and the bound binders whose keys lead through it bind again.
 class IRebindTrigger {
   public:
     Listeners<> RebindRequested;
@@ -35,8 +35,8 @@ struct FoundModel {
 // Looks up models by key. Implemented by providers, by models, and by the service that asks all providers.
 class IUIDataProvider {
   public:
-    // Looks up the model at `key`. Appends every IRebindTrigger on the key's path to `rebindTriggers`, unless
-    // that is null.
+    // Looks up the model at `key`. Unless `rebindTriggers` is null, appends to it the IRebindTriggers that
+    // have led to the model.
     virtual FoundModel FindModel(UIDataKey key, ModelCast cast, RebindTriggers* rebindTriggers) = 0;
     virtual bool HandleDataAction(UIDataKey key, ModelBase& model, std::string_view actionName,
                                   ActionParams actionParams) = 0;

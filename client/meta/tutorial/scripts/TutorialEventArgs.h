@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Flags with which the game data marks a tutorial. Only NoReentry, Main, Support and OneTime change how the
-// client runs it.
+// Flags with which the game data marks a tutorial. Only NoReentry, Support and OneTime change how the client
+// runs it.
 enum class TutorialScriptFlags : int32_t {
     NoReentry = 1,
     Main = 2,

@@ -20,7 +20,7 @@ class TutorialScriptBuilder {
     bool CurrentlyBuildingScript() const { return _content.has_value(); }
     TutorialScriptContent& Content() { return _content.value(); }  // for parts that need no check
 
-    void SetCheckpoint(int32_t checkpoint);  // only the first call has an effect
+    void SetCheckpoint(int32_t checkpoint);  // only checks that it is called once
     void SetTrigger(const std::string& trigger);
     void SetTimer(float timerValue, bool isRestartable);
     void SetAutoflag(const std::string& autoflag);

@@ -39,7 +39,7 @@ class TutorialScriptManager final : public Larkhill::Object,
     bool TutorialsEnabled() const override { return _isEnabled; }
     void KillActiveTutorial() override;
     // Returns true if the tutorial keeps the back key from the screen. Every active script does that, except
-    // a Support script.
+    // timers and Support scripts.
     bool HandleBackButton() override {
         return _activeScript && !_activeScript->IsFlagSet(TutorialScriptFlags::Support);
     }
@@ -86,7 +86,7 @@ class TutorialScriptManager final : public Larkhill::Object,
     Scripts _activeScriptQueue;          // waiting for _activeScript to end
     Scripts _activeTimerScripts;         // scripts whose timer is running, in the order of their activation
     Scripts _scriptsToActivate;          // found by Trigger; its parameter `clearQueue` empties the list
-    Scripts _scriptsActivatedThisChain;  // scripts that can't start again until no script is active
+    Scripts _scriptsActivatedThisChain;  // scripts that can't start again until the chain of scripts ends
     std::deque<std::string> _triggerQueue;
     std::string _previousScriptId = "none";
 };

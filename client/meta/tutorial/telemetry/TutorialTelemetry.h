@@ -11,7 +11,7 @@ class IServerClock;
 class TutorialEventArgs;
 
 // Measures how long tutorials take, by the server's clock. It only knows the latest start and the latest end,
-// whichever tutorials they belong to. In the names below, "Installation" means the start of the program.
+// whichever tutorials they belong to. In the names below, "Installation" means the latest boot.
 class TutorialTelemetryProvider final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -33,7 +33,7 @@ class TutorialTelemetryProvider final : public Larkhill::Object, public IInitial
     DateTime _tutorialInstallTime, _tutorialEnterTime, _tutorialExitTime;
 };
 
-// Reports each start and each completion of a tutorial as a milestone. Initialize it after the
+// Reports the start and the completion of tutorials as milestones. Initialize it after the
 // TutorialTelemetryProvider, which must receive these events first.
 class TutorialTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();

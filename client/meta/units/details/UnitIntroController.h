@@ -26,7 +26,7 @@ class UnitIntroController final : public NonPropagatingGameController {
 
     bool ShouldShowUnitIntro(const UnitIds& unitIds) const;
     // Presents these units to the player. Calls back with all ids when the intro is over or cancelled. If no
-    // intro is shown, calls back at once with an empty list. A second call replaces the first intro, whose
+    // intro is shown, calls back at once with an empty list. A second intro replaces the first one, whose
     // callback is then never called.
     void TriggerIntroForUnits(const UnitIds& unitIds, Larkhill::Callback<const UnitIds&> onComplete);
     void CompleteUnitIntro();

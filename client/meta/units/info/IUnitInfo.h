@@ -25,7 +25,7 @@ struct UnitStatInfo {
     std::string DisplayName;  // the id of a text
     std::string Icon;
     std::string ValueDisplay;
-    std::string ValueDeltaDisplay;  // the change at the next level; empty if there is none
+    std::string ValueDeltaDisplay;  // the change at the next level; empty if StatValues::Min stays the same
     std::string InlineDisplay;      // the texts of value and change together, for use within a description
     Tallow::StatGrowthDependsOn StatGrowthDependsOn = {};
 };

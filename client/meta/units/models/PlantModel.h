@@ -10,8 +10,8 @@ namespace Tallow {
 enum class PlantUpgradableStatus : int32_t { CanUpgrade, NeedsSeeds, NeedsCoins };
 ENUM_NAMES(PlantUpgradableStatus, CanUpgrade, NeedsSeeds, NeedsCoins)
 
-// The model of a plant's card. Its children are the rows of the table in PlantModel.cpp. Each child is
-// created when it is first asked for. If the card has no PlantInfo, the children are empty or zero.
+// The model of a plant's card. Most of its children are the rows of the table in PlantModel.cpp. Each of
+// these is created when it is first asked for, and keeps its default value while the card has no PlantInfo.
 class PlantModel final : public IUnitAnimationModel {
   public:
     PlantModel(std::string_view name, const PlantInfo* info, bool inTeam);

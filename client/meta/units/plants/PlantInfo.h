@@ -47,7 +47,8 @@ class PlantLevelInfo {
 };
 
 // Gives screens the data of one plant, and the levels and seeds that the player has for it. The
-// PlantDataManager creates and changes these objects. Pointers to them stay valid until the next boot.
+// PlantDataManager owns and changes these objects, except for the copies that AsItFights returns. Pointers to
+// its objects stay valid until the next boot.
 class PlantInfo final : public IUnitInfo {
   public:
     PlantInfo(const UnitInfoDataDefinitions& data, const PlantDetailDefinition* detail);

@@ -13,8 +13,8 @@ class PlantDataManager;
 class PlantTeamInfoFactory;
 
 // Lets the player edit the team: shows its slots and the other plants. Picking a plant puts it into a free
-// slot. If the team is full, the plant stays selected until the player picks the team member that it
-// replaces. The team itself is stored by the ITeamDataManager.
+// slot. If the team is full, the player must also pick the team member that the plant replaces. The team
+// itself is stored by the ITeamDataManager.
 class BaseTeamEditorDataProvider : public UIDataProvider {
     INJECTABLE();
 

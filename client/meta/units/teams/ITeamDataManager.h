@@ -27,8 +27,8 @@ class ITeamDataManager {
     virtual void RemoveSpecificPlantFromCurrentTeam(int32_t plantId) = 0;
 };
 
-// The implementation that the game binds. It only knows the limits for a team's size. Its team stays empty,
-// because each level has its own plants.
+// The implementation that the game binds. It only knows the limits for the size and the number of teams. Its
+// team stays empty, because each level has its own plants.
 class TeamDataManager : public NonPropagatingGameController, public ITeamDataManager {
     INJECTABLE();
 
