@@ -2,9 +2,9 @@
 
 class SharedGameData;  // shared/dto/SharedGameData.proto.h
 
-// The game's data for everything outside of battles, such as the store and the currencies. It ships with the
-// program. The build makes it from the files in this folder, and the client and the local server both read
-// it.
+// Game data for things outside of battles, such as the store and the currencies. It ships with the program.
+// The build makes it from the files in this folder and the collection.json of each unit. The client and the
+// local server both read it.
 namespace MetaContent {
 
 // Parsed at first use, on any thread. Throws if its file is missing or damaged.

@@ -13,9 +13,9 @@ struct RunningTween;
 enum class Loop { Restart, Yoyo };
 
 // A handle to something that changes over game time, such as a position. Tweens.h creates the usual tweens. A
-// tween runs even if nobody keeps the handle, and while its owner is inactive. When the tween has ended or
-// was killed, or its owner was destroyed, all calls on the handle do nothing. Callbacks may do anything, also
-// kill or restart their tween.
+// tween runs even if nobody keeps the handle, and while its owner is inactive. When the tween was killed or
+// its owner was destroyed, all calls on the handle do nothing. A tween is also killed when it ends, unless
+// KeepForReplay was called. Callbacks may do anything, also kill or restart their tween.
 //
 //     _fade = Tweens::Fade(*_group, 0, 0.15f).SetEase(Ease::Linear).OnComplete([this] { Hidden(); });
 class Tween {

@@ -33,7 +33,8 @@ enum class EventFireOption {
     ManualEventOnly,  // rewards fly only at "FireDooberInstant"
 };
 
-// Lets rewards fly from one target id to another. When the binder's number has grown by 5, 5 rewards fly.
+// Lets rewards fly from one target id to another. When the binder's number has grown by 5, 5 rewards fly. But
+// if _useFixedDooberCount is true, which is the default, 10 rewards fly, however much the number has grown.
 class BaseDooberBinder : public FlyingBinder {
     INJECTABLE(FlyingBinder, _gameEventManager);
 

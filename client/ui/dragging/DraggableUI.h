@@ -46,7 +46,8 @@ class DraggableUI final : public Larkhill::GameComponent,
     GameEventManager* _gameEvents = nullptr;
 };
 
-// Sets how far a press must move to become a drag. In millimetres, the distance is the same on every screen.
+// Sets how far a press must move to become a drag. In millimetres, the distance is the same on every screen
+// with at least BaseDpi.
 class DragThresholdSetter final : public Engine::Component {
   public:
     static constexpr int BaseDpi = 160;

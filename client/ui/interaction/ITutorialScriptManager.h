@@ -11,7 +11,8 @@ namespace Tallow {
 class ITutorialScriptManager {
   public:
     OrderedListeners<> OnAllActiveTutorialsComplete;  // raised when a chain of scripts has ended
-    OrderedListeners<> OnActiveStatusChanged;         // raised when a tutorial ends, but not when one starts
+    // Raised when a chain of scripts has ended or was killed, but not when a script starts.
+    OrderedListeners<> OnActiveStatusChanged;
 
     // Starts the scripts for this trigger, and returns whether there are any. If a script is running, the
     // trigger is queued until that script ends, and the returned value has no meaning.
@@ -22,7 +23,7 @@ class ITutorialScriptManager {
     virtual void Enable(bool enable) = 0;  // enables only if the throttle "TutorialsEnabled" is on
     virtual bool TutorialsEnabled() const = 0;
     virtual void KillActiveTutorial() = 0;
-    virtual bool HandleBackButton() = 0;  // true: the tutorial has used the key, so screens must ignore it
+    virtual bool HandleBackButton() = 0;  // true: the tutorial keeps the key from the screens
     virtual bool HasActiveTutorial() const = 0;
     virtual bool IsActive() const = 0;  // unlike HasActiveTutorial, also true while only a timer is running
 };

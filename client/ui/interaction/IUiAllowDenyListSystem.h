@@ -24,7 +24,7 @@ class IUiAllowDenyListSystem {
     Listeners<> OnAllowListUpdated, OnDenyListUpdated;
 
     virtual void AddTutorialIdToAllowList(const std::string& tutorialId) = 0;
-    // Allows the object until it is destroyed or the list is cleared.
+    // Allows the object until it is destroyed or removed from the list.
     virtual void AddSceneObjectToAllowList(Engine::SceneObject& object) = 0;
     virtual void RemoveTutorialIdFromAllowList(const std::string& tutorialId) = 0;
     virtual void RemoveSceneObjectFromAllowList(const Engine::SceneObject* object) = 0;

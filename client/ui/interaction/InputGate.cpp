@@ -123,7 +123,8 @@ void InputGate::OnLateFrame() {
 }
 
 // Finds the control under the finger, and stores when it appeared there. If there is none at the moment,
-// _tapReceiver keeps the last one. So a control that was only blocked for a moment doesn't count as new.
+// _tapReceiver keeps the last one while that is active. So a control that was only blocked for a moment
+// doesn't count as new.
 void InputGate::UpdateTapReceiver() {
     if (_tapReceiver && !_tapReceiver->IsActive()) _tapReceiver = nullptr;
     const Engine::SceneObject* receiver = TapReceiverAt(_lastTap);

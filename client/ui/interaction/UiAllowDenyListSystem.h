@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// At every touch, and in every frame of a drag on the board, code asks this class whether something is
-// allowed. So the functions that answer must not allocate memory.
+// Code asks this class often whether something is allowed, such as in every frame of a drag on the board.
+// So the functions that answer must not allocate memory.
 class UiAllowDenyListSystem final : public Larkhill::Object, public IUiAllowDenyListSystem {
   public:
     void AddTutorialIdToAllowList(const std::string& tutorialId) override;

@@ -1,5 +1,5 @@
-// Tests every template of the kit with simulated taps. If the variable PICTURES names a folder, the tests
-// save pictures there.
+// Tests the kit's templates, except for the lists, with simulated taps. If the variable PICTURES names a
+// folder, the tests save pictures there.
 
 #include <fstream>
 #include <nlohmann/json.hpp>

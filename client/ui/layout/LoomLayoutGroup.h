@@ -45,7 +45,8 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
     // If true, the list of elements is updated when the children change. If false, code adds and removes the
     // elements.
     bool AutomaticallyDetectChildElements = false;
-    std::vector<Engine::Ref<Element>> StaticElements;  // elements that always come first, such as a header
+    // Elements that are added first, such as a header. RemoveDynamicElements keeps them.
+    std::vector<Engine::Ref<Element>> StaticElements;
     Engine::Padding Padding;
     Engine::Alignment ChildAlignment = Engine::Alignment::UpperLeft;
 

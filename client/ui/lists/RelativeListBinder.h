@@ -11,8 +11,8 @@ namespace Tallow {
 
 enum class Sorting { Ascending, Descending };
 
-// Shows a row for each item of a list, bound under the item's key. Each change of the list removes all rows
-// and adds them again.
+// Shows a row for each item of a list, bound under the item's key. Usually, each change of the list removes
+// all rows and adds them again.
 class RelativeListBinderBase : public UIBinderBase<ListModelCollection> {
   public:
     Engine::Ref<Engine::SceneObject> Content;  // the parent of the rows; null: this object
@@ -110,7 +110,7 @@ class DynamicRelativeListBinder : public RelativeListBinderBase {
 };
 
 // A DynamicRelativeListBinder for a list that mostly grows. New items get rows at the end, and the other rows
-// stay as they are. All rows are created again only if the list has become shorter.
+// stay as they are. But if the list has become shorter, all rows are removed and added again.
 class QuickAddDynamicRelativeListBinder final : public DynamicRelativeListBinder {
   private:
     void OnDataContextSet() override;

@@ -14,8 +14,8 @@ class BoundedNumberModel : public NamedModelCollection, public IPrimitiveModel {
 
     Listeners<BoundedNumberModel&> SetActionHandled, IncrementActionHandled, DecrementActionHandled;
 
-    // `min`, `max` and `current` must have the same type: int32_t, int64_t or float. The children have this
-    // type, too.
+    // `min`, `max` and `current` must have the same type: int32_t, int64_t or float. "Min", "Max" and
+    // "Current" then have this type, too.
     BoundedNumberModel(std::string_view name, const ActionParam& min, const ActionParam& max,
                        const ActionParam& current);
 

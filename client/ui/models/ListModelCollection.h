@@ -16,15 +16,15 @@ class IIndexedModelCollection {
     virtual ModelBase* Item(int index) const = 0;  // throws if there is no such item
     // The items before this index are the same as when the list last reported its changes.
     virtual int FirstNewIndex() const = 0;
-    // The index of item 0 in data keys such as "Offers[3]". It isn't 0 if the list holds only a section of a
-    // longer list.
+    // The index of item 0 in data keys such as "Offers[3]". It is above 0 if the list holds only a later
+    // section of a longer list.
     virtual int FirstItemDataIndex() const = 0;
     virtual void SetFirstItemDataIndex(int index) = 0;
 };
 
 // A list of models, with the child "Count". Keys reach its items as "Offers[3]". Removed items are disposed
-// in a later frame, when the binders have seen the change. Inserting past the end appends; changes with any
-// other invalid index do nothing.
+// in a later frame, when the binders have seen the change, unless `shouldDisposeItemModels` is false.
+// Inserting past the end appends; changes with any other invalid index leave the items as they are.
 class ListModelCollection : public ModelBase, public IIndexedModelCollection {
   public:
     using Models = std::vector<ModelRef<ModelBase>>;

@@ -25,7 +25,7 @@ class IPrimitiveModel : public IPrimitiveDataModel {
 };
 
 // The base of models that hold a single value. Code sets it by SetValue, which reports a change only if the
-// new value differs.
+// new value differs. But an EnumModel reports every call.
 class PrimitiveModel : public ModelBase, public IPrimitiveModel {
   public:
     using ModelBase::ModelBase;

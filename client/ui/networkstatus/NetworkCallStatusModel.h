@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-// The status of all server calls with the same GameServerCallApiAlias. Its children are "IsInProgress",
+// The latest status of the server calls with one GameServerCallApiAlias. Its children are "IsInProgress",
 // "SucceededTrigger" and "FailedTrigger". A trigger changes its value whenever a call succeeds or fails.
 class NetworkCallStatusModel final : public ModelBase {
   public:

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// While the model is true, the button looks busy and can't be pressed. All other input is blocked, too,
-// unless _allowInputWhileWaiting is true.
+// While the model is true, the button looks busy and can't be pressed. The InputBlockerController blocks the
+// rest of the screen, too, unless _allowInputWhileWaiting is true.
 class WaitForNetworkBinder final : public UIBinderBase<PrimitiveModel>, public IIteractivitySettingBinder {
     INJECTABLE(SmartBinderBase, _inputBlockerController);
 

@@ -51,9 +51,9 @@ class PanelGroup : public Larkhill::Object {
     bool _isActive = false;
 };
 
-// Shows the panels of a screen. The panels in `latePanelIds` are requested only when the first of the other
-// panels has been shown. Data providers are added before the panels are requested, and removed when the
-// panels are hidden.
+// Shows the panels of a screen. The panels in `latePanelIds` are requested later, usually when the first of
+// the other panels has been shown. Data providers are added before the panels are requested, and removed when
+// the panels are hidden.
 class UIPanelGroup final : public PanelGroup {
   public:
     UIPanelGroup(int32_t groupId, IUIPanelService& panelService,

@@ -47,8 +47,8 @@ void TallowSheet::Hide(Larkhill::Callback<> onHideComplete) {
     SlideTo(1, _hideTime).SetEase(_hideEaseType).OnComplete([this] { OnHidden(); });
 }
 
-// Called when the sheet has slid out. Deactivates the object at the end, unless the action or the callback
-// has shown the sheet again.
+// Called when the sheet has slid out. If _shouldDisableOnHideComplete is true, deactivates the object at the
+// end, unless the action or the callback has shown the sheet again.
 void TallowSheet::OnHidden() {
     Larkhill::Callback<> onHideComplete = std::move(_onSlideComplete);
     ResetSheet();

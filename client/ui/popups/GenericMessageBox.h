@@ -20,8 +20,8 @@ struct GenericMessageBoxInitData : PopupInitializationDetails {
     }
 };
 
-// The popup for all questions and notices. A template may leave out any part of the popup. If there are more
-// options than buttons, the last options are not shown.
+// A popup that asks a question or shows a notice. A template may leave out any of its texts, pictures and
+// buttons. If there are more options than buttons, the last options are not shown.
 class GenericMessageBox final : public UIPopup {
     INJECTABLE();
 

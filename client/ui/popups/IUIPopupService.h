@@ -15,6 +15,8 @@ struct Sprite;
 
 namespace Tallow {
 
+// When a popup appears. If another popup of the layer is still loading at the time of the request, even an
+// Active popup waits until that other popup is closed.
 enum class PopupPosition {
     Active,      // shown now: the popup on the screen is pushed aside, and comes back afterwards
     NextInLine,  // shown as soon as the layer is free
@@ -51,8 +53,9 @@ struct GenericMessageBoxOption {
     Larkhill::Action<> ButtonCallback = {};
     bool IsDefaultAction = false;
     bool LocalizeText = true;
-    bool IsLoss = false;  // for a choice that can't be undone: the button is red, and ignores taps at first
-    bool IsPaid = false;  // for a choice that costs something: the button ignores taps at first
+    // IsLoss and IsPaid make the button ignore taps at first. They work only for the first option of a box.
+    bool IsLoss = false;  // for a choice that can't be undone: the button is also red
+    bool IsPaid = false;  // for a choice that costs something
 };
 
 // Shows popups, one at a time on each layer. Each request gets an id.
@@ -95,8 +98,9 @@ class IUIPopupService {
                                         const std::string& buttonOneText, const std::string& buttonTwoText,
                                         Larkhill::Action<> buttonOneCallback,
                                         Larkhill::Action<> buttonTwoCallback, bool localizeLabels = true);
-    // Shows a dialog above everything else. If a system dialog is open already, the new dialog waits until
-    // the open one is closed. The LayerId and the InsertionPosition of `parameters` have no effect.
+    // Shows a dialog above all screens and other popups. If a system dialog is open already, the new dialog
+    // waits until the open one is closed. The LayerId and the InsertionPosition of `parameters` have no
+    // effect.
     int32_t DisplaySystemDialog(GenericMessageBoxParameters parameters, Options options);
 };
 

@@ -42,8 +42,8 @@ struct ConditionalGroupingConfig {
 };
 
 // Shows panels while its state is active, adds their data providers, and answers the back key. The state has
-// loaded when all its panels are shown, and unloaded when they are hidden. The named switches that choose the
-// panels are evaluated at the first visit, and not again.
+// loaded when its panels are shown, apart from the _lazyPanels, and unloaded when all are hidden. The named
+// switches choose the panels at the first visit. Later visits show the same panels.
 class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, public ITransitionSource {
     INJECTABLE();
 

@@ -35,8 +35,8 @@ class TallowScrollRect : public Larkhill::GameComponentOver<Engine::ScrollRect>,
     bool IsInteractionEnabled() const { return IsSwipeEnabled && !IsFocusing(); }
     bool CanInteract() const;
 
-    // Scrolls a child to the middle, as far as the content allows. Returns false, and does nothing, while the
-    // scroll rect is still scrolling to another child.
+    // Scrolls a child to the middle, as far as the content allows. Returns false, and does nothing, while an
+    // earlier call is still scrolling.
     bool SmoothFocus(const Engine::SceneObject* target, float focusTime, Engine::Ease ease);
     bool SnapFocus(const Engine::SceneObject* target, Engine::Ease ease) {
         return SmoothFocus(target, 0, ease);

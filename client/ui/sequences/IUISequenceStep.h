@@ -34,8 +34,7 @@ class IUISequenceStep {
   public:
     virtual ~IUISequenceStep() = default;
 
-    // The step must keep `onEnd`, and call its Report when the step has ended, also after Skip. IsRunning
-    // must be false by then.
+    // The step must call onEnd.Report() when it has ended, also after Skip. IsRunning must be false by then.
     virtual void Begin(SequenceEnd onEnd) = 0;
     virtual void Skip() = 0;  // jumps to the end state at once
     virtual bool IsRunning() const = 0;

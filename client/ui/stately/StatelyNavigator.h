@@ -46,8 +46,9 @@ class IPanelsAhead {
 // the call. If a hook or a listener requests another navigation, the new navigation replaces the old one as
 // soon as the hook or the listener has returned.
 //
-// The screens of the new states are shown before the old states are left, so that the player never sees an
-// empty screen. But if the tree changes to another of its main branches, the old screen is hidden first.
+// The screens of the new states are shown before the old states are left, so that the player sees no empty
+// screen in between. But the old screen is hidden first if the tree changes to another of its main branches,
+// or if an active state is entered again.
 class StatelyNavigator {
   public:
     // These events are raised before the state's own hook is called.
@@ -61,8 +62,8 @@ class StatelyNavigator {
         return _destination || !_statesToLeave.empty() || !_statesToEnter.empty();
     }
     const PanelMasterListProvider& PanelFilterList() const { return _panelFilterList; }
-    // Sets the object that loads the next panels into memory when a navigation leads to another main branch
-    // of the tree. The old screen stays until these panels are loaded.
+    // Sets the object that loads the next panels into memory when the old screen has to be hidden first. The
+    // old screen stays until these panels are loaded.
     void SetPanelsAhead(Larkhill::Owned<IPanelsAhead> panels) { _panelsAhead = std::move(panels); }
 
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;

@@ -39,8 +39,8 @@ class TallowTooltip final : public Engine::Component {
 };
 
 // Shows one tooltip at a time. It disappears at the next touch, at the back key, and when its target is
-// destroyed or covered. The touch still has its usual effect. Other code finds this component by the tag
-// "TooltipController".
+// destroyed or covered. The touch still has its usual effect, but a touch on the target doesn't show the
+// tooltip again. Other code finds this component by the tag "TooltipController".
 class TooltipLayerController final : public Larkhill::GameComponent, public IBackButtonHandler {
     INJECTABLE();
 

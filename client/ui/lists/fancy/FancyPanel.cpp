@@ -157,8 +157,8 @@ void FancyPanel::OnVisibleAreaChanged(float top, float bottom) {
     _bottomVisiblePoint = bottom;
 }
 
-// Called before the panel is destroyed. Its items return their views to the pools. The content is only
-// hidden, because returned views may still be in it, and would be destroyed with it.
+// Called before the outer panel destroys this panel. The items return their views to the pools. The content
+// is only hidden, because returned views may still be in it, and would be destroyed with it.
 void FancyPanel::OnRemovedFromPanel() {
     Clear();
     if (_content) _content->SetActive(false);

@@ -28,7 +28,7 @@ class FancyPanelItemChangeListener {
     virtual void ObjectAvailabilityChanged(FancyPanelItem& item, bool hasView) = 0;
 };
 
-// An item of a FancyPanel. Its view is a scene object, which it may have only while it is visible.
+// An item of a FancyPanel. Its view is a scene object. Some items have a view only while they are visible, so
 // GetLayoutHeight must also work without a view.
 class FancyPanelItem {
   public:
@@ -62,7 +62,7 @@ class FancyPanelLayoutProvider {
 };
 
 // Lays out a long list of items, of which only those in the panel's window need a view. A panel can be an
-// item of another panel. Changes take effect at the next FinalizeLayout, which does nothing if nothing has
+// item of another panel. Items are placed by the next FinalizeLayout, which does nothing if nothing has
 // changed.
 class FancyPanel final : public FancyPanelItem, public FancyPanelItemChangeListener {
   public:

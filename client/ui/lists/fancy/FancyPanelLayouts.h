@@ -12,7 +12,7 @@ struct FancyPanelVerticalLayoutProvider final : FancyPanelLayoutProvider {
 };
 
 // Places the items in rows of NumColumns, around the middle of the panel. The views of the items must be
-// anchored at the top centre. If NumColumns is 0, no items are shown.
+// anchored at the top centre, or at both upper corners. If NumColumns is 0, no items are shown.
 struct FancyPanelColumnLayoutProvider final : FancyPanelLayoutProvider {
     float TopPadding = 0, BottomPadding = 0;
     int32_t NumColumns = 0;

@@ -9,7 +9,7 @@
 namespace Tallow {
 
 // Shows a long list in a FancyScrollRectView: only the items in sight have rows. Rows are as high as their
-// template, and anchored at the top centre.
+// template, which must be anchored at the top centre unless _sideMargin is set.
 class FancyScrollListBaseBinder : public UIBinderBase<ListModelCollection> {
   public:
     template <class T>
