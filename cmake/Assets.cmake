@@ -1,5 +1,5 @@
-# The folder beside the program with all files that the program reads; engine/platform/GameFolder.h finds it. A target
-# that links `assets` is built after this folder has been filled.
+# The folder beside the program with the data that comes with it; engine/platform/GameFolder.h finds it. A target that
+# links `assets` is built after this folder has been filled.
 set(GROVE_GAME_FOLDER ${CMAKE_BINARY_DIR}/grove-siege.data)
 file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER})
 add_library(assets INTERFACE)

@@ -22,7 +22,8 @@ std::unique_ptr<Device> OpenSpeakers();
 
 // Plays the events of the loaded banks. An emitter is a source of sounds with its own switches and
 // parameters; the caller chooses its number. A switch or parameter that isn't set for an emitter has its
-// value for kGlobal. Use the engine only on the main thread. Changes are heard after the next RenderUpdate.
+// value for kGlobal. Use the engine only on the main thread. Changes are heard after the next RenderUpdate,
+// but SetSuspended has its effect at once.
 class SoundEngine {
   public:
     static constexpr int32_t kGlobal = 0;

@@ -17,7 +17,7 @@ constexpr uint32_t IdOf(std::string_view name) {
 }
 
 // The id that the game uses for a sound, unless the sound's recipe has an "id". It is never negative, because
-// negative ids stand for no sound.
+// -1 stands for no sound.
 constexpr int32_t EngineIdOf(std::string_view name) { return IdOf(name) & INT32_MAX; }
 
 }  // namespace Engine::Audio

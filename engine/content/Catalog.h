@@ -41,8 +41,7 @@ struct Location {
 
 using Locations = std::vector<std::shared_ptr<Location>>;
 
-// The list of all assets, and where they are. Its file is a text with one line for each bundle, label
-// and asset.
+// A list of assets, and where they are. Its file is a text with one line for each bundle, label and asset.
 class Catalog {
   public:
     static constexpr const char* kAllAssetsLabel = "Everything";

@@ -78,8 +78,9 @@ struct Installation final : AssetSource {
 
 Installation& installation = *new Installation;
 
-// Returns the first line of a stored catalog. The first hash says which build fetched the catalog. The second
-// hash is that of the catalog itself, and shows whether the catalog has been damaged since.
+// Returns the first line of a stored catalog. The first hash is that of the shipped catalog, so that builds
+// with another shipped catalog don't use the stored one. The second hash is that of the stored catalog
+// itself, and shows whether it has been damaged since.
 std::string StampOf(const Catalog& catalog) {
     return installation.shipped->Hash() + ' ' + catalog.Hash() + '\n';
 }

@@ -18,8 +18,8 @@ void OpenShipped(const std::string& folder);  // uses this folder instead of the
 void AddFurther(const std::string& folder);
 
 // Called at each boot. Uses the catalog that was stored last in `cacheFolder`. If that catalog is damaged, or
-// was fetched by another build, uses the shipped one. Deletes all stored bundles that the catalog doesn't
-// list.
+// was fetched by a build with another shipped catalog, uses the shipped one. Deletes all stored bundles that
+// the catalog doesn't list.
 void OpenInstalled(const std::string& cacheFolder);
 
 void DeleteStoredBundles(const std::string& cacheFolder);  // call before OpenInstalled; keeps the catalog

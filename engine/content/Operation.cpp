@@ -115,8 +115,8 @@ void Operation::PlanWork() {
     if (!std::exchange(operations.isWorkPlanned, true)) Post(Work);
 }
 
-// Advances the ready operations until there are none left, or until frameBudget is used up. If the listener
-// of a load starts another load, that load is advanced in the same frame, too.
+// Advances the ready operations, and those that their listeners start, until there are none left or
+// frameBudget is used up.
 void Operation::Work() {
     const auto start = std::chrono::steady_clock::now();
     while (!operations.ready.empty()) {
@@ -128,8 +128,8 @@ void Operation::Work() {
             break;
     }
     operations.isWorkPlanned = false;
-    // Unloads only after all loads, because the next screen often needs assets that the previous one has just
-    // released.
+    // Unloads only when no load is ready, because the next screen often needs assets that the previous one
+    // has just released.
     if (operations.ready.empty() && operations.sweepsWanted > 0) {
         --operations.sweepsWanted;
         if (operations.hasNextScreen) operations.textures.clear();

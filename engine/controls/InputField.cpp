@@ -180,11 +180,11 @@ void InputField::OnKey(const KeyPress& press) {
 }
 
 // If a dialog has interrupted the edit by covering the field, continues the edit once the field is in sight
-// again. Doesn't do so if another field has the keyboard focus, or had it when the dialog appeared.
+// again. Doesn't do so if another control that handles keys has the keyboard focus, or had it when the dialog
+// appeared.
 //
-// With EditsAtOnce, starts an edit whenever the field is in sight and no other field has the focus, even
-// after a tap beside the field. If there are several such fields in sight, only the one that was edited last
-// does so.
+// With EditsAtOnce, starts an edit whenever the field is in sight and no other control that handles keys has
+// the focus, even after a tap beside the field. Doesn't do so if another field in sight was edited last.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
     const SceneObject* selected = Pointers::Selected();

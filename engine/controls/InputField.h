@@ -11,7 +11,8 @@ namespace Engine {
 class CaretGraphic;
 
 // A text in UTF-8 that the player can edit. Positions count bytes. The field is being edited while it is
-// selected. If a dialog covers the field during an edit, the field gets the keyboard focus back afterwards.
+// selected. If a dialog covers the field during an edit, the field usually gets the keyboard focus back
+// afterwards (see FollowSight).
 //
 // The label must fill a parent that has a mask. The field moves the label within that parent to keep the
 // caret in sight. It also switches the label's markup off, so that players see what they type.
@@ -21,7 +22,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     Ref<SceneObject> Placeholder;
     bool Wraps = false;          // shows several lines; the enter key still submits
     bool StaysOnSubmit = false;  // goes on editing after the enter key, as in a chat
-    bool EditsAtOnce = false;    // gets the focus whenever it is in sight and no other field has the focus
+    bool EditsAtOnce = false;    // gets the focus without a tap; FollowSight says when
     int CharacterLimit = 0;      // typing can't make the text longer than this, in code points; 0: no limit
     Color SelectionColor{0.35f, 0.6f, 1, 0.4f};
 

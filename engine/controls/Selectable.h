@@ -9,8 +9,8 @@ namespace Engine {
 
 enum class ControlState { Normal, Highlighted, Pressed, Disabled };
 
-// The base class of all controls. Using a control selects it, and the tint of a graphic shows its state. If
-// you override a hook or a handler, call Selectable's, too.
+// The base class of all controls except ScrollRect. Using a control selects it, and the tint of a graphic
+// shows its state. If you override a hook or a handler, call Selectable's, too.
 class Selectable : public Component, public IHoverHandler, public IPressHandler, public ISelectHandler {
   public:
     Ref<Graphic> TargetGraphic;  // by default the graphic of its own object

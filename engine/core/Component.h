@@ -50,8 +50,9 @@ class Component : public LiveObject {
     virtual void OnEnabled() {}
     virtual void OnDisabled() {}
 
-    // Called once, after the first OnEnabled and before anything is drawn. The component gets its per-frame
-    // hooks only after OnStart.
+    // Called once, after the first OnEnabled. If the component is enabled during OnLateFrame or earlier in a
+    // frame, OnStart is called before that frame is drawn. The component gets its per-frame hooks only after
+    // OnStart.
     virtual void OnStart() {}
     virtual void OnFrame([[maybe_unused]] float dt) {}
     virtual void OnLateFrame() {}

@@ -4,8 +4,9 @@
 
 namespace Engine {
 
-// The only clock of the process: nothing else may ask the system for the time. Any thread may read it. Code
-// that can't use the engine gets `DeviceClock::UnixMicroseconds` passed in as a function.
+// The clock of the game. Only the logger, and code that measures short times such as the length of a frame,
+// ask the system instead. Any thread may read this clock. Other code that can't use the engine gets
+// `DeviceClock::UnixMicroseconds` passed in as a function.
 namespace DeviceClock {
 
 int64_t UnixMicroseconds();    // since 1970, in universal time; jumps when the user sets the clock
@@ -13,8 +14,8 @@ double SecondsSinceStartup();  // never jumps; goes on while the game is paused 
 
 }  // namespace DeviceClock
 
-// For tests. While a VirtualClock exists, DeviceClock stands still except that each Step(dt) advances it
-// by dt.
+// For tests and the tour. While a VirtualClock exists, DeviceClock doesn't follow the system's clock.
+// Instead, each Step(dt) advances it by dt.
 class VirtualClock {
   public:
     static constexpr int64_t kDefaultStart = 1'767'614'400;  // Monday, 5 January 2026, at noon

@@ -9,9 +9,9 @@
 
 namespace Engine {
 
-// A pointer to a scene object or a component, or to an interface that it implements. It becomes null when
-// the target is destroyed. It converts to a plain pointer, but only the Ref may be kept from one frame to
-// the next.
+// A pointer to a scene object or a component, or to an interface that it implements. It becomes null when the
+// target is destroyed. It converts to a plain pointer, but keep the Ref itself wherever the target might be
+// destroyed in the meantime.
 template <class T>
 class Ref {
   public:

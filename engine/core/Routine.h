@@ -46,7 +46,7 @@ class [[nodiscard]] Routine {
 
 // What a routine can co_await, besides another routine.
 struct NextFrame {};   // waits until the OnFrame hooks of the next frame have run
-struct EndOfFrame {};  // waits until the cameras have drawn this frame
+struct EndOfFrame {};  // waits until the cameras have drawn this frame, or the next if they already have
 struct Seconds {       // waits for game time, at least until the next frame
     explicit Seconds(float seconds) : seconds(seconds) {}
     float seconds;

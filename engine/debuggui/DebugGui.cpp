@@ -144,8 +144,8 @@ void DebugGui::SetScale(float scale) {
     atlas.SetTexID(_fontTexture.get());
 }
 
-// ImGui only sees the state of the input when a frame begins, so it gets only one change in each frame. A
-// quick tap takes two frames.
+// ImGui only sees the state of the input when a frame begins, so it gets at most one press or release in each
+// frame. A quick tap takes two frames.
 void DebugGui::HandOverInput() {
     ImGuiIO& io = ImGui::GetIO();
     std::ranges::copy(Input::Events(), std::back_inserter(_waitingInput));

@@ -87,7 +87,7 @@ struct Store {
 Store& store = *new Store;
 
 // What the outermost call of Load is working on: `loaded` has all assets that were loaded during that call,
-// and `toFinish` has their Loaded::finish functions, which run after the loaders.
+// and `toFinish` has their Loaded::finish functions, which run after the loader of the requested asset.
 struct Loading {
     std::vector<Entry*> loaded;
     std::vector<std::pair<Entry*, std::function<void()>>> toFinish;

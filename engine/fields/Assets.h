@@ -59,8 +59,9 @@ class AssetSource {
     ~AssetSource() = default;
 };
 
-// Finds assets by their address, and loads each only once. A file's address is its path within the content
-// folder, with dots for slashes and without its ending: prefab/pots/Clay.json is "prefab.pots.Clay".
+// Finds assets by their address, and loads those that aren't loaded yet. The address of a file in
+// content/assets is its path there, with dots for slashes and without its ending: prefab/pots/Clay.json is
+// "prefab.pots.Clay".
 namespace Assets {
 
 // Returns the asset and, if need be, loads it within this call. The game's screens use the client's asset
@@ -83,7 +84,7 @@ std::vector<std::string> Addresses();
 void UnloadUnused();
 bool IsLoaded(std::string_view address);
 // Keeps a template loaded for as long as `copy` lives: the template that `source` comes from. Only
-// Instantiate calls this.
+// Instantiate and InstantiateComponent call this.
 void KeepFor(SceneObject& copy, const SceneObject& source);
 
 // ---- Where assets come from

@@ -78,8 +78,8 @@ class AuthoredValue {
     struct NamedTarget {
         SceneObject& object;
         bool namesType;
-        // The components that the field may refer to: those of the given type if the text names a type,
-        // otherwise all components of the object.
+        // The components that the field may refer to: those that the text names if it names a type, otherwise
+        // all components of the object.
         std::vector<Component*> components;
     };
     NamedTarget Target(std::string text) const;

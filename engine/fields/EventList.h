@@ -86,7 +86,7 @@ class EventList {
     using Listener = std::function<void(Argument...)>;
 
     // Calls the listener whenever the event is raised, until the owner is destroyed or StopListening gets the
-    // returned number.
+    // returned number or the owner.
     int Listen(const LiveObject& owner, Listener listener) {
         return Listeners().Add({0, std::move(listener), owner, true});
     }

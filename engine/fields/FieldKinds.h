@@ -13,8 +13,8 @@
 #include "engine/fields/FieldTable.h"
 
 // How fields of each kind are read from content files, and cloned. A type of your own may be a field if it
-// lists its own fields (as components do), or has `void ReadFrom(const AuthoredValue&)`. If its clones must
-// be more than plain copies, it also needs `void CloneFrom(const ItsType&, const CloneMap&)`.
+// lists its own fields (as components do), or has `void ReadFrom(const AuthoredValue&)`. A type that lists no
+// fields is cloned by a plain copy, unless it has `void CloneFrom(const ItsType&, const CloneMap&)`.
 namespace Engine {
 
 template <class T>

@@ -12,8 +12,8 @@
 namespace Engine {
 
 // Loads a template in two steps. Build creates the objects and their components. ReadFields sets the fields
-// of the components, once all templates that the fields refer to have been built. So templates may refer to
-// each other in a circle.
+// of the components, when Assets can already find the template. So templates may refer to each other in a
+// circle.
 class TemplateLoader {
   public:
     TemplateLoader(nlohmann::json json, const std::string& file) : _json(std::move(json)), _file(file) {}

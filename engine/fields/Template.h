@@ -71,7 +71,7 @@ using OwnedTree = std::unique_ptr<SceneObject, DestroyTree>;
 // file also has the parameters and the slot of its base.
 //
 // A node that sets no property of a rectangle fills the rectangle of its parent, if the parent has one. A
-// node with "margins" or a "pivot" but no "size" is stretched, too.
+// node with "margins" or a "pivot" is stretched, too, unless it has a "size" or "anchors".
 class Template final : public Asset {
   public:
     Template(nlohmann::json json, const std::string& file, const std::string& address);

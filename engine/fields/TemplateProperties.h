@@ -18,8 +18,8 @@ struct Given {
     std::string_view name;
     const AuthoredValue* value;
 };
-// Applies the properties in a fixed order, so that none undoes another. If a property is given twice, the
-// later value counts.
+// Applies the properties in a fixed order, because some of them depend on others. If a property is given
+// twice, the later value counts.
 void Apply(SceneObject& object, const std::vector<Given>& given);
 
 }  // namespace TemplateProperties

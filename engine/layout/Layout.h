@@ -80,8 +80,8 @@ void MarkDirty(SceneObject& object);
 // Lays out all dirty trees at once, as each frame does after OnLateFrame. Does nothing while a layout
 // is running.
 void Update();
-// Lays out the tree below the object at once, even if it isn't dirty. The object keeps the size that its
-// parent gave it.
+// Lays out the tree below the object at once, even if it isn't dirty. Doesn't lay out the parent, so only a
+// SizeFitter can change the size of the object itself.
 void Rebuild(SceneObject& object);
 
 bool IsRunning();

@@ -4,8 +4,8 @@
 
 #include "engine/math/Vector3.h"
 
-// Random numbers for what is only seen and heard. Never use them in a battle: the simulation has a generator
-// of its own.
+// Random numbers for what is only seen and heard, and for cheats. Never use them in the simulation, which has
+// a generator of its own.
 namespace Engine::Random {
 
 // After this, the random numbers depend only on the seed, so that a run can be repeated.

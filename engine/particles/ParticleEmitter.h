@@ -8,9 +8,9 @@
 
 namespace Engine {
 
-// Emits copies of its sprite, which always face the camera. They fly along the x-y plane of the emitter's
-// object. The emitter restarts whenever it is enabled, but emits nothing before its OnLateFrame, so that an
-// effect from a pool can still be placed, coloured and delayed.
+// Emits copies of its sprite, which always face the camera. At first, they fly along the x-y plane of the
+// emitter's object. If PlaysOnEnable is true, the emitter restarts whenever it is enabled, but emits nothing
+// before its OnLateFrame, so that an effect from a pool can still be placed, coloured and delayed.
 class ParticleEmitter final : public Renderer {
   public:
     // When the emitter emits

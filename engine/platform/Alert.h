@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-// The system's own message box, for when the game can't draw one. Without a window no box is shown; tests
+// The system's own message box, for when the game can't draw one. Without a window, Show opens no box; tests
 // read the alert with Current and answer it with Press. Use all this only on the main thread.
 namespace Engine::Alert {
 

@@ -5,9 +5,9 @@
 #include <stdexcept>
 #include <string>
 
-// The folder with all files that the game reads; the build fills it (cmake/Assets.cmake). It lies beside the
-// program. Tests and tools in the build's tree find it in a folder above theirs. All code is in this header,
-// because tools that don't link the engine need it, too.
+// The folder with the data that comes with the game; the build fills it (cmake/Assets.cmake). It lies beside
+// the program. Tests and tools in the build's tree find it in a folder above theirs. All code is in this
+// header, because tools that don't link the engine need it, too.
 namespace Engine::GameFolder {
 
 inline constexpr const char* kName = "grove-siege.data";

@@ -35,7 +35,7 @@ struct InputEvent {
         Text,  // the text that was typed; the keys alone don't tell it
         FocusGained,
         FocusLost,
-        Paused,  // the game goes into the background: this is the last frame until Resumed
+        Paused,  // the game goes into the background: this is the last frame until Resumed or Quit
         Resumed,
         LowMemory,
         Quit,  // the program ends: this is the last frame

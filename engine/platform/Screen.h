@@ -18,8 +18,8 @@ enum class Orientation { Landscape, Portrait, FaceUp, FaceDown };
 Orientation ScreenOrientation();
 Orientation DeviceOrientation();
 
-// The functions below are only for Window and Offscreen, which show the frames, and for tests that need no
-// picture.
+// The functions below that change the screen are only for Window and Offscreen, which show the frames, and
+// for tests and the tour.
 
 void Resize(int width, int height);  // the safe area becomes the whole screen
 void SetDpi(float dpi);

@@ -52,7 +52,7 @@ int ToButton(uint8_t button) {
 }
 
 // Chooses the size of a window for which none is given: 16:9, and small enough to leave a part of the desktop
-// free.
+// free. Reduces a given size that is too large for the desktop.
 void FitToDesktop(Window::Extent& extent) {
     SDL_Rect desktop{0, 0, 1280, 720};
     SDL_GetDisplayUsableBounds(0, &desktop);
@@ -208,7 +208,7 @@ void Window::Measure() {
 }
 
 // When a key ends a composed word, an input method passes on the key first, and the word only afterwards. So
-// this function holds the key back until the word has come.
+// this function holds the key back until the word has come, but no longer than kLongestWait.
 void Window::PostInOrder(const SDL_Event& event) {
     constexpr auto kLongestWait = std::chrono::milliseconds(300);
     const bool isOfKey =

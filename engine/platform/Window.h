@@ -27,7 +27,7 @@ class Window {
     // The part of the display that the window takes.
     struct Extent {
         enum Kind { Rectangle, Desktop, WholeScreen } kind = Rectangle;
-        int width = 0, height = 0;  // only for a Rectangle; 0: the size is chosen to fit the display
+        int width = 0, height = 0;  // the size as a Rectangle, whatever `kind` is; 0: fits the display
     };
 
     Window(const char* title, Extent extent);  // throws Unavailable

@@ -44,7 +44,8 @@ struct DrawStyle {
     bool operator==(const DrawStyle&) const = default;
 };
 
-// All triangles that one camera, or all screen canvases together, draw in one frame.
+// The triangles that are drawn together in one frame: those of one camera, of all screen canvases, or of
+// DebugGui.
 class DrawList {
   public:
     // The sorting key that all objects of a DepthGroup get. It is only set while these objects are added.

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Takes the place of a window where there is no display: while it lives, the cameras draw into it, with
-// OpenGL in software. The same scene gives the same picture in every run.
+// Takes the place of a window where there is no display: while it lives, the cameras draw into it. The same
+// scene gives the same picture in every run.
 class Offscreen {
   public:
     explicit Offscreen(int width = 1280, int height = 720);

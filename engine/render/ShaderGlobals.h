@@ -11,8 +11,8 @@ namespace Engine {
 class Texture;
 
 // Values for the uniforms of shaders. Set gives the value to the uniform of this name and type in all shaders
-// that have one. The shaders are in ShaderProgram.cpp. So far they only have "_WorldTint", a colour that
-// multiplies everything that cameras draw.
+// that have one. The shaders are in ShaderProgram.cpp. So far, the only uniform to set is "_WorldTint", a
+// colour that tints what cameras draw.
 namespace ShaderGlobals {
 
 void Set(const std::string& name, float value);

@@ -1,6 +1,6 @@
-// Shows all kinds of graphics and controls together, on the screen of Sampler.json. If SAMPLER_PICTURES is
-// set to a folder, the tests save their pictures there. With --gtest_also_run_disabled_tests they also
-// measure the time of a frame, and open the screen in a window.
+// Shows nearly all kinds of graphics and controls together, on the screen of Sampler.json. If
+// SAMPLER_PICTURES is set to a folder, the pictures are saved there. With --gtest_also_run_disabled_tests the
+// tests also measure the time of a frame, and open the screen in a window.
 
 #include <chrono>
 #include <cstdlib>

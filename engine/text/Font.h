@@ -16,7 +16,7 @@ class FontFace;
 // A typeface. Asset files that end in ".ttf" are loaded as a Font.
 class Font final : public Asset {
   public:
-    // FromBytes and FromFile throw a ContentError if the bytes are no scalable font.
+    // FromBytes and FromFile throw a ContentError if the bytes are neither a scalable font nor an emoji font.
     static std::shared_ptr<Font> FromBytes(std::string bytes, std::string name = "");
     static std::shared_ptr<Font> FromFile(const std::string& path, std::string name = "");
     // Returns a font whose file is only opened when one of its characters is first needed. `characters` is a

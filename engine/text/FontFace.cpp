@@ -138,8 +138,8 @@ FontFace::Bitmap FontFace::Draw(uint32_t index, int pixelSize, bool isBold, floa
     return bitmap;
 }
 
-// Draws a glyph of a font that has images instead of outlines. The font has them in one size only, so this
-// scales the image.
+// Draws a glyph of a font that has images instead of outlines. Such a font often has only one size, so this
+// scales the image of the first size.
 FontFace::Bitmap FontFace::DrawImage(uint32_t index, int pixelSize) const {
     if (FT_Select_Size(_face, 0) != 0 || FT_Load_Glyph(_face, index, FT_LOAD_COLOR) != 0) return {};
     const FT_GlyphSlotRec& glyph = *_face->glyph;

@@ -118,7 +118,7 @@ class Shaper {
     }
 
     // True if the character is shown as an emoji. Many emoji are in text fonts, too, and are shown as text
-    // unless the next code point asks for the emoji.
+    // unless a later code point of the character asks for the emoji.
     static bool IsEmoji(char32_t code, std::span<const MarkedText::Letter> more) {
         if (!more.empty() && more[0].code == kAsText) return false;
         return u_hasBinaryProperty(code, UCHAR_EMOJI_PRESENTATION) ||

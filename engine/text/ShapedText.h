@@ -29,8 +29,8 @@ struct ShapedText {
     uint32_t length = 0;                             // of the text, in bytes
     float ascent = 1, descent = 0.25f;
 
-    // If there is no font at all, the text has no glyphs. Each space is widened by `wordGap`, a fraction of
-    // the font size.
+    // If there is no font at all, only the sprites and line feeds of the text become glyphs. Each space is
+    // widened by `wordGap`, a fraction of the font size.
     ShapedText(std::string_view text, const TextFormat& format, float wordGap = 0);
 };
 

@@ -37,7 +37,7 @@ struct TextLayout {
     std::vector<std::string> links;   // the ids of the links
     float size = 0;                   // the font size in use; with autoSize, the size that it chose
     bool isCut = false;               // true if an ellipsis replaces a part of the text
-    bool fits = true;                 // true if nothing is cut, and nothing stands outside the rectangle
+    bool fits = true;                 // true if all of the text is in the rectangle, and no word is split
 
     std::span<const PlacedGlyph> GlyphsOf(const TextLine& line) const {
         return std::span(glyphs).subspan(line.firstGlyph, line.glyphCount);

@@ -5,9 +5,9 @@
 namespace Engine {
 namespace {
 
+constexpr float kSlant = 0.2f;  // how far an italic glyph leans to the right for each unit of its height
 // All of these are fractions of the font size. kUnderline, kStrike and kSpriteBottom are heights above the
 // baseline.
-constexpr float kSlant = 0.2f;
 constexpr float kUnderline = -0.14f, kStrike = 0.24f, kLineThickness = 0.07f;
 constexpr float kSpriteBottom = -0.15f;
 

@@ -6,8 +6,8 @@
 namespace Engine {
 
 // The base class of everything that a canvas shows. A graphic is shown in its object's rectangle, and catches
-// touches there. A plain Graphic shows nothing. Derived classes build a mesh, which is kept until they call
-// MeshChanged or the rectangle changes.
+// touches there if IsTouchTarget is true. A plain Graphic shows nothing. Derived classes build a mesh, which
+// is kept until they call MeshChanged, IsMeshStale returns true, or the rectangle changes.
 class Graphic : public Component {
   public:
     bool IsTouchTarget = true;

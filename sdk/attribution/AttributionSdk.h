@@ -8,8 +8,8 @@
 
 namespace Attribution {
 
-// Stands in for the SDK that finds out which advertisement brought a player. Nothing is sent: each call is
-// written as a line to "attribution.log" instead. The log never contains ApiKey and ApiSecret.
+// Stands in for the SDK that finds out which advertisement brought a player. Nothing is sent: calls are
+// written to "attribution.log" instead, a line for each. The log never contains ApiKey and ApiSecret.
 class Sdk {
   public:
     struct Revenue {
