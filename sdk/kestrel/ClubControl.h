@@ -19,8 +19,8 @@ KESTREL_EXPORT Membership MembershipOf(const std::string& personaId);
 // either.
 KESTREL_EXPORT int64_t LastDeedOf(const std::string& personaId);
 
-// ---- What other players do. Each call takes effect at once, and the client is notified later, on the worker
-// thread. Throws if the club is unknown.
+// ---- What other players do. Each call takes effect at once. If the client is notified of it, that happens
+// later, on the worker thread. Throws if the club is unknown.
 
 KESTREL_EXPORT void Speak(const std::string& clubId, const std::string& author, const std::string& text);
 // Makes the persona a member of the club. Also approves its request to join, if there is one.

@@ -2,8 +2,8 @@
 
 #include "server/Call.h"
 
-// Calls that only developers may use. No count or balance gets below 0. Names and ids that the game does not
-// know are refused.
+// Calls that only developers may use. No count or balance gets below 0. Unknown items, currencies, kinds of
+// energy, features and tracks are refused.
 namespace GameServer::CheatCalls {
 
 // AddCurrency, AddItems, RemoveItem and ResetInventory respond with the whole inventory.

@@ -124,8 +124,8 @@ void ClubBoard::LetMembersGive() {
     }
 }
 
-// Opens a request for each invented member who has none. Some of these requests look as if they had been open
-// for a while: they have already received a few seeds, and expire sooner.
+// Opens a request for each invented member who wishes for seeds and has no request. Some of these requests
+// look as if they had been open for a while: they have already received a few seeds, and expire sooner.
 void ClubBoard::LetMembersAsk() {
     const auto& people = ProfileCalls::Invented().people;
     int32_t askers = 0;

@@ -66,8 +66,8 @@ Response Donate(Call& call) {
     if (!request || request->itemAlias() != gift.itemAlias() || gift.askerPersonaId() == call.playerId)
         throw Refuse(NoSale::Expired, "There is no such request");
     const int32_t missing = request->quantityRequested() - request->quantityReceived();
-    // If nothing is missing, other members have already given all the seeds. The player's inventory has not
-    // changed then, so the response leaves it out.
+    // If nothing is missing, all the seeds have been given already. The player's inventory has not changed
+    // then, so the response leaves it out.
     if (missing < 1) return Response::Of(board.Envelope());
     if (gift.quantity() < 1 ||
         gift.quantity() > std::min(missing, rules.CapAt(0) - ClubBoard::GivenBy(*request, call.playerId)))

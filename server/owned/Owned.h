@@ -24,8 +24,8 @@ Refusal Refuse(NoSale why, const std::string& detail);
 //     owned.Grant(offer.Contents());
 //     return call.AnswerWithState({});
 //
-// A handler works on a copy of the file, so a refusal at any point leaves the file unchanged. Otherwise all
-// changes are saved in one write, together with the response (see Dispatch.cpp).
+// A handler works on a copy of the file, so a refusal at any point undoes all that the handler has changed.
+// Otherwise all changes are saved in one write, together with the response (see Dispatch.cpp).
 class Owned {
   public:
     using Resources = google::protobuf::RepeatedPtrField<InventoryResource>;

@@ -7,9 +7,9 @@ class GameApiResponse;
 
 namespace GameServer {
 
-// The store's offers for one player. An offer with a limit or a lifetime has a tracked item in the player's
-// inventory, which holds the offer's number of purchases and its expiry, because the client reads them only
-// there.
+// The store's offers for one player. The number of purchases of an offer with a limit, and the expiry of an
+// offer with a lifetime, are kept in a tracked item in the player's inventory, because the client reads them
+// only there.
 class Shop {
   public:
     explicit Shop(Call& call);
@@ -19,8 +19,8 @@ class Shop {
     // Makes an offer that is OnlyWhenGranted available to the player. Ignores all other offers.
     void Grant(const std::string& offerAlias);
 
-    // Sell is for offers that cost currencies or items, Deliver for offers that were paid with money. Both
-    // may throw a Refusal.
+    // Sell is for offers that cost a currency, a video or nothing, Deliver for offers that were paid with
+    // money. Both may throw a Refusal.
     void Sell(const PurchaseRequest& request, GameApiResponse& answer);
     void Deliver(const std::string& sku, const std::string& transactionId, GameApiResponse& answer);
 

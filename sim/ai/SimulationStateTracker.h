@@ -30,9 +30,9 @@ struct SunInstanceTrackingData {
     int32_t SpawnTimeInMs;
 };
 
-// Tracks the state of a battle from the events that are raised after this object was created. The AI knows
-// nothing else about the battle. The lists are in the order in which their objects appeared, so that the same
-// seed leads to the same battle on every machine.
+// Tracks the state of a battle from the events that are raised after this object was created. The lists are
+// in the order in which their objects appeared, so that the same seed leads to the same battle on every
+// machine.
 class SimulationStateTracker final : public Messaging::Subscriber {
   public:
     SimulationStateTracker(Messaging::IMessageListener& output, const Game::UnitDatabase& units);

@@ -96,8 +96,8 @@ Choice Attack(const Board& board, const PlantingCheck& isValid) {
         if (attacker || !board.IsAvailableToPlant(Plants::kCellPreparer)) return attacker;
         return FindInRow(Plants::kCellPreparer, row, kFromTheHouse, maxColumn, isValid);
     };
-    // Chooses the row where zombies outnumber attacking plants most. Rows with a defending plant are
-    // considered only if nothing can be planted in the other rows.
+    // Of the rows in which something can be planted, chooses the one where zombies outnumber attacking plants
+    // most. Rows without a defending plant come first.
     for (bool onlyUndefended : {true, false}) {
         Choice best;
         int32_t balanceToBeat = 0;

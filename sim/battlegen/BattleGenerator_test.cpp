@@ -208,8 +208,8 @@ int32_t GetOutputDifficulty(const std::string& config, int32_t seed) {
 TEST(BattleGenerator, PicksOneOfTheSolutionsThatAreDifficultEnough) {
     const std::pair<std::string, std::set<int32_t>> cases[] = {
         {"{}", {10, 79, 80}},
-        // If the number of attempts is not set, there is only one attempt. This attempt takes the most
-        // difficult template that fits.
+        // If DynamicWaveConfig does not set the number of attempts, there is only one attempt. This attempt
+        // takes the most difficult template that fits.
         {R"({"DynamicWaveConfig": {}})", {80}},
         {R"({"DynamicWaveConfig": {"NumberOfSolutionsAttempts": 9}})", {10, 79, 80}},
         {R"({"DynamicWaveConfig": {"NumberOfSolutionsAttempts": 9, "GoodDynamicWaveSolutionThresholdPercent": 79}})",

@@ -70,7 +70,7 @@ void ClubWorld::Save() const {
 }
 
 void ClubWorld::Change(const std::function<void()>& deed) {
-    // Kestrel::Change restores only the pointers to the clubs. The Club objects are restored here, in place,
+    // Of the clubs, Kestrel::Change restores only the pointers. The Club objects are restored here, in place,
     // because the client's groups point to them too.
     const std::vector<std::shared_ptr<Club>> known = clubs;
     std::vector<Club> before;

@@ -73,7 +73,7 @@ class ClubWorld {
     ChatLine Write(Club& club, ChatLine line);  // sets the line's id, time and author name
     void AnswerThePlayer(Club& club);
     // Does what other players would have done since the last call: they approve the player's requests to
-    // join, and join the club that the player founded.
+    // join, and join the club that the player founded, or ask to join it.
     void CatchUp();
     // Calls `deed` and saves the clubs. If either fails, undoes all changes and throws.
     void Change(const std::function<void()>& deed);

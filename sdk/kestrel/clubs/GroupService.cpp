@@ -11,8 +11,8 @@ namespace {
 constexpr int32_t kFreeToJoinOnly = 1, kInteractable = 2;
 constexpr int32_t kAnyFilter = 1;
 
-// Turns a capital into its small letter. Knows only the letters of the game's languages, which is enough for
-// a search.
+// Turns a capital into its small letter. Knows the letters of the game's languages, which is enough for a
+// search.
 char32_t SmallLetterOf(char32_t letter) {
     constexpr char32_t kCapitals[][3] = {
         {U'A', U'Z', U'a'}, {U'À', U'Ö', U'à'}, {U'Ø', U'Þ', U'ø'}, {U'Ѐ', U'Џ', U'ѐ'}, {U'А', U'Я', U'а'}};

@@ -12,8 +12,8 @@
 // takes the place of the mobile SDK, and answers the client's calls on this device.
 namespace Kestrel {
 
-// Declares all entries, which are the functions of the SDK's C interface. Entries that no service
-// defines answer with kNotImplemented.
+// Declares all entries, which are the functions of the SDK's C interface. Entries that no service defines
+// answer with kNotImplemented, or with an empty value if they cannot pass an error.
 #define KESTREL_ENTRY(library, result, name, arguments) \
     extern "C" KESTREL_EXPORT result KestrelBridge_##name arguments;
 #include "sdk/kestrel_api.h"

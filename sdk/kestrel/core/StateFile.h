@@ -17,9 +17,9 @@ namespace Kestrel {
 namespace StateFile {
 
 // Passes the file's JSON to `read`, or does nothing if there is no file. If the JSON is invalid, or `read`
-// throws, the file is renamed and not used. So `read` must not change the state before it has read
-// everything. Throws if the file exists but cannot be read. The state's constructor must then fail, too,
-// because otherwise the next Save would replace the file.
+// throws, the file is set aside (SafeFile::SetAside) and not used. So `read` must not change the state before
+// it has read everything. Throws if the file exists but cannot be read. The state's constructor must then
+// fail, too, because otherwise the next Save would replace the file.
 void Load(const std::string& name, const std::function<void(const nlohmann::json&)>& read);
 
 // Writes a service's state to its file. Returns once the state is on the disk, and throws if the disk
@@ -29,8 +29,8 @@ void Save(const std::string& name, const nlohmann::json& state);
 
 }  // namespace StateFile
 
-// Saves the state. If that fails, logs the failure and returns its code; the change then lasts only until the
-// program ends.
+// Saves the state. If that fails, logs the failure and returns its code. The change is then lost at the next
+// Kestrel_Start, unless a later save succeeds.
 template <class State>
 std::optional<int32_t> TryToSave(const State& state) {
     try {

@@ -33,7 +33,7 @@ struct Products {
     }
 
     std::vector<KestrelNativeCatalogItem> items;
-    bool isFetched = false;  // false until the first refresh; no items are listed before that
+    bool isFetched = false;  // false until a refresh has succeeded; no items are listed before that
 };
 
 }  // namespace

@@ -11,8 +11,8 @@ namespace Kestrel {
 
 namespace {
 
-// Returns the file's first line that begins with `start`. If the line is like "model name : X", returns only
-// "X".
+// Returns the file's first line. If `start` is given, returns the value in the first line that begins with
+// `start`: "X" for "model name : X".
 std::string ReadFact(const char* path, const std::string& start = "") {
     std::ifstream file(path);
     for (std::string line; std::getline(file, line);) {

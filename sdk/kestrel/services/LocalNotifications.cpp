@@ -33,8 +33,8 @@ struct LocalNotifications {
     uint32_t badgeCount = 0;
 };
 
-// Returns the local notifications, after it has posted those that are due. There is no timer, so they are
-// only posted when the list is next used.
+// Returns the local notifications that are not due yet. Removes the others, and posts them if notifications
+// are enabled. There is no timer, so a notification is only posted when the list is next used.
 Locked<LocalNotifications> UseLocalNotifications() {
     auto notifications = Use<LocalNotifications>();
     const double now = static_cast<double>(Started().unixMicroseconds()) / 1e6;

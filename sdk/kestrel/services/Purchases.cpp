@@ -35,7 +35,8 @@ constexpr int32_t kTransactionPending = 20008, kUnrecognizedTransaction = 20010,
                   kInvalidTransactionState = 20011, kPlatformError = 20013, kInvalidSku = 20017,
                   kTransactionDeferred = 20018;
 
-// The player's transactions that are not finished yet, oldest first. They are kept across restarts.
+// The player's transactions that are not finished yet, oldest first. They are kept across restarts, except
+// for those that have failed.
 struct Purchases {
     Purchases() {
         StateFile::Load("purchases", [this](const nlohmann::json& kept) {
@@ -186,8 +187,8 @@ KestrelNativeError* KestrelBridge_MTX_purchaseItem(const char* sku, KestrelTrans
 }
 
 // Notes that the server has granted the item. Only this step consumes the payment. If this step can't be
-// saved, it is repeated after the next start. That does no harm, because the server grants each payment only
-// once.
+// saved, it may be repeated after the next start. That does no harm, because the server grants each payment
+// only once.
 KestrelNativeError* KestrelBridge_MTX_itemGranted(const char* id, int32_t,
                                                   KestrelTransactionCallback callback, void* data) {
     const TransactionListener onGranted{callback, data};

@@ -1,6 +1,6 @@
 #include "sdk/kestrel/core/StandIn.h"
 
-// The functions that add and remove listeners for events which never happen here. They create no listener: in
+// Functions that add and remove listeners for events which never happen here. They create no listener: in
 // place of a listener, the client gets its own `data` pointer back.
 namespace Kestrel {
 extern "C" {

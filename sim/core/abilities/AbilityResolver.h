@@ -5,8 +5,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Functions that fire abilities in reaction to an event, and turn the actions of all abilities into payloads
-// and projectiles.
+// Functions that fire abilities in reaction to an event, and turn the actions of abilities into payloads and
+// projectiles.
 namespace AbilityResolver {
 
 void TriggerReactionaryAbilities(GameContext& context, GameEntity& unit,

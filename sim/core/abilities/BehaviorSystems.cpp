@@ -13,8 +13,9 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Returns the ability that the unit is forced to run. If the unit does not have that ability, returns null,
-// and the unit does nothing until it gets the ability.
+// Returns the ability that the unit is forced to run, or null if the ability may not fire now. Also returns
+// null if the unit does not have that ability. The unit then starts no primary ability until it gets this
+// one.
 GameEntity* ActivateForcedPrimaryAbility(GameContext& context, GameEntity& unit) {
     const int32_t abilityId = unit.Get<ForcePrioritizeAbilityBehaviorComponent>().AbilityId();
     for (auto [entry, ability] : UnitAbilities(unit)) {

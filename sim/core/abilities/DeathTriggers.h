@@ -11,8 +11,8 @@ void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payl
 
 namespace TallowSimCoreLib::Systems {
 
-// Triggers the ON_DEATH abilities of all units for every death. This includes the abilities of the dead unit.
-// The constraints of an ability decide which deaths the ability reacts to.
+// Triggers the ON_DEATH abilities of all units when a unit dies. This includes the abilities of the dead
+// unit. The constraints of an ability decide which deaths the ability reacts to.
 class ResolveDeathTriggerSystem final : public UpdatableSimSystem {
   public:
     explicit ResolveDeathTriggerSystem(GameContext& context)

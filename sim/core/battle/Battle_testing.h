@@ -30,7 +30,7 @@ struct AbilityText {
     std::string ToString() const;
 };
 
-// A battle with all systems of the real game, on an empty board. The battle is never won. Tests define units
+// A battle with the systems of the real game, on an empty board. The battle is never won. Tests define units
 // and abilities as text. The first call of Spawn, Run or Start starts the battle, so change `init` before
 // that. Destroyed entities stay readable, so check IsAlive.
 class BattleTest : public testing::Test {

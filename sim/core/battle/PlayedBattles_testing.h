@@ -9,8 +9,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Battles with a small set of units of their own. A script plays them and does all that a player can do:
-// collect sun, plant, feed, promote, dig, use boosts and answer the offer of a rescue.
+// Battles with a small set of units of their own. A script plays them: it collects sun, plants, feeds,
+// promotes, digs, uses boosts and answers the offer of a rescue.
 enum class FixtureBattle {
     Won,   // in the default game mode
     Lost,  // nothing is planted, and the rescue is declined

@@ -23,8 +23,8 @@ class SimInputs {
     void SendMessageInNextTick(std::shared_ptr<const google::protobuf::Message> message);
     void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick);
 
-    // Queues all inputs of a recorded battle. If one of the inputs is damaged, throws and queues no input at
-    // all.
+    // Queues the inputs of a recorded battle, except for those of an unknown type. If one of the inputs is
+    // damaged, throws and queues no input at all.
     void QueueMessages(const InputMessageCollection& log);
 
     // Carries out the inputs that are due in the current tick. Call this before the systems of the tick run.

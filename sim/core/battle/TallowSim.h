@@ -40,7 +40,7 @@ class ITallowSimContext {
     virtual void SendMessage(std::shared_ptr<const google::protobuf::Message> message) = 0;
     virtual void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) = 0;
 
-    // Queues all inputs of a recorded battle (see InputMessageAggregator), including its start.
+    // Queues the inputs of a recorded battle (see InputMessageAggregator), including its start.
     virtual void QueueMessages(const InputMessageCollection& log) = 0;
 
     template <class Input>
@@ -60,8 +60,8 @@ class ITallowSimContext {
     virtual bool IsActive() const = 0;  // true until the battle has ended
     virtual Messaging::IMessageListener& Output() = 0;
 
-    // Returns a hash of everything that decides how the battle goes on. Equal battles have equal hashes, on
-    // every machine.
+    // Returns a hash of the random generator and of all entities with their components. Equal battles have
+    // equal hashes, on every machine.
     virtual uint64_t GetStateHash() = 0;
     virtual SimDiagnostics GetSimDiagnostics() = 0;
 
@@ -74,7 +74,7 @@ class ITallowSimContext {
     virtual std::shared_ptr<const GameInitState> CreateTacoTimeSaveState() = 0;
 
     // These functions return None if the player may plant on the cell now, otherwise the reason why not. An
-    // instant-use plant may also be planted on an occupied cell.
+    // instant-use plant may also be planted on an occupied cell. Its number of uses is not checked.
     virtual TallowSimErrorCode ValidatePlaceLoadoutUnit(int32_t loadoutIndex, GridCell cell) = 0;
     virtual TallowSimErrorCode ValidatePlantPlacement(UnitId unitId, GridCell cell) = 0;
     virtual TallowSimErrorCode ValidateInstantUsePlantPlacement(UnitId unitId, GridCell cell) = 0;

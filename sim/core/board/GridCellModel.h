@@ -14,8 +14,8 @@ class Group;
 
 // Knows which units occupy which cells.
 //
-// All functions accept cells off the board. Such cells have no occupants and no restrictions, and cannot be
-// changed.
+// GetOccupantIdsAt and GetLastOccupiedPlantCellInColumn need cells on the board. All other functions also
+// accept cells off the board. Such cells have no occupants and no restrictions, and cannot be changed.
 class GridCellModel {
   public:
     using InstanceIds = google::protobuf::RepeatedField<int32_t>;
@@ -27,8 +27,9 @@ class GridCellModel {
     // The Add functions put the unit on cells. AddUnitToCell uses the cells that the unit would cover if it
     // stood in `cell`. AddUnitToPosition uses the cells that the unit would cover at `targetPosition`, and
     // AddUnitFromPosition uses the cells that the unit covers now. The Remove functions take the unit off the
-    // cells that it covers now. Pass InvalidId as `instanceId` to add or remove only a reservation for the
-    // unit. Units that have no effect on cells are ignored.
+    // cells that it covers now. A unit in the air counts as standing where it will land. Pass InvalidId as
+    // `instanceId` to add or remove only a reservation for the unit. Units that have no effect on cells are
+    // ignored.
     void AddUnitToCell(const GameEntity& unit, GridCell cell);
     void AddUnitToPosition(const GameEntity& unit, Position targetPosition, InstanceId instanceId);
     void AddUnitFromPosition(const GameEntity& unit);

@@ -10,9 +10,10 @@ class GameEntity;
 // Functions that change a unit's position. The unit needs a hitbox.
 namespace UnitPositionUtils {
 
-// AddPosition puts the unit in the middle of the cells that it covers at this position.
-// AddNonCellAlignedPosition puts the unit exactly at the position. After either function, the caller must
-// also add the unit to SpatialPartitions.
+// AddPosition takes the position as that of the unit's bottom left cell. It puts a unit of several cells in
+// the middle of its rows and, if the unit is a plant, also of its columns. AddNonCellAlignedPosition puts the
+// unit exactly at the position. After either function, the caller must also add the unit to
+// SpatialPartitions.
 void AddPosition(GameEntity& entity, Position position);
 void AddNonCellAlignedPosition(GameEntity& entity, Position position);
 void RemovePosition(GameEntity& entity);

@@ -4,8 +4,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Bonuses that count something during a battle, and add points to the score when the battle ends. The points
-// are a percentage of the total score of all zombies in the battle.
+// Bonuses that count something during a battle, and add points to the score when the second and last stage is
+// won. The points are a percentage of the total score of all zombies in the battle.
 
 // Adds points for kills by plants whose damage type is effective against the zombie.
 namespace ElementalBonus {

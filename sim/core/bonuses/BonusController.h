@@ -7,9 +7,9 @@ class GameSimDefinition;
 
 namespace TallowSimCoreLib::Game::BonusController {
 
-// These functions tell the bonuses what has happened in the battle. Each function calls only the bonuses that
-// need this information, in the order in which the game mode lists them. A table in BonusController.cpp says
-// which bonus needs which information. The bonuses keep all their data in the scoring records.
+// The Handle functions tell the bonuses what has happened in the battle. Each of them calls only the bonuses
+// that need this information, in the order in which the game mode lists them. A table in BonusController.cpp
+// says which bonus needs which information. The bonuses keep all their data in the scoring records.
 
 void SetActiveBonuses(GameContext& context, const GameSimDefinition& definition);
 
@@ -22,8 +22,8 @@ void HandleDamageDealtToUnit(GameContext& context, const GameEntity& payload, co
 void HandleShovelUsed(GameContext& context);
 void HandleUpdateWhenUnitsMoved(GameContext& context);
 
-// Pays the bonuses of the stage. After a win in the last stage, also pays the bonuses of the whole battle.
-// Call this at the end of every stage.
+// Tells the bonuses that the stage has ended. After a win in the second stage, which is the last, also pays
+// the bonuses of the whole battle. Call this at the end of every stage.
 void HandleEndOfStage(GameContext& context, GameEndType endType);
 
 }  // namespace TallowSimCoreLib::Game::BonusController

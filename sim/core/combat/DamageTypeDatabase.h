@@ -19,7 +19,7 @@ class DamageTypeDatabase {
     void SetData(const DamageTypesConfig& config);
 
     // Returns the percentage of the damage that is dealt. This is 100 if both units have the same faction, or
-    // if neither damage type is strong or weak against the other.
+    // if the source's damage type is neither strong nor weak against the target's.
     int32_t GetPercentModifier(const GameEntity& source, const GameEntity& target) const;
     int32_t GetPercentModifier(int32_t sourceDamageTypeId, int32_t targetDamageTypeId) const;
 

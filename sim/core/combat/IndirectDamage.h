@@ -15,7 +15,7 @@ namespace DamageReflector {
 void ReflectDamage(GameContext& context, const GameEntity& unit, InstanceId attackerId, int32_t dealt);
 }
 
-// An explosion is one payload that hits all enemies in a pattern, even those that are immune to targeting
+// An explosion is one payload that hits the enemies in a pattern, even those that are immune to targeting
 // because of their tags.
 namespace ExplosionResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload);

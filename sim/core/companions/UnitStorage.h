@@ -6,7 +6,7 @@ class PayloadAction;
 
 namespace TallowSimCoreLib::Game {
 
-// A unit can store other units. Stored units stay where they are, but do nothing and cannot be hit until
+// A unit can store other units. Stored units stay where they are, but are inactive and cannot be hit until
 // their storer is destroyed.
 
 namespace StoreUnitResolver {

@@ -15,7 +15,7 @@ namespace Game::SunGenerator {
 void GenerateSun(GameContext& context, int32_t amount, bool fromSky, InstanceId sourceId);
 
 // Adds `percent.Whole` suns to the bank. `percent.Remainder` shortens the time until the next sun falls, by
-// this percentage of the interval.
+// this percentage of the interval. If less time than that is left, the next sun goes into the bank at once.
 void AddSunPercent(GameContext& context, PercentRemainder percent);
 
 }  // namespace Game::SunGenerator

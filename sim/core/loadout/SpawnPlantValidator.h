@@ -6,7 +6,7 @@
 #include "sim/core/runtime/UnitId.h"
 
 // Functions that return the first reason why the player may not put a plant on a cell now, or None if there
-// is no reason. The cells are checked before the plant.
+// is no reason. SpawnPlantValidator checks the cells before the cooldown and the price.
 namespace TallowSimCoreLib::Game {
 
 namespace SpawnPlantValidator {
@@ -15,7 +15,8 @@ TallowSimErrorCode GetErrorCodeForUnitId(GameContext& context, GridCell cell, Un
 }  // namespace SpawnPlantValidator
 
 // Does the same as SpawnPlantValidator for instant-use plants. They may be planted on any cell of the board,
-// even on an occupied one, so GetOccupancyErrorCode refuses only cells off the board.
+// even on an occupied one, so GetOccupancyErrorCode checks only that the plant exists and that its cells are
+// on the board. Neither function checks whether a use is left.
 namespace SpawnInstantUsePlantValidator {
 TallowSimErrorCode GetErrorCode(GameContext& context, GridCell cell, UnitId unitId);
 TallowSimErrorCode GetOccupancyErrorCode(GameContext& context, GridCell cell, UnitId unitId);
