@@ -17,7 +17,7 @@ class Mistakes : public std::runtime_error {
 // wavedatabase/battles/FirstWatch.json. For a list, a file holds one record or several.
 CombatDatabase Read(const std::filesystem::path& folder, const std::string& language = "en");
 
-// Builds the database from all content of the game (see content/README.md). The files in combat/ are named
+// Builds the database from the game's content folder (see content/README.md). The files in combat/ are named
 // after the fields that they fill. In units/ and levels/, each unit and each level has a folder of its own,
 // where unit.json, abilities.json and battle.json hold its records.
 CombatDatabase ReadContent(const std::filesystem::path& content, const std::string& language = "en");

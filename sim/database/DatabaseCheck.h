@@ -7,8 +7,8 @@ class GameSimDefinition;
 
 namespace TallowSimCoreLib::Game::DatabaseCheck {
 
-// Finds everything that would crash, hang or spoil a battle, and removes it from the database. If no battle
-// can be played with the database at all, returns false and removes nothing.
+// Finds faults that would crash, hang or spoil a battle, and removes them from the database. If no battle can
+// be played with the database at all, returns false and removes nothing.
 bool Mend(CombatDatabase& database, DataFaults& faults);
 
 // Finds gaps in authored data: missing data that the game needs outside of battles, and mistakes that battles

@@ -113,8 +113,7 @@ bool Flies(const DatabaseTables&, const Message& holder, int32_t) {
            action.HasRicochetProjectile() || action.HasTargetedProjectile();
 }
 
-// The longest distance that a projectile may fly, in centigrids. Its square in world units must fit into 32
-// bits, even if the projectile flies a tick too far.
+// The longest flight of a projectile, in centigrids. Its square in world units must fit into 32 bits.
 constexpr int32_t kLongestTravel = 453;
 bool IsTravelDistance(const DatabaseTables&, const Message&, int32_t distance) {
     return distance <= kLongestTravel;
@@ -136,8 +135,9 @@ bool TakesTime(const DatabaseTables&, const Message& holder, int32_t) {
     return time.IsScaled() || time.Base() >= kShortestTimeInMs;
 }
 
-// True if the projectile lands at some time. A lobbed projectile without a flight time falls from its maximum
-// height. If that height is 0 too, the projectile never lands, unless OnlyHitsTarget is true.
+// True if the projectile lands at some time. A lobbed projectile without a flight time drops straight down,
+// and the greater its maximum height, the faster it drops. If that height is 0 too, the projectile never
+// lands, unless OnlyHitsTarget is true.
 bool Lands(const DatabaseTables&, const Message& holder, int32_t timeInMs) {
     const auto& lob = static_cast<const ActionTypeDefinition::LobberProjectileAction&>(holder);
     return timeInMs >= kShortestTimeInMs || lob.MaxHeightInCentiGrids() != 0 || lob.OnlyHitsTarget();

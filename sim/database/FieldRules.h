@@ -14,7 +14,8 @@ namespace TallowSimCoreLib::Game {
 // Some values are used only if another field of the same message is set. `Switch` is the name of that other
 // field. If it is not set, the rule is not checked. If it is set and the value breaks the rule, only the
 // `Switch` field is cleared, and the message stays. For example, battles use LawnMowerUnitId only if
-// LawnMowerCharges is set. So a battle with a wrong LawnMowerUnitId only loses its LawnMowerCharges.
+// LawnMowerCharges is set. So a battle with a wrong LawnMowerUnitId only loses its LawnMowerCharges. `Switch`
+// can also name the field itself: then a wrong value is cleared, and the message stays.
 struct FieldRule {
     const char* Field;
 

@@ -3,8 +3,9 @@
 //     pack-assets CONTENT BUILT BUNDLES [BASE]
 //
 // CONTENT is the authored folder. BUILT has the assets that earlier steps of the build have made from it. The
-// result goes to BUNDLES, and only what has changed is made again. If BASE is given, CONTENT only adds to the
-// content in BASE. It then has no texts, and its table of sounds also lists the sounds of BASE.
+// result goes to BUNDLES. The texts, each sound bank and the bundles are made again only if their files have
+// changed. If BASE is given, CONTENT only adds to the content in BASE. It then has no texts, and its table of
+// sounds also lists the sounds of BASE.
 
 #include <algorithm>
 #include <iostream>

@@ -70,8 +70,8 @@ Sprite ReadSprite(const fs::path& drawings, const fs::path& pictures, const std:
     return sprite;
 }
 
-// Finds positions for all sprites in the smallest image that has room for them. Returns that image, still
-// empty.
+// Packs the sprites into images of many widths, and keeps their positions in the smallest of these images.
+// Returns that image, still empty.
 Image Pack(std::vector<stbrp_rect>& places) {
     Image smallest;
     for (int width = 64; width <= kMaxSide; width += 64) {

@@ -2,8 +2,8 @@
 
 // Events about units and the cells on which they stand.
 //
-// All event structs are plain values. They are created where the event is raised, and never changed. The
-// compiler makes sure that every field without a default value is set.
+// All event structs are plain values. The code that raises an event sets their fields, and handlers only read
+// them. The compiler does not warn if a field is left out: the field then has its default value.
 
 #include <cstdint>
 #include <vector>

@@ -16,8 +16,8 @@ struct BounceParams {
 
 namespace BounceStarter {
 
-// Throws the unit along its lane. From now on, the unit counts as standing where it will land. The caller
-// must reserve the cells there (LandingPlace).
+// Throws the unit along its lane. From now on, the unit counts as standing where it will land. If the unit
+// needs cells there, the caller must reserve them (LandingPlace).
 void StartBounce(GameContext& context, GameEntity& unit, const BounceParams& params);
 
 }  // namespace BounceStarter

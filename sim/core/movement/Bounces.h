@@ -11,7 +11,7 @@ namespace TallowSimCoreLib {
 namespace Game {
 
 // Throws the target in an arc along its lane. A unit that occupies cells flies a whole number of tiles, and
-// flies on until it finds free cells.
+// then on until it finds free cells or leaves the board.
 namespace BounceResolver {
 void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
 }

@@ -8,7 +8,7 @@ class PayloadAction;
 namespace TallowSimCoreLib {
 
 // Payload actions that move units across the lanes. SpatialPartitions keeps a unit in its old lane until the
-// unit arrives. After the start of a lane change, the unit cannot be moved to another lane for a while.
+// unit arrives. After the start of a lane change, these actions cannot move the unit again for a while.
 
 namespace Game {
 

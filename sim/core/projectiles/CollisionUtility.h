@@ -10,7 +10,7 @@ class GameEntity;
 namespace CollisionUtility {
 
 // Returns the CollisionFlags of a projectile whose ability has this target type. If the type means neither
-// enemies nor allies, returns None, and the projectile hits no unit.
+// enemies nor allies, returns None, and the projectile flies through all units.
 int32_t GetCollisionFlags(TargetType targeting);
 void AddCollisionFlags(GameEntity& projectile, int32_t flags);  // keeps the flags that are already set
 

@@ -28,8 +28,8 @@ bool IsProjectileCollidingWith(const OrbiterComponent& orbiter, const Box& box);
 
 namespace Systems {
 
-// Moves projectiles that orbit a unit. Runs after all systems that move units, because the orbit moves along
-// with the unit.
+// Moves projectiles that orbit a unit. Runs after units have walked or have been moved by force, because the
+// orbit moves along with the unit.
 class OrbitingSystem final : public UpdatableSimSystem {
   public:
     explicit OrbitingSystem(GameContext& context)

@@ -17,8 +17,9 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Returns a random offset that is at least Min and less than Max. Draws a random number even if there is
-// nothing to choose. RangeUtil does both differently, so do not use it here.
+// Returns a random offset that is at least Min and less than Max, or 0 if there is no range. Draws a random
+// number even if Min and Max are equal. RangeUtil would include Max, and draw nothing if both are equal, so
+// do not use it here.
 int32_t GetRandomOffset(GameContext& context, const ScalableRange* range,
                         const EffectContext& effectContext) {
     if (range == nullptr) return 0;

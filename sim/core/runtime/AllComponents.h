@@ -1,7 +1,7 @@
 #pragma once
 
-// The definitions of all component messages, for the few files that need every one of them. Other files
-// include only the components that they use.
+// The definitions of all component messages, for code that handles every one of them, and for tests. Other
+// files include only the components that they use.
 
 #include "simcore/components/AbilitiesComponent.proto.h"
 #include "simcore/components/AbilityIdlePeriodComponent.proto.h"

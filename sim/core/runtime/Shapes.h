@@ -29,7 +29,7 @@ struct Box {
     int32_t XMin = 0, YMin = 0, XMax = 0, YMax = 0, ZMin = 0, ZMax = 0;
 
     bool Contains(int32_t x, int32_t y, int32_t z) const;
-    // This must be fast, because every projectile checks every enemy in every tick. So it is inline, and
+    // This must be fast, because most projectiles check every enemy in every tick. So it is inline, and
     // compares the lanes first: most enemies are in other lanes.
     bool Inersects(const Line& line) const {
         if (ZMin > line.ZMax || line.ZMin > ZMax) return false;

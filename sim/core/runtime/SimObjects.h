@@ -7,10 +7,10 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Simulated objects are the entities that have an id: units, cells, projectiles, abilities and others. The id
-// is the entity's creation index, so ids rise with gaps and are never used again. Components, events, inputs
-// and saved battles refer to other entities only by id. FindSimObject returns null if the object has been
-// destroyed.
+// Simulated objects are the entities that have an id: units, cells, projectiles, abilities and others. A new
+// object gets its creation index as its id, and an object from a save keeps its old id. So ids rise with gaps
+// and are never used again. Components, events, inputs and saved battles hold the ids of objects, but never
+// pointers to them. FindSimObject returns null if the object has been destroyed.
 class SimObjects {
   public:
     explicit SimObjects(EntityContext& context) : _context(context) {}

@@ -8,6 +8,8 @@ namespace TallowSimCoreLib::Systems {
 
 // One step of the simulation. The systems of a battle are created in the order in which they run. When all
 // systems exist, Start is called once for each of them. After that, Update is called for each in every tick.
+// Code that cannot wait for a system's turn has an instance of its own, and calls only the Update of that
+// instance (GameContext::PromotionSystems).
 class SimSystem {
   public:
     explicit SimSystem(GameContext& context) : context(context) {}

@@ -89,8 +89,9 @@ void AddElapsedTime(ActionCooldownComponent& cooldown) {
 
 void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
     const BoardState& board = init.GameState().BoardState();
-    // Creates the group of all units before the first unit is restored. If the group were created later, its
-    // members would have another order, and the course of the battle depends on that order.
+    // Makes sure that the group of all units exists before the first unit is restored. If the group were
+    // created later, its members could have another order, and the course of the battle depends on that
+    // order.
     UnitFinder::GetAllUnits(context);
 
     const bool isNewStage = !init.GameState().SimState().HasCurrentWaveState();

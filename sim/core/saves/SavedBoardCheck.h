@@ -13,8 +13,8 @@ class UnitDatabase;
 // cause errors some ticks later.
 namespace SavedBoardCheck {
 
-// Checks all objects of the board. If something is wrong, throws an error that names the problem and the
-// object. Ids below `firstFreeId` belong to objects that every start creates.
+// Checks all objects of the board. If something is wrong, throws an error that names the problem. Ids below
+// `firstFreeId` belong to objects that every start creates.
 void Check(const BoardState& board, const UnitDatabase& units, const AbilityDatabase& abilities,
            int32_t firstFreeId);
 

@@ -10,7 +10,7 @@ class AbilityDatabase;
 class UnitDatabase;
 
 // Saved components refer to units, abilities and stats that will be used later, for example when a projectile
-// hits. These functions check that all of them exist.
+// hits. FindUnknown checks that all of them exist.
 namespace SavedReferences {
 
 // Returns the field and the value of the first reference to something that the battle does not have, or an

@@ -80,9 +80,9 @@ int32_t CheckSlopePieces(const GameInitMessage& init, const UnitDatabase& units)
     return pieces;
 }
 
-// Returns the lowest id that a saved object can have. Ids count up from 0, and every start creates some
-// entities before the saved objects, so this is the number of those entities. SaveStates_test.cpp compares
-// the result with a battle that has started.
+// Returns the lowest id that a saved object can have. Ids count up from 0, and every start first creates the
+// entities that are counted here, up to the edges of the board. SaveStates_test.cpp compares the result with
+// a battle that has started.
 int32_t GetFirstIdAfterTheBoard(const GameModeConfig& mode, int32_t slopePieces) {
     constexpr int32_t kUniques = 5;  // the entities for tick, banks, sun generator, wave state and score
     constexpr int32_t kEdges = 2;

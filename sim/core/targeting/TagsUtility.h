@@ -6,9 +6,8 @@
 
 #include "sim/core/runtime/GameEntity.h"
 
-// Functions for lists of tags. Some lists have counters that say how often each tag was added, so that a tag
-// stays until everything that has added it is gone. The counters are in a second list, at the same index as
-// their tags.
+// Functions for lists of tags. Some lists have a counter for each tag, so that a tag can stay until
+// everything that has added it is gone. The counters are in a second list, at the same index as their tags.
 namespace TallowSimCoreLib::Game::TagsUtility {
 
 using TagList = google::protobuf::RepeatedField<int32_t>;

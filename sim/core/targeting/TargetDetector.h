@@ -20,7 +20,7 @@ void AddOverlappingTargets(TargetIds& targets, const GameEntity& origin,
                            const google::protobuf::RepeatedPtrField<TargetArea>& areas, Group& candidates);
 
 // Adds the units in the areas of the targeting's pattern. A unit that is in several areas is added several
-// times.
+// times. For TARGET_TYPE_SELF and TARGET_TYPE_PUSHEE, the areas do not matter.
 void AddOverlappingTargets(GameContext& context, TargetIds& targets, const GameEntity& source,
                            const TargetingDefinition& targeting);
 

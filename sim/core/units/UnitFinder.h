@@ -25,8 +25,8 @@ Group& GetAllUnits(GameContext& context);
 bool HasRoomForUnit(GameContext& context);  // false if there are already kMostUnits units
 
 // Return the units that `entity` can target as enemies or as allies. For a plant, the zombies are the
-// enemies. For all other entities, the plants are the enemies. Units that were just spawned cannot be
-// targeted for a while, so they are left out.
+// enemies. For all other entities, the plants are the enemies. Some units cannot be targeted for a while
+// after they were spawned, so they are left out.
 Group& GetTargetableEnemies(GameContext& context, const GameEntity& entity);
 Group& GetTargetableAllies(GameContext& context, const GameEntity& entity);
 

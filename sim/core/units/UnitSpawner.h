@@ -12,9 +12,9 @@ class SpawnUnitMessage;
 
 namespace TallowSimCoreLib::Game {
 
-// Functions that spawn units and raise UnitSpawned. Only previews and the units of a saved battle are created
-// elsewhere. A unit that is spawned with a delay is on the board at once, but it cannot act or be targeted
-// until the delay is over.
+// Functions that spawn units and raise UnitSpawned. Only previews, the slopes of the board and the units of a
+// saved battle are created elsewhere. A unit that is spawned with a delay is on the board at once, but it
+// cannot act or be targeted until the delay is over.
 namespace UnitSpawner {
 
 void SpawnUnit(GameContext& context, const UnitSpawnArgs& args, int32_t delayInTicks = 0);

@@ -6,8 +6,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Tracks how a battle comes to its end. When the battle is decided, units start nothing new. The battle ends
-// when everything that units had started is over, or after a timeout.
+// Tracks how a won battle comes to its end. When the battle is decided, units start nothing new. The battle
+// ends when everything that units had started is over, or after a timeout. A lost battle ends at once.
 class EndOfGameDataTracker {
   public:
     void SetTimeout(int32_t ticks) { _timeoutInTicks = ticks; }

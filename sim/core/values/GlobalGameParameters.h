@@ -29,8 +29,8 @@ class GlobalGameCascadeParameters {
     std::unordered_map<int32_t, FixedPoint> _columnMultipliers;
 };
 
-// Settings for the whole battle, converted to world units and ticks. They are set when the battle starts, and
-// only read after that.
+// Settings for the whole battle. Distances are in world units and times in ticks, unless a comment names
+// another unit. The settings are set when the battle starts, and only read after that.
 struct GlobalGameParameters {
     void SetData(const GlobalCombatParametersDefinition& parameters);
     void SetBattleData(const BattleData& data);

@@ -5,17 +5,17 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The maximum number of units, suns or armor stacks that one effect can create. An absurd number would fill
-// the memory. The checks of the data do not find all such numbers, because some come from a unit's table or
-// from a save.
+// The maximum number of units, suns or armor stacks that an effect can create for each of its targets. An
+// absurd number would fill the memory. The checks of the data do not find all such numbers, because some come
+// from a unit's table or from a save.
 inline constexpr int32_t kMostAtOnce = 100;
 
 // When there are this many units, abilities spawn no more units. Otherwise, units that spawn copies of
 // themselves would multiply forever.
 inline constexpr int32_t kMostUnits = 500;
 
-// The maximum number of columns and of rows that a unit can cover. If a unit is larger, only its cells on the
-// board and near the board count.
+// The maximum number of columns and of rows that a unit can cover, not counting the first. If a unit is
+// larger, only its cells on the board and near the board count.
 inline constexpr int32_t kWidestArea = 40;
 
 constexpr int32_t LimitMultitude(int32_t count) { return std::clamp(count, 0, kMostAtOnce); }

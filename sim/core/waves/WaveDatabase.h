@@ -14,7 +14,7 @@ class WaveState;
 namespace TallowSimCoreLib::Game {
 
 // One entry of the list of waves: a standard wave, or a stall slot. At a stall slot, the next waves wait
-// until the player has weakened the earlier ones.
+// until the player has weakened the earlier ones, or until MaxStallTicks are over.
 struct RuntimeWaveData {
     explicit RuntimeWaveData(const BattleGeneratedWave& wave);
 

@@ -183,7 +183,8 @@ bool Gardener::Feed() {
 }
 
 // Plants one plant where it is needed most, if there is enough sun. A threatened lane without an attacker
-// comes first: until that lane has one, no sun is spent on other lanes.
+// comes first, unless its zombies leave no room for one: until that lane has an attacker, no sun is spent on
+// other lanes.
 void Gardener::Plant() {
     for (const Lane& lane : _lanes) {
         if (lane.Threat == 0 || lane.Attackers > 0 || lane.NearestColumn < 1) continue;
