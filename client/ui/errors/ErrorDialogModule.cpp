@@ -39,6 +39,7 @@ class ErrorDialogScreen final : public Larkhill::Object, public IErrorDialogScre
     void OpenPopup() override {
         if (!_data->HasDataProviderOfType(DataProviderType::Of<ErrorDialogDataProvider>()))
             _data->AddDataProvider<ErrorDialogDataProvider>();
+        ClosePopup();  // or else an error popup that still waits to be shown would come up as a second one
         _popupId = _popups->ActivatePopup("prefab.ui_ErrorDialog", kLayer);
     }
     bool IsPopupOpen() const override { return _popupId != kNoPopup && _popups->IsPopupActive(_popupId); }

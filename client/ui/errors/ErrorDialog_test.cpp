@@ -8,6 +8,7 @@
 #include "client/foundation/timers/RetryCallbackWrapper.h"
 #include "client/ui/errors/ErrorDialogModule.h"
 #include "client/ui/kit/Kit_testing.h"
+#include "client/ui/popups/IUIPopupService.h"
 #include "engine/platform/Alert.h"
 
 namespace Tallow {
@@ -110,6 +111,24 @@ TEST_F(ErrorDialog, TheBackKeyPressesItsLastButtonAndTheEnterKeyItsOnlyButton) {
     hand.Wait(1);
     EXPECT_FALSE(IsShown("message"));
     EXPECT_EQ(retries, 2);
+}
+
+TEST_F(ErrorDialog, ClosesForGoodEvenIfASecondErrorComesWhileItWaitsForAnotherPopupToHide) {
+    Get<IUIPopupService>().DisplaySystemDialog({.Title = "GENERIC_YES"}, {{"GENERIC_OK"}});
+    hand.Wait(1);
+    for (int framesBetween = 0; framesBetween < 20; ++framesBetween) {
+        for (int error = 0; error < 2; ++error) {
+            Get<IErrorRouter>().OnError(TallowError::Builder(ClientErrorCode::DeeplinkFailure)
+                                            .SetIgnorableObject(DoNothingIgnorableObject::Instance));
+            hand.Wait(framesBetween * kFrame);
+        }
+        errors.clear();
+        hand.Wait(1);
+        EXPECT_FALSE(IsShown("option1"));
+        Tap("button1");
+        EXPECT_FALSE(IsShown("button1")) << framesBetween;
+        EXPECT_TRUE(IsShown("option1")) << framesBetween;
+    }
 }
 
 TEST_F(ErrorDialog, AThrowingFrameListenerLeadsToARestart) {

@@ -77,7 +77,9 @@ class IUIPopupService {
     virtual bool DeactivatePopup(UILayerType layer, int32_t instanceId) = 0;
     virtual void DeactivateAllPopups() = 0;
 
-    virtual bool IsPopupActive(int32_t instanceId) const = 0;     // true while it is displayed or waiting
+    // True while the popup is displayed or waits in line, but false while an urgent popup
+    // (PopupPosition::Active) waits to be shown for the first time.
+    virtual bool IsPopupActive(int32_t instanceId) const = 0;
     virtual bool IsPopupDisplayed(int32_t instanceId) const = 0;  // also true while the popup still loads
     virtual bool IsAnyPopupActive() const = 0;
     virtual bool AreAnyPopupsInTransition() const = 0;
