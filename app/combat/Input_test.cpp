@@ -357,6 +357,22 @@ TEST_F(BattleInput, PickupsAreSelectedByATapAndUsedByTheNextTap) {
     EXPECT_EQ(InputMode(), "NoSelection");
 }
 
+TEST_F(BattleInput, ABottleThatFadesWhileThePlantIsTappedSaysSo) {
+    EnterPractice();
+    PlantAt(0, {0, 0});
+    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+    const CombatScenePuppets& puppets = *Context().Puppets;
+    const OnBoardBoostPuppet& bottle = *puppets.FindClosestPlantFoodBoost({}, 100);
+    const InstanceId id = bottle.InstanceId;
+    player.Hand().Tap(PointOf(bottle.Avatar().GetPosition()));
+    player.Hand().Press(PointOf(GridCell{0, 0}));
+    player.WaitUntil(
+        "the bottle to fade", [&] { return !puppets.HasPuppet(id); }, 60);
+    player.Hand().Release();
+    player.Frame();
+    EXPECT_EQ(player.Read("tooltip/description"), "Too late: it has faded.");
+}
+
 TEST_F(BattleInput, TheRadishBurnsItsLaneAtAnyFrameRate) {
     constexpr int32_t radish = 121;
     EnterPractice([](StartCombatConfig& config) {

@@ -115,6 +115,8 @@ void OnBoardPlantFoodBoostSelectedInputState::OnUpdate(float) {
 }
 
 void OnBoardPlantFoodBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
+    OnUpdate(0);  // the plant food may have faded since the last frame
+    if (!IsActive()) return;
     if (const UnitPuppet* plant = TakePlantToFeed(world)) {
         _scene.CoreSim().ActivateOnBoardPlantFoodBoost(_pickup, plant->InstanceId);
         TellIfStillFed(plant->UnitId);
