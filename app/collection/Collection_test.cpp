@@ -79,8 +79,8 @@ struct Collection : PlayerTest {
                                                   Player::Get<INavigationService>());
         player.WaitFor("description");
     }
-    // Returns a point near the link's lower edge. The store that opens has a button at the same position,
-    // which an extra tap must not press.
+    // Returns a point near the link's lower edge. The store has a button at the same place, and a test checks
+    // that an extra tap on the link does not press this button.
     static Engine::Vector2 PointOfLink(std::string_view name, int link) {
         const auto& text = *Engine::Hand::Find(name).Get<Engine::Label>();
         Engine::Vector2 point = Engine::Hand::PointOf(name) - Engine::Vector2{400, 0};

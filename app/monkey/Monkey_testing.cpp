@@ -38,7 +38,9 @@ namespace {
 
 using Engine::SceneObject;
 
-constexpr double kLongestBlock = 90;  // seconds; calls fail at once here, so their retries take less
+// In seconds. The test fails if no control responds for longer than this. Retries of calls block the input
+// too, but not for so long, because calls fail at once here.
+constexpr double kLongestBlock = 90;
 
 // Parts of the errors that the client logs when the server or the network fails.
 constexpr const char* kServerTrouble[] = {"NoNetworkConnection", "Http[",          "HttpKit",

@@ -212,7 +212,7 @@ TEST_F(LabelTest, HebrewIsReadFromRightToLeftButLatinWordsWithinItAreNot) {
         return seen;
     };
     EXPECT_EQ(order("אבג ab"), "7 8 6 4 2 0 ");
-    EXPECT_EQ(order("אב abc"), "2 0 4 5 6 7 ");  // a Hebrew word in a Latin sentence
+    EXPECT_EQ(order("אב abc"), "2 0 4 5 6 7 ");  // most letters are Latin, so the line begins at the left
     EXPECT_EQ(order("abc אב"), "0 1 2 3 6 4 ");
     EXPECT_EQ(order("ab\nאב"), "0 1 5 3 ");
 

@@ -4,8 +4,8 @@
 //
 // CONTENT is the authored folder. BUILT has the assets that earlier steps of the build have made from it. The
 // result goes to BUNDLES. The texts, each sound bank and the bundles are made again only if their files have
-// changed. If BASE is given, CONTENT only adds to the content in BASE. It then has no texts, and its table of
-// sounds also lists the sounds of BASE.
+// changed. If BASE is given, CONTENT only adds to the content in BASE. CONTENT must then have no texts, and
+// the table of sounds lists the sounds of both.
 
 #include <algorithm>
 #include <iostream>

@@ -9,7 +9,8 @@ namespace Tallow {
 class IDataPropagationEventDispatcher;
 
 // The base of services that call back only when the whole client has received new data, for example from a
-// response of the server. The callbacks run in the controller phase, after the controllers.
+// response of the server. The callbacks run in the controller phase (see IDataPropagationEventDispatcher),
+// after the controllers.
 class PostDataPropagationEventDispatcher : public Larkhill::Object {
     INJECTABLE();
 

@@ -48,8 +48,8 @@ class RequirementsSetEvaluator {
 namespace {
 
 // Compares a team's results without and with one plant, and returns how the plant affects the team. A plant
-// that breaks any requirement disqualifies the team, even if it helps to meet others. One exception: a plant
-// that is not on the team yet fulfils the requirements if the team would meet the whole set only with it.
+// that breaks any requirement disqualifies the team, even if it helps to meet others. One exception: if
+// adding the plant makes the team meet the whole set, the result is FulfillsRequirement.
 RequirementFulfillmentStatus Judge(const RequirementsFulfilledStatuses& without,
                                    const RequirementsFulfilledStatuses& with, bool isOnTeam) {
     const bool completes = with.AreAllRequirementsFulfilled && !without.AreAllRequirementsFulfilled;

@@ -144,9 +144,9 @@ void GameServerCallBase::OnDelayUntilReadyToSend(Larkhill::Callback<> send) {
                                                      _queuer->TakeSlot(shared_from_this(), std::move(send));
                                                  }});
     _queuer->ReleaseSlot(*this);
-    // If the player has retried this call, reports the retry as ended. The call that opens the session may
-    // fail meanwhile, and the error dialog lets the player retry that call only when no other retry is
-    // running.
+    // If the player has retried this call, reports the retry as ended, although the call still waits for the
+    // session. The player may have to retry the call that opens the session, and the error dialog offers no
+    // retry while another one is running.
     _onRetryComplete();
 }
 

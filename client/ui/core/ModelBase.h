@@ -16,8 +16,8 @@ class ModelBase : public UIDataProviderBase {
     Listeners<ModelBase&> ModelDisposed;
     OrderedListeners<> OnBind;    // raised when the model gets its first binder or proxy
     OrderedListeners<> OnUnbind;  // raised when the model loses its last binder or proxy
-    // Raised for each data action on this model. The action is offered to one provider after another until
-    // one handles it, and this event is raised each time.
+    // Raised each time a provider is offered a data action on this model. An action is offered to one
+    // provider after another until one handles it, so it may raise this event several times.
     OrderedListeners<ModelBase&, std::string_view, ActionParams> ActionListeners;
 
     explicit ModelBase(std::string_view name = {});

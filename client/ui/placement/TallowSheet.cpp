@@ -48,7 +48,7 @@ void TallowSheet::Hide(Larkhill::Callback<> onHideComplete) {
 }
 
 // Called when the sheet has slid out. If _shouldDisableOnHideComplete is true, deactivates the object at the
-// end, unless the action or the callback has shown the sheet again.
+// end, unless FireAction or onHideComplete has shown the sheet again.
 void TallowSheet::OnHidden() {
     Larkhill::Callback<> onHideComplete = std::move(_onSlideComplete);
     ResetSheet();

@@ -62,8 +62,8 @@ class StatelyNavigator {
         return _destination || !_statesToLeave.empty() || !_statesToEnter.empty();
     }
     const PanelMasterListProvider& PanelFilterList() const { return _panelFilterList; }
-    // Sets the object that loads the next panels into memory when the old screen has to be hidden first. The
-    // old screen stays until these panels are loaded.
+    // If the old screen must be hidden before the new panels are shown, this object first loads the new
+    // panels into memory. The old screen stays until they are loaded.
     void SetPanelsAhead(Larkhill::Owned<IPanelsAhead> panels) { _panelsAhead = std::move(panels); }
 
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;

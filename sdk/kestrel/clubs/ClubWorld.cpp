@@ -70,8 +70,8 @@ void ClubWorld::Save() const {
 }
 
 void ClubWorld::Change(const std::function<void()>& deed) {
-    // Of the clubs, Kestrel::Change restores only the pointers. The Club objects are restored here, in place,
-    // because the client's groups point to them too.
+    // If the change fails, Kestrel::Change restores the pointers in `clubs`, but not the Club objects. These
+    // are restored here, in place, because the client's groups point to them too.
     const std::vector<std::shared_ptr<Club>> known = clubs;
     std::vector<Club> before;
     for (const auto& club : known)

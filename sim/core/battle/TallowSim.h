@@ -31,8 +31,8 @@ class ITallowSimContext {
     virtual ~ITallowSimContext() = default;
 
     // SendMessage carries out an input at once, and QueueMessage when the given tick begins. An input that an
-    // event handler sends waits for the next tick. LossAversionResponseMessage does not wait, because no tick
-    // begins before it. A refused input raises SimError and changes nothing.
+    // event handler sends waits for the next tick. LossAversionResponseMessage does not wait, because the
+    // next tick begins only after this answer. A refused input raises SimError and changes nothing.
     //
     // The first input must be the GameInitMessage that starts the battle. Never change it afterwards, because
     // this object keeps using its data. If StartStateCheck refuses the start, SendMessage throws and changes

@@ -46,7 +46,8 @@ class SharedProcChanceConstraintEvaluator {
   private:
     ConstraintPlace _place;
     // Room for 8 alternatives, so that few evaluators need an allocation: units without a running ability use
-    // an evaluator in every tick. There are 16 places, because the vector leaves its old ones when it grows.
+    // an evaluator in every tick. This takes 16 places, because _memory does not reuse the places that the
+    // vector leaves when it grows.
     std::array<std::byte, 16 * sizeof(EvaluatedConstraints)> _room;
     std::pmr::monotonic_buffer_resource _memory{_room.data(), _room.size()};
     std::pmr::vector<EvaluatedConstraints> _alternatives{&_memory};

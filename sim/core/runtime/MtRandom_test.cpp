@@ -17,12 +17,13 @@ std::vector<int32_t> Draw(MtRandom& random, int count, int32_t min, int32_t max)
     return draws;
 }
 
-// Draws with the highest maximum, so that each result is the magnitude of a whole word of the generator.
+// Draws with the highest maximum, so that each result is the absolute value of one 32-bit word of the
+// generator.
 std::vector<int32_t> DrawWidely(MtRandom& random, int count) { return Draw(random, count, 0, kHighest); }
 
 TEST(MtRandom, GivesTheSequenceThatRecordedBattlesRelyOn) {
     // The generator's first three words are 0x0F61F82A, 0x844D426F and 0x292CD280. Next takes them as signed
-    // numbers and returns their magnitudes, so the second result differs.
+    // numbers and returns their absolute values, so the second result differs.
     MtRandom random(1);
     EXPECT_THAT(DrawWidely(random, 3), testing::ElementsAre(0x0F61F82A, 0x7BB2BD91, 0x292CD280));
     DrawWidely(random, 621);

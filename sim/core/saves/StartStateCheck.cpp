@@ -81,8 +81,7 @@ int32_t CheckSlopePieces(const GameInitMessage& init, const UnitDatabase& units)
 }
 
 // Returns the lowest id that a saved object can have. Ids count up from 0, and every start first creates the
-// entities that are counted here, up to the edges of the board. SaveStates_test.cpp compares the result with
-// a battle that has started.
+// entities that are counted here. SaveStates_test.cpp compares the result with a battle that has started.
 int32_t GetFirstIdAfterTheBoard(const GameModeConfig& mode, int32_t slopePieces) {
     constexpr int32_t kUniques = 5;  // the entities for tick, banks, sun generator, wave state and score
     constexpr int32_t kEdges = 2;

@@ -13,8 +13,8 @@ class EndOfGameDataTracker {
     void SetTimeout(int32_t ticks) { _timeoutInTicks = ticks; }
     bool IsTimeoutComplete() const { return _timeoutCounter >= _timeoutInTicks; }
 
-    // Called in each tick until the battle is decided. The counter starts at 1, so that the tick in which the
-    // battle is decided counts too.
+    // Each tick calls one of these functions: ResetTimeout while the battle is undecided, and Update once it
+    // is decided. The counter starts at 1, so that the tick in which the battle is decided counts too.
     void ResetTimeout() { _timeoutCounter = 1; }
     void Update() { ++_timeoutCounter; }
 

@@ -14,8 +14,8 @@ inline constexpr int32_t kMostAtOnce = 100;
 // themselves would multiply forever.
 inline constexpr int32_t kMostUnits = 500;
 
-// The maximum number of columns and of rows that a unit can cover, not counting the first. If a unit is
-// larger, only its cells on the board and near the board count.
+// The largest allowed difference between the first and the last column of a unit, and between its first and
+// last row. If a unit is larger, only its cells on the board and near the board count.
 inline constexpr int32_t kWidestArea = 40;
 
 constexpr int32_t LimitMultitude(int32_t count) { return std::clamp(count, 0, kMostAtOnce); }

@@ -117,8 +117,8 @@ void MessagingChannelDataProvider::OnChannelState() {
 }
 
 // Shows the messages of the channel that are not shown yet. Ignores the argument, because some of the
-// messages in it may already be shown. If the history has replaced messages that are shown, creates all rows
-// anew.
+// messages in it may already be shown. When the channel's history arrives, it replaces the list of messages,
+// so all rows are created anew.
 void MessagingChannelDataProvider::ShowNewMessages(const std::vector<MessagePtr>&) {
     if (!_channel) return;
     const std::vector<MessagePtr>& messages = _channel->MessagingMessageDataManager().Messages();

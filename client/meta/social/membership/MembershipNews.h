@@ -59,8 +59,10 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
 
     // The keys of the preferences. They contain the player's id, because several players may use a device.
     std::string _clubsAskedKey, _clubKey;
-    Ids _standing;      // the clubs that have not answered the player's request to join yet
-    Ids _clubsAsked;    // the clubs that the player has asked to join, until their answer has been handled
+    // The clubs that the player has asked to join. A club is removed from _standing when it has answered, and
+    // from _clubsAsked when this class has handled the answer. Only _clubsAsked is saved.
+    Ids _standing;
+    Ids _clubsAsked;
     std::string _club;  // the id of the player's club; empty if the player has no club
 };
 

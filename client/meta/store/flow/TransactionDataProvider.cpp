@@ -19,8 +19,8 @@
 namespace Tallow {
 
 // The flow through which the store's offers are bought: confirmation, waiting, and thanks. At the end it
-// broadcasts one event: TransactionCancelled if its screens were closed too early, and otherwise
-// TransactionComplete, even if the purchase has failed.
+// broadcasts TransactionComplete, even if the player has cancelled or the purchase has failed. If the flow's
+// screens are closed before the end, it broadcasts TransactionCancelled instead.
 class TransactionDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _transactionController, _globalDataTransfer, _storeDataManager,
                _navigationService, _quickStoreController, _inputBlockerController,

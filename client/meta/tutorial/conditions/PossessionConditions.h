@@ -33,7 +33,8 @@ class TutorialConditionPlantsOnTeamCount final : public ITutorialCondition {
     const grovenova::ComparisonType _comparison;
 };
 
-// True if the player has upgraded a usable plant: the plant's own level, its plant food or its tacobility.
+// True if the player has upgraded a usable plant: the plant's own level, its plant food or its promotion
+// (tacobility).
 class TutorialConditionHasUpgradedPlant : public ITutorialCondition {
   public:
     bool CheckCondition() const override;

@@ -38,7 +38,7 @@ class PlantLevelInfo {
     bool IsNextLevelOnOffer = false;  // true even if the player can't pay for it
     bool CanLevelUp = false;          // the next level is on offer, and the player can pay for it
     bool IsAtMaxLevel = false;
-    // The plant's own level that the next upgrade requires, or 0 if the plant has already reached it.
+    // The PlantInfo::CurrentLevel that the next upgrade requires, or 0 if the plant has already reached it.
     int32_t AwaitedPlantLevel = 0;
     std::vector<CurrencyInfo> CostToLevelUp;
 

@@ -58,7 +58,8 @@ class SandboxNavigationDebugManager final : public DebugManager {
     bool _enableWinByBossDeath = false, _enableWinByAllZombiesKilled = false,
          _enableLoseByZombiesReachHouse = false;
     int32_t _townLevel = 1, _shovelPercentSunReturned = 50, _shovelCooldown = 0;  // the cooldown in seconds
-    // The next three settings, _battleGen, _bossName and _miniBossName have no effect on the battle.
+    // These three numbers have no effect on the battle, and neither have _battleGen, _bossName and
+    // _miniBossName.
     int32_t _bonusSun = 0, _bonusTacos = 1, _instantUsePlantLevel = 1;
     std::string _board = "LawnDemo", _bossName = "None", _miniBossName = "None";
     std::map<int32_t, std::string> _previewZombies;
