@@ -163,7 +163,7 @@ TEST_P(HasteInBattle, SwitchesNoConsentThatComesUpUnderTheFinger) {
 TEST_P(HasteInBattle, MissesNoEventThatIsAnnouncedAfterAWin) {
     player.SetThrottle("Events", true);
     player.ReachHub();
-    for (int win = 0; win < 3; ++win)
+    for (int win = 0; win < 4; ++win)
         Player::Get<EventApi>().FakeServerHandleBattleWon();
     EnterPractice();
     Scene().WinGame();

@@ -3,6 +3,7 @@
 
 #include "app/Events_testing.h"
 #include "app/Player_testing.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/injection/Module.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
@@ -12,9 +13,12 @@
 #include "client/meta/liveops/rewards/RewardSequenceController.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/namedvalues/NamedValueLayers.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "engine/text/Label.h"
 #include "event/schemas/shared/EventConfig.proto.h"
 #include "server/ServerContent.h"
+#include "tutorial/schemas/shared/TutorialConditionDefinition.proto.h"
+#include "tutorial/schemas/shared/TutorialConfig.proto.h"
 
 namespace Tallow {
 namespace {
@@ -90,9 +94,16 @@ TEST_F(Events, TheSignHasRoomForItsWinsBesideALongTimeInEachLanguage) {
 using ShippedEvents = PlayerTest;
 
 TEST_F(ShippedEvents, WaitUntilTheTutorialsAreOver) {
+    const auto nextLevelHasTutorial = [] {
+        const int32_t battle = Player::Get<TrackController>().GetCurrentTrackLevel()->BattleId();
+        for (const auto& tutorial : Player::Get<GameDataModelProvider>().Model().TutorialConfig->Tutorials())
+            for (const auto& condition : tutorial.Conditions())
+                if (condition.PlayerAtBattle().BattleId() == battle) return true;
+        return false;
+    };
     player.SetThrottle("Events", true);
     player.ReachHub();
-    for (int level = 1; level <= 4; ++level) {
+    for (int level = 1; nextLevelHasTutorial(); ++level) {
         EXPECT_THAT(Player::Get<EventDataSource>().ActiveEvents(), testing::IsEmpty()) << level;
         EXPECT_FALSE(player.Sees("openEventHub")) << level;
         Player::Get<EventApi>().FakeServerHandleBattleWon();
