@@ -121,8 +121,8 @@ void DrawList::Draw(const Matrix4& viewProjection, DrawnBy drawnBy) {
     size_t drawn = 0;
     for (size_t i = 0; i < _items.size();) {
         const DrawStyle& style = _items[i].style;
-        if (i == 0 || style.shader != _items[i - 1].style.shader)
-            ShaderProgram::Use(style.shader, viewProjection, drawnBy);
+        if (i == 0 || style.shader != _items[i - 1].style.shader || style.fade != _items[i - 1].style.fade)
+            ShaderProgram::Use(style.shader, style.fade, viewProjection, drawnBy);
         size_t count = 0;
         for (; i < _items.size() && _items[i].style == style; ++i)
             count += _items[i].indexCount;

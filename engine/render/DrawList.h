@@ -21,7 +21,7 @@ struct Vertex {
 };
 
 enum class Shader : uint8_t {
-    Sprite,    // draws the texture; `extra.x` and `extra.y` are two fades, from 0 (none) to 1 (invisible)
+    Sprite,    // draws the texture
     Emission,  // adds the colour `extra`, which may be brighter than white
     // Replaces the texture's colours by those of a rectangle in the colour map: dark pixels get the colours
     // at its left edge, bright ones those at its right edge. `extra` has the uv of two opposite corners.
@@ -32,6 +32,15 @@ enum class Blend : uint8_t { Normal, Additive, Multiply };
 
 enum class DrawnBy : uint8_t { Camera, ScreenCanvas };
 
+// How a mask fades its content, in pixels of the screen or texture. The content is invisible at an edge, and
+// fully visible at the distance `fromLower` or `fromUpper` from it. 0 means that the edge doesn't fade.
+struct EdgeFade {
+    float lowerEdge = 0, fromLower = 0;
+    float upperEdge = 0, fromUpper = 0;
+
+    bool operator==(const EdgeFade&) const = default;
+};
+
 // How triangles are drawn. Neighbours in the list that have the same style are drawn by one call of OpenGL.
 struct DrawStyle {
     const Texture* texture = nullptr;  // null: plain white
@@ -40,6 +49,7 @@ struct DrawStyle {
     Blend blend = Blend::Normal;
     bool repeats = false;        // whether the texture repeats beyond 0 and 1
     std::optional<Rect> clip{};  // in pixels of the screen or texture; an empty Rect hides all
+    EdgeFade fade{};
 
     bool operator==(const DrawStyle&) const = default;
 };

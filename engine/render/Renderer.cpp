@@ -25,8 +25,7 @@ void Renderer::SetState(int state) {
 
 Vertex Renderer::MakeVertex(Vector3 world, Vector2 uv) const {
     Rect part = Sprite->Uv();
-    const Engine::Color added = Shader == Engine::Shader::Emission ? Emission : kClear;
-    return {world, part.Min() + uv * part.Size(), Color, {added.r, added.g, added.b, added.a}};
+    return {world, part.Min() + uv * part.Size(), Color, {Emission.r, Emission.g, Emission.b, Emission.a}};
 }
 
 void SpriteRenderer::Draw(DrawList& list, const Camera&) const {

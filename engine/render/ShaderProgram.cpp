@@ -36,6 +36,7 @@ constexpr char kFragmentShaderStart[] = R"(#version 300 es
 precision mediump float;
 uniform sampler2D image;
 uniform sampler2D colorMap;
+uniform highp vec4 fade;  // the fields of EdgeFade, in their order
 in vec2 uv;
 in vec4 color;
 in vec4 extra;
@@ -48,13 +49,18 @@ void main() {
 
 // Indexed by Shader. All colours have been multiplied by their opacity.
 constexpr const char* kFragmentShaders[] = {
-    R"(vec2 left = clamp(1.0 - extra.xy, 0.0, 1.0);
-       pixel = texel * color * left.x * left.y; })",
-    R"(pixel = texel * color + vec4(extra.rgb, 0.0) * texel.a * color.a; })",
+    R"(pixel = texel * color;)",
+    R"(pixel = texel * color + vec4(extra.rgb, 0.0) * texel.a * color.a;)",
     R"(float brightness = max(texel.r, max(texel.g, texel.b)) / max(texel.a, 0.001);
        vec2 place = vec2(mix(extra.x, extra.z, brightness), (extra.y + extra.w) / 2.0);
-       pixel = textureLod(colorMap, place, 0.0) * texel.a * color; })",
+       pixel = textureLod(colorMap, place, 0.0) * texel.a * color;)",
 };
+
+constexpr char kFragmentShaderEnd[] = R"(
+    if (fade.y > 0.0) pixel *= clamp((gl_FragCoord.y - fade.x) / fade.y, 0.0, 1.0);
+    if (fade.w > 0.0) pixel *= clamp((fade.z - gl_FragCoord.y) / fade.w, 0.0, 1.0);
+}
+)";
 
 unsigned Compile(GLenum kind, const std::string& source) {
     unsigned shader = glCreateShader(kind);
@@ -73,14 +79,16 @@ unsigned Compile(GLenum kind, const std::string& source) {
 
 struct Program {
     unsigned name;
-    int viewProjection, isWorld;
+    int viewProjection, isWorld, fade;
 
     explicit Program(const char* fragmentShader) : name(glCreateProgram()) {
         glAttachShader(name, Compile(GL_VERTEX_SHADER, kVertexShader));
-        glAttachShader(name, Compile(GL_FRAGMENT_SHADER, std::string(kFragmentShaderStart) + fragmentShader));
+        glAttachShader(name, Compile(GL_FRAGMENT_SHADER, std::string(kFragmentShaderStart) + fragmentShader +
+                                                             kFragmentShaderEnd));
         glLinkProgram(name);
         viewProjection = glGetUniformLocation(name, "viewProjection");
         isWorld = glGetUniformLocation(name, "isWorld");
+        fade = glGetUniformLocation(name, "fade");
         glUseProgram(name);
         glUniform1i(glGetUniformLocation(name, "image"), 0);
         glUniform1i(glGetUniformLocation(name, "colorMap"), 1);
@@ -89,13 +97,14 @@ struct Program {
 
 }  // namespace
 
-void ShaderProgram::Use(Shader shader, const Matrix4& viewProjection, DrawnBy drawnBy) {
+void ShaderProgram::Use(Shader shader, const EdgeFade& fade, const Matrix4& viewProjection, DrawnBy drawnBy) {
     static const Program programs[]{Program(kFragmentShaders[0]), Program(kFragmentShaders[1]),
                                     Program(kFragmentShaders[2])};
     const Program& program = programs[static_cast<int>(shader)];
     glUseProgram(program.name);
     glUniformMatrix4fv(program.viewProjection, 1, false, viewProjection.m);
     glUniform1i(program.isWorld, drawnBy == DrawnBy::Camera);
+    glUniform4f(program.fade, fade.lowerEdge, fade.fromLower, fade.upperEdge, fade.fromUpper);
     ShaderGlobals::Apply(program.name);
 }
 

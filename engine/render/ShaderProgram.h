@@ -5,8 +5,8 @@
 
 namespace Engine::ShaderProgram {
 
-// Makes OpenGL draw with this shader from now on. Texture units 0 and 1 are for the style's texture
-// and colour map.
-void Use(Shader shader, const Matrix4& viewProjection, DrawnBy drawnBy);
+// Makes OpenGL draw with this shader and this fade from now on. Texture units 0 and 1 are for the style's
+// texture and colour map.
+void Use(Shader shader, const EdgeFade& fade, const Matrix4& viewProjection, DrawnBy drawnBy);
 
 }  // namespace Engine::ShaderProgram

@@ -23,7 +23,7 @@ T* EnabledOn(const SceneObject& object) {
     return component && component->Enabled() ? component : nullptr;
 }
 
-CanvasContent::Fade FadeOf(const Mask& mask, const Rect& bounds, const Camera* camera) {
+EdgeFade FadeOf(const Mask& mask, const Rect& bounds, const Camera* camera) {
     const SceneObject& object = mask.Object();
     if (mask.Fade <= 0 || object.Children().empty()) return {};
     const SceneObject& child = *object.Children().front();
@@ -31,13 +31,6 @@ CanvasContent::Fade FadeOf(const Mask& mask, const Rect& bounds, const Camera* c
     const float longest = mask.Fade * bounds.height / object.Size().y;
     return {bounds.y, std::clamp(bounds.y - content.y, 0.0f, longest), bounds.Max().y,
             std::clamp(content.Max().y - bounds.Max().y, 0.0f, longest)};
-}
-
-// Returns how much the fades of a mask hide of the content at this height: x for the fade at the lower edge,
-// y for the one at the upper edge. 0 or less hides nothing, 1 or more hides everything.
-Vector4 FadedAt(float height, const CanvasContent::Fade& fade) {
-    return {fade.fromLower > 0 ? 1 - (height - fade.lowerEdge) / fade.fromLower : 0,
-            fade.fromUpper > 0 ? 1 - (fade.upperEdge - height) / fade.fromUpper : 0, 0, 0};
 }
 
 }  // namespace
@@ -109,20 +102,15 @@ void CanvasContent::Draw(const Entry& entry, DrawList& list, uint64_t key) {
     const GraphicMesh& mesh = graphic.Mesh(std::max(across, upwards));
     if (entry.clip && !entry.clip->Overlaps(ScreenBounds(object, mesh.Bounds(), _camera))) return;
 
-    const bool fades = entry.fade.fromLower > 0 || entry.fade.fromUpper > 0;
     const Matrix4& place = object.WorldMatrix();
     for (const GraphicMesh::Part& part : mesh.Parts()) {
         _vertices.clear();
         for (const Vertex& vertex : mesh.VerticesOf(part))
             _vertices.push_back(
                 {place.TransformPoint(vertex.position), vertex.uv, vertex.color * tint, vertex.extra});
-        if (fades && part.style.shader == Shader::Sprite)
-            for (Vertex& vertex : _vertices) {
-                const Vector3 seen = _camera ? _camera->WorldToScreen(vertex.position) : vertex.position;
-                vertex.extra = FadedAt(seen.y, entry.fade);
-            }
         DrawStyle style = part.style;
         style.clip = entry.clip;
+        style.fade = entry.fade;
         list.Add(key, style, _vertices, mesh.IndicesOf(part));
     }
 }

@@ -16,12 +16,6 @@ class SceneObject;
 // above it. Both drawing and touching use this list, so that the graphic in front is also touched first.
 class CanvasContent {
   public:
-    // How a mask fades its content, in pixels of the screen. The content is invisible at an edge, and fully
-    // visible at the distance `fromLower` or `fromUpper` from it. 0 means that the edge doesn't fade.
-    struct Fade {
-        float lowerEdge = 0, fromLower = 0;
-        float upperEdge = 0, fromUpper = 0;
-    };
     struct Entry {
         Graphic* graphic = nullptr;
         int order = 0;
@@ -29,7 +23,7 @@ class CanvasContent {
         float alpha = 1;
         // Masks hide the graphic outside of this rectangle, which is in pixels of the screen.
         std::optional<Rect> clip;
-        Fade fade;                  // of the innermost mask around the graphic that has a fade
+        EdgeFade fade;              // of the innermost mask around the graphic that has a fade
         bool blocksTouches = true;  // false if a CanvasGroup lets touches through
         bool isCaught = true;       // false if a Canvas around the graphic has turned off CatchesTouches
     };

@@ -135,7 +135,7 @@ TEST_F(CanvasTest, AMaskFadesWhatGoesOnBeyondItsEdges) {
     SceneObject& view = Box("view", root, {0, 20, 100, 60});
     view.Add<Mask>().Fade = 20;
     SceneObject& content = Box("content", view, {});
-    Paint("row", content, {0, -1000, 100, 3000});
+    UIImage& row = Paint("row", content, {0, -1000, 100, 3000});
     const auto shown = [&](float lower, float upper) {
         content.SetOffsets({0, lower - 20}, {100, upper - 20});
         Step(0.1f);
@@ -148,6 +148,9 @@ TEST_F(CanvasTest, AMaskFadesWhatGoesOnBeyondItsEdges) {
     EXPECT_EQ(shown(20, 80), (std::vector{10, 10, 10, 10, 10})) << "at rest";
     EXPECT_EQ(shown(-500, 80), (std::vector{1, 5, 10, 10, 10}));
     EXPECT_EQ(shown(10, 300), (std::vector{3, 10, 10, 5, 1})) << "little is left below";
+
+    row.SetColorMap(std::make_shared<Sprite>(std::make_shared<Texture>(Image{1, 1, {255, 255, 255, 255}})));
+    EXPECT_EQ(shown(-500, 300), (std::vector{1, 5, 10, 5, 1})) << "with a colour map";
 }
 
 TEST_F(CanvasTest, ImagesFillEachWay) {
