@@ -16,8 +16,8 @@ namespace TallowSimCoreLib::Game {
 namespace {
 
 // True for the two inputs that are carried out at once even if an event handler sends them. All others wait
-// for the next tick. The answer to the offer of a rescue can't wait, because no tick begins before it. A
-// second start can't wait, because it must throw in the call that sends it.
+// for the next tick. The answer to the offer of a rescue can't wait, because the next tick begins only after
+// this answer. A second start can't wait, because it must throw in the call that sends it.
 bool IsTakenAtOnce(const google::protobuf::Message& message) {
     return message.GetDescriptor() == LossAversionResponseMessage::descriptor() ||
            message.GetDescriptor() == GameInitMessage::descriptor();

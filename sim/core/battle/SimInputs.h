@@ -31,7 +31,7 @@ class SimInputs {
     void ProcessMessages();
 
     // Carries out the queued inputs of the current tick until one of them answers the offer of a rescue.
-    // Replays need this, because no tick begins before that answer.
+    // Replays need this, because the next tick begins only after this answer.
     void ProcessMessagesUntilAnswered();
 
   private:
