@@ -247,6 +247,33 @@ TEST_F(Seeds, RequestsThatArriveWhileTheListIsOpenCountAsSeen) {
     EXPECT_FALSE(player.Sees("openClubs/badgeCount/_label"));
 }
 
+TEST_F(Seeds, TheDonationClosesWhenItsRequestChangesOrEndsButNotAtALateAnswer) {
+    StartInClub();
+    player.Tap("seedsTab");
+    WaitForText("asker", "Fennel");
+    for (const char* call : {"groups/v2/consumeDonationMailbox", "groups/v2/donate"})
+        player.Server().Script(call, {.delivery = GameServer::Delivery::HeldBack});
+    EnterAgain();
+    player.Tap("seedsTab");
+    Donate("Fennel");
+    player.Server().ReleaseHeld();
+    const auto donations = [&] { return player.Server().Requests("groups/v2/donate").size(); };
+    player.WaitUntil("the donation", [&] { return donations() == 1; });
+    player.Wait(0.5);
+    ASSERT_TRUE(player.IsOn("donation"));
+    player.Hand().Tap("confirmDonation");
+    const auto hasClosed = [&] { return !player.IsOn("donation"); };
+    player.Server().ReleaseHeld();
+    player.WaitUntil("the end of the donation", hasClosed);
+    player.Wait(0.5);
+    EXPECT_EQ(donations(), 1) << "the second tap must not give again";
+
+    TapBeside("asker", "Pip", "give");
+    player.WaitForScreen("donation");
+    player.Skip(8 * 3600);
+    player.WaitUntil("the end of the request", hasClosed);
+}
+
 TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {
     StartInClub();
     WaitForText("seedsTab/badgeCount/_label", "3");

@@ -14,6 +14,8 @@ class IServerClock;
 struct GiveSeedsInfo {
     std::string GiverPersonaId;
     int32_t Count = 0;
+
+    bool operator==(const GiveSeedsInfo&) const = default;
 };
 
 struct AskForSeedsInfo {
@@ -23,6 +25,7 @@ struct AskForSeedsInfo {
     int64_t Expiration = 0;  // seconds since 1970, by the server's clock
     std::vector<GiveSeedsInfo> GiveSeedsInfos;
 
+    bool operator==(const AskForSeedsInfo&) const = default;
     int32_t CountGivenBy(const std::string& personaId) const;
     int32_t MostToGive(const std::string& giverPersonaId, int32_t cap, int32_t seedsOwned) const;
 };

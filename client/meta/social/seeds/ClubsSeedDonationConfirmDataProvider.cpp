@@ -10,6 +10,7 @@
 #include "client/meta/social/seeds/SeedDonationApiV2.h"
 #include "client/meta/units/models/PlantModel.h"
 #include "client/meta/units/plants/PlantDataManager.h"
+#include "client/network/calls/ServerClock.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/stately/INavigationService.h"
 #include "engine/fields/NamedClass.h"
@@ -20,7 +21,7 @@ namespace Tallow {
 // IGlobalDataTransfer.
 class ClubsSeedDonationConfirmDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _requests, _api, _rewardFlyer, _plants, _configuration, _playerInfos,
-               _currentGroups, _groups, _identity, _dataTransfer, _navigation);
+               _currentGroups, _groups, _identity, _serverClock, _dataTransfer, _navigation);
 
     using Self = ClubsSeedDonationConfirmDataProvider;
 
@@ -32,7 +33,7 @@ class ClubsSeedDonationConfirmDataProvider final : public UIDataProvider {
     void OnMax() { SetCount(_most); }
     void OnConfirm();
     void OnFailed(const TallowError&) { SetPending(false); }
-    void OnRequestsUpdated(const std::vector<std::string>& askerIds);
+    void OnRequestsUpdated(const std::vector<std::string>&);
 
     AskForSeedsInfoDataManager* _requests = nullptr;
     SeedDonationApiV2* _api = nullptr;
@@ -43,6 +44,7 @@ class ClubsSeedDonationConfirmDataProvider final : public UIDataProvider {
     const CurrentGroupsDataManager* _currentGroups = nullptr;
     GroupsController* _groups = nullptr;
     const IIdentityProvider* _identity = nullptr;
+    const IServerClock* _serverClock = nullptr;
     IGlobalDataTransfer* _dataTransfer = nullptr;
     INavigationService* _navigation = nullptr;
 
@@ -108,12 +110,14 @@ void ClubsSeedDonationConfirmDataProvider::OnConfirm() {
     _api->GiveSeeds(_request->AskerPersonaId, _request->SeedItemId, _count->AsInt());
 }
 
-void ClubsSeedDonationConfirmDataProvider::OnRequestsUpdated(const std::vector<std::string>& askerIds) {
+void ClubsSeedDonationConfirmDataProvider::OnRequestsUpdated(const std::vector<std::string>&) {
     _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
+    // Each response with the state of the clubs announces all requests, even those that are still the same.
+    const SeedRequestPtr request = _requests->Find(_request->AskerPersonaId);
+    if (request && *request == *_request && request->Expiration > _serverClock->ToTimestampSeconds()) return;
+    // Either the donation has arrived, or there is nothing left to give to.
     SetPending(false);
-    // `askerIds` are the players whose requests have changed or were removed. If the request on this screen
-    // is from one of them, go back: either the donation has arrived, or there is nothing left to give to.
-    if (std::ranges::count(askerIds, _request->AskerPersonaId)) _navigation->HandleNavigationRequest("back");
+    _navigation->HandleNavigationRequest("back");
 }
 
 }  // namespace Tallow
