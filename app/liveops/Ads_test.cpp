@@ -231,6 +231,23 @@ TEST_F(Ads, AFailedActionDropsTheRestUnlessErrorsAreIgnored) {
     EXPECT_THAT(player.Describe(), testing::Not(testing::HasSubstr("LocalPopupLayer")));
 }
 
+TEST_F(Ads, ARetryThatSucceedsAfterItsRequestHasFailedLeavesTheNextRequestAlone) {
+    ReachIdleHub();
+    player.ExpectError("Http[500]");
+    player.Server().Script("store/v2/grantOffers", {GameServer::Response{500}}, 3);
+    Request(PlacementLocation::BattleEnd);
+    EXPECT_EQ(Outcome(), State::Failed);
+    const size_t attempts = player.Server().Requests("store/v2/grantOffers").size();
+    Request(PlacementLocation::AppLaunch);
+    player.Tap("button1");
+    player.WaitUntil("the retry",
+                     [&] { return player.Server().Requests("store/v2/grantOffers").size() > attempts; });
+    player.Wait(1);
+    EXPECT_FALSE(result.has_value());
+    player.Tap("closeInterstitial");
+    EXPECT_EQ(Outcome(), State::Completed);
+}
+
 TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
     enum class Act { Decline, Skip, Watch, Nothing };
     const struct {

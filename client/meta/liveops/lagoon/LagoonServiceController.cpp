@@ -89,7 +89,8 @@ void LagoonServiceController::GrantMissingOffers() {
     }
     if (request.Triggers().empty()) return OnOffersGranted(TallowError::Ok);
     *request.MutableActionRequest() = _lagoonServiceApi->CreateLagoonRequestAction();
-    _storeController->GrantLagoonStoreOffers(request, {this, &LagoonServiceController::OnOffersGranted});
+    _storeController->GrantLagoonStoreOffers(
+        request, {_request.Of(this), [this](const TallowError& error) { OnOffersGranted(error); }});
 }
 
 void LagoonServiceController::OnOffersGranted(const TallowError& error) {
@@ -110,6 +111,7 @@ void LagoonServiceController::OnOffersGranted(const TallowError& error) {
 }
 
 void LagoonServiceController::Finish(LagoonServiceState result) {
+    _request.End();
     _onComplete(result);
     _processingTriggerIds.clear();
     SetState(LagoonServiceState::AcceptingRequests);

@@ -62,6 +62,7 @@ class LagoonServiceController final : public Larkhill::Object, public IInitializ
     LagoonMobileStandardActionProvider* _actionProvider = nullptr;
 
     LagoonServiceState _state = LagoonServiceState::AcceptingRequests;
+    Larkhill::HandleSource _request;  // ends with the request, so that a late retry can't affect the next one
     std::vector<std::string> _processingTriggerIds;
     OnComplete _onComplete;
     ActionProcessType _processType = ActionProcessType::Process;
