@@ -53,8 +53,8 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual void EndBattle() = 0;
 };
 
-// Called after every change of the coins, once the change has been stored. The analytics bind an
-// implementation.
+// Called after every change of the coins, once the change has been stored, but not for the coins that
+// Initialize gives back after a crash. The analytics bind an implementation.
 class ICoinChangeObserver {
   public:
     virtual void OnCoinsChanged(int64_t before, int64_t after, const ResourceChangeContext& context) = 0;
