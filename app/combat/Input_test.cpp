@@ -497,24 +497,25 @@ TEST_F(BattleInput, ATapThatSlipsOnAPacketAToolOrABoostStillCountsAsATap) {
 }
 
 TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
-    // Five ways to plant at a sun or beside it:
+    // Six ways to plant at a sun or beside it:
+    // Near: selects the packet, and taps the cell beside the sun. This tap also collects the sun.
     // Beside: selects the packet, taps the sun, and taps the cell beside it.
     // DrawnAside: selects the packet, taps the sun, and drags from the sun to the cell beside it.
     // Tapped: taps the sun, selects the packet, and taps the sun's cell.
     // Dragged: selects the packet, taps the sun, and drags the packet to the sun's cell.
     // OntoIt: selects the packet, and drags it to the sun's cell.
-    enum class Way { Beside, DrawnAside, Tapped, Dragged, OntoIt };
-    for (const Way way : {Way::Beside, Way::DrawnAside, Way::Tapped, Way::Dragged, Way::OntoIt}) {
+    enum class Way { Near, Beside, DrawnAside, Tapped, Dragged, OntoIt };
+    for (const Way way : {Way::Beside, Way::Near, Way::DrawnAside, Way::Tapped, Way::Dragged, Way::OntoIt}) {
         SCOPED_TRACE(static_cast<int>(way));
         if (player.IsRunning()) ReturnToHub();
         const Engine::Vector3 sun = EnterWithSun();
         if (way != Way::Tapped) TapPacket(1);
-        if (way != Way::OntoIt) player.Hand().Tap(PointOf(sun));
+        if (way != Way::Near && way != Way::OntoIt) player.Hand().Tap(PointOf(sun));
         if (way == Way::Tapped) TapPacket(1);
-        const bool isAside = way == Way::Beside || way == Way::DrawnAside;
+        const bool isAside = way <= Way::DrawnAside;
         const Engine::Vector3 place = sun + Engine::Vector3{isAside ? 0.9f : 0, 0, 0};
         const Engine::Vector2 from = way == Way::DrawnAside ? PointOf(sun) : PointOfPacket(1);
-        if (way == Way::Beside || way == Way::Tapped)
+        if (way == Way::Near || way == Way::Beside || way == Way::Tapped)
             player.Hand().Tap(PointOf(place));
         else
             player.Hand().Drag(from, PointOf(place) - from);
@@ -522,9 +523,10 @@ TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
         player.Wait(1);
         EXPECT_FALSE(Context().Puppets->FindClosestSun(sun, 0.5f));
     }
+}
 
-    // A bottle of plant food from the lawn can't feed a packet. A tap on a packet selects that packet
-    // instead.
+TEST_F(BattleInput, ATapOnAPacketSelectsItEvenIfThePlayerHoldsABottleFromTheLawn) {
+    EnterPractice();
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
     player.Hand().Tap(PointOf(Context().Puppets->FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
     ASSERT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");

@@ -99,9 +99,6 @@ TEST_P(ThumbsAfterALoss, SkipNoLevel) {
     Lose();
     TapWithBothThumbs(player, "skip", PointOf(GridCell{2, 4}), GetParam());
     EXPECT_EQ(Level(), kLevel);
-    player.Wait(1.2);
-    player.Hand().Tap("skip");
-    EXPECT_EQ(Level(), kLevel + 1);
 }
 
 TEST_P(ThumbsAfterALoss, SkipNoLevelOnTheirWayOut) {
@@ -109,7 +106,6 @@ TEST_P(ThumbsAfterALoss, SkipNoLevelOnTheirWayOut) {
     player.WaitUntil("the way out", [] { return HastyFinger::IsInSight("leave"); });
     TapWithBothThumbs(player, "skip", HastyFinger::RectOf("leave").Center(), GetParam());
     EXPECT_EQ(Level(), kLevel);
-    player.WaitForScreen("preview");
 }
 INSTANTIATE_TEST_SUITE_P(, ThumbsAfterALoss, kPacesOfThumbs);
 

@@ -86,7 +86,7 @@ TEST_P(BlindTapsInABattle, SkipNoLevelAfterALoss) {
     Player::Get<TrackController>().EnterCurrentLevel();
     WaitUntilRunning();
     Cheat<CheatLoseGameMessage>();
-    ExpectNoLoss({"skip"}, Level);
+    ExpectNoLoss({"skip", "option1"}, Level);
 }
 
 TEST_P(BlindTapsInABattle, RefillNoLivesOnTheWayThere) {

@@ -196,7 +196,8 @@ TEST_F(Purse, ALifeReturnsWhileItsScreenIsOpen) {
 TEST_F(Purse, ABoostThatHasRunOutIsBoughtInThePreview) {
     OpenPreview();
     Inventory().AddBoost(kEarlyBud, -1);
-    player.Wait(0.2);
+    player.WaitFor("boostShopHint");
+    player.SavePicture("hub-preview-no-boost");
     player.Tap("boost");
     player.WaitForScreen("boostOffer");
     player.SavePicture("hub-boost-offer");

@@ -121,8 +121,9 @@ TEST_P(Kills, ALossAndASkipAreRecordedCompletelyOrNotAtAll) {
     ExpectWhole([&] { PlayLevelUntil<CheatLoseGameMessage>("loss"); });
 
     PlayLevelUntil<CheatLoseGameMessage>("loss");
+    player.Tap("skip");
     ExpectWhole([&] {
-        player.Tap("skip");
+        player.Tap("option1");
         player.WaitForScreen("landing");
     });
 }

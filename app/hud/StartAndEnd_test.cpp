@@ -101,7 +101,10 @@ TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) 
     player.WaitForScreen("loss");
     player.SavePicture("hud-loss-skip");
     EXPECT_EQ(player.Read("lostStreak"), "Your streak of 2 wins is over");
-    TapTwice("skip");
+    player.Tap("skip");
+    player.WaitFor("option1");
+    player.SavePicture("hud-skip-question");
+    TapTwice("option1");
     player.WaitForScreen("landing");
     EXPECT_EQ(Track().GetCurrentLevelNumber(), 14);
     EXPECT_EQ(winWithStars(), 1u);

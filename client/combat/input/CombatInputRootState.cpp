@@ -191,7 +191,7 @@ Vector3 CombatInputRootState::PlaceTouched(Vector3 screen) const {
 }
 
 void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
-    if (TryCollectSun(PlaceTouched(screen))) _touch.GiveTo(Taker::Sun, screen);
+    if (TryCollectSun(PlaceTouched(screen), ReachOfSuns())) _touch.GiveTo(Taker::Sun, screen);
     InterpretBoardDragEnd(screen);
 }
 
@@ -199,7 +199,7 @@ void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
     // Look for suns and pickups first right under the touch, then near it.
     for (const float reach : {kReach / 2, kReach}) {
-        if (TryCollectSun(world, reach)) _touch.GiveTo(Taker::Sun, screen);
+        if (reach <= ReachOfSuns() && TryCollectSun(world, reach)) _touch.GiveTo(Taker::Sun, screen);
         if (_touch.TakerAt(screen) == Taker::Sun) return;
         if (TrySelectOnBoardBoost(world, reach)) break;
     }
@@ -235,6 +235,10 @@ void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
     TriggerEvent(InputEvent::BoardTapped, world);
     if (isFree) TrySelectOnBoardBoost(world);
     _seedPackets.TransitionToDefaultState();
+}
+
+float CombatInputRootState::ReachOfSuns() const {
+    return CanHandleEvent(InputEvent::BoardTapped) ? kReach / 2 : kReach;
 }
 
 bool CombatInputRootState::TryCollectSun(Vector3 world, float reach) {

@@ -69,6 +69,9 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretDrag(Engine::Vector3 screen);
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
+    // How near to a touch a sun must be to take the touch. If the player holds something, only a sun right under
+    // the touch takes it. So a plant can be planted in the cell beside a sun, and the tap collects the sun, too.
+    float ReachOfSuns() const;
     bool TryCollectSun(Engine::Vector3 world, float reach = kReach);
     bool TrySelectOnBoardBoost(Engine::Vector3 world, float reach = kReach);
 
