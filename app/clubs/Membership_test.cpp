@@ -502,8 +502,8 @@ TEST_F(Membership, AListOfMembersThatComesAfterLeavingDoesNotBringTheClubBack) {
     EXPECT_THAT(Player::Get<CurrentGroupsDataManager>().CurrentGroups(), IsEmpty());
 }
 
-// No screen uses recommendations from a search, join options or friends' invitations, so these tests call the
-// services themselves.
+// The next tests call services that no screen uses: friends' invitations, join options, and recommendations
+// from a search.
 
 struct Recommendations final : Larkhill::Object {
     Recommendations() {

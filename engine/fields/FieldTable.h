@@ -28,8 +28,9 @@ class FieldTable {
     void Clone(void* to, const void* from, const CloneMap& clones) const;
 
     // Creates a call of the method `name` on `record`, for an event in a content file. `entry` is the JSON
-    // of the call, which may have a value for the method. `argument` is the type of the event's own
-    // argument, or null if the event has none. Returns null if Fields lists no method of this name.
+    // of the call. It may contain the value to pass to the method; otherwise the method gets the event's
+    // argument. `argument` is the type of the event's argument, or null if the event has none. Returns null
+    // if Fields lists no method of this name.
     std::unique_ptr<AuthoredCall> MakeCall(std::string_view name, void* record, const AuthoredValue& entry,
                                            const std::type_info* argument) const;
 

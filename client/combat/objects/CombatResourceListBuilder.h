@@ -28,7 +28,7 @@ namespace CombatUnitResourceListBuilder {
 // Returns the templates of the unit, and of all units that it can spawn.
 ResourceIds DetermineUnitResourcesToLoadForUnit(int32_t unitId, const CombatDefinitionData& combatDef,
                                                 IAssetManager& assetManager);
-// Returns the assets that the loaded assets name through IPuppetResourceSource.
+// Returns further assets that the loaded assets need. Each IPuppetResourceSource in them lists some.
 ResourceIds DetermineAdditionalResourcesToLoad(const ResourceCollection& loaded);
 
 }  // namespace CombatUnitResourceListBuilder

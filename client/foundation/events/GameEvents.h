@@ -9,7 +9,8 @@
 
 namespace Tallow {
 
-// The types of the events' arguments. Each type is defined in the folder that raises the event.
+// The types of the events' arguments. They are only declared here, so include the
+// headers of those that you use.
 class DeeplinkUiScrollInfo;
 class DenyActionArgs;
 class DenyMessageLocIdArgs;

@@ -20,8 +20,8 @@ class UnfulfilledRequirementsDataProvider final : public UIDataProvider {
             for (const LocalizedRequirement* requirement : config->UnfulfilledRequirements)
                 messages.push_back(_requirementManager->GetLocalizedRequirementMessage(
                     config->RequirementsSet, requirement->Id()));
-        // Add the model even without a config, because the panel needs it: "back" closes the panel only after
-        // it has opened.
+        // Add the model even without a config, because the panel can't open without it, and "back" can only
+        // close a panel that has opened.
         AddModel(NewModel<RequirementsSetModel>("UnfulfilledRequirements", messages))
             ->SetAllRequirementsFulfilled(false);
         if (!config) _navigationService->HandleNavigationRequest("back");

@@ -12,7 +12,8 @@ class IFilePaths {
     virtual const std::string& PersistentDataPath() const = 0;
 };
 
-// Returns the records folder of the data path that was set when this object was created.
+// Returns the records folder in Engine::DataPath. Only the constructor reads that path, so a later change of
+// it has no effect.
 class DefaultFilePaths final : public Larkhill::Object, public IFilePaths {
   public:
     DefaultFilePaths();

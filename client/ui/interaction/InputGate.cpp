@@ -122,9 +122,9 @@ void InputGate::OnLateFrame() {
     }
 }
 
-// Finds the control under the finger, and stores when it appeared there. If there is none at the moment,
-// _tapReceiver keeps the last one while that is active. So a control that was only blocked for a moment
-// doesn't count as new.
+// Finds the control under the finger, and stores when it appeared there. If no control is there at the
+// moment, _tapReceiver keeps the previous control, as long as that control is active. So a control that was
+// only blocked for a moment doesn't count as new.
 void InputGate::UpdateTapReceiver() {
     if (_tapReceiver && !_tapReceiver->IsActive()) _tapReceiver = nullptr;
     const Engine::SceneObject* receiver = TapReceiverAt(_lastTap);

@@ -88,7 +88,7 @@ class ClubWorld {
     void Load();
     void Seed(const Clubs::InventedClubs::Club& model);
 
-    std::map<std::string, size_t> _answersGiven;  // by club id: the index of the next answer to the player
+    std::map<std::string, size_t> _answersGiven;  // by club id: how often the chat has answered the player
     int64_t _clubsFounded = 0;
 };
 

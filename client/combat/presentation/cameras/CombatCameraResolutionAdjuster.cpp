@@ -7,7 +7,8 @@ namespace Tallow {
 
 AUTHORED(CombatCameraResolutionAdjuster);
 
-// The camera may be at most this far left of the lawn's centre, in world units: as far as on a 4:3 screen.
+// The longest distance of the camera from the lawn's centre to the left, in world units. On a 4:3 screen, the
+// camera is exactly this far left.
 static constexpr float kMostOffCentre = 0.75f;
 
 CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjustedProperties(

@@ -25,8 +25,8 @@ struct SunflowerEmotionMapping {
     }
 };
 
-// Lists the moods of the host, as a field of an asset. Loading the asset fails if two moods have the same
-// priority.
+// The moods that Mabel can show. An asset can have this struct as a field. If two moods have the same
+// priority, the asset can't be loaded.
 struct SunflowerEmotionMappings {
     std::vector<SunflowerEmotionMapping> Mappings;
 

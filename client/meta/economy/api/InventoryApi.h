@@ -11,8 +11,8 @@ namespace Tallow {
 class InventoryResponseParser;
 class OfferDataSource;
 
-// Fetches the whole inventory, and the upgrade offers. Its events are raised when the client's data contains
-// the response.
+// Fetches the whole inventory, and the upgrade offers. Its events are raised after the response has updated
+// the client's data.
 class InventoryApi final : public BaseServerApi {
     INJECTABLE();
 

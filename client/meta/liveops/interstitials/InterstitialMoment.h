@@ -36,9 +36,11 @@ class InterstitialMoment : public Larkhill::Object {
 
     // Always false, on purpose: this keeps the moments of the live-ops service from running.
     static bool IsTutorialCompleted() { return false; }
-    // These check the previous state of the first navigation space, and return false if there is none.
+    // The next two functions check the previous state of the first navigation space. They return false if
+    // there is no previous state.
     bool IsStateMachineChanged() const;         // true if the previous state is outside the current machine
     bool HasEnteredTownAfterAppLaunch() const;  // true if the previous state is a direct child of the root
+
     bool HasSetDisplayName() const;
 
     const INamedValueService* _namedValueService = nullptr;

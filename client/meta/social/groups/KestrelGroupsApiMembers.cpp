@@ -136,7 +136,7 @@ void KestrelGroupsApi::FetchJoinRequests(const GroupHandle& group, int32_t start
                                 const KestrelErrorHandle& error) {
         if (!error->IsNull()) return Announce(Events.GroupFetchJoinRequestsFailed, answered, error);
         const Ids userIds = UserIdsOf(users);
-        // Ignore errors here, because requests without names are better than none.
+        // Ignore errors here: without the names, the requests to join can still be shown.
         KestrelBridge_KeystoneService::RequestPersonaForPersonaIds(
             userIds, [=, this](const PersonasById& personas, const KestrelErrorHandle&) {
                 _personaDataSource->ApplyDelta(personas);

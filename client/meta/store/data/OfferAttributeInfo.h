@@ -30,7 +30,7 @@ struct OfferAttributeInfo {
     // Only for seeds:
     int32_t PlantId = -1;
     Rarity PlantRarity = Rarity::Invalid;
-    bool HideItemName = false;  // becomes false when the offer is sold out; no screen uses it
+    bool HideItemName = false;  // always false for a sold-out offer; no screen uses it
 
     int64_t ExpiresAt = 0;  // seconds since 1970
     int32_t PurchaseCount = 0;
