@@ -357,20 +357,27 @@ TEST_F(BattleInput, PickupsAreSelectedByATapAndUsedByTheNextTap) {
     EXPECT_EQ(InputMode(), "NoSelection");
 }
 
-TEST_F(BattleInput, ABottleThatFadesWhileThePlantIsTappedSaysSo) {
+TEST_F(BattleInput, APickupThatFadesWhileItsPlaceIsTappedSaysSo) {
     EnterPractice();
     PlantAt(0, {0, 0});
-    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
     const CombatScenePuppets& puppets = *Context().Puppets;
-    const OnBoardBoostPuppet& bottle = *puppets.FindClosestPlantFoodBoost({}, 100);
-    const InstanceId id = bottle.InstanceId;
-    player.Hand().Tap(PointOf(bottle.Avatar().GetPosition()));
-    player.Hand().Press(PointOf(GridCell{0, 0}));
-    player.WaitUntil(
-        "the bottle to fade", [&] { return !puppets.HasPuppet(id); }, 60);
-    player.Hand().Release();
-    player.Frame();
-    EXPECT_EQ(player.Read("tooltip/description"), "Too late: it has faded.");
+    for (const bool isPlantFood : {true, false}) {
+        SCOPED_TRACE(isPlantFood);
+        if (isPlantFood)
+            Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+        else
+            Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+        const OnBoardBoostPuppet& pickup = isPlantFood ? *puppets.FindClosestPlantFoodBoost({}, 100)
+                                                       : *puppets.FindClosestInstantUsePlantBoost({}, 100);
+        const InstanceId id = pickup.InstanceId;
+        player.Hand().Tap(PointOf(pickup.Avatar().GetPosition()));
+        player.Hand().Press(PointOf(GridCell{0, 0}));
+        player.WaitUntil(
+            "the pickup to fade", [&] { return !puppets.HasPuppet(id); }, 60);
+        player.Hand().Release();
+        player.Frame();
+        EXPECT_EQ(player.Read("tooltip/description"), "Too late: it has faded.");
+    }
 }
 
 TEST_F(BattleInput, TheRadishBurnsItsLaneAtAnyFrameRate) {

@@ -159,6 +159,8 @@ void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected(Instance
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
+    OnUpdate(0);  // the boost may have faded since the last frame
+    if (!IsActive()) return;
     if (BoardPositionUtils::IsWorldPositionOnBoard(world)) {
         _action.SetTookAction();
         _scene.CoreSim().ActivateOnBoardInstantUsePlantBoost(
