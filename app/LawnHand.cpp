@@ -62,7 +62,7 @@ void LawnHand::QuitBattle() {
 bool LawnHand::GatherSun() {
     const SunPuppet* sun = Context().Puppets->FindClosestSun({}, 100);
     if (!sun || sun->Avatar().GetPosition().y > 1) return false;
-    _player.Hand().Tap(PointOf(sun->Avatar().GetPosition() + Vector3(0, 0, 0.3f)));
+    _player.Hand().Tap(PointOf(sun->Avatar().GetPosition()));
     return true;
 }
 

@@ -31,7 +31,7 @@ struct BattleInput : PlayedBattleTest {
         const CombatScenePuppets& puppets = *Context().Puppets;
         player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); });
         player.Wait(5);  // until the sun lies still
-        return puppets.FindClosestSun({}, 100)->Avatar().GetPosition() + Engine::Vector3{0, 0, 0.3f};
+        return puppets.FindClosestSun({}, 100)->Avatar().GetPosition();
     }
     void LaySunOn(Engine::Vector3 place) {
         Context().Puppets->FindClosestSun({}, 100)->SunAvatar().SpawnFromUnit(place, Context().CameraUtils);
@@ -529,6 +529,21 @@ TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
         EXPECT_TRUE(Context().Puppets->GetPlantOnCell(place));
         player.Wait(1);
         EXPECT_FALSE(Context().Puppets->FindClosestSun(sun, 0.5f));
+    }
+}
+
+TEST_F(BattleInput, ATapOnTheEdgeOfASunOnlyCollectsTheSun) {
+    for (const Engine::Vector2 edge : {Engine::Vector2{0, 0.4f}, {0, -0.4f}, {0.4f, 0}, {-0.4f, 0}}) {
+        SCOPED_TRACE(testing::PrintToString(std::pair{edge.x, edge.y}));
+        if (player.IsRunning()) ReturnToHub();
+        EnterWithSun();
+        const SunPuppet& sun = *Context().Puppets->FindClosestSun({}, 100);
+        const int32_t before = Context().GuiData->SunGuiData.SunCount;
+        TapPacket(1);
+        player.Hand().Tap(PointOf(sun.Avatar().Object().Find("stand")->ToWorld(edge)));
+        EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
+        player.Wait(1);
+        EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
     }
 }
 

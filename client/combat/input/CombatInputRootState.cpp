@@ -199,7 +199,7 @@ void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
     // Look for suns and pickups first right under the touch, then near it.
     for (const float reach : {kReach / 2, kReach}) {
-        if (reach <= ReachOfSuns() && TryCollectSun(world, reach)) _touch.GiveTo(Taker::Sun, screen);
+        if (TryCollectSun(world, std::min(reach, ReachOfSuns()))) _touch.GiveTo(Taker::Sun, screen);
         if (_touch.TakerAt(screen) == Taker::Sun) return;
         if (TrySelectOnBoardBoost(world, reach)) break;
     }
@@ -238,7 +238,7 @@ void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
 }
 
 float CombatInputRootState::ReachOfSuns() const {
-    return CanHandleEvent(InputEvent::BoardTapped) ? kReach / 2 : kReach;
+    return CanHandleEvent(InputEvent::BoardTapped) ? 0.7f * kReach : kReach;
 }
 
 bool CombatInputRootState::TryCollectSun(Vector3 world, float reach) {

@@ -69,8 +69,9 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretDrag(Engine::Vector3 screen);
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
-    // How near to a touch a sun must be to take the touch. If the player holds something, only a sun right under
-    // the touch takes it. So a plant can be planted in the cell beside a sun, and the tap collects the sun, too.
+    // Returns how near to a touch a sun must be to take the touch. The reach is shorter if the player holds
+    // something, so that a plant can be planted in the cell beside a sun. That tap collects the sun, too. The
+    // shorter reach still covers taps that just miss the sun, because they would plant or dig by mistake.
     float ReachOfSuns() const;
     bool TryCollectSun(Engine::Vector3 world, float reach = kReach);
     bool TrySelectOnBoardBoost(Engine::Vector3 world, float reach = kReach);

@@ -46,7 +46,7 @@ struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
 
     // A sun lands in front of its cell, so that it hides no plant.
     static Vector3 LandingSpot(Vector3 place, float spread) {
-        return place + Vector3(Engine::Random::Range(-spread, spread), 0, -0.8f);
+        return place + Vector3(Engine::Random::Range(-spread, spread), 0, -0.44f);
     }
 
     void On(const SunGenerationStoppedEventArgs&) { Model().SetSunGenerationIsStopped(); }
