@@ -357,6 +357,30 @@ TEST_F(BattleInput, PickupsAreSelectedByATapAndUsedByTheNextTap) {
     EXPECT_EQ(InputMode(), "NoSelection");
 }
 
+TEST_F(BattleInput, ABottleCanStillBeUsedIfItIsTakenJustBeforeItFades) {
+    EnterPractice();
+    PlantAt(0, {0, 0});
+    const CombatScenePuppets& puppets = *Context().Puppets;
+    const auto bottle = [&] { return puppets.FindClosestPlantFoodBoost({}, 100); };
+    const BottleAim aim(Player::Get<CombatGuiModel>());
+    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+    int frames = 0;
+    for (; bottle(); ++frames)
+        player.Frame();
+
+    for (const int framesLeft : {0, 3}) {
+        Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+        const Engine::Vector2 place = PointOf(bottle()->Avatar().GetPosition());
+        for (int frame = framesLeft; frame < frames; ++frame)
+            player.Frame();
+        player.Hand().Tap(place);
+        EXPECT_EQ(InputMode(), framesLeft ? "OnBoardPlantFoodBoostSelected" : "NoSelection");
+        player.Wait(2);
+        TapCell({0, 0});
+        EXPECT_EQ(aim.fed, framesLeft ? kShooter : -1);
+    }
+}
+
 TEST_F(BattleInput, APickupThatFadesWhileItsPlaceIsTappedSaysSo) {
     EnterPractice();
     PlantAt(0, {0, 0});

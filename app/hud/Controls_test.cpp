@@ -285,10 +285,7 @@ TEST_F(HudControls, ASelectedPickupExplainsTheNextStepAndIsDeselectedWhenItFades
     takeUp();
     EXPECT_NE(InputMode(), "NoSelection");
     player.WaitUntil(
-        "the end of the boost", [&] { return !Context().Puppets->FindClosestInstantUsePlantBoost({}, 100); },
-        60);
-    player.Frame();
-    EXPECT_EQ(InputMode(), "NoSelection");
+        "the end of the boost", [] { return InputMode() == "NoSelection"; }, 60);
     EXPECT_EQ(player.Read("tooltip/description"), "Too late: it has faded.");
     player.SavePicture("hud-faded");
 }

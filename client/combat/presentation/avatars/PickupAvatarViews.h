@@ -55,7 +55,8 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
     bool _isLayeredAboveUnits = false;
 };
 
-// A boost that lies on the board, where the player can take it.
+// A boost that lies on the board, where the player can take it until it has faded. The simulation keeps it
+// for a few seconds more, so that the player can still use a boost that was taken at the last moment.
 class OnBoardBoostPuppetAvatarView final : public IPuppetAvatarView {
   public:
     template <class T>
@@ -63,11 +64,21 @@ class OnBoardBoostPuppetAvatarView final : public IPuppetAvatarView {
         f("_fadeInOutAnimation", &T::_fadeInOutAnimation);
     }
 
-    void Initialize() { _fadeInOutAnimation->Stop(); }
-    void StartExpiryWarning() { _fadeInOutAnimation->Play(); }
+    void Initialize() {
+        _fadeInOutAnimation->Stop();
+        _secondsLeft = INFINITY;
+    }
+    void StartExpiryWarning() {
+        _fadeInOutAnimation->Play();
+        _secondsLeft = 3;  // must be less than OnBoardBoostExpirationWarningTimeInMs
+    }
+    void UpdateFromGameTimer(float deltaTime) override {
+        if ((_secondsLeft -= deltaTime) <= 0) Object().SetActive(false);
+    }
 
   private:
     Ref<ProgrammaticAnimation> _fadeInOutAnimation;
+    float _secondsLeft = INFINITY;  // until the boost has faded
 };
 
 }  // namespace Tallow

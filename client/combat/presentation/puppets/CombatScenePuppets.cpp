@@ -114,6 +114,7 @@ Puppet* CombatScenePuppets::FindClosest(const std::vector<Puppet*>& puppets, Vec
                                         float threshold) const {
     Puppet* closest = nullptr;
     for (Puppet* puppet : puppets) {
+        if (!puppet->Avatar().GetSceneNode().IsActive()) continue;  // a boost that has faded
         const Vector3 onScreen = _cameraUtils.WorldToScreenPosition(puppet->Avatar().GetPosition());
         const float distance = Distance(worldPosition, _cameraUtils.ScreenToWorldPosition(onScreen));
         if (distance >= threshold) continue;
