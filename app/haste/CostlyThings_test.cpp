@@ -1,5 +1,5 @@
 // The player taps at a steady pace without looking, and each tap hits the next of the buttons that together
-// cost the player something, such as gems. Nothing may be lost that way. Upgrades and "Keep going" are
+// cost the player something, such as gems. Nothing may be lost that way. Upgrades are
 // missing here, because players tap these repeatedly on purpose.
 
 #include "app/clubs/Clubs_testing.h"
@@ -30,11 +30,7 @@ void ExpectOnlyACalmTapToCount(Player& player, double interval, const std::vecto
         player.WaitUntil(button, [&] { return HastyFinger::IsInSight(button); });
     };
     const std::string before = owned();
-    if (interval == kCalm) {
-        for (size_t i = 0; i + 1 < way.size(); ++i)
-            player.Tap(way[i]);
-        waitForSightOf(way.back());
-    } else {
+    if (interval != kCalm) {
         waitForSightOf(way.front());
         Engine::Vector2 point;
         for (const double end = Engine::Time::Real() + 8; Engine::Time::Real() < end;) {
@@ -44,6 +40,11 @@ void ExpectOnlyACalmTapToCount(Player& player, double interval, const std::vecto
             player.Hand().Tap(point);
             ASSERT_EQ(owned(), before) << "lost by a tap every " << interval << " s";
         }
+    }
+    if (!HastyFinger::IsInSight(way.back())) {
+        for (size_t i = 0; i + 1 < way.size(); ++i)
+            player.Tap(way[i]);
+        waitForSightOf(way.back());
     }
     player.Wait(1.25);
     player.Hand().Tap(way.back());

@@ -88,7 +88,7 @@ TEST_P(WaysForward, AnswerAFingerThatTapsOnAndOn) {
     const auto isPlanted = [&] { return Context().Puppets->GetAllUnits().size() > units; };
     EXPECT_THAT(finger.TapUntil(isPlanted), IsHeard()) << "on the lawn under \"Resume\"";
     SpawnZombie(kWalker, {2, 0});
-    EXPECT_THAT(finger.Take("goOn"), testing::AllOf(testing::Ge(1.9), testing::Lt(3.5)));
+    EXPECT_THAT(finger.Take("goOn"), IsUnheard()) << "it costs coins";
 }
 INSTANTIATE_TEST_SUITE_P(, WaysForward, kPaces);
 
@@ -139,6 +139,23 @@ TEST_P(HasteInBattle, RefillsNoLivesWithTwoThumbs) {
         player.Hand().Tap(thumbs[tap % 2]);
         player.Wait(GetParam());
     }
+    EXPECT_EQ(Inventory().Coins(), coins);
+    player.Tap("refill");
+    EXPECT_LT(Inventory().Coins(), coins);
+}
+
+TEST_P(HasteInBattle, RefillsNoLivesRightAfterAGiftOfCoins) {
+    player.ReachHub();
+    Player::Get<IPlayerLivesDataManager>().ConsumeOneLife();
+    SetCoins(150);
+    player.Tap("purse/lives");
+    player.WaitFor("refill");
+    player.Wait(2);
+    player.Tap("freeCoins");
+    player.WaitUntilGone("freeCoins");
+    const int64_t coins = Inventory().Coins();
+    player.Wait(GetParam());
+    player.Hand().Tap("refill");
     EXPECT_EQ(Inventory().Coins(), coins);
     player.Tap("refill");
     EXPECT_LT(Inventory().Coins(), coins);

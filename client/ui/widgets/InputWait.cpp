@@ -2,6 +2,7 @@
 
 #include "client/foundation/injection/GameComponent.h"
 #include "client/ui/interaction/InputGate.h"
+#include "engine/controls/Selectable.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/pointer/Pointers.h"
@@ -20,9 +21,8 @@ struct WaitKind {
     // After a tap during the wait, the object waits for at least this many more seconds. Taps that another
     // button accepts don't count.
     double rest = 0;
-    bool ignoresOwnTaps = false;  // true: a tap on the object itself doesn't prolong the wait either
-    bool isForControls = true;    // true: the object is pale while it waits; false for whole windows
-    bool hasPrice = false;  // the object shows a price: it waits again whenever one of its texts changes
+    bool isForControls = true;  // true: the object is pale while it waits; false for whole windows
+    bool hasPrice = false;      // the object shows a price: it waits again whenever one of its texts changes
 
     void ReadFrom(const Engine::AuthoredValue& value);
 };
@@ -33,7 +33,7 @@ constexpr WaitKind kWaitKinds[] = {
     {.name = "upgrade", .inSight = 0.5, .hasPrice = true},
     // For these kinds, `rest` is longer than a second, even if a frame comes late. So a player who taps once
     // a second without looking never presses the control: each tap makes it wait again.
-    {.name = "surprise", .inSight = 2, .rest = 1.25, .ignoresOwnTaps = true},
+    {.name = "surprise", .inSight = 2, .rest = 1.25},
     {.name = "price", .inSight = 1, .rest = 1.25, .hasPrice = true},
     {.name = "loss", .inSight = 1, .rest = 1.25},
 };
@@ -63,7 +63,7 @@ class InputWait final : public Larkhill::GameComponent {
         }
         if (_kind.rest == 0) return;
         Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2 position) {
-            if (IsActive() && !_inputGate->HasBeenSeen(Object()) && !IsAimed(position))
+            if (IsActive() && !_inputGate->HasBeenSeen(Object()) && !IsForAnotherButton(position))
                 _inputGate->OnNews(Object(), _kind.rest);
         });
     }
@@ -86,17 +86,18 @@ class InputWait final : public Larkhill::GameComponent {
     }
 
   private:
-    // True if a press at this position doesn't prolong the wait, because it shows that the player has looked
-    // at the screen.
-    bool IsAimed(Engine::Vector2 position) const {
+    // True if another button accepts a press at this position. Such a press doesn't prolong the wait, because
+    // it shows that the player has looked at the screen.
+    bool IsForAnotherButton(Engine::Vector2 position) const {
         const Engine::SceneObject* button =
             Engine::Pointers::FindHandler<Engine::ISubmitHandler>(Engine::Pointers::FindHit(position));
-        if (button == &Object()) return _kind.ignoresOwnTaps;
-        return button && _inputGate->WouldTakeTap(*button, position);
+        return button && button != &Object() && _inputGate->WouldTakeTap(*button, position);
     }
     bool HasNewPrice() {
         if (!_kind.hasPrice) return false;
-        std::string text;
+        // A button that can be paid now, for example after a gift of coins, is new to the player, too.
+        const auto* button = Object().Get<Engine::Selectable>();
+        std::string text = button && button->IsSwitchedInteractable() ? "enabled" : "disabled";
         for (const auto* label : Object().GetAllBelow<Engine::Label>())
             text += label->Text();
         return std::exchange(_text, text) != text;
