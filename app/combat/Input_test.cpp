@@ -1,4 +1,5 @@
 #include "app/combat/PlayedBattle_testing.h"
+#include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/avatars/PickupAvatarViews.h"
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
@@ -22,20 +23,24 @@ namespace {
 namespace Combat = GameEvents::Combat;
 
 struct BattleInput : PlayedBattleTest {
+    static constexpr GridCell kSunCell{2, 4};
+
     BattleInput() { player.SetThrottle("EstablishingShots", false); }
 
+    // Enters a battle in which a sun lies in front of kSunCell. Returns the sun's position.
     Engine::Vector3 EnterWithSun() {
         EnterPractice([](StartCombatConfig& config) {
             config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(500);
         });
         const CombatScenePuppets& puppets = *Context().Puppets;
         player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); });
-        player.Wait(5);  // until the sun lies still
+        const Engine::Vector3 place = BoardPositionUtils::GridCellToWorldPosition(kSunCell);
+        LaySunOn(place + Engine::Vector3{0.3f, 0, -0.54f});
         return puppets.FindClosestSun({}, 100)->Avatar().GetPosition();
     }
     void LaySunOn(Engine::Vector3 place) {
         Context().Puppets->FindClosestSun({}, 100)->SunAvatar().SpawnFromUnit(place, Context().CameraUtils);
-        player.Wait(3);
+        player.Wait(1.5);
         ASSERT_TRUE(Context().Puppets->FindClosestSun(place, 0.5f));
     }
     // Counts the units on the lawn, and the unit that is shown while a packet is dragged.
@@ -476,16 +481,23 @@ TEST_F(BattleInput, TheFirstTapTakesASunOverABoostAndTheNextTapTheBoost) {
     }
 }
 
-TEST_F(BattleInput, ABoostBesideASunCanBeDraggedAtOnce) {
-    EnterWithSun();
-    Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
-    const CombatScenePuppets& puppets = *Context().Puppets;
-    const Engine::Vector3 boost = puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition();
-    LaySunOn(boost + Engine::Vector3{0.7f, 0, 0});
-    Drag(PointOf(boost), {4, 1});
-    player.Frame();
-    EXPECT_FALSE(puppets.FindClosestInstantUsePlantBoost({}, 100));
-    EXPECT_FALSE(puppets.FindClosestSun(boost, 1)) << "it lay on the way";
+TEST_F(BattleInput, ABoostBesideASunCanBeTappedOrDraggedAtOnce) {
+    for (const bool isDragged : {false, true}) {
+        SCOPED_TRACE(isDragged);
+        if (player.IsRunning()) ReturnToHub();
+        EnterWithSun();
+        Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+        const CombatScenePuppets& puppets = *Context().Puppets;
+        const Engine::Vector3 boost =
+            puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition();
+        LaySunOn(boost + Engine::Vector3{0.7f, 0, 0});
+        if (!isDragged) player.Hand().Tap(PointOf(boost));
+        EXPECT_EQ(InputMode(), isDragged ? "NoSelection" : "OnBoardInstantUsePlantBoostSelected");
+        if (isDragged) Drag(PointOf(boost), {2, 7});
+        player.Frame();
+        EXPECT_EQ(!puppets.FindClosestInstantUsePlantBoost({}, 100), isDragged);
+        EXPECT_FALSE(puppets.FindClosestSun(boost, 1)) << "the touch passed it";
+    }
 }
 
 TEST_F(BattleInput, ATapThatSlipsOnASunOrAPickupDoesNotUseTheSelectedPacketOrBoost) {
@@ -528,25 +540,28 @@ TEST_F(BattleInput, ATapThatSlipsOnAPacketAToolOrABoostStillCountsAsATap) {
 }
 
 TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
-    // Six ways to plant at a sun or beside it:
+    // Seven ways to plant at a sun or beside it:
+    // Behind: selects the packet, and taps the middle of the cell in front of which the sun lies.
     // Near: selects the packet, and taps the cell beside the sun. This tap also collects the sun.
     // Beside: selects the packet, taps the sun, and taps the cell beside it.
     // DrawnAside: selects the packet, taps the sun, and drags from the sun to the cell beside it.
     // Tapped: taps the sun, selects the packet, and taps the sun's cell.
     // Dragged: selects the packet, taps the sun, and drags the packet to the sun's cell.
     // OntoIt: selects the packet, and drags it to the sun's cell.
-    enum class Way { Near, Beside, DrawnAside, Tapped, Dragged, OntoIt };
-    for (const Way way : {Way::Beside, Way::Near, Way::DrawnAside, Way::Tapped, Way::Dragged, Way::OntoIt}) {
+    enum class Way { Behind, Near, Beside, DrawnAside, Tapped, Dragged, OntoIt };
+    for (const Way way :
+         {Way::Behind, Way::Near, Way::Beside, Way::DrawnAside, Way::Tapped, Way::Dragged, Way::OntoIt}) {
         SCOPED_TRACE(static_cast<int>(way));
         if (player.IsRunning()) ReturnToHub();
         const Engine::Vector3 sun = EnterWithSun();
         if (way != Way::Tapped) TapPacket(1);
-        if (way != Way::Near && way != Way::OntoIt) player.Hand().Tap(PointOf(sun));
+        if (way > Way::Near && way != Way::OntoIt) player.Hand().Tap(PointOf(sun));
         if (way == Way::Tapped) TapPacket(1);
-        const bool isAside = way <= Way::DrawnAside;
-        const Engine::Vector3 place = sun + Engine::Vector3{isAside ? 0.9f : 0, 0, 0};
+        const bool isAside = way >= Way::Near && way <= Way::DrawnAside;
+        const Engine::Vector3 place =
+            BoardPositionUtils::GridCellToWorldPosition({kSunCell.Row, kSunCell.Column + isAside});
         const Engine::Vector2 from = way == Way::DrawnAside ? PointOf(sun) : PointOfPacket(1);
-        if (way == Way::Near || way == Way::Beside || way == Way::Tapped)
+        if (way <= Way::Beside || way == Way::Tapped)
             player.Hand().Tap(PointOf(place));
         else
             player.Hand().Drag(from, PointOf(place) - from);
@@ -569,6 +584,20 @@ TEST_F(BattleInput, ATapOnTheEdgeOfASunOnlyCollectsTheSun) {
         player.Wait(1);
         EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
     }
+}
+
+TEST_F(BattleInput, ATapThatComesTooLateForAFallingSunOnlyCollectsTheSun) {
+    EnterWithSun();
+    const SunPuppet& sun = *Context().Puppets->FindClosestSun({}, 100);
+    const Engine::Vector3 cell = BoardPositionUtils::GridCellToWorldPosition(kSunCell);
+    sun.SunAvatar().FallFromSky(cell + Engine::Vector3{0, 0, -0.54f});
+    player.WaitUntil("the sun", [&] { return sun.Avatar().GetPosition().y < 0.2f; });
+    TapPacket(1);
+    constexpr Engine::Vector3 kLastFall{0, 0.65f, 0};  // the sun falls so far in 0.24 s
+    player.Hand().Tap(PointOf(sun.Avatar().GetPosition() + kLastFall));
+    EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
+    player.Frame();
+    EXPECT_FALSE(Context().Puppets->FindClosestSun(cell, 1));
 }
 
 TEST_F(BattleInput, ATapOnAPacketSelectsItEvenIfThePlayerHoldsABottleFromTheLawn) {

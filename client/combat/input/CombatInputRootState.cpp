@@ -191,18 +191,16 @@ Vector3 CombatInputRootState::PlaceTouched(Vector3 screen) const {
 }
 
 void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
-    if (TryCollectSun(PlaceTouched(screen), ReachOfSuns())) _touch.GiveTo(Taker::Sun, screen);
+    const Vector3 world = PlaceTouched(screen);
+    if (TryCollectSun(world, ReachOfSuns(world))) _touch.GiveTo(Taker::Sun, screen);
     InterpretBoardDragEnd(screen);
 }
 
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
-    // Look for suns and pickups first right under the touch, then near it.
-    for (const float reach : {kReach / 2, kReach}) {
-        if (TryCollectSun(world, std::min(reach, ReachOfSuns()))) _touch.GiveTo(Taker::Sun, screen);
-        if (_touch.TakerAt(screen) == Taker::Sun) return;
-        if (TrySelectOnBoardBoost(world, reach)) break;
-    }
+    if (TryCollectSun(world, ReachOfSuns(world))) _touch.GiveTo(Taker::Sun, screen);
+    if (_touch.TakerAt(screen) == Taker::Sun) return;
+    TrySelectOnBoardBoost(world);
     if (PlantAt(AimAtPlant(world))) TriggerTransition(Transition::PlantOnBoardSelectedWithDrag);
     TriggerEvent(InputEvent::BoardDragBegin, world);
 }
@@ -237,8 +235,18 @@ void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
     _seedPackets.TransitionToDefaultState();
 }
 
-float CombatInputRootState::ReachOfSuns() const {
-    return CanHandleEvent(InputEvent::BoardTapped) ? 0.7f * kReach : kReach;
+float CombatInputRootState::ReachOfSuns(Vector3 world) const {
+    constexpr float kUnderTouch = kReach / 2;
+    constexpr float kLateTap = 0.7f * kReach;  // the player may tap where a moving sun was just before
+    const CombatScenePuppets& puppets = *_context.Puppets;
+    if (puppets.FindClosestInstantUsePlantBoost(world, kUnderTouch) ||
+        puppets.FindClosestPlantFoodBoost(world, kUnderTouch))
+        return kUnderTouch;
+    if (!CanHandleEvent(InputEvent::BoardTapped)) return kReach;
+    const SunPuppet* sun = puppets.FindClosestSun(world, kReach);
+    const float shortest = sun && sun->SunAvatar().IsMoving() ? kLateTap : kUnderTouch;
+    const float toCell = Distance(world, BoardPositionUtils::AlignToGridCellCenterWorldPosition(world));
+    return std::clamp(2 * toCell, shortest, kReach);
 }
 
 bool CombatInputRootState::TryCollectSun(Vector3 world, float reach) {

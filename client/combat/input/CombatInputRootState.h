@@ -69,10 +69,11 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretDrag(Engine::Vector3 screen);
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
-    // Returns how near to a touch a sun must be to take the touch. The reach is shorter if the player holds
-    // something, so that a plant can be planted in the cell beside a sun. That tap collects the sun, too. The
-    // shorter reach still covers taps that just miss the sun, because they would plant or dig by mistake.
-    float ReachOfSuns() const;
+    // Returns how near to a touch a sun must be to take the touch. A sun right under the touch always takes it.
+    // A sun beside the touch does not take it if the touch hits a pickup, or if the player holds something and
+    // touches the middle of a cell. Such a touch does what it would do without the sun, and also collects the
+    // sun.
+    float ReachOfSuns(Engine::Vector3 world) const;
     bool TryCollectSun(Engine::Vector3 world, float reach = kReach);
     bool TrySelectOnBoardBoost(Engine::Vector3 world, float reach = kReach);
 

@@ -22,6 +22,7 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
     void FallFromSky(Vector3 finalPosition);
     void SpawnFromUnit(Vector3 place, const CombatCameraUtils& ground);
     void StartExpiryWarning();
+    bool IsMoving() const { return _move.IsPlaying(); }  // true while the sun falls or hops
 
     void Die() override;
     void Pause() override;
