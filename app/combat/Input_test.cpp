@@ -27,6 +27,9 @@ struct BattleInput : PlayedBattleTest {
 
     BattleInput() { player.SetThrottle("EstablishingShots", false); }
 
+    static Engine::Vector3 MiddleOf(GridCell cell) {
+        return BoardPositionUtils::SimToWorldPosition(Context().InclineMap.GetFloorPosition(cell));
+    }
     // Enters a battle in which a sun lies in front of kSunCell. Returns the sun's position.
     Engine::Vector3 EnterWithSun() {
         EnterPractice([](StartCombatConfig& config) {
@@ -34,8 +37,7 @@ struct BattleInput : PlayedBattleTest {
         });
         const CombatScenePuppets& puppets = *Context().Puppets;
         player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); });
-        const Engine::Vector3 place = BoardPositionUtils::GridCellToWorldPosition(kSunCell);
-        LaySunOn(place + Engine::Vector3{0.3f, 0, -0.54f});
+        LaySunOn(MiddleOf(kSunCell) + Engine::Vector3{0.3f, 0, -0.5f});
         return puppets.FindClosestSun({}, 100)->Avatar().GetPosition();
     }
     void LaySunOn(Engine::Vector3 place) {
@@ -540,26 +542,29 @@ TEST_F(BattleInput, ATapThatSlipsOnAPacketAToolOrABoostStillCountsAsATap) {
 }
 
 TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
-    // Seven ways to plant at a sun or beside it:
+    // Eight ways to plant at a sun or beside it:
     // Behind: selects the packet, and taps the middle of the cell in front of which the sun lies.
+    // OnHill: does the same on a hill.
     // Near: selects the packet, and taps the cell beside the sun. This tap also collects the sun.
     // Beside: selects the packet, taps the sun, and taps the cell beside it.
     // DrawnAside: selects the packet, taps the sun, and drags from the sun to the cell beside it.
     // Tapped: taps the sun, selects the packet, and taps the sun's cell.
     // Dragged: selects the packet, taps the sun, and drags the packet to the sun's cell.
     // OntoIt: selects the packet, and drags it to the sun's cell.
-    enum class Way { Behind, Near, Beside, DrawnAside, Tapped, Dragged, OntoIt };
-    for (const Way way :
-         {Way::Behind, Way::Near, Way::Beside, Way::DrawnAside, Way::Tapped, Way::Dragged, Way::OntoIt}) {
+    enum class Way { Behind, OnHill, Near, Beside, DrawnAside, Tapped, Dragged, OntoIt };
+    for (const Way way : {Way::Behind, Way::OnHill, Way::Near, Way::Beside, Way::DrawnAside, Way::Tapped,
+                          Way::Dragged, Way::OntoIt}) {
         SCOPED_TRACE(static_cast<int>(way));
         if (player.IsRunning()) ReturnToHub();
+        practice.ClearBoardInclinesByColumn();
+        for (int32_t column = 2; way == Way::OnHill && column < kSunCell.Column; ++column)
+            (*practice.MutableBoardInclinesByColumn())[column] = SLOPE_DOWN_RIGHT_TO_LEFT;
         const Engine::Vector3 sun = EnterWithSun();
         if (way != Way::Tapped) TapPacket(1);
         if (way > Way::Near && way != Way::OntoIt) player.Hand().Tap(PointOf(sun));
         if (way == Way::Tapped) TapPacket(1);
         const bool isAside = way >= Way::Near && way <= Way::DrawnAside;
-        const Engine::Vector3 place =
-            BoardPositionUtils::GridCellToWorldPosition({kSunCell.Row, kSunCell.Column + isAside});
+        const Engine::Vector3 place = MiddleOf({kSunCell.Row, kSunCell.Column + isAside});
         const Engine::Vector2 from = way == Way::DrawnAside ? PointOf(sun) : PointOfPacket(1);
         if (way <= Way::Beside || way == Way::Tapped)
             player.Hand().Tap(PointOf(place));
@@ -586,18 +591,27 @@ TEST_F(BattleInput, ATapOnTheEdgeOfASunOnlyCollectsTheSun) {
     }
 }
 
-TEST_F(BattleInput, ATapThatComesTooLateForAFallingSunOnlyCollectsTheSun) {
+TEST_F(BattleInput, ATapOnAFreeCellPlantsWhileASunHopsOverTheCell) {
     EnterWithSun();
-    const SunPuppet& sun = *Context().Puppets->FindClosestSun({}, 100);
-    const Engine::Vector3 cell = BoardPositionUtils::GridCellToWorldPosition(kSunCell);
-    sun.SunAvatar().FallFromSky(cell + Engine::Vector3{0, 0, -0.54f});
-    player.WaitUntil("the sun", [&] { return sun.Avatar().GetPosition().y < 0.2f; });
     TapPacket(1);
-    constexpr Engine::Vector3 kLastFall{0, 0.65f, 0};  // the sun falls so far in 0.24 s
-    player.Hand().Tap(PointOf(sun.Avatar().GetPosition() + kLastFall));
+    const SunPuppet& sun = *Context().Puppets->FindClosestSun({}, 100);
+    const Engine::Vector3 cell = MiddleOf(kSunCell);
+    sun.SunAvatar().SpawnFromUnit(cell + Engine::Vector3{0, 0, -0.5f}, Context().CameraUtils);
+    player.WaitUntil("the top of the hop", [&] { return sun.Avatar().GetPosition().y > 1.9f; });
+    constexpr GridCell kBehind{kSunCell.Row + 1, kSunCell.Column};
+    TapCell(kBehind);
+    EXPECT_EQ(PlantOn(kBehind), kWall);
+}
+
+TEST_F(BattleInput, ATapOnATakenCellBesideASunCollectsTheSunAndKeepsThePacket) {
+    EnterWithSun();
+    SpawnZombie(kWall, kSunCell);
+    player.Frame();
+    TapPacket(0);
+    TapCell(kSunCell);
     EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
     player.Frame();
-    EXPECT_FALSE(Context().Puppets->FindClosestSun(cell, 1));
+    EXPECT_FALSE(Context().Puppets->FindClosestSun(MiddleOf(kSunCell), 1));
 }
 
 TEST_F(BattleInput, ATapOnAPacketSelectsItEvenIfThePlayerHoldsABottleFromTheLawn) {

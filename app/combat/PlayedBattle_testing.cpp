@@ -24,8 +24,8 @@ void PlayedBattleTest::RequestPractice(const Change& change) {
     const int32_t anyBattle =
         Player::Get<GameDataModelProvider>().GameplayDatabase().WaveDatabase().Battles()[0].Id();
     Request(anyBattle, [&](StartCombatConfig& config) {
-        _practice.SetId(anyBattle);
-        config.BattleElementaryDefinition = &_practice;
+        practice.SetId(anyBattle);
+        config.BattleElementaryDefinition = &practice;
         config.GameModeConfig.SetDisableWinByAllZombiesKilled(true);
         config.GameModeConfig.SetEnableAntiStallingZombie(false);
 

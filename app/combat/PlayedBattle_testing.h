@@ -49,8 +49,7 @@ class PlayedBattleTest : public PlayerTest, protected LawnHand {
     }
     void SpawnZombie(int32_t unitId, GridCell cell);
 
-  private:
-    BattleElementaryDefinition _practice;
+    BattleElementaryDefinition practice;  // the battle that EnterPractice enters
 };
 
 }  // namespace Tallow

@@ -236,17 +236,24 @@ void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
 }
 
 float CombatInputRootState::ReachOfSuns(Vector3 world) const {
-    constexpr float kUnderTouch = kReach / 2;
-    constexpr float kLateTap = 0.7f * kReach;  // the player may tap where a moving sun was just before
+    constexpr float kUnderTouch = kReach / 2, kBesideTouch = 0.8f * kReach;
     const CombatScenePuppets& puppets = *_context.Puppets;
-    if (puppets.FindClosestInstantUsePlantBoost(world, kUnderTouch) ||
-        puppets.FindClosestPlantFoodBoost(world, kUnderTouch))
-        return kUnderTouch;
-    if (!CanHandleEvent(InputEvent::BoardTapped)) return kReach;
+    if (!CanHandleEvent(InputEvent::BoardTapped)) {
+        const bool isOnPickup = puppets.FindClosestInstantUsePlantBoost(world, kUnderTouch) ||
+                                puppets.FindClosestPlantFoodBoost(world, kUnderTouch);
+        return isOnPickup ? kUnderTouch : kReach;
+    }
+    const bool holdsTool = Holds() != Tool::None;
+    const bool holdsPacket = _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex != -1;
+    const Vector3 place = holdsTool ? AimAtPlant(world) : world;
+    if (PlantAt(place) ? holdsPacket : holdsTool) return kReach;  // what the player holds is of no use there
+
     const SunPuppet* sun = puppets.FindClosestSun(world, kReach);
-    const float shortest = sun && sun->SunAvatar().IsMoving() ? kLateTap : kUnderTouch;
-    const float toCell = Distance(world, BoardPositionUtils::AlignToGridCellCenterWorldPosition(world));
-    return std::clamp(2 * toCell, shortest, kReach);
+    if (sun && !sun->SunAvatar().HasBeenSeen()) return 0;
+    Vector3 middle = BoardPositionUtils::AlignToGridCellCenterWorldPosition(place);
+    middle.y = world.y;               // the floor may slope
+    if (holdsTool) middle.z += 0.3f;  // the middle of a plant's picture
+    return std::clamp(2 * Distance(world, middle), kUnderTouch, kBesideTouch);
 }
 
 bool CombatInputRootState::TryCollectSun(Vector3 world, float reach) {

@@ -69,10 +69,9 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretDrag(Engine::Vector3 screen);
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
-    // Returns how near to a touch a sun must be to take the touch. A sun right under the touch always takes it.
-    // A sun beside the touch does not take it if the touch hits a pickup, or if the player holds something and
-    // touches the middle of a cell. Such a touch does what it would do without the sun, and also collects the
-    // sun.
+    // Returns how near to a touch a sun must be to take the touch from what the player holds, or from a pickup
+    // under the touch. The reach grows with the distance from the touch to the middle of its cell or plant,
+    // because a touch in the middle is meant for the cell or the plant. Such a touch also collects the sun.
     float ReachOfSuns(Engine::Vector3 world) const;
     bool TryCollectSun(Engine::Vector3 world, float reach = kReach);
     bool TrySelectOnBoardBoost(Engine::Vector3 world, float reach = kReach);

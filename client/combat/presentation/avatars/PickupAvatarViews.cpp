@@ -32,6 +32,7 @@ void SunPuppetAvatarView::SpawnFromUnit(Vector3 place, const CombatCameraUtils& 
     _move.Kill();
     MoveTo(place);
     _landing = FreePlaceNear(place, ground);
+    _hopStart = Engine::Time::Real();
     _move = Engine::Tweens::Jump(Object(), _landing, kHeight, 1, kSeconds).SetEase(Engine::Ease::OutBounce);
 }
 

@@ -2,7 +2,9 @@
 
 #include "client/combat/presentation/avatars/IPuppetAvatarView.h"
 #include "client/ui/animation/ProgrammaticAnimation.h"
+#include "client/ui/interaction/InputGate.h"
 #include "engine/anim/Tween.h"
+#include "engine/core/Time.h"
 
 namespace Tallow {
 
@@ -22,7 +24,8 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
     void FallFromSky(Vector3 finalPosition);
     void SpawnFromUnit(Vector3 place, const CombatCameraUtils& ground);
     void StartExpiryWarning();
-    bool IsMoving() const { return _move.IsPlaying(); }  // true while the sun falls or hops
+    // False if the sun has just come out of a unit, so that the player can't have tapped it on purpose.
+    bool HasBeenSeen() const { return Engine::Time::Real() > _hopStart + InputGate::kTimeToSee; }
 
     void Die() override;
     void Pause() override;
@@ -51,8 +54,9 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
     SunLayeringProperties _sunLayeringProperties;
     Ref<ProgrammaticAnimation> _sunFadeInOutAnimation, _rotationAnimation;
 
-    Engine::Tween _move;  // the sun's fall or hop
-    Vector3 _landing;     // where _move ends
+    Engine::Tween _move;   // the sun's fall or hop
+    Vector3 _landing;      // where _move ends
+    double _hopStart = 0;  // in real time
     bool _isLayeredAboveUnits = false;
 };
 

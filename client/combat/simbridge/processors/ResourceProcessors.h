@@ -44,10 +44,9 @@ struct SunValueModifiedProcessor : CoreSimMessageProcessor {
 struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
     bool IsFirstFromSky = true;
 
-    // A sun lands in front of its cell, so that it hides no plant, and leaves the middle of the cell free for
-    // taps.
+    // A sun lands in front of its cell, so that it hides no plant, and does not cover the middle of the cell.
     static Vector3 LandingSpot(Vector3 place, float spread) {
-        return place + Vector3(Engine::Random::Range(-spread, spread), 0, -0.54f);
+        return place + Vector3(Engine::Random::Range(-spread, spread), 0, -0.5f);
     }
 
     void On(const SunGenerationStoppedEventArgs&) { Model().SetSunGenerationIsStopped(); }
