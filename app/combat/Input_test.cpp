@@ -30,7 +30,7 @@ struct BattleInput : PlayedBattleTest {
     static Engine::Vector3 MiddleOf(GridCell cell) {
         return BoardPositionUtils::SimToWorldPosition(Context().InclineMap.GetFloorPosition(cell));
     }
-    // Enters a battle in which a sun lies in front of kSunCell. Returns the sun's position.
+    // Enters a battle in which a sun lies in the front part of kSunCell. Returns the sun's position.
     Engine::Vector3 EnterWithSun() {
         EnterPractice([](StartCombatConfig& config) {
             config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(500);
@@ -543,7 +543,7 @@ TEST_F(BattleInput, ATapThatSlipsOnAPacketAToolOrABoostStillCountsAsATap) {
 
 TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
     // Eight ways to plant at a sun or beside it:
-    // Behind: selects the packet, and taps the middle of the cell in front of which the sun lies.
+    // Behind: selects the packet, and taps the middle of the sun's cell, which lies behind the sun.
     // OnHill: does the same on a hill.
     // Near: selects the packet, and taps the cell beside the sun. This tap also collects the sun.
     // Beside: selects the packet, taps the sun, and taps the cell beside it.

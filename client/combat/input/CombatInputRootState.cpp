@@ -5,6 +5,7 @@
 #include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/input/UnitMovementValidator.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/presentation/puppets/SmallPuppets.h"
 #include "client/foundation/events/GameEventManager.h"
@@ -235,24 +236,31 @@ void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
     _seedPackets.TransitionToDefaultState();
 }
 
+bool CombatInputRootState::CanUseAt(Vector3 world) const {
+    if (!CanHandleEvent(InputEvent::BoardTapped)) return false;
+    if (Holds() != Tool::None) return PlantAt(AimAtPlant(world));
+    const LoadoutGuiData& packets = _context.GuiData->LoadoutGuiData;
+    const UnitId plant = packets.GetUnitId(packets.SelectedLoadoutIndex);
+    return plant == UnitId::Invalid ||  // a boost can be used on every cell
+           UnitMovementValidator::GetMovementErrors(_context, plant, world).CanMove();
+}
+
 float CombatInputRootState::ReachOfSuns(Vector3 world) const {
     constexpr float kUnderTouch = kReach / 2, kBesideTouch = 0.8f * kReach;
     const CombatScenePuppets& puppets = *_context.Puppets;
-    if (!CanHandleEvent(InputEvent::BoardTapped)) {
+    if (!CanUseAt(world)) {
         const bool isOnPickup = puppets.FindClosestInstantUsePlantBoost(world, kUnderTouch) ||
                                 puppets.FindClosestPlantFoodBoost(world, kUnderTouch);
         return isOnPickup ? kUnderTouch : kReach;
     }
-    const bool holdsTool = Holds() != Tool::None;
-    const bool holdsPacket = _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex != -1;
-    const Vector3 place = holdsTool ? AimAtPlant(world) : world;
-    if (PlantAt(place) ? holdsPacket : holdsTool) return kReach;  // what the player holds is of no use there
-
     const SunPuppet* sun = puppets.FindClosestSun(world, kReach);
     if (sun && !sun->SunAvatar().HasBeenSeen()) return 0;
-    Vector3 middle = BoardPositionUtils::AlignToGridCellCenterWorldPosition(place);
-    middle.y = world.y;               // the floor may slope
-    if (holdsTool) middle.z += 0.3f;  // the middle of a plant's picture
+
+    const bool isForPlant = Holds() != Tool::None;
+    Vector3 middle =
+        BoardPositionUtils::AlignToGridCellCenterWorldPosition(isForPlant ? AimAtPlant(world) : world);
+    middle.y = world.y;                // ignore the height of a hill
+    if (isForPlant) middle.z += 0.3f;  // the middle of the plant's picture
     return std::clamp(2 * Distance(world, middle), kUnderTouch, kBesideTouch);
 }
 

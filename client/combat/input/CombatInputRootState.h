@@ -69,9 +69,13 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretDrag(Engine::Vector3 screen);
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
-    // Returns how near to a touch a sun must be to take the touch from what the player holds, or from a pickup
-    // under the touch. The reach grows with the distance from the touch to the middle of its cell or plant,
-    // because a touch in the middle is meant for the cell or the plant. Such a touch also collects the sun.
+    bool CanUseAt(Engine::Vector3 world) const;  // true if a tap here would use what the player holds
+    // Returns how near to a touch a sun must be to take it:
+    // - If the touch can't use what the player holds, every sun in reach takes it. But if the touch is on a
+    //   pickup, only a sun right under the touch takes it.
+    // - Otherwise the reach is shortest in the middle of a cell or a plant, because such a touch is meant for
+    //   the cell or the plant. The touch then also collects the sun.
+    // - A sun that has just come out of a unit takes no touch that can use what the player holds.
     float ReachOfSuns(Engine::Vector3 world) const;
     bool TryCollectSun(Engine::Vector3 world, float reach = kReach);
     bool TrySelectOnBoardBoost(Engine::Vector3 world, float reach = kReach);

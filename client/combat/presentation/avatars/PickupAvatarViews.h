@@ -24,7 +24,7 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
     void FallFromSky(Vector3 finalPosition);
     void SpawnFromUnit(Vector3 place, const CombatCameraUtils& ground);
     void StartExpiryWarning();
-    // False if the sun has just come out of a unit, so that the player can't have tapped it on purpose.
+    // False while the sun has just come out of a unit, because no player can tap it on purpose so soon.
     bool HasBeenSeen() const { return Engine::Time::Real() > _hopStart + InputGate::kTimeToSee; }
 
     void Die() override;

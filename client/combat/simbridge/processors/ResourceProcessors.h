@@ -44,7 +44,8 @@ struct SunValueModifiedProcessor : CoreSimMessageProcessor {
 struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
     bool IsFirstFromSky = true;
 
-    // A sun lands in front of its cell, so that it hides no plant, and does not cover the middle of the cell.
+    // A sun lands in the front part of its cell. There it hides no plant, and leaves the middle of the cell
+    // free for taps.
     static Vector3 LandingSpot(Vector3 place, float spread) {
         return place + Vector3(Engine::Random::Range(-spread, spread), 0, -0.5f);
     }
