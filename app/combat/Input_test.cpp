@@ -279,7 +279,10 @@ TEST_F(BattleInput, FreeChargesAreUsedBeforeThePlayersOwnBoosts) {
     for (auto [left, owned] : {std::pair{4, 3}, {3, 3}, {2, 2}}) {
         Press(Combat::InstantUsePlant1Tapped);
         TapCell({2, 4});
+        player.Frame();
+        EXPECT_GT(charges.GetCooldownPercent(boost), 0.9f);
         player.Wait(10);
+        EXPECT_EQ(charges.GetCooldownPercent(boost), 0);
         EXPECT_EQ(charges.GetCharges(boost), left);
         EXPECT_EQ(inventory.BoostsOnHand(boost), owned);
     }

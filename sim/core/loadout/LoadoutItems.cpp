@@ -69,7 +69,8 @@ void LoadoutItems::SetCooldown(GameContext& context, GameEntity& item, int32_t t
     card.SetCooldownTicksRemaining(ticksRemaining);
     card.SetCooldownTicksTotal(ticksTotal);
     if (item.Has<InstantUsePlantLoadoutItem>()) {
-        context.Output.Dispatch(InstantUsePlantCooldownUpdatedEventArgs{ticksRemaining, ticksTotal});
+        context.Output.Dispatch(
+            InstantUsePlantCooldownUpdatedEventArgs{card.UnitId(), ticksRemaining, ticksTotal});
     } else {
         context.Output.Dispatch(UnitCooldownUpdatedEventArgs{card.UnitId(), ticksRemaining, ticksTotal});
         context.Output.Dispatch(

@@ -39,6 +39,7 @@ struct UnitCooldownUpdatedEventArgs {
 };
 
 struct InstantUsePlantCooldownUpdatedEventArgs {
+    Game::UnitId UnitId;
     int32_t TicksRemaining;
     int32_t TicksTotal;
 

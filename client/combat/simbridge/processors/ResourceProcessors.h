@@ -151,7 +151,7 @@ struct OnBoardBoostSpawnedProcessor : CoreSimMessageProcessor {
     }
 };
 
-// Updates the charges of a boost. The battle's free charges are used first; each use after them
+// Updates the charges and the cooldown of a boost. The battle's free charges are used first; each use after them
 // costs one of the player's own boosts.
 struct InstantUsePlantStateChangedProcessor : CoreSimMessageProcessor {
     IPlayerInventoryDataManager& Inventory = Larkhill::Service<IPlayerInventoryDataManager>();
@@ -167,6 +167,9 @@ struct InstantUsePlantStateChangedProcessor : CoreSimMessageProcessor {
         Model().SetFreeInstantUseCharges(e.UnitId, e.Value - premium);
         // Call TryConsumeBoost last: it makes CombatInputRootState read the charges that were just set.
         if (used > 0) Inventory.TryConsumeBoost(e.UnitId, used);
+    }
+    void On(const InstantUsePlantCooldownUpdatedEventArgs& e) {
+        Model().SetInstantUseCooldownPercent(e.UnitId, e.GetCooldownPercent());
     }
 };
 
