@@ -246,7 +246,7 @@ bool CombatInputRootState::CanUseAt(Vector3 world) const {
 }
 
 float CombatInputRootState::ReachOfSuns(Vector3 world) const {
-    constexpr float kUnderTouch = kReach / 2, kBesideTouch = 0.8f * kReach;
+    constexpr float kUnderTouch = 0.45f * kReach, kBesideTouch = 0.8f * kReach;
     const CombatScenePuppets& puppets = *_context.Puppets;
     if (!CanUseAt(world)) {
         const bool isOnPickup = puppets.FindClosestInstantUsePlantBoost(world, kUnderTouch) ||

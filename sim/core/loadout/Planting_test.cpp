@@ -10,6 +10,7 @@
 #include "sim/core/saves/StateHash.h"
 #include "sim/core/units/Unit_testing.h"
 #include "sim/core/units/UnitDestroyer.h"
+#include "sim/core/values/EndOfGameDataTracker.h"
 #include "simcore/components/LoadoutItemComponent.proto.h"
 #include "simcore/messages/CheatEnableUnlimitedResourcesMessage.proto.h"
 #include "simcore/messages/GameInitMessage.proto.h"
@@ -114,8 +115,11 @@ TEST_F(Planting, PausesThePacketOfAPlantThatMayBeOnTheBoardOnlyOnce) {
     EXPECT_EQ(CooldownOf(kUnique), 2);
 }
 
-TEST_F(Planting, TakesChargesForInstantUse) {
+TEST_F(Planting, TakesChargesForInstantUseUnlessTheBattleIsWon) {
     context.GridCells.AddUnitFromPosition(Spawn({.Id = kDear, .Position = {5000, 0, 5000}}));
+    context.EndOfGameDataTracker.HasDisabledUnitBehaviors = true;
+    EXPECT_EQ(UseInstantly(kCheap, {0, 0}), "NoInstantUsePlantAvailable");
+    context.EndOfGameDataTracker.HasDisabledUnitBehaviors = false;
     EXPECT_EQ(
         UseInstantly(kCheap, {0, 0}),
         "InstantUsePlantChargesChanged SpawnInstantUsePlant InstantUsePlantCooldownUpdated UnitSpawned");

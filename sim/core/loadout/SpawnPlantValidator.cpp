@@ -7,6 +7,7 @@
 #include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/loadout/LoadoutItems.h"
 #include "sim/core/units/UnitDatabase.h"
+#include "sim/core/values/EndOfGameDataTracker.h"
 #include "simcore/components/LoadoutItemComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
@@ -58,6 +59,9 @@ TallowSimErrorCode SpawnInstantUsePlantValidator::GetErrorCode(GameContext& cont
     if (item == nullptr) return TallowSimErrorCode::NoInstantUsePlantAvailable;
     if (LoadoutItems::IsOnCooldown(*item) && !GameResourcesModel::HasUnlimitedResources(context))
         return TallowSimErrorCode::UnitOnCooldown;
+    // The battle is won, so that the boost would do nothing.
+    if (context.EndOfGameDataTracker.HasDisabledUnitBehaviors)
+        return TallowSimErrorCode::NoInstantUsePlantAvailable;
     return GetOccupancyErrorCode(context, cell, unitId);
 }
 
