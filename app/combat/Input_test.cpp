@@ -37,7 +37,7 @@ struct BattleInput : PlayedBattleTest {
         });
         const CombatScenePuppets& puppets = *Context().Puppets;
         player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); });
-        LaySunOn(MiddleOf(kSunCell) + Engine::Vector3{0.3f, 0, -0.5f});
+        LaySunOn(MiddleOf(kSunCell) + Engine::Vector3{0.3f, 0, -0.38f});
         return puppets.FindClosestSun({}, 100)->Avatar().GetPosition();
     }
     void LaySunOn(Engine::Vector3 place) {
@@ -263,7 +263,7 @@ TEST_F(BattleInput, ToolsHitThePlantWhoseSpriteIsTouched) {
     EXPECT_EQ(Context().GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable(), 2);
 }
 
-TEST_F(BattleInput, FreeChargesAreUsedBeforeThePlayersOwnBoosts) {
+TEST_F(BattleInput, BoostsRechargeAfterEachUseAndFreeChargesAreUsedFirst) {
     constexpr int32_t boost = 120;
     player.ReachHub();
     auto& inventory = Player::Get<IPlayerInventoryDataManager>();

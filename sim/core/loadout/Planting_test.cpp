@@ -97,6 +97,8 @@ TEST_F(Planting, ChangesNothingIfItIsRefused) {
     EXPECT_EQ(UseInstantly(kSlow, {0, 0}), "NoInstantUsePlantAvailable");
     EXPECT_EQ(UseInstantly(kCheap, {0, 9}), "GridCellNotOnBoard");
     EXPECT_EQ(UseInstantly(kDear, {0, 0}), "NotEnoughInstantUsePlantChargesLeft");
+    context.EndOfGameDataTracker.HasDisabledUnitBehaviors = true;
+    EXPECT_EQ(UseInstantly(kCheap, {0, 0}), "NoInstantUsePlantAvailable") << "the battle is won";
     EXPECT_EQ(HashState(context), before);
 
     _input.Send<CheatEnableUnlimitedResourcesMessage>();
@@ -115,11 +117,8 @@ TEST_F(Planting, PausesThePacketOfAPlantThatMayBeOnTheBoardOnlyOnce) {
     EXPECT_EQ(CooldownOf(kUnique), 2);
 }
 
-TEST_F(Planting, TakesChargesForInstantUseUnlessTheBattleIsWon) {
+TEST_F(Planting, TakesChargesForInstantUse) {
     context.GridCells.AddUnitFromPosition(Spawn({.Id = kDear, .Position = {5000, 0, 5000}}));
-    context.EndOfGameDataTracker.HasDisabledUnitBehaviors = true;
-    EXPECT_EQ(UseInstantly(kCheap, {0, 0}), "NoInstantUsePlantAvailable");
-    context.EndOfGameDataTracker.HasDisabledUnitBehaviors = false;
     EXPECT_EQ(
         UseInstantly(kCheap, {0, 0}),
         "InstantUsePlantChargesChanged SpawnInstantUsePlant InstantUsePlantCooldownUpdated UnitSpawned");

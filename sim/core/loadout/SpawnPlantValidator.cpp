@@ -59,7 +59,7 @@ TallowSimErrorCode SpawnInstantUsePlantValidator::GetErrorCode(GameContext& cont
     if (item == nullptr) return TallowSimErrorCode::NoInstantUsePlantAvailable;
     if (LoadoutItems::IsOnCooldown(*item) && !GameResourcesModel::HasUnlimitedResources(context))
         return TallowSimErrorCode::UnitOnCooldown;
-    // The battle is won, so that the boost would do nothing.
+    // The battle is won, so the boost would do nothing.
     if (context.EndOfGameDataTracker.HasDisabledUnitBehaviors)
         return TallowSimErrorCode::NoInstantUsePlantAvailable;
     return GetOccupancyErrorCode(context, cell, unitId);

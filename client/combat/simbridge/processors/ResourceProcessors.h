@@ -151,8 +151,8 @@ struct OnBoardBoostSpawnedProcessor : CoreSimMessageProcessor {
     }
 };
 
-// Updates the charges and the cooldown of a boost. The battle's free charges are used first; each use after them
-// costs one of the player's own boosts.
+// Updates the charges and the cooldown of a boost. The battle's free charges are used first; each use after
+// them costs one of the player's own boosts.
 struct InstantUsePlantStateChangedProcessor : CoreSimMessageProcessor {
     IPlayerInventoryDataManager& Inventory = Larkhill::Service<IPlayerInventoryDataManager>();
 
