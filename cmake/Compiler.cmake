@@ -23,16 +23,21 @@ set(CMAKE_CXX_COMPILER_LAUNCHER
 
 # Flags for code that is written by hand. Generated code is compiled without them.
 add_library(grove_flags INTERFACE)
+# The new warnings of a newer compiler must not keep players from building the game.
+if(CMAKE_CXX_COMPILER_VERSION VERSION_LESS 15)
+  set(werror -Werror)
+endif()
 # Systems override only one of the two Update functions of their base class, which this warning would report.
-target_compile_options(grove_flags INTERFACE -Wall -Wextra -Werror -Wno-overloaded-virtual)
+target_compile_options(grove_flags INTERFACE -Wall -Wextra ${werror} -Wno-overloaded-virtual)
 # Designated initializers name only the members that matter.
 target_compile_options(grove_flags INTERFACE -Wno-missing-field-initializers)
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
-  # These warnings are false alarms. The first one takes a source in a batch for a header. The optimiser raises the
-  # others for correct use of the standard library's strings and optionals.
+  # These warnings are false alarms. The first one takes a source in a batch for a header. The second one takes a
+  # reference into a map for a reference to the key. The optimiser raises the others for correct use of the standard
+  # library's strings and optionals.
   target_compile_options(
-    grove_flags INTERFACE -Wno-subobject-linkage -Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow
-                          -Wno-array-bounds)
+    grove_flags INTERFACE -Wno-subobject-linkage -Wno-dangling-reference -Wno-restrict -Wno-maybe-uninitialized
+                          -Wno-stringop-overflow -Wno-array-bounds)
 endif()
 target_include_directories(grove_flags INTERFACE ${CMAKE_SOURCE_DIR})
 if(GROVE_SANITIZE)

@@ -6,7 +6,7 @@ function(grove_find_font result name)
   find_file(
     GROVE_FONT_${name} NAMES ${name}.ttf ${name}.otf REQUIRED
     PATH_SUFFIXES
-      share/fonts/truetype/quicksand share/fonts/opentype/cantarell share/fonts/truetype/dejavu
+      share/fonts/truetype/quicksand share/fonts/truetype/lato share/fonts/truetype/dejavu
       share/fonts/truetype/noto share/fonts-droid-fallback/truetype share/fonts/truetype/lohit-devanagari
       share/fonts/truetype/tlwg)
   set(${result} ${GROVE_FONT_${name}} PARENT_SCOPE)
@@ -16,10 +16,10 @@ endfunction()
 # such as Title, have the same last name part in each language. The fallback fonts are for texts that players write.
 # loc/global/FallbackFontMetadata.json lists them with their characters.
 function(grove_copy_fonts assets)
-  set(fonts Quicksand-Bold Quicksand-Medium Cantarell-ExtraBold Cantarell-Bold DejaVuSans)
+  set(fonts Quicksand-Bold Quicksand-Medium Lato-Black Lato-Bold DejaVuSans)
   set(places font/en-US/Title.ttf font/en-US/Body.ttf font/ru-RU/Title.ttf font/ru-RU/Body.ttf
              loc/global/DejaVuSans.fontfile)
-  foreach(font Cantarell-ExtraBold NotoColorEmoji DroidSansFallback Lohit-Devanagari Loma)
+  foreach(font Lato-Black NotoColorEmoji DroidSansFallback Lohit-Devanagari Loma)
     list(APPEND fonts ${font})
     list(APPEND places loc/global/${font}.fontfile)
   endforeach()
@@ -27,7 +27,7 @@ function(grove_copy_fonts assets)
     grove_find_font(file ${font})
     configure_file(${file} ${assets}/${place} COPYONLY)
   endforeach()
-  foreach(package fonts-quicksand fonts-cantarell fonts-dejavu-core fonts-noto-color-emoji fonts-droid-fallback
+  foreach(package fonts-quicksand fonts-lato fonts-dejavu-core fonts-noto-color-emoji fonts-droid-fallback
                   fonts-lohit-deva fonts-tlwg-loma-ttf)
     find_file(GROVE_LICENCE_${package} copyright REQUIRED PATH_SUFFIXES share/doc/${package})
     configure_file(${GROVE_LICENCE_${package}} ${GROVE_GAME_FOLDER}/licences/${package}.txt COPYONLY)

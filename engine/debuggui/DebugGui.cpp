@@ -182,9 +182,9 @@ void DebugGui::Draw() {
     const Matrix4 view = Projection::Orthographic(0, Screen::Width(), 0, Screen::Height(), -1, 1);
     _list.Clear({}, view);
     const ImDrawData& data = *ImGui::GetDrawData();
-    for (const ImDrawList* source : std::span(data.CmdLists, data.CmdListsCount))
-        for (const ImDrawCmd& command : source->CmdBuffer)
-            AddCommand(*source, command, _list);
+    for (int i = 0; i < data.CmdListsCount; ++i)
+        for (const ImDrawCmd& command : data.CmdLists[i]->CmdBuffer)
+            AddCommand(*data.CmdLists[i], command, _list);
     glBindFramebuffer(GL_FRAMEBUFFER, Screen::Framebuffer());
     glViewport(0, 0, Screen::Width(), Screen::Height());
     _list.Draw(view, DrawnBy::ScreenCanvas);

@@ -90,7 +90,7 @@ void FontFace::Close() {
     hb_blob_destroy(_bytes);
 }
 
-float FontFace::Ascent() const { return float(_face->ascender) / UnitsPerSize(); }
+float FontFace::Ascent() const { return float(_face->height + _face->descender) / UnitsPerSize(); }
 float FontFace::Descent() const { return float(-_face->descender) / UnitsPerSize(); }
 unsigned FontFace::UnitsPerSize() const { return hb_face_get_upem(hb_font_get_face(_font)); }
 bool FontFace::Has(char32_t character) const { return FT_Get_Char_Index(_face, character) != 0; }

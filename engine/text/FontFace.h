@@ -40,7 +40,7 @@ class FontFace {
     FontFace& operator=(const FontFace&) = delete;
 
     int Id() const { return _id; }  // never reused for another face
-    float Ascent() const;
+    float Ascent() const;           // includes the gap between lines that the font asks for
     float Descent() const;
     bool Has(char32_t character) const;
     bool IsColored() const { return _isColored; }  // true for emoji fonts, whose glyphs are images

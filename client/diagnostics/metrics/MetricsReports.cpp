@@ -1,6 +1,7 @@
 // Writes the report files. Nothing in them is escaped, so the ".xml" files look like XML but may be invalid.
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <cmath>
 #include <cstring>

@@ -21,11 +21,11 @@ Uri ServerApiUriProvider::GetUri(std::string_view nameOfEndpoint) {
 }
 
 Uri ServerApiUriProvider::GetUri(std::string_view nameOfEndpoint, std::string_view paramToAppend) {
-    // Escapes "." and ".." here, because Uri::Escape does not change dots, and these two would lead to
-    // another endpoint.
+    // "." and ".." would lead to another endpoint. The percent sign is escaped as well, because libcurl takes
+    // "%2E" for a dot.
     const bool isDots = paramToAppend == "." || paramToAppend == "..";
     const std::string segment =
-        isDots ? "%2E" + std::string(paramToAppend.substr(1)) : Uri::Escape(paramToAppend);
+        isDots ? "%252E" + std::string(paramToAppend.substr(1)) : Uri::Escape(paramToAppend);
     return GetUri(nameOfEndpoint).Resolve(segment);
 }
 

@@ -1,6 +1,7 @@
 #include "client/sdkbridge/calls/EntryRecorder_testing.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "client/sdkbridge/core/Entries.h"
 #include "client/sdkbridge/core/MarshalUtility.h"

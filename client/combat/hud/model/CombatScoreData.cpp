@@ -1,6 +1,7 @@
 #include "client/combat/hud/model/CombatScoreData.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "client/foundation/time/DateTimeExtension.h"
 #include "client/foundation/util/EnumUtil.h"

@@ -1,6 +1,7 @@
 #include "client/combat/hud/skirmish/SkirmishStarters.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "client/combat/board/BoardAssetIds.h"
 #include "client/combat/hud/end/FtueBattleStrategy.h"

@@ -1,6 +1,7 @@
 #include "client/debug/game/content/AssetMenus.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <filesystem>
 #include <ranges>

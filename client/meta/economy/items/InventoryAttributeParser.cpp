@@ -1,6 +1,7 @@
 #include "client/meta/economy/items/InventoryAttributeParser.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <google/protobuf/util/json_util.h>
 
 #include <algorithm>
