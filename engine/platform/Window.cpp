@@ -1,5 +1,8 @@
 #include "engine/platform/Window.h"
 
+#include <GLES2/gl2.h>
+#include <GLES2/gl2ext.h>
+
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -118,7 +121,9 @@ Window::Window(const char* title, Extent extent) : _extent(extent) {
                                        _extent.height, kFlags | FlagOf(_extent.kind)),
                       "a window");
     _context = Require(SDL_GL_CreateContext(_window), "OpenGL ES 3");
-    SDL_GL_SetSwapInterval(1);
+    // Some drivers give every window a framebuffer that converts linear colours to sRGB. Ours are sRGB
+    // already, and would look washed out.
+    if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(GL_FRAMEBUFFER_SRGB_EXT);
     Measure();
     Screen::SetFramebuffer(0);
 }
@@ -149,6 +154,8 @@ void Window::Run() {
         AnswerSecondStart();
         Step(std::chrono::duration<float>(std::min<Clock::duration>(due - last, kLongestFrame)).count());
         last = due;
+        const int refreshes = RefreshesOfAFrame();
+        if (std::exchange(_swapInterval, refreshes) != refreshes) SDL_GL_SetSwapInterval(refreshes);
         SDL_GL_SwapWindow(_window);
     }
 }
@@ -165,13 +172,20 @@ void Window::AnswerSecondStart() {
     Input::Post({.kind = Kind::FocusGained});
 }
 
-// Returns how long a frame is shown. That is a whole number of the display's refreshes, as near to
-// TargetFrameRate as possible. Otherwise some frames would show for longer than others.
+// Returns for how many refreshes of the display a frame is shown, as near to TargetFrameRate as possible.
+// With a fraction, some frames would show for longer than others.
+int Window::RefreshesOfAFrame() const {
+    if (TargetFrameRate <= 0 || _refreshRate <= 0) return 1;
+    return std::max<int>(1, std::lround(double(_refreshRate) / TargetFrameRate));
+}
+
 Clock::duration Window::FrameTime() const {
     if (TargetFrameRate <= 0) return kShortestFrame;
-    const double refreshRate = _refreshRate > 0 ? _refreshRate : TargetFrameRate;
-    const std::chrono::duration<double> time(std::max(1.0, std::round(refreshRate / TargetFrameRate)) /
-                                             refreshRate);
+    // Many displays are a little slower than they say. If our frames were faster than the display, they would
+    // wait in a queue before it, and show each tap later.
+    constexpr double kReserve = 1.001;
+    const std::chrono::duration<double> time(_refreshRate > 0 ? kReserve * RefreshesOfAFrame() / _refreshRate
+                                                              : 1.0 / TargetFrameRate);
     return std::max<Clock::duration>(kShortestFrame, std::chrono::duration_cast<Clock::duration>(time));
 }
 

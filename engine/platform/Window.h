@@ -39,6 +39,7 @@ class Window {
     Extent CurrentExtent() const;
 
   private:
+    int RefreshesOfAFrame() const;
     std::chrono::steady_clock::duration FrameTime() const;
     void AnswerSecondStart();
     void SwitchFullScreen();
@@ -58,7 +59,8 @@ class Window {
     SDL_GLContext _context;
     Extent _extent;  // if it is no Rectangle, width and height are those of the last Rectangle
     Extent::Kind _kindBeforeFull = Extent::Rectangle;
-    int _refreshRate = 0;  // how often the display refreshes in a second; 0 if unknown
+    int _refreshRate = 0;   // how often the display refreshes in a second; 0 if unknown
+    int _swapInterval = 0;  // for how many refreshes OpenGL shows a frame at least
     bool _isPaused = false;
     bool _isQuitting = false;
     std::chrono::steady_clock::time_point _nextLook;  // when to look next for a second start of the game

@@ -37,9 +37,11 @@ precision mediump float;
 uniform sampler2D image;
 uniform sampler2D colorMap;
 uniform highp vec4 fade;  // the fields of EdgeFade, in their order
-in vec2 uv;
+// Points of a texture need highp: many phones calculate mediump with 16 bits, which are too few to tell the
+// pixels of a large atlas apart.
+in highp vec2 uv;
 in vec4 color;
-in vec4 extra;
+in highp vec4 extra;
 out vec4 pixel;
 
 void main() {
@@ -52,7 +54,7 @@ constexpr const char* kFragmentShaders[] = {
     R"(pixel = texel * color;)",
     R"(pixel = texel * color + vec4(extra.rgb, 0.0) * texel.a * color.a;)",
     R"(float brightness = max(texel.r, max(texel.g, texel.b)) / max(texel.a, 0.001);
-       vec2 place = vec2(mix(extra.x, extra.z, brightness), (extra.y + extra.w) / 2.0);
+       highp vec2 place = vec2(mix(extra.x, extra.z, brightness), (extra.y + extra.w) / 2.0);
        pixel = textureLod(colorMap, place, 0.0) * texel.a * color;)",
 };
 
