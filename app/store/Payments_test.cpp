@@ -211,6 +211,24 @@ TEST_F(Payments, SurviveServerErrors) {
     }
 }
 
+TEST_F(Payments, ThatCannotBeCheckedForAWhileDoNotKeepThePlayerFromPlaying) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    KestrelBridge_MTX::PurchaseItem(kPack, {}, {}, "");
+    for (const Response& trouble :
+         {Response{500}, Response{503}, Response::Error(500, 4), Response::Error(400, 21)}) {
+        SCOPED_TRACE(trouble.status);
+        StartAgain();
+        player.Server().Script(kCheck, {trouble}, 3);
+        player.ReachHub();
+        Dismiss("OK");
+        ExpectInputWorks();
+        EXPECT_EQ(Balance(), 0);
+    }
+    Recover();
+    ExpectSettled();
+}
+
 TEST_F(Payments, AGrantedPaymentReadsAsSuccessEvenIfTheSdkCannotBeTold) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();

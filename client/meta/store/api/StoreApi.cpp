@@ -30,9 +30,12 @@ void StoreApi::GetStoreOffers(OnComplete onComplete) {
 }
 
 void StoreApi::GrantOffers(const OfferTrackingRequest& offerTrackingRequest, OnComplete onComplete) {
+    // The game asks for these offers by itself at home, so the player must be able to go on without them.
+    const auto onFail = [report = RouteAndReport(onComplete)](const TallowError& error) {
+        report(error.ToBuilder().SetIgnorableObject(DoNothingIgnorableObject::Instance));
+    };
     NewStoreCall<OfferTrackingRequest>(UriFor(NamedStrings::GrantOffersUrl))
-        ->Start(offerTrackingRequest, ApplyAndReport(onComplete), RouteAndReport(onComplete),
-                HttpMethod::Post);
+        ->Start(offerTrackingRequest, ApplyAndReport(onComplete), onFail, HttpMethod::Post);
 }
 
 void StoreApi::PurchaseOffer(const std::string& offerAlias, const std::vector<InventoryResource>& payment,

@@ -121,7 +121,7 @@ void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFa
     if (failure.Error.IsRetryable() || failure.Transaction != _activeMtxTransaction) return;
 
     const MtxTransactionRef transaction = std::exchange(_activeMtxTransaction, nullptr);
-    if (MtxErrorHandler::ShouldConsumeTransactionAfterError(failure.Error))
+    if (failure.IsRefused)
         Consume(transaction->GetTransactionId(), transaction->GetItemSku());
     else  // the SDK keeps the transaction, to be recovered later
         _kestrelPurchaseService->FinalizeTransaction(transaction->GetTransactionId());

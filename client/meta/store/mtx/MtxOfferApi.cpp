@@ -28,23 +28,24 @@ class PurchaseMtxOfferServerCall final : public GameServerCall<MTXPurchaseReques
 
 }  // namespace
 
-// Attached to the error of a refused payment. When the player dismisses the error's dialog, that payment is
-// given up.
+// Attached to the error of a failed check. When the player dismisses the error's dialog, the check ends.
 class MtxOfferApi::GiveUp final : public IIgnorableObject {
   public:
-    GiveUp(MtxOfferApi& api, MtxTransactionRef transaction)
-        : _api(api), _transaction(std::move(transaction)) {}
+    GiveUp(MtxOfferApi& api, MtxTransactionRef transaction, bool isRefused)
+        : _api(api), _transaction(std::move(transaction)), _isRefused(isRefused) {}
 
     void Ignore(const TallowError& error) override {
         const TallowError final = error.ToBuilder().SetRetryableObject(nullptr).SetIgnorableObject(nullptr);
-        _api.EnqueuePostPropagationEvent([&api = _api, final, transaction = _transaction] {
-            api.OnMtxOfferPurchaseFailed({final, transaction, true});
-        });
+        _api.EnqueuePostPropagationEvent(
+            [&api = _api, final, transaction = _transaction, isRefused = _isRefused] {
+                api.OnMtxOfferPurchaseFailed({final, transaction, isRefused, true});
+            });
     }
 
   private:
     MtxOfferApi& _api;
     const MtxTransactionRef _transaction;
+    const bool _isRefused;
 };
 
 INJECT_FIELDS(MtxOfferApi, BaseServerApi, _gameApiResponseParser, _corvaneDrmDataBuilder, _gameEventManager)
@@ -71,8 +72,8 @@ void MtxOfferApi::PurchaseMtxOffer(const std::string& offerAlias, const MtxTrans
         EnqueuePostPropagationEvent(
             [this, request, isHandedOver] { OnMtxOfferPurchase(request, isHandedOver); });
     };
-    const auto onFail = [this, transaction](const TallowError& error) {
-        HandlePurchaseFailure(transaction, error);
+    const auto onFail = [this, transaction, source](const TallowError& error) {
+        HandlePurchaseFailure(transaction, source, error);
     };
     // The request is not stored, because the SDK keeps unfinished transactions.
     GameServerCallFactory::Instance<PurchaseMtxOfferServerCall>(UriFor(NamedStrings::PurchaseMtxOfferUrl))
@@ -80,7 +81,8 @@ void MtxOfferApi::PurchaseMtxOffer(const std::string& offerAlias, const MtxTrans
                 GameServerRetryPersistenceStrategy::DoNotPersist);
 }
 
-void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, const TallowError& error) {
+void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, TransactionSource source,
+                                        const TallowError& error) {
     TallowLog::Error(LogCategory::Mtx,
                      "Mtx server validation failed. ErrorCode : " + std::to_string(error.ErrorCode()) +
                          ", Message : " + error.DebugMessage());
@@ -88,22 +90,26 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, co
     TallowError::ErrorBuilder shown = error.ToBuilder();
     const auto isAnyOf = [&](auto... codes) { return (error.IsCode(codes) || ...); };
     const bool canGiveUp = isAnyOf(grovenova::BadData, grovenova::NotFound);
-    if (canGiveUp) shown.SetIgnorableObject(std::make_shared<GiveUp>(*this, transaction));
+    const bool mayBeRefused = MtxErrorHandler::ShouldConsumeTransactionAfterError(error);
+    const bool isRefused = mayBeRefused && (canGiveUp || !error.IsRetryable());
+    // A recovery begins by itself whenever the player comes home. If its errors could not be dismissed, a
+    // player with an unfinished payment could not play while the server can't check receipts.
+    if (canGiveUp || source == TransactionSource::PendingTransaction)
+        shown.SetIgnorableObject(std::make_shared<GiveUp>(*this, transaction, isRefused));
 
     // Tell the player what happens to the payment. If the server has refused the payment for good, only the
     // support can help. Any other payment is granted later, so its message must not sound as if the payment
     // were lost.
-    const bool isRefused = MtxErrorHandler::ShouldConsumeTransactionAfterError(error);
-    if (isRefused && (canGiveUp || !error.IsRetryable()))
+    if (isRefused)
         shown.SetUserErrorTitleOverride("GENERIC_PURCHASE_FAILURE_IGNORE_HEADER")
             .SetUserErrorMessageOverride("GENERIC_PURCHASE_FAILURE_IGNORE_CONTACT_SUPPORT");
-    else if (isRefused || error.IsDomain(ErrorDomain::Http) ||
+    else if (mayBeRefused || error.IsDomain(ErrorDomain::Http) ||
              isAnyOf(grovenova::UnhandledException, grovenova::ExternalServiceUnavailable,
                      grovenova::NotFound, HttpKitException, RequestTimedOut, MaxGameServerUserRetriesReached))
         shown.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
     OnFail(shown);
-    EnqueuePostPropagationEvent([this, error, transaction] {
-        OnMtxOfferPurchaseFailed({error, transaction});
+    EnqueuePostPropagationEvent([this, error, transaction, isRefused] {
+        OnMtxOfferPurchaseFailed({error, transaction, isRefused});
     });
 }
 

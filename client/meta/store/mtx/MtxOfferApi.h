@@ -17,6 +17,7 @@ class GameEventManager;
 struct MtxOfferPurchaseFailEventArgs {
     TallowError Error;  // after a retryable error, the purchase may still succeed
     MtxTransactionRef Transaction;
+    bool IsRefused = false;  // true if the server will never grant the payment
     // True if the player has dismissed the error's dialog. The same failure was reported before, with false.
     bool IsGivenUp = false;
 };
@@ -40,7 +41,8 @@ class MtxOfferApi final : public BaseServerApi {
   private:
     class GiveUp;
 
-    void HandlePurchaseFailure(const MtxTransactionRef& transaction, const TallowError& error);
+    void HandlePurchaseFailure(const MtxTransactionRef& transaction, TransactionSource source,
+                               const TallowError& error);
 
     GameApiResponseParser* _gameApiResponseParser = nullptr;
     const CorvaneDrmDataBuilder* _corvaneDrmDataBuilder = nullptr;
