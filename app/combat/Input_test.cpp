@@ -10,6 +10,7 @@
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/TutorialTargetId.h"
 #include "engine/core/Frame.h"
+#include "engine/core/Scene.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Renderer.h"
 #include "simcore/messages/CheatRemoveUnitMessage.proto.h"
@@ -604,6 +605,26 @@ TEST_F(BattleInput, ATapOnAFreeCellPlantsWhileASunHopsOverTheCell) {
     constexpr GridCell kBehind{kSunCell.Row + 1, kSunCell.Column};
     TapCell(kBehind);
     EXPECT_EQ(PlantOn(kBehind), kWall);
+}
+
+TEST_F(BattleInput, ATapOnASunDoesNotPlantWhileAnotherSunHopsOverIt) {
+    constexpr int32_t kBattleWithManySuns = 1015;
+    Request(kBattleWithManySuns);
+    WaitUntilRunning();
+    player.WaitUntil("the packet", [] { return Packets().IsPlantable(0); });
+    std::vector<SunPuppetAvatarView*> suns;
+    player.WaitUntil("two suns", [&] {
+        suns = Engine::Scene::GetAll<SunPuppetAvatarView>();
+        return suns.size() >= 2;
+    });
+    const Engine::Vector3 front{0, 0, -0.5f};
+    suns[0]->SpawnFromUnit(MiddleOf(kSunCell) + front, Context().CameraUtils);
+    player.Wait(1.4);
+    TapPacket(0);
+    suns[1]->SpawnFromUnit(MiddleOf({kSunCell.Row - 1, kSunCell.Column}) + front, Context().CameraUtils);
+    player.Wait(0.25);
+    player.Hand().Tap(PointOf(suns[0]->GetPosition() + Engine::Vector3{0, 0, 0.25f}));
+    EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
 }
 
 TEST_F(BattleInput, ATapOnATakenCellBesideASunCollectsTheSunAndKeepsThePacket) {

@@ -20,6 +20,7 @@
 #include "sim/database/GameModeConfigFactory.h"
 #include "simcore/messages/CheatLoseGameMessage.proto.h"
 #include "simcore/messages/CheatRemoveAllZombiesMessage.proto.h"
+#include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace Tallow {
@@ -168,6 +169,24 @@ TEST_F(BattlePhases, ContinuingAfterALossCostsCoinsAndTheOfferStaysUntilItIsAnsw
     player.Wait(10);
     EXPECT_EQ(Phase(), "RunningGame");
     EXPECT_TRUE(Context().Puppets->GetAllUnits().empty());
+}
+
+TEST_F(BattlePhases, ABlinkingBottleDoesNotFadeWhileThePlayerIsAskedToContinue) {
+    EnterPractice();
+    const auto bottle = [] { return Context().Puppets->FindClosestPlantFoodBoost({}, 100); };
+    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+    player.Wait(14.5);
+    SpawnZombie(kWalker, {2, 0});
+    WaitForPhase("PausedForLossAversion");
+    player.Wait(5);
+    EXPECT_TRUE(bottle());
+
+    SetCoins(1000);
+    player.Tap("goOn");
+    player.Wait(1);
+    EXPECT_TRUE(bottle());
+    player.Wait(2);
+    EXPECT_FALSE(bottle());
 }
 
 TEST_F(BattlePhases, GivingUpAndAbandoningEachCostALife) {

@@ -253,15 +253,13 @@ float CombatInputRootState::ReachOfSuns(Vector3 world) const {
                                 puppets.FindClosestPlantFoodBoost(world, kUnderTouch);
         return isOnPickup ? kUnderTouch : kReach;
     }
-    const SunPuppet* sun = puppets.FindClosestSun(world, kReach);
-    if (sun && !sun->SunAvatar().HasBeenSeen()) return 0;
-
     const bool isForPlant = Holds() != Tool::None;
     Vector3 middle =
         BoardPositionUtils::AlignToGridCellCenterWorldPosition(isForPlant ? AimAtPlant(world) : world);
     middle.y = world.y;                // ignore the height of a hill
     if (isForPlant) middle.z += 0.3f;  // the middle of the plant's picture
-    return std::clamp(2 * Distance(world, middle), kUnderTouch, kBesideTouch);
+    const float reach = std::clamp(2 * Distance(world, middle), kUnderTouch, kBesideTouch);
+    return puppets.FindClosestSeenSun(world, reach) ? reach : 0;
 }
 
 bool CombatInputRootState::TryCollectSun(Vector3 world, float reach) {

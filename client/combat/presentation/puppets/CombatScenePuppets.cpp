@@ -132,6 +132,12 @@ SunPuppet* CombatScenePuppets::FindClosestSun(Vector3 worldPosition, float thres
     return FindClosest(_sunObjects, worldPosition, threshold);
 }
 
+SunPuppet* CombatScenePuppets::FindClosestSeenSun(Vector3 worldPosition, float threshold) const {
+    std::vector<SunPuppet*> seen = _sunObjects;
+    std::erase_if(seen, [](const SunPuppet* sun) { return !sun->SunAvatar().HasBeenSeen(); });
+    return FindClosest(seen, worldPosition, threshold);
+}
+
 OnBoardBoostPuppet* CombatScenePuppets::FindClosestInstantUsePlantBoost(Vector3 worldPosition,
                                                                         float threshold) const {
     return FindClosest(_instantUsePlantBoosts, worldPosition, threshold);

@@ -75,6 +75,7 @@ class CombatScenePuppets {
     // the threshold, which is in world units.
     UnitPuppet* FindClosestUnit(Vector3 worldPosition, float threshold) const;
     SunPuppet* FindClosestSun(Vector3 worldPosition, float threshold) const;
+    SunPuppet* FindClosestSeenSun(Vector3 worldPosition, float threshold) const;  // see HasBeenSeen
     OnBoardBoostPuppet* FindClosestInstantUsePlantBoost(Vector3 worldPosition, float threshold) const;
     OnBoardBoostPuppet* FindClosestPlantFoodBoost(Vector3 worldPosition, float threshold) const;
     // Returns the position of the plant whose sprites cover the point (a tall plant's head is seen in the
