@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 #include <google/protobuf/util/json_util.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -444,7 +445,8 @@ void Player::SavePicture(const std::string& name) {
 }
 
 std::string Player::PicturesFolder() {
-    return (Engine::GameFolder::Path("..") / "pictures").lexically_normal();
+    const fs::path place = Engine::GameFolder::Path("..").lexically_normal();
+    return (access(place.c_str(), W_OK) == 0 ? place : fs::current_path()) / "pictures";
 }
 
 // ---- Behind the scenes

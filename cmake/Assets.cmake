@@ -105,6 +105,15 @@ function(grove_figures result content built_assets)
     list(APPEND templates ${built_assets}/figure/${name}.json)
   endforeach()
 
+  # The atlases hold all parts in the folder `cut`. So if a drawing was removed, all figures are cut again.
+  file(GLOB made ${built_assets}/figure/*.json)
+  list(REMOVE_ITEM made ${templates})
+  if(made)
+    file(GLOB portraits ${built_assets}/atlas/portrait*)
+    file(REMOVE_RECURSE ${cut} ${built_assets}/figure ${built_assets}/atlas/ui_boosts ${portraits})
+    file(MAKE_DIRECTORY ${cut}/battle_figures ${cut}/portraits ${built_assets}/figure)
+  endif()
+
   set(atlases)
   foreach(atlas battle_figures portraits)
     add_custom_command(
