@@ -35,6 +35,11 @@ class Speakers final : public Device {
         SDL_PauseAudioDevice(_id, 1);  // first waits until a running Fill has returned
         _mixer = nullptr;
     }
+    // Closes the device, because an open one wakes the computer hundreds of times a second, even for silence.
+    void SetSuspended(bool isSuspended) override {
+        if (isSuspended) Close();
+        _isLost = !isSuspended;  // the next frame opens a device
+    }
 
     void OnFrame(float seconds) override {
         if (_isLost.exchange(false)) {
@@ -54,7 +59,7 @@ class Speakers final : public Device {
         SDL_AudioSpec wanted{.freq = kSampleRate,
                              .format = AUDIO_F32SYS,
                              .channels = 2,
-                             .samples = 512,
+                             .samples = 1024,
                              .callback = Fill,
                              .userdata = this};
         _id = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);

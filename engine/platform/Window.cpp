@@ -124,6 +124,9 @@ Window::Window(const char* title, Extent extent) : _extent(extent) {
     // Some drivers give every window a framebuffer that converts linear colours to sRGB. Ours are sRGB
     // already, and would look washed out.
     if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(GL_FRAMEBUFFER_SRGB_EXT);
+    // SDL keeps the screen on and unlocked while a program runs, even if it is minimised. Players tap often
+    // enough to keep it on themselves.
+    SDL_EnableScreenSaver();
     Measure();
     Screen::SetFramebuffer(0);
 }
