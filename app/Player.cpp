@@ -365,13 +365,11 @@ void Player::WaitUntil(std::string_view what, const std::function<bool()>& condi
 }
 
 void Player::WaitFor(std::string_view name, double seconds) {
-    WaitUntil(
-        name, [&] { return Sees(name) && IsAtRest(); }, seconds);
+    WaitUntil(name, [&] { return Sees(name) && IsAtRest(); }, seconds);
 }
 
 void Player::WaitUntilGone(std::string_view name, double seconds) {
-    WaitUntil(
-        "the end of " + std::string(name), [&] { return !Sees(name); }, seconds);
+    WaitUntil("the end of " + std::string(name), [&] { return !Sees(name); }, seconds);
 }
 
 void Player::WaitForScreen(std::string_view state, double seconds) {

@@ -17,7 +17,7 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndSentToTheServer) {
     player.ReachHub();
     const std::pair<const char*, const char*> kAliases[] = {
         {"  ", "WHITESPACE"}, {"и ", "TOO_SHORT"},      {"Ян", ""},
-        {"🌱🌱", ""},           {"sixteen letters.", ""}, {"seventeen letters", "TOO_LONG"}};
+        {"🌱🌱", ""},         {"sixteen letters.", ""}, {"seventeen letters", "TOO_LONG"}};
     for (const auto& [alias, flaw] : kAliases)
         EXPECT_EQ(AliasRules::FindFlaw(alias, player.Get<INamedValueService>()),
                   *flaw ? std::string("ALIAS_VALIDATION_FAILED_") + flaw : "");

@@ -18,8 +18,7 @@ class Sleep : public BootTest {
     void ExpectThatTheGameGoesOn() {
         player.Wait(2);
         Ask();
-        player.WaitUntil(
-            "the answers", [this] { return answered == asked; }, 5);
+        player.WaitUntil("the answers", [this] { return answered == asked; }, 5);
         EXPECT_EQ(player.Get<PlayerSessionManager>().State(), PlayerSessionManager::SessionState::Scheduled);
         EXPECT_FALSE(player.Sees("button1"));
     }

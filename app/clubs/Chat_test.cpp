@@ -248,8 +248,7 @@ TEST_F(ClubChat, WorksFiveSecondsAfterTheFirstConnectionFailedAndANewLineRebuild
     auto& controller = Player::Get<MessagingController>();
     player.ReachHub();
     ASSERT_FALSE(controller.IsConnected());
-    player.WaitUntil(
-        "the line", [&] { return controller.IsConnected(); }, 5.2);
+    player.WaitUntil("the line", [&] { return controller.IsConnected(); }, 5.2);
 
     StartInClub();
     player.WaitFor("chatField");

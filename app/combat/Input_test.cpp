@@ -55,8 +55,7 @@ struct BattleInput : PlayedBattleTest {
     }
     static const LoadoutGuiData& Packets() { return Context().GuiData->LoadoutGuiData; }
     void PlantAt(int32_t packet, GridCell cell) {
-        player.WaitUntil(
-            "the packet", [&] { return Packets().IsPlantable(packet); }, 60);
+        player.WaitUntil("the packet", [&] { return Packets().IsPlantable(packet); }, 60);
         Drag(PointOfPacket(packet), cell);
     }
 };
@@ -354,8 +353,7 @@ TEST_F(BattleInput, PickupsAreSelectedByATapAndUsedByTheNextTap) {
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
     player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
     EXPECT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
-    player.WaitUntil(
-        "the bottle to fade", [&] { return !puppets.FindClosestPlantFoodBoost({}, 100); }, 60);
+    player.WaitUntil("the bottle to fade", [&] { return !puppets.FindClosestPlantFoodBoost({}, 100); }, 60);
     player.Frame();
     EXPECT_EQ(InputMode(), "NoSelection");
 
@@ -407,8 +405,7 @@ TEST_F(BattleInput, APickupThatFadesWhileItsPlaceIsTappedSaysSo) {
         const InstanceId id = pickup.InstanceId;
         player.Hand().Tap(PointOf(pickup.Avatar().GetPosition()));
         player.Hand().Press(PointOf(GridCell{0, 0}));
-        player.WaitUntil(
-            "the pickup to fade", [&] { return !puppets.HasPuppet(id); }, 60);
+        player.WaitUntil("the pickup to fade", [&] { return !puppets.HasPuppet(id); }, 60);
         player.Hand().Release();
         player.Frame();
         EXPECT_EQ(player.Read("tooltip/description"), "Too late: it has faded.");

@@ -66,8 +66,7 @@ void PlayedBattleTest::WaitUntilRunning() {
 }
 
 void PlayedBattleTest::WaitForPhase(std::string_view phase, double seconds) {
-    player.WaitUntil(
-        phase, [&] { return Phase() == phase; }, seconds);
+    player.WaitUntil(phase, [&] { return Phase() == phase; }, seconds);
 }
 
 void PlayedBattleTest::ReturnToHub() {

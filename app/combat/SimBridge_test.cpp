@@ -69,8 +69,7 @@ TEST_F(SimBridge, TheSummaryListsPlantedDugUpAndKilledUnits) {
     Scene().CoreSim().ReclaimPlant(Context().Puppets->GetPlantOnCell(GridCell{0, 1})->InstanceId);
     SpawnZombie(kWalker, {2, 8});
     const auto& summary = Player::Get<GameSimulationSummary>();
-    player.WaitUntil(
-        "its death", [&] { return summary.ZombiesOnBoard().empty(); }, 60);
+    player.WaitUntil("its death", [&] { return summary.ZombiesOnBoard().empty(); }, 60);
 
     std::vector<BoardUnitEventType> happened;
     for (const BoardUnitEvent& event : summary.GetAllTrackedEventsInSimulationOrder())

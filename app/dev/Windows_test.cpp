@@ -29,10 +29,7 @@ struct DebugWindows : DevPlayerTest {
         Register(&owner, "Try/Switch", [=](bool isOn) { hear(isOn); });
         Register(&owner, "Try/Name", [=](const std::string& name) { hear(name); });
         Register(&owner, "Try/Pick", [this](const std::string& item) { picked = item; },
-                 {.DataProvider =
-                      [] {
-                          return std::vector<std::string>{"A", "B"};
-                      },
+                 {.DataProvider = [] { return std::vector<std::string>{"A", "B"}; },
                   .DynamicValue = [this] { return picked; }});
         Register(&owner, "Try/Deep/Readings",
                  [this] {

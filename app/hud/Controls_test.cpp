@@ -59,8 +59,7 @@ struct HudControls : HudTest {
         player.Drag(control, point - Engine::Hand::PointOf(control));
     }
     void PlantShooter(GridCell cell) {
-        player.WaitUntil(
-            "the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
+        player.WaitUntil("the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
         Drag(PointOfPacket(0), cell);
     }
 };
@@ -208,8 +207,7 @@ TEST_F(HudControls, AGustIsSeenWhenItIsAnnounced) {
     player.WaitFor("tooltipText");
     EXPECT_EQ(player.Read("tooltipText"), "Blows all sleepwalkers towards the house.");
     EXPECT_FALSE(player.Sees("wind"));
-    player.WaitUntil(
-        "the gust", [&] { return player.Sees("eventText"); }, 90);
+    player.WaitUntil("the gust", [&] { return player.Sees("eventText"); }, 90);
     ASSERT_TRUE(player.Sees("wind"));
     EXPECT_LT(Engine::Hand::Find("wind").Position().x, 10) << "it blows where it waited";
     player.Wait(0.4);
@@ -284,8 +282,7 @@ TEST_F(HudControls, ASelectedPickupExplainsTheNextStepAndIsDeselectedWhenItFades
     EXPECT_TRUE(player.Sees("tooltip"));
     takeUp();
     EXPECT_NE(InputMode(), "NoSelection");
-    player.WaitUntil(
-        "the end of the boost", [] { return InputMode() == "NoSelection"; }, 60);
+    player.WaitUntil("the end of the boost", [] { return InputMode() == "NoSelection"; }, 60);
     EXPECT_EQ(player.Read("tooltip/description"), "Too late: it has faded.");
     player.SavePicture("hud-faded");
 }
@@ -444,8 +441,7 @@ TEST_F(HudControls, TumbleburrsAreExplainedByATapAndWhenTheFirstOfThemRolls) {
     player.SavePicture("hud-mowers");
     player.WaitUntilGone("eventText");
     SpawnZombie(kWalker, {3, 0});
-    player.WaitUntil(
-        "the next", [&] { return player.Read("mowers") == "1"; }, 60);
+    player.WaitUntil("the next", [&] { return player.Read("mowers") == "1"; }, 60);
     EXPECT_FALSE(player.Sees("eventText")) << "once is enough";
 }
 
@@ -457,8 +453,7 @@ TEST_F(HudControls, ADraggedPacketOrToolIsExplainedBesideTheLawnUntilItIsDropped
         player.Wait(0.3);
         ++cell.Column;
         for (const Engine::Vector2 from : {PointOfPacket(0), Engine::Hand::PointOf("plantFood")}) {
-            player.WaitUntil(
-                "the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
+            player.WaitUntil("the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
             player.Hand().Press(from);
             player.Hand().MoveTo(PointOf(cell), 8);
             player.Wait(0.3);
@@ -562,12 +557,7 @@ TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostIsUsedFirst) {
     });
     PlantShooter({1, 1});
     DragTo("shovel", PointOf(GridCell{1, 1}));
-    player.WaitUntil(
-        "the empty cell",
-        [] {
-            return PlantOn({1, 1}) == UnitId::Invalid;
-        },
-        3);
+    player.WaitUntil("the empty cell", [] { return PlantOn({1, 1}) == UnitId::Invalid; }, 3);
 
     EXPECT_EQ(player.Read("boost0/charges"), "3");
     player.Hand().Press(Engine::Hand::PointOf("boost0/use"));
@@ -638,8 +628,7 @@ TEST_F(HudControls, TurboIgnoresPressesDuringTheCountdown) {
 TEST_F(HudControls, APacketIsExplainedAlsoJustAfterItsPlantTookOrRefusedPlantFood) {
     EnterPractice(GivePlantFood);
     PlantShooter({1, 1});
-    player.WaitUntil(
-        "the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
+    player.WaitUntil("the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
     for (const char* said : {"Fires a storm of burrs.", "The last one isn’t used up yet."}) {
         player.Tap("plantFood");
         player.Hand().Tap(PointOf(GridCell{1, 1}));
@@ -656,8 +645,7 @@ TEST_F(HudControls, APacketIsExplainedAlsoJustAfterItsPlantTookOrRefusedPlantFoo
 
 TEST_F(HudControls, AnExtraTapOnResumePlantsNothingOnTheLawnBelow) {
     EnterPractice();
-    player.WaitUntil(
-        "the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
+    player.WaitUntil("the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
     player.Hand().Tap(PointOfPacket(0));
     player.Tap("pause");
     player.WaitFor("resume");

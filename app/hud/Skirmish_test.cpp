@@ -61,8 +61,7 @@ struct Skirmishes : HudTest {
     static BattleDataController& Battles() { return Player::Get<BattleDataController>(); }
     const StartCombatConfig& StartStage(int32_t stage) {
         skirmish.CurrentStage = stage;
-        Player::Get<PveBattleStarter>().StartStage(
-            skirmish, [] {}, [] { FAIL(); });
+        Player::Get<PveBattleStarter>().StartStage(skirmish, [] {}, [] { FAIL(); });
         return *Battles().ActiveConfig();
     }
 

@@ -115,8 +115,7 @@ TEST_F(StartAndEnd, BlindTapsOnTheWindowOfALossPayNothing) {
     EnterPractice();
     const int32_t coins = Inventory().Coins();
     SpawnZombie(kWalker, {2, 0});
-    player.WaitUntil(
-        "the window of a loss", [&] { return player.Sees("goOn"); }, 60);
+    player.WaitUntil("the window of a loss", [&] { return player.Sees("goOn"); }, 60);
     for (int taps = 0; taps < 6; ++taps)
         for (const char* button : {"goOn", "giveUp"}) {
             player.Hand().Tap(PlaceOf(button));

@@ -41,8 +41,7 @@ class Ads : public StoreTest {
     void Request(PlacementLocation location, bool canIgnoreErrors = true) {
         WaitUntilIdle();
         result.reset();
-        Service().RequestService(
-            location, [this](State state) { result = state; }, {}, canIgnoreErrors);
+        Service().RequestService(location, [this](State state) { result = state; }, {}, canIgnoreErrors);
     }
     State Outcome() {
         player.WaitUntil("the end of the request", [this] { return result.has_value(); });

@@ -171,8 +171,7 @@ TEST_F(TutorialServicesTest, TheFullBootReportsMilestones) {
     player.Wait(5);
     const BeaconLog log;
     Scripts().Trigger("go", true);
-    player.WaitUntil(
-        "their end", [] { return !Scripts().IsActive(); }, 50);
+    player.WaitUntil("their end", [] { return !Scripts().IsActive(); }, 50);
 
     const std::vector<JsonNode> milestones = log.Named("milestone");
     ASSERT_EQ(milestones.size(), 2u);

@@ -31,7 +31,7 @@ float ElasticIn(float t, float amplitude, float period) {
 
 float EasedIn(Family family, float t, float overshoot, float period) {
     switch (family) {
-        // clang-format off
+            // clang-format off
         case Family::Sine:    return 1 - std::cos(t * kHalfTurn / 2);
         case Family::Quad:    return t * t;
         case Family::Cubic:   return t * t * t;

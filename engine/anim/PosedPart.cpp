@@ -15,14 +15,14 @@ Vector3 PlaceOf(const SceneObject& object) {
                             : object.LocalPosition();
 }
 
-void SetPlace(SceneObject& object, float Vector3::*axis, float value) {
+void SetPlace(SceneObject& object, float Vector3::* axis, float value) {
     bool isAnchored = object.HasRect() && axis != &Vector3::z;
     Vector3 place = isAnchored ? PlaceOf(object) : object.LocalPosition();
     place.*axis = value;
     isAnchored ? object.SetAnchoredPosition(place.XY()) : object.SetLocalPosition(place);
 }
 
-void SetScale(SceneObject& object, float Vector3::*axis, float value) {
+void SetScale(SceneObject& object, float Vector3::* axis, float value) {
     Vector3 scale = object.LocalScale();
     scale.*axis = value;
     object.SetLocalScale(scale);
@@ -61,11 +61,11 @@ struct ChannelRule {
     void (*set)(SceneObject&, float);
 };
 
-template <float Vector3::*axis>
+template <float Vector3::* axis>
 constexpr ChannelRule kPlaceRule{Counts::Added,
                                  [](const SceneObject& object) { return PlaceOf(object).*axis; },
                                  [](SceneObject& object, float value) { SetPlace(object, axis, value); }};
-template <float Vector3::*axis>
+template <float Vector3::* axis>
 constexpr ChannelRule kScaleRule{Counts::Multiplied,
                                  [](const SceneObject& object) { return object.LocalScale().*axis; },
                                  [](SceneObject& object, float value) { SetScale(object, axis, value); }};

@@ -19,8 +19,7 @@ Tween Property(Target& target, V (Target::*get)() const, void (Target::*set)(V),
 
 template <class V>
 Tween Field(LiveObject& owner, V& field, V to, float seconds) {
-    return To(
-        owner, [&field] { return field; }, [&field](V value) { field = value; }, to, seconds);
+    return To(owner, [&field] { return field; }, [&field](V value) { field = value; }, to, seconds);
 }
 
 // How to read and how to set one of an object's vectors, such as its local position.
@@ -43,14 +42,13 @@ Tween Along(SceneObject& object, Placement placement, float seconds,
 }
 
 // Changes only one axis, so that other code can move the object along the other two.
-Tween AlongAxis(SceneObject& object, Placement placement, float Vector3::*axis, float to, float seconds) {
+Tween AlongAxis(SceneObject& object, Placement placement, float Vector3::* axis, float to, float seconds) {
     auto set = [=, &object](float value) {
         Vector3 vector = (object.*placement.get)();
         vector.*axis = value;
         (object.*placement.set)(vector);
     };
-    return To(
-        object, [=, &object] { return (object.*placement.get)().*axis; }, set, to, seconds);
+    return To(object, [=, &object] { return (object.*placement.get)().*axis; }, set, to, seconds);
 }
 
 int SwingsIn(float seconds, int swingsPerSecond) { return std::max(2.0f, seconds * swingsPerSecond); }

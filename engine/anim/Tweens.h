@@ -32,8 +32,7 @@ Tween FromTo(Ref<LiveObject> owner, V from, V to, float seconds, Set set) {
 template <class V, class Get, class Set>
 Tween To(Ref<LiveObject> owner, Get get, Set set, V to, float seconds) {
     auto from = std::make_shared<V>();
-    return Tween(
-        owner, seconds, [=](float share) { set(Mix(*from, to, share)); }, [=] { *from = get(); });
+    return Tween(owner, seconds, [=](float share) { set(Mix(*from, to, share)); }, [=] { *from = get(); });
 }
 
 Tween Move(SceneObject& object, Vector3 worldPosition, float seconds);

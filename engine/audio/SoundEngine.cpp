@@ -35,7 +35,7 @@ void SoundEngine::SetSuspended(bool isSuspended) {
 }
 
 template <class Value>
-Value SoundEngine::Find(std::map<uint32_t, Value> Emitter::*table, uint32_t id, int32_t emitter,
+Value SoundEngine::Find(std::map<uint32_t, Value> Emitter::* table, uint32_t id, int32_t emitter,
                         Value fallback) const {
     for (int32_t each : {emitter, kGlobal})
         if (auto found = _emitters.find(each);

@@ -74,7 +74,8 @@ class SoundEngine {
     };
 
     template <class Value>
-    Value Find(std::map<uint32_t, Value> Emitter::*table, uint32_t id, int32_t emitter, Value fallback) const;
+    Value Find(std::map<uint32_t, Value> Emitter::* table, uint32_t id, int32_t emitter,
+               Value fallback) const;
     bool IsHeardEnough(const SoundEvent& event, int32_t emitter) const;
     uint32_t ChooseCase(const SoundEvent& event, int32_t emitter) const;
     const Clip* ChooseVariant(const SoundEvent& event, uint32_t when);  // null if no clip fits

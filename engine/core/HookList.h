@@ -13,7 +13,7 @@ class Component;
 class HookList {
   public:
     // `index` is the member in which each component stores its index in this list.
-    explicit HookList(int32_t Component::*index) : _index(index) {}
+    explicit HookList(int32_t Component::* index) : _index(index) {}
 
     void Add(Component& component);
     void Remove(Component& component);  // does nothing if the component is not in the list
@@ -28,7 +28,7 @@ class HookList {
   private:
     void CloseGaps();
 
-    int32_t Component::*const _index;
+    int32_t Component::* const _index;
     std::vector<Component*> _components;  // null where a component was removed
     bool _hasGaps = false;
 };

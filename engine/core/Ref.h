@@ -34,8 +34,8 @@ class Ref {
         _target = target;
     }
     template <class U>
-    requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Ref(const Ref<U>& other)
-        : Ref(static_cast<T*>(other.Get())) {}
+        requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
+    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
 
     T* Get() const {
         return _generation != 0 && LiveObject::_slots[_slot].generation == _generation ? _target : nullptr;

@@ -36,9 +36,7 @@ template <class A>
 constexpr bool IsAsset<std::shared_ptr<const A>> = true;
 
 template <class M>
-concept ListsFields = requires(FieldList<M>& fields) {
-    M::Fields(fields);
-};
+concept ListsFields = requires(FieldList<M>& fields) { M::Fields(fields); };
 
 // The types whose fields are emptied by a null in the file: references, assets, and types that have a
 // ReadFrom, such as AssetAddress.

@@ -11,7 +11,7 @@ template <class T>
 class FieldList {
   public:
     template <class C, class M>
-    FieldList& operator()(std::string_view name, M C::*member) {
+    FieldList& operator()(std::string_view name, M C::* member) {
         if constexpr (std::is_function_v<M>) {
             AddCall(name, member);
         } else {
@@ -22,7 +22,7 @@ class FieldList {
 
     // Lists members of a record in T as if they were T's own: f.Within(&T::_format)("size", &Format::size).
     template <class C, class R>
-    auto Within(R C::*record) {
+    auto Within(R C::* record) {
         return Inner<R>{*this, Sample()->*record};
     }
 
@@ -45,7 +45,7 @@ class FieldList {
         R& record;
 
         template <class M>
-        const Inner& operator()(std::string_view name, M R::*member) const {
+        const Inner& operator()(std::string_view name, M R::* member) const {
             list.AddField(name, record.*member);
             return *this;
         }

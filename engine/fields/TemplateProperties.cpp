@@ -49,10 +49,7 @@ constexpr struct {
              object.SetLocalPosition(position);
      }},
     {"rotation", [](auto& object, auto& value) { object.SetLocalRotation(ReadProperty<Quaternion>(value)); }},
-    {"scale",
-     [](auto& object, auto& value) {
-         object.SetLocalScale(ReadProperty(value, Vector3{1, 1, 1}));
-     }},
+    {"scale", [](auto& object, auto& value) { object.SetLocalScale(ReadProperty(value, Vector3{1, 1, 1})); }},
 };
 
 }  // namespace

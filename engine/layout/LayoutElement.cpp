@@ -10,7 +10,7 @@ namespace Engine {
 AUTHORED(LayoutElement);
 AUTHORED(SizeFitter);
 
-void LayoutElement::Set(Axis axis, float LayoutSizes::*size, float value) {
+void LayoutElement::Set(Axis axis, float LayoutSizes::* size, float value) {
     LayoutSizes& sizes = axis == Axis::Horizontal ? _width : _height;
     if (std::exchange(sizes.*size, value) != value) Layout::MarkDirty(Object());
 }

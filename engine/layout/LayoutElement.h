@@ -21,7 +21,7 @@ class LayoutElement final : public Component, public ILayoutElement {
 
     LayoutSizes Measure(Axis axis) const override { return axis == Axis::Horizontal ? _width : _height; }
     // Sets one of the sizes: element.Set(Axis::Vertical, &LayoutSizes::preferred, 96).
-    void Set(Axis axis, float LayoutSizes::*size, float value);
+    void Set(Axis axis, float LayoutSizes::* size, float value);
 
     // If true, the parent's group leaves the object where it is, and gives it no room.
     bool IgnoresLayout() const { return _ignoresLayout && Enabled(); }

@@ -100,7 +100,7 @@ LayoutSizes LinearLayout::Combine(const std::vector<Member>& members, Axis axis)
     const float gaps = isAlong && !members.empty() ? _spacing * (members.size() - 1) : 0;
     LayoutSizes total{gaps, gaps, 0};
     for (const Member& member : members) {
-        for (float LayoutSizes::*size :
+        for (float LayoutSizes::* size :
              {&LayoutSizes::min, &LayoutSizes::preferred, &LayoutSizes::flexible}) {
             const float own = std::max(member.sizes.*size, 0.0f);
             total.*size = isAlong ? total.*size + own : std::max(total.*size, own);

@@ -30,7 +30,7 @@ class LayoutTest : public SceneTest {
     static SceneObject& Child(SceneObject& parent, LayoutSizes width, float height = 20) {
         SceneObject& child = SceneObject::Create("child", &parent);
         LayoutElement& element = child.Add<LayoutElement>();
-        for (float LayoutSizes::*size : {&LayoutSizes::min, &LayoutSizes::preferred, &LayoutSizes::flexible})
+        for (float LayoutSizes::* size : {&LayoutSizes::min, &LayoutSizes::preferred, &LayoutSizes::flexible})
             element.Set(Axis::Horizontal, size, width.*size);
         element.Set(Axis::Vertical, &LayoutSizes::preferred, height);
         return child;

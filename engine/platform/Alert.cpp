@@ -63,7 +63,7 @@ class EndsBySignal {
             if (_showsBox) prctl(PR_SET_PDEATHSIG, SIGKILL);
         });
         _showsBox = true;
-        const struct sigaction ending {};
+        const struct sigaction ending{};
         sigaction(SIGINT, &ending, &_interrupt);
         sigaction(SIGTERM, &ending, &_terminate);
     }

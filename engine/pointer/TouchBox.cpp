@@ -43,7 +43,7 @@ std::optional<float> TouchBox::Distance(const Ray& ray) const {
 
     float enters = 0;
     float leaves = std::numeric_limits<float>::infinity();
-    for (float Vector3::*axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
+    for (float Vector3::* axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
         const float half = std::abs(Size.*axis) / 2;
         if (direction.*axis == 0) {
             if (std::abs(origin.*axis) > half) return std::nullopt;

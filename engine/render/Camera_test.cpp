@@ -167,7 +167,7 @@ TEST_F(CameraTest, BlendsAndShades) {
         square.Emission = emission;
         Step(0.1f);
         Color seen = ColorAt(screen.Read(), 0, 0);
-        for (float Color::*channel : {&Color::r, &Color::g, &Color::b, &Color::a})
+        for (float Color::* channel : {&Color::r, &Color::g, &Color::b, &Color::a})
             EXPECT_NEAR(seen.*channel, expected.*channel, 0.005f);
     }
 }

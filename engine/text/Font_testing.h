@@ -16,8 +16,8 @@ inline std::shared_ptr<const Font> TestFallbackFont() {
 }
 
 inline std::shared_ptr<const Font> TestEmojiFont() {
-    static const auto font = Font::WhenNeeded(
-        "[:Emoji:]", [] { return std::string(TEST_EMOJI_FONT); }, "font.TestEmoji");
+    static const auto font =
+        Font::WhenNeeded("[:Emoji:]", [] { return std::string(TEST_EMOJI_FONT); }, "font.TestEmoji");
     return font;
 }
 

@@ -47,7 +47,7 @@ class Label : public Graphic {
     void SetFormat(const TextFormat& format);
     // Sets one part of the format: label.Set(&TextFormat::markup, false).
     template <class V>
-    void Set(V TextFormat::*part, std::type_identity_t<V> value) {
+    void Set(V TextFormat::* part, std::type_identity_t<V> value) {
         TextFormat format = _format;
         format.*part = std::move(value);
         SetFormat(format);

@@ -206,8 +206,7 @@ TEST_F(BattleCheats, TheSandboxOffersNoContinuationIfLossesAreDisabled) {
     EnterSandbox();
     RunAndTap(Cheats::SpawnZombieBaseKey + "Latecomer", "Cheat spawning Latecomer", {2, 0});
     player.WaitUntil("it", [] { return Count(ZOMBIES) == 1; });
-    player.WaitUntil(
-        "the house", [] { return Count(ZOMBIES) == 0 || Phase() != "RunningGame"; }, 60);
+    player.WaitUntil("the house", [] { return Count(ZOMBIES) == 0 || Phase() != "RunningGame"; }, 60);
     EXPECT_EQ(Phase(), "RunningGame");
 }
 

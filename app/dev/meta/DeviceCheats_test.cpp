@@ -177,8 +177,7 @@ TEST_F(DeviceCheats, DisablingARunningTutorialReleasesTheBattleAndTheInput) {
     player.Run(MenuPaths::Ftue::DisableTutorials);
     EXPECT_EQ(LawnHand::Phase(), "RunningGame");
     player.Run(MenuPaths::Ftue::EnableTutorials);
-    player.WaitUntil(
-        "the first sun", [] { return LawnHand::Phase() == "PausedForFtue"; }, 60);
+    player.WaitUntil("the first sun", [] { return LawnHand::Phase() == "PausedForFtue"; }, 60);
     player.Run(MenuPaths::Ftue::DisableTutorials);
     EXPECT_EQ(LawnHand::Phase(), "RunningGame");
     EXPECT_FALSE(player.Get<InputBlockerController>().IsActive());

@@ -35,8 +35,7 @@ struct ServerCheats : DevPlayerTest {
         player.WaitUntil(what, [&] { return read() == wanted; });
     }
     void AwaitBalance(const std::string& alias, int64_t balance) {
-        Await(
-            alias, [&] { return Player::Get<CurrencyDataManager>().GetCurrencyBalance(alias); }, balance);
+        Await(alias, [&] { return Player::Get<CurrencyDataManager>().GetCurrencyBalance(alias); }, balance);
         player.Frame();
     }
     static const PlantInfo& Shooter() { return *Player::Get<PlantDataManager>().TryGetPlantInfoById(2); }
@@ -78,28 +77,23 @@ TEST_F(ServerCheats, BalancesStopAtZeroAndASkipSetsPlantsSeedsAndBalances) {
 
     player.Run(MenuPaths::ProgressionSkips::SkipToLevelIntendedProgress + "Level 15");
     EXPECT_TRUE(player.Get<LoadingScreenController>().IsShowing());
-    Await(
-        "the skip", [] { return Player::Get<LoadingScreenController>().IsShowing(); }, false);
+    Await("the skip", [] { return Player::Get<LoadingScreenController>().IsShowing(); }, false);
     AwaitBalance("Gems", 400);
     EXPECT_EQ(Shooter().CurrentLevel(), 4);
     player.Run(MenuPaths::Plants::AddSeedsSinglePlantBasePath + Shooter().Name(), 7);
-    Await(
-        "seeds", [] { return Shooter().SeedCount; }, 37);
+    Await("seeds", [] { return Shooter().SeedCount; }, 37);
     EXPECT_THAT(player.Page(MenuPaths::InventoryInfo::AllInfoLabel),
                 HasSubstr("sparkbell_seed</color>: 4\n"));
 
     auto& cheats = player.Get<InventoryCheatController>();
     cheats.UpdatePlantLevelCheat(Shooter(), 3, PlantUpgradeType::TacoAbilityLevel);
-    Await(
-        "the level", [] { return Shooter().TacobilityLevelInfo.CurrentLevel(); }, 3);
+    Await("the level", [] { return Shooter().TacobilityLevelInfo.CurrentLevel(); }, 3);
     for (const UnlockStatus status : {UnlockStatus::ViewOnly, UnlockStatus::Locked, UnlockStatus::Usable}) {
         cheats.UpdatePlantUnlockStatusCheat(Shooter(), status);
-        Await(
-            "the status", [] { return Shooter().UnlockStatus(); }, status);
+        Await("the status", [] { return Shooter().UnlockStatus(); }, status);
     }
     player.Get<InventoryCheatApi>().RemoveItemByAlias("burrbow_seed", 99);
-    Await(
-        "no seeds", [] { return Shooter().SeedCount; }, 0);
+    Await("no seeds", [] { return Shooter().SeedCount; }, 0);
 
     const size_t sent = player.Server().Requests("cheat/inventory/").size();
     player.Get<InventoryCheatApi>().AddMultipleItems({"burrbow_seed", "sparkbell_seed"}, {1});
@@ -154,15 +148,13 @@ TEST_F(ServerCheats, ChangeEnergyFeaturesCheckpointsTutorialsAndTheServersClock)
     player.Get<CheckpointCheatApi>().RestartCheckpoint(kTrack, count);
     player.Run(MenuPaths::Donations::SetAskForSeedsCooldown, 60);
     player.Get<TutorialCheatApi>().SetTutorialCompletion("Greeting", true, count);
-    Await(
-        "the answers", [&] { return answers; }, 3);
+    Await("the answers", [&] { return answers; }, 3);
     EXPECT_EQ(player.Get<CheckpointStateDataSource>().GetCurrentCheckpoint(kTrack), 6);
     EXPECT_EQ(player.Server().Requests("groups/v2/cheat/").size(), 1u);
 
     player.Get<TimeCheatApi>().SetTimeOffset(300);
     player.Get<CheckpointCheatApi>().RestartCheckpoint(kTrack, count);
-    Await(
-        "the clock", [&] { return answers; }, 4);
+    Await("the clock", [&] { return answers; }, 4);
     EXPECT_NEAR((player.Get<IServerClock>().Now() - DateTime::UtcNow()).TotalSeconds(), 300, 5);
 }
 

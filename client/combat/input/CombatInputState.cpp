@@ -62,7 +62,7 @@ bool CombatInputActionAudioTracker::End() {
     return _tookAction;
 }
 
-void CombatInputActionAudioTracker::End(TallowAudioEvent CombatSoundIds::*cancelSound) {
+void CombatInputActionAudioTracker::End(TallowAudioEvent CombatSoundIds::* cancelSound) {
     if (!End()) _combatScene.Context().PlaySound(cancelSound);
 }
 

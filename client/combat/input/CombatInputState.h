@@ -102,7 +102,7 @@ class CombatInputActionAudioTracker final : public Sim::Subscriber {
     // Returns true if the player has acted, and the simulation accepted the input.
     bool End();
     // Like End(), but also plays cancelSound if no action was accepted.
-    void End(TallowAudioEvent CombatSoundIds::*cancelSound);
+    void End(TallowAudioEvent CombatSoundIds::* cancelSound);
 
   private:
     void OnSimError(const Sim::SimErrorEventArgs& error);

@@ -59,7 +59,7 @@ void DynamicDifficultyController::SetNumBattlesCompleted(int32_t battles) {
     Change(&PlayerAbility::NumBattlesCompleted, battles);
 }
 
-void DynamicDifficultyController::Change(int32_t PlayerAbility::*field, int32_t value) {
+void DynamicDifficultyController::Change(int32_t PlayerAbility::* field, int32_t value) {
     if (_hasOverride) return;
     PlayerAbility ability = Ability();
     ability.*field = value;

@@ -49,7 +49,7 @@ class DynamicDifficultyController final : public Larkhill::Object, public IIniti
     void SetNumBattlesCompleted(int32_t battles);
 
   private:
-    void Change(int32_t GroveNova::DynamicDifficulty::PlayerAbility::*field, int32_t value);
+    void Change(int32_t GroveNova::DynamicDifficulty::PlayerAbility::* field, int32_t value);
     void Save();
 
     GameDataModelProvider* _gameData = nullptr;

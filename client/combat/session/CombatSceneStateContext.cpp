@@ -136,7 +136,7 @@ PuppetAvatarContext CombatSceneStateContext::AvatarContext() const {
 
 const CombatSoundIds& CombatSceneStateContext::SoundIds() const { return PresentationConfig.SoundIds; }
 
-void CombatSceneStateContext::PlaySound(TallowAudioEvent CombatSoundIds::*sound) const {
+void CombatSceneStateContext::PlaySound(TallowAudioEvent CombatSoundIds::* sound) const {
     SoundManager.PlayOptionalTallowAudioEvent((SoundIds().*sound).IdOrDefault());
 }
 

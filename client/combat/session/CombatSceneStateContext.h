@@ -54,7 +54,7 @@ class CombatSceneStateContext {
     PuppetAvatarContext AvatarContext() const;  // returns the context for an avatar without a puppet
     const CombatSoundIds& SoundIds() const;
     // For example PlaySound(&CombatSoundIds::ReclaimUnit). Silent if the configuration names no such sound.
-    void PlaySound(TallowAudioEvent CombatSoundIds::*sound) const;
+    void PlaySound(TallowAudioEvent CombatSoundIds::* sound) const;
 
     CombatDefinitionData& DefinitionData;
     const GenericVisualConfig& PresentationConfig;

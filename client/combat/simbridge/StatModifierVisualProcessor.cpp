@@ -40,7 +40,7 @@ void Stealth(const StatChange& stat) {
     if (stat.Ends()) avatar.RemoveGenericVisualModifier(VisualModifierType::Stealth);
 }
 
-template <BuffableStatModifierController UnitPuppet::*Controller>
+template <BuffableStatModifierController UnitPuppet::* Controller>
 void Buff(const StatChange& stat) {
     (stat.unit.*Controller).HandleModifiersChanged(stat.base, stat.current);
 }

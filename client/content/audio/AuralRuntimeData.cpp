@@ -33,7 +33,7 @@ Engine::Assets::Loaded LoadAuralRuntimeData(std::string bytes, const std::string
 const bool isTableLoaderSet = (Engine::Assets::SetLoader(".sounds", LoadAuralRuntimeData), true);
 
 template <class Value>
-Value FindAuthored(std::map<std::string, Value> AuralRuntimeData::*table,
+Value FindAuthored(std::map<std::string, Value> AuralRuntimeData::* table,
                    const Engine::AuthoredValue& authored, const std::string& name, const char* kind) {
     const auto data = Engine::Assets::Load<AuralRuntimeData>(AuralRuntimeData::kAddress);
     const auto found = (*data.*table).find(name);

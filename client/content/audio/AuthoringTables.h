@@ -12,7 +12,7 @@ namespace Tallow {
 // Returns one field of each entry, in the order of the entries. The tools offer the result as the choices of
 // a picker.
 template <class Entry, class Field>
-std::vector<Field> ColumnOf(const std::vector<Entry>& entries, Field Entry::*field) {
+std::vector<Field> ColumnOf(const std::vector<Entry>& entries, Field Entry::* field) {
     std::vector<Field> column;
     for (const Entry& entry : entries)
         column.push_back(entry.*field);
@@ -64,7 +64,7 @@ struct AuralGroupData {
     // Finds a group by any of its three keys, as in FindGroup(&Group::Name, "music"). Returns null if no
     // group matches.
     template <class Key>
-    const Group* FindGroup(Key Group::*key, const std::type_identity_t<Key>& value) const {
+    const Group* FindGroup(Key Group::* key, const std::type_identity_t<Key>& value) const {
         for (const Group& group : GroupDefinitions)
             if (group.*key == value) return &group;
         return nullptr;
@@ -73,7 +73,7 @@ struct AuralGroupData {
     // Searches the groups whose field `key` has this value for a member with this alias. Returns the member's
     // id in the mixer, or 0 if there is no such member.
     template <class Key>
-    uint32_t GetMemberAuralId(Key Group::*key, const std::type_identity_t<Key>& value,
+    uint32_t GetMemberAuralId(Key Group::* key, const std::type_identity_t<Key>& value,
                               std::string_view alias) const {
         for (const Group& group : GroupDefinitions)
             for (const Member& member : group.Members)

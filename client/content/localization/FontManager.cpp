@@ -167,8 +167,8 @@ void FontManager::AddFallbackFonts(const FallbackFontMetadata& metadata) {
         const SourceFontMetadata& source = metadata._sourceFontMetaDatas[i];
         if (IsValid(source)) {
             const std::string name = DynamicFontNameOf(source);
-            fonts[name] = Engine::Font::WhenNeeded(
-                source._letters, [source] { return Unpack(source); }, name);
+            fonts[name] =
+                Engine::Font::WhenNeeded(source._letters, [source] { return Unpack(source); }, name);
         } else {
             LogFontError(
                 fmt::format("Corrupted SourceFontMetadata {}! SourceFontMetadata reference index {} needs to "

@@ -66,10 +66,9 @@ DebugMenuCommand::Function ToHandler(Function function) {
 //     void(int32_t | float | bool | std::string)      an input with "Apply"; with a DataProvider, a choice
 //     std::string()                                   a text that refreshes itself
 template <class Function>
-requires(!std::is_member_function_pointer_v<Function>) void Register(const Larkhill::Object* owner,
-                                                                     const PathString& path,
-                                                                     Function function,
-                                                                     DebugMenuCommandOptions options = {}) {
+    requires(!std::is_member_function_pointer_v<Function>)
+void Register(const Larkhill::Object* owner, const PathString& path, Function function,
+              DebugMenuCommandOptions options = {}) {
     DebugMenuRegistry::Instance().Add(*owner, path, ToHandler(std::move(function)), std::move(options));
 }
 

@@ -33,8 +33,7 @@ struct Menu : testing::Test {
     };
 
     void AddButton(const PathString& path, DebugMenuCommandOptions options = {}) {
-        Register(
-            &owner, path, [this] { ++owner.sum; }, options);
+        Register(&owner, path, [this] { ++owner.sum; }, options);
     }
 
     std::vector<std::string> NamesIn(const PathString& path) {

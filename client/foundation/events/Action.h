@@ -14,9 +14,8 @@ class Action {
     Action() = default;
     Action(std::nullptr_t) {}
     template <class Function>
-    requires(!std::is_same_v<Function, Action> && std::is_invocable_v<Function&, Arguments...>)
-        Action(Function function)
-        : Action(nullptr, std::move(function)) {}
+        requires(!std::is_same_v<Function, Action> && std::is_invocable_v<Function&, Arguments...>)
+    Action(Function function) : Action(nullptr, std::move(function)) {}
     template <class Owner, class FunctionOrMethod>
     Action(Owner owner, FunctionOrMethod function)
         : _callback(std::make_shared<Callback<Arguments...>>(owner, std::move(function))) {}

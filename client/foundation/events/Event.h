@@ -90,7 +90,7 @@ class Event : public EventBase {
 };
 
 template <class Signature, class Class>
-Class* ClassOf(Signature Class::*method);
+Class* ClassOf(Signature Class::* method);
 
 template <auto Method, class Owner, class... Arguments>
 Delegate MakeDelegate(const Event<Arguments...>&, Owner* owner) {

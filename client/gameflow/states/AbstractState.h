@@ -15,7 +15,7 @@ namespace Tallow {
 struct StateEventId {
     constexpr StateEventId(int32_t value) : value(value) {}
     template <class Enum>
-    requires std::is_enum_v<Enum>
+        requires std::is_enum_v<Enum>
     constexpr StateEventId(Enum id) : value(static_cast<int32_t>(id)) {}
 
     bool operator==(const StateEventId&) const = default;

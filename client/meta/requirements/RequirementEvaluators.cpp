@@ -65,7 +65,7 @@ IRequirementEvaluator<int32_t> BuildComparison(bool isPresent, const IntegerComp
 }
 
 template <class Leaf>
-IRequirementEvaluator<PlantInfo> BuildLevelIs(const Leaf& leaf, PlantLevelInfo PlantInfo::*track,
+IRequirementEvaluator<PlantInfo> BuildLevelIs(const Leaf& leaf, PlantLevelInfo PlantInfo::* track,
                                               const Data& data) {
     return [track, fits = BuildComparison(leaf.HasComparison(), leaf.Comparison(), data)](
                const PlantInfo& plant) { return fits((plant.*track).CurrentLevel()); };

@@ -246,8 +246,7 @@ TEST_F(Calls, NeitherWaitNorRetryMoreThanOnceWithTheStandIns) {
 TEST_F(Calls, ACallbackThatThrowsDoesNotBlockTheQueue) {
     OpenSession();
     GameServerCallFactory::Instance<Call>(Uri(server->GameServerBaseUrl() + "buy1"))
-        ->Start(
-            {}, [](const auto&) { throw std::runtime_error("listener"); }, {}, HttpMethod::Post);
+        ->Start({}, [](const auto&) { throw std::runtime_error("listener"); }, {}, HttpMethod::Post);
     Post("buy2");
     EXPECT_TRUE(UntilSucceeded(1));
     EXPECT_FALSE(std::exchange(errors, {}).empty());

@@ -45,7 +45,8 @@ std::string Show(double*) { return "out"; }
 std::string Show(void*) { return {}; }
 
 template <class T>
-requires std::is_scalar_v<T> std::string Show(T value) {
+    requires std::is_scalar_v<T>
+std::string Show(T value) {
     if constexpr (std::is_arithmetic_v<T>)
         return fmt::format("{}", +value);
     else if constexpr (std::is_function_v<std::remove_pointer_t<T>>)

@@ -48,10 +48,9 @@ TEST_F(OddAnswers, NullArraysWithACountAndFlagsOfTwoAreRead) {
             answer({2, NativeArray<NativeModerationRoleDetails>({{NativeArray({1, 7}), 2}, {nullptr, 0}})},
                    nullptr, data);
         });
-    const ReplacedEntry sessions(sdk.MessagingService_fetchSessions,
-                                 [](KestrelSessionsCallback answer, void* data) {
-                                     answer({3, nullptr}, nullptr, data);
-                                 });
+    const ReplacedEntry sessions(
+        sdk.MessagingService_fetchSessions,
+        [](KestrelSessionsCallback answer, void* data) { answer({3, nullptr}, nullptr, data); });
     const ReplacedEntry shards(
         sdk.MessagingService_fetchWorldChatShards,
         [](const char* world, int32_t start, int32_t count, KestrelShardsCallback answer, void* data) {

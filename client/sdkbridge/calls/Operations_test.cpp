@@ -118,8 +118,7 @@ template <class... Parameters>
 void CallWithSamples(const auto& operation) {
     auto arguments = []<size_t... place>(std::index_sequence<place...>) {
         return std::make_tuple(Sample<std::decay_t<Parameters>>(place)...);
-    }
-    (std::index_sequence_for<Parameters...>());
+    }(std::index_sequence_for<Parameters...>());
     std::apply([&](auto&... argument) { operation(static_cast<Parameters&&>(argument)...); }, arguments);
 }
 

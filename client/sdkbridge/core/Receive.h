@@ -25,14 +25,14 @@ template <class T>
 struct As {};
 
 template <class T, class Number>
-requires((std::is_arithmetic_v<T> || std::is_enum_v<T>)&&std::is_arithmetic_v<Number>) T
-    FromNative(As<T>, Number number) {
+    requires((std::is_arithmetic_v<T> || std::is_enum_v<T>) && std::is_arithmetic_v<Number>)
+T FromNative(As<T>, Number number) {
     return static_cast<T>(number);
 }
 
 template <class Handle, class Native>
-requires std::is_base_of_v<NativeHandle<Native>, Handle> std::shared_ptr<Handle> FromNative(
-    As<std::shared_ptr<Handle>>, Native* object) {
+    requires std::is_base_of_v<NativeHandle<Native>, Handle>
+std::shared_ptr<Handle> FromNative(As<std::shared_ptr<Handle>>, Native* object) {
     return std::make_shared<Handle>(object);
 }
 

@@ -53,9 +53,7 @@ KestrelErrorHandle LogFTEvent(const std::string& eventData);
 // An event that LogEvent can send, for example the class Tracking::BeaconEvent. If its getError returns an
 // error, the event is not sent, and LogEvent returns that error.
 template <class Event>
-concept BeaconEvent = requires(const Event& event) {
-    event.getJsonString();
-};
+concept BeaconEvent = requires(const Event& event) { event.getJsonString(); };
 
 KestrelErrorHandle LogEvent(const BeaconEvent auto& event) {
     const KestrelErrorHandle error = event.getError();

@@ -20,7 +20,7 @@ struct TimerFormats {
     bool NonLocalized = false;  // true: the formats are texts, not localization ids
 
     template <class T, class Owner>
-    static void ListIn(Engine::FieldList<T>& f, TimerFormats Owner::*member) {
+    static void ListIn(Engine::FieldList<T>& f, TimerFormats Owner::* member) {
         auto formats = f.Within(member);
         formats("_daysFormat", &TimerFormats::Days)("_hoursFormat", &TimerFormats::Hours);
         formats("_minutesFormat", &TimerFormats::Minutes)("_secondsFormat", &TimerFormats::Seconds);

@@ -62,10 +62,11 @@ class ModelRef : public ModelRefBase {
     ModelRef() = default;
     ModelRef(std::nullptr_t) {}
     template <std::derived_from<CountedObject> U>
-    requires std::convertible_to<U*, T*> ModelRef(U* model) : ModelRefBase(model), _target(model) {}
+        requires std::convertible_to<U*, T*>
+    ModelRef(U* model) : ModelRefBase(model), _target(model) {}
     template <class U>
-    requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) ModelRef(const ModelRef<U>& other)
-        : ModelRefBase(other), _target(other.Get()) {}
+        requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
+    ModelRef(const ModelRef<U>& other) : ModelRefBase(other), _target(other.Get()) {}
     ModelRef(const ModelRef&) = default;
     ModelRef(ModelRef&& other) noexcept
         : ModelRefBase(std::move(other)), _target(std::exchange(other._target, nullptr)) {}

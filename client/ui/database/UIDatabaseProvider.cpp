@@ -7,8 +7,8 @@ namespace Tallow {
 namespace {
 
 template <class Row>
-std::string LookUp(const std::vector<Row>& rows, std::string Row::*from, std::string_view key,
-                   std::string Row::*to) {
+std::string LookUp(const std::vector<Row>& rows, std::string Row::* from, std::string_view key,
+                   std::string Row::* to) {
     const auto found = std::ranges::find(rows, key, from);
     return found == rows.end() ? "" : (*found).*to;
 }

@@ -48,9 +48,7 @@ void FlyingDooberController::Initialize(const FlyingDooberConfig& config) {
 Engine::Tween FlyingDooberController::Leg(Engine::Vector2 from, Engine::Vector2 to, float share,
                                           Engine::Ease ease) {
     return Engine::Tweens::FromTo(*this, from, to, std::max(share, 0.0f) * TotalDooberFlightTime,
-                                  [this](Engine::Vector2 place) {
-                                      Object().SetPosition({place, 0});
-                                  })
+                                  [this](Engine::Vector2 place) { Object().SetPosition({place, 0}); })
         .SetEase(ease == Engine::Ease::Unset ? Engine::Ease::Linear : ease);
 }
 

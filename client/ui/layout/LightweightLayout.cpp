@@ -25,7 +25,7 @@ float LightweightLayoutElement::Size(Axis axis) const {
     return settings.Setting == DimensionOption::FixedSize ? settings.Value : RectSize(axis);
 }
 
-void LightweightLayoutElement::SetSize(Axis axis, float LayoutSizes::*size, float value) {
+void LightweightLayoutElement::SetSize(Axis axis, float LayoutSizes::* size, float value) {
     if (size != &LayoutSizes::preferred) return;
     if (SettingsOf(axis).Setting == DimensionOption::FixedSize)
         SetLayoutProperty(SettingsOf(axis).Value, value, axis);

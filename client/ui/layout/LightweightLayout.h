@@ -30,7 +30,7 @@ class LightweightLayoutElement final : public LoomLayoutElementBase {
     float Size(Engine::Axis axis) const override;
     Engine::LayoutSizes Sizes(Engine::Axis axis) const override { return {Size(axis), Size(axis), 1}; }
     // Sets the preferred size. Does nothing for the other sizes.
-    void SetSize(Engine::Axis axis, float Engine::LayoutSizes::*size, float value) override;
+    void SetSize(Engine::Axis axis, float Engine::LayoutSizes::* size, float value) override;
 
     void OnCreated() override;
     void OnRectChanged() override;

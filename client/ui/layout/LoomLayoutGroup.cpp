@@ -142,18 +142,18 @@ LayoutSizes LoomLayoutGroup::Sizes(Axis axis) const {
     return sizes;
 }
 
-void LoomLayoutGroup::SetSize(Axis axis, float LayoutSizes::*size, float value) {
+void LoomLayoutGroup::SetSize(Axis axis, float LayoutSizes::* size, float value) {
     _layoutProperties[static_cast<int>(axis)].*size = value;
 }
 
-float LoomLayoutGroup::Total(Axis axis, float LayoutSizes::*size, float spacing) const {
+float LoomLayoutGroup::Total(Axis axis, float LayoutSizes::* size, float spacing) const {
     float sum = 0;
     for (const Element* element : _managedElements)
         if (element->Object().IsActive()) sum += std::max(element->Sizes(axis).*size, 0.0f) + spacing;
     return sum > 0 ? sum - spacing : sum;
 }
 
-float LoomLayoutGroup::Largest(Axis axis, float LayoutSizes::*size) const {
+float LoomLayoutGroup::Largest(Axis axis, float LayoutSizes::* size) const {
     float largest = 0;
     for (const Element* element : _managedElements)
         if (element->Object().IsActive()) largest = std::max(largest, element->Sizes(axis).*size);

@@ -16,7 +16,7 @@ class LoomLayoutElementBase : public Engine::Component {
   public:
     virtual float Size(Engine::Axis axis) const { return RectSize(axis); }
     virtual Engine::LayoutSizes Sizes(Engine::Axis axis) const = 0;  // a size below 0 means "not set"
-    virtual void SetSize(Engine::Axis axis, float Engine::LayoutSizes::*size, float value) = 0;
+    virtual void SetSize(Engine::Axis axis, float Engine::LayoutSizes::* size, float value) = 0;
 
     void OnEnabled() override { ReportActivity(); }
     void OnDisabled() override { ReportActivity(); }
@@ -76,7 +76,7 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
 
     // If no preferred size is set, this returns the present size in its place.
     Engine::LayoutSizes Sizes(Engine::Axis axis) const final;
-    void SetSize(Engine::Axis axis, float Engine::LayoutSizes::*size, float value) final;
+    void SetSize(Engine::Axis axis, float Engine::LayoutSizes::* size, float value) final;
     Engine::LayoutSizes Measure(Engine::Axis axis) const final { return Sizes(axis); }
 
     void OnCreated() override;
@@ -92,8 +92,8 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
     const std::vector<Engine::Ref<Element>>& Elements() const { return _managedElements; }
     // `size` chooses the minimum, preferred or flexible size. Total returns its sum over all active elements,
     // plus the spacing between them. Largest returns its maximum.
-    float Total(Engine::Axis axis, float Engine::LayoutSizes::*size, float spacing) const;
-    float Largest(Engine::Axis axis, float Engine::LayoutSizes::*size) const;
+    float Total(Engine::Axis axis, float Engine::LayoutSizes::* size, float spacing) const;
+    float Largest(Engine::Axis axis, float Engine::LayoutSizes::* size) const;
 
     void FitTo(Engine::Axis axis, float contentSize);
     Engine::Rect PaddedRect() const;

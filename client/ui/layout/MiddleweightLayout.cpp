@@ -18,12 +18,12 @@ LayoutSizes MiddleweightLayoutElement::Sizes(Axis axis) const {
     LayoutSizes sizes = axis == Axis::Horizontal ? _width : _height;
     if (!FallbackOnEngineLayoutElement) return sizes;
     const LayoutSizes fallback = Engine::Layout::Measure(Object(), axis);
-    for (float LayoutSizes::*size : {&LayoutSizes::min, &LayoutSizes::preferred, &LayoutSizes::flexible})
+    for (float LayoutSizes::* size : {&LayoutSizes::min, &LayoutSizes::preferred, &LayoutSizes::flexible})
         if (sizes.*size < 0) sizes.*size = fallback.*size;
     return sizes;
 }
 
-void MiddleweightLayoutElement::SetSize(Axis axis, float LayoutSizes::*size, float value) {
+void MiddleweightLayoutElement::SetSize(Axis axis, float LayoutSizes::* size, float value) {
     LayoutSizes& sizes = axis == Axis::Horizontal ? _width : _height;
     SetLayoutProperty(sizes.*size, value, axis);
 }
@@ -58,7 +58,7 @@ void MiddleweightHorizontalOrVerticalLayoutGroup::RefreshLayout() {
 }
 
 void MiddleweightHorizontalOrVerticalLayoutGroup::CalculateLayoutProperties(Axis axis) {
-    for (float LayoutSizes::*size : {&LayoutSizes::min, &LayoutSizes::preferred})
+    for (float LayoutSizes::* size : {&LayoutSizes::min, &LayoutSizes::preferred})
         SetSize(axis, size, axis == _direction ? Total(axis, size, Spacing) : Largest(axis, size));
     SetSize(axis, &LayoutSizes::flexible, axis == _direction ? std::max(Count(), 1) : 1);
 }

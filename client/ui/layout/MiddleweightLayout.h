@@ -26,7 +26,7 @@ class MiddleweightLayoutElement final : public LoomLayoutElementBase {
 
     float Size(Engine::Axis axis) const override { return Along(_sizeAtCreation, axis); }
     Engine::LayoutSizes Sizes(Engine::Axis axis) const override;
-    void SetSize(Engine::Axis axis, float Engine::LayoutSizes::*size, float value) override;
+    void SetSize(Engine::Axis axis, float Engine::LayoutSizes::* size, float value) override;
 
     void OnCreated() override { _sizeAtCreation = Object().Size(); }
 

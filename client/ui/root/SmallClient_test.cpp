@@ -515,9 +515,7 @@ TEST_F(SmallClient, RandomRequestsAndRebootsLeaveNothingBehind) {
                 Popups().DeactivatePopup(kLayer, popups[popups.size() - 1 - random() % 2 % popups.size()]);
         },
         [&] { hand.PressKey(Engine::Key::Escape); },
-        [&] {
-            hand.Tap(Engine::Vector2{500, 260});
-        },
+        [&] { hand.Tap(Engine::Vector2{500, 260}); },
         [&] { Settle(1 + random() % 4); },
         [&] { Settle(1 + random() % 12); },
     };

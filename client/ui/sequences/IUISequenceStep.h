@@ -55,7 +55,8 @@ class SequenceStepRef {
         : _step(&step), _owner(owner->Handle()), _hasOwner(true) {}
     // Refers to a component that is a step itself.
     template <std::derived_from<IUISequenceStep> T>
-    requires std::derived_from<T, Larkhill::Object> SequenceStepRef(T* step) {
+        requires std::derived_from<T, Larkhill::Object>
+    SequenceStepRef(T* step) {
         if (step) *this = SequenceStepRef(step, *step);
     }
 

@@ -18,11 +18,8 @@ void Analytics::LogEvent(const std::string& name, const Parameters& parameters) 
     if (!IsCollectionEnabled) return;
     Json pairs = Json::array();
     for (const Parameter& parameter : parameters)
-        std::visit(
-            [&](const auto& value) {
-                pairs.push_back(Json::array({parameter.Name, value}));
-            },
-            parameter.Value);
+        std::visit([&](const auto& value) { pairs.push_back(Json::array({parameter.Name, value})); },
+                   parameter.Value);
     _file.Append(LineOf({{"event", name}, {"parameters", pairs}}));
 }
 

@@ -90,8 +90,8 @@ void ChangeUser(const char* entry, KestrelNativeGroup* group, const std::string&
            });
 }
 
-void ListUsers(const char* entry, KestrelNativeGroup* group, std::vector<ClubUser> Club::*list, int32_t start,
-               int32_t count, KestrelGroupUsersCallback callback, void* data) {
+void ListUsers(const char* entry, KestrelNativeGroup* group, std::vector<ClubUser> Club::* list,
+               int32_t start, int32_t count, KestrelGroupUsersCallback callback, void* data) {
     const auto check = [list](ClubWorld&, Club& club) {
         if (list == &Club::requests) RequireRank(club, kElder);
     };

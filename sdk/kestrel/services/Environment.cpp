@@ -41,7 +41,7 @@ std::optional<std::string> FindEntryOf(const std::map<std::string, std::string>&
     return found != map.end() ? std::optional(found->second) : std::nullopt;
 }
 
-char* NewSetting(std::string Settings::*setting, const char* ending = "") {
+char* NewSetting(std::string Settings::* setting, const char* ending = "") {
     return NewText(Use<Environment>()->settings.*setting + ending);
 }
 

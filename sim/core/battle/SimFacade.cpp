@@ -44,8 +44,7 @@ void SimFacade::QueueMessages(const InputMessageCollection& log) { _inputs.Queue
 void SimFacade::RunUpdate(int64_t deltaTime) {
     if (!_state.IsActive()) return;
     const Work work(*this);
-    _tickDriver.Advance(
-        deltaTime, [this] { return CanAdvance(); }, [this] { RunTick(); });
+    _tickDriver.Advance(deltaTime, [this] { return CanAdvance(); }, [this] { RunTick(); });
 }
 
 bool SimFacade::CanAdvance() {

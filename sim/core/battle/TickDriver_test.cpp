@@ -10,8 +10,7 @@ TEST(TickDriver, RunsTheTicksThatFitAndKeepsTheRest) {
     bool canAdvance = true;
     auto advance = [&](int64_t time) {
         int ticks = 0;
-        driver.Advance(
-            time, [&] { return canAdvance; }, [&] { ++ticks; });
+        driver.Advance(time, [&] { return canAdvance; }, [&] { ++ticks; });
         return ticks;
     };
     EXPECT_EQ(advance(166'666), 0);

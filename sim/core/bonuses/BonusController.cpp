@@ -62,7 +62,7 @@ constexpr BonusRule kBonusRules[] = {
 constexpr int32_t kLastStageIndex = 1;
 
 template <class Handler, class... Arguments>
-void TellBonuses(GameContext& context, Handler BonusRule::*occasion, const Arguments&... arguments) {
+void TellBonuses(GameContext& context, Handler BonusRule::* occasion, const Arguments&... arguments) {
     for (int32_t type : context.ScoringParameters.ActiveBonuses)
         for (const BonusRule& rule : kBonusRules)
             if (rule.Type == type && rule.*occasion != nullptr) (rule.*occasion)(context, arguments...);

@@ -60,9 +60,7 @@ class AgeGateTierImageBinder final : public SpriteBinder<SimpleImageModel> {
             .Append(Engine::Tweens::PunchScale(Object(), _scaleTo, _tweenDuration, _vibrato,
                                                static_cast<float>(_elasticity)))
             .InsertCallback(_swapAtDuration, [this] { Swap(); })
-            .OnComplete([this] {
-                Object().SetLocalScale({1, 1, 1});
-            });
+            .OnComplete([this] { Object().SetLocalScale({1, 1, 1}); });
     }
 
     // Loads the new sprite. The old sprite stays visible until the new one has loaded.

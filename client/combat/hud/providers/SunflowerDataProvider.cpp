@@ -39,7 +39,7 @@ class SunflowerDataProvider final : public UIDataProvider {
         if (mapping) _emotions.QueuePermanentEmotion(*mapping);
     }
 
-    template <SunflowerEventConfig SunflowerConfig::*Event>
+    template <SunflowerEventConfig SunflowerConfig::* Event>
     void On() {
         Apply(Config().*Event);
     }

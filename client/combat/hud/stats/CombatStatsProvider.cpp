@@ -13,7 +13,7 @@ namespace Tallow {
 INJECT_FIELDS(CombatStatsProvider, Larkhill::Object, _combatModel, _plants, _namedValues,
               _battleDataController)
 
-template <int32_t TeamBattleStatsData::*Counter>
+template <int32_t TeamBattleStatsData::* Counter>
 void CombatStatsProvider::Count(int32_t unitId) {
     const auto plant = std::ranges::find(_teamStats, unitId, &TeamBattleStatsData::UnitId);
     if (_isEnabled && plant != _teamStats.end()) ++((*plant).*Counter);

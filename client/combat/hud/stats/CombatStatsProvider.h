@@ -49,7 +49,7 @@ class CombatStatsProvider final : public Larkhill::Object, public IInitializable
     void OnStageLoaded(const BattleEventArgs& args);
     void OnZombieDied(int32_t unitId);
     void OnPlantFoodUsed(const PlantFoodUsedArgs& args);
-    template <int32_t TeamBattleStatsData::*Counter>
+    template <int32_t TeamBattleStatsData::* Counter>
     void Count(int32_t unitId);
 
     CombatGuiModel* _combatModel = nullptr;

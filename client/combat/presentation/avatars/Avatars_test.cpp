@@ -27,18 +27,9 @@ TEST_F(Avatars, EveryShippedUnitPlaysAllActionsAndFinishesItsDeath) {
     const std::pair<std::string, void (*)(View&)> deeds[] = {
         {"spawn", [](View&) {}},
         {"walk", [](View& unit) { unit.Walk(); }},
-        {"attack",
-         [](View& unit) {
-             unit.Attack(DEFAULT_ABILITY, unit.GetPosition(), {934, 0});
-         }},
-        {"special",
-         [](View& unit) {
-             unit.Attack(SPECIAL_ABILITY, {934, 0});
-         }},
-        {"fed",
-         [](View& unit) {
-             unit.Attack(PLANT_FOOD_ABILITY, {934, 0});
-         }},
+        {"attack", [](View& unit) { unit.Attack(DEFAULT_ABILITY, unit.GetPosition(), {934, 0}); }},
+        {"special", [](View& unit) { unit.Attack(SPECIAL_ABILITY, {934, 0}); }},
+        {"fed", [](View& unit) { unit.Attack(PLANT_FOOD_ABILITY, {934, 0}); }},
         {"transform", [](View& unit) { unit.Transform(1); }},
         {"cheer", [](View& unit) { unit.Celebrate(); }},
     };
@@ -82,14 +73,8 @@ TEST_F(Avatars, ALungingPlantReturnsToItsCellEvenIfTheLungeIsInterrupted) {
         {"nothing", [] {}},
         {"the next lunge", lunge},
         {"a rest", [&] { body.Idle(); }},
-        {"plant food",
-         [&] {
-             body.Attack(PLANT_FOOD_ABILITY, {1200, 0});
-         }},
-        {"a move to another cell",
-         [&] {
-             plant.MoveTo(home += Vector3{0, 0, 1});
-         }},
+        {"plant food", [&] { body.Attack(PLANT_FOOD_ABILITY, {1200, 0}); }},
+        {"a move to another cell", [&] { plant.MoveTo(home += Vector3{0, 0, 1}); }},
     };
     for (const auto& [name, happens] : breaks)
         for (float after = 0.1f; after < 1.5f; after += 0.1f) {

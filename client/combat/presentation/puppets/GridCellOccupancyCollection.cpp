@@ -47,7 +47,7 @@ void GridCellOccupancyCollection::RemovePuppet(const UnitPuppet& puppet) {
             std::erase(occupancy.Puppets, &puppet);
 }
 
-bool GridCellOccupancyCollection::Any(const GridArea& area, bool Occupancy::*flag) const {
+bool GridCellOccupancyCollection::Any(const GridArea& area, bool Occupancy::* flag) const {
     for (GridCell cell : UnitGridCellArea{area.Left, area.Right, area.Top, area.Bottom})
         if (IsGridCellOnBoard(cell) && _occupancies[cell.Row][cell.Column].*flag) return true;
     return false;

@@ -47,7 +47,7 @@ class GridCellOccupancyCollection {
     };
     using Row = std::array<Occupancy, TallowSimCoreLib::Game::BoardUtil::NumCols>;
 
-    bool Any(const GridArea& area, bool Occupancy::*flag) const;
+    bool Any(const GridArea& area, bool Occupancy::* flag) const;
     bool StandsOver(const UnitPuppet& newcomer, const UnitPuppet& other) const;
 
     const TallowSimCoreLib::Game::UnitDatabase* _units;

@@ -52,7 +52,7 @@ class CoreSimMessageProcessor : public Subscriber {
         return dynamic_cast<Kind&>(Puppets().GetPuppet(id));
     }
 
-    void Play(TallowAudioEvent CombatSoundIds::*sound) const { Context().PlaySound(sound); }
+    void Play(TallowAudioEvent CombatSoundIds::* sound) const { Context().PlaySound(sound); }
     void SpawnVfx(const std::string& id, Vector3 position) const {
         if (!id.empty()) Context().VFXSystem->SpawnVfx({id, position});
     }

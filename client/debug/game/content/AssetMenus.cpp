@@ -76,10 +76,7 @@ void AssetManagerDebugPref::SetUp() {
     if (device.GetBool(kClearCacheOnBootKey)) Engine::Content::DeleteStoredBundles(AssetFolders::Downloads());
     Register(this, ContentPaths::ClearAssetBundleCacheOnBootPath,
              [&device](const std::string& choice) { device.SetBool(kClearCacheOnBootKey, choice == "On"); },
-             {.DataProvider =
-                  [] {
-                      return std::vector<std::string>{"On", "Off"};
-                  },
+             {.DataProvider = [] { return std::vector<std::string>{"On", "Off"}; },
               .DynamicValue = [&device] { return device.GetBool(kClearCacheOnBootKey) ? "On" : "Off"; }});
     Register(this, TallowDebugMenuPaths::AssetSystemDebug::OutputAllBundles, OutputLoadedBundles);
 }

@@ -123,8 +123,7 @@ void ErrorHandlingDebugManager::RegisterExceptions() {
 void ErrorHandlingDebugManager::SubmitNetworkConnectionError() {
     const Uri invalidUri("http://127.0.0.1:1/");  // nothing listens there
     GameServerCallFactory::Instance<GameServerCall<NullServerRequest, NullServerResponse>>(invalidUri)
-        ->Start(
-            {}, {}, [this](const TallowError& error) { _errorRouter->OnError(error); }, HttpMethod::Get);
+        ->Start({}, {}, [this](const TallowError& error) { _errorRouter->OnError(error); }, HttpMethod::Get);
 }
 
 void ErrorHandlingDebugManager::ForceNextStatus(int32_t httpCode) {

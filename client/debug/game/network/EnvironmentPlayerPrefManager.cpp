@@ -11,7 +11,7 @@ namespace {
 // `useKey` tells whether it is used. If it is not, the built-in default of `setting` is used.
 struct CustomUrl {
     const char *useKey, *urlKey;
-    std::string IAppSettingsModel::*setting;
+    std::string IAppSettingsModel::* setting;
 
     std::string Default() const { return IAppSettingsModel().*setting; }
     bool IsUsed() const { return Preferences::GetInt(useKey) != 0; }

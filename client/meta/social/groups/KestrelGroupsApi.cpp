@@ -162,8 +162,7 @@ void KestrelGroupsApi::SynchronizeGroups() {
     };
     GameServerCallFactory::Instance<RequestSynchronizeGroupsServerCall>(
         UriFor(NamedStrings::SynchronizeGroupsUrl))
-        ->Start(
-            {}, onSuccess, [](const TallowError&) {}, HttpMethod::Post);
+        ->Start({}, onSuccess, [](const TallowError&) {}, HttpMethod::Post);
 }
 
 }  // namespace Tallow

@@ -20,7 +20,7 @@ struct ClubEmblem {
     struct Choice {
         const char* attribute;
         int32_t count;
-        int32_t ClubEmblem::*number;
+        int32_t ClubEmblem::* number;
     };
     static const Choice kChoices[3];
 

@@ -11,7 +11,7 @@ namespace {
 // Fills a table for sorting with the rows from the UI database. If there are no rows, the table keeps its
 // default.
 template <class Key, class Row>
-void ReadSortTable(std::map<Key, int32_t>& table, const std::vector<Row>& rows, Key Row::*key) {
+void ReadSortTable(std::map<Key, int32_t>& table, const std::vector<Row>& rows, Key Row::* key) {
     if (!rows.empty()) table.clear();
     for (const Row& row : rows)
         table.emplace(row.*key, row.SortOrder);

@@ -61,10 +61,8 @@ void StoreOfferModel::PostConstruct() {
         return _offer && _offer->MetaConfigInfo() ? _offer->MetaConfigInfo()->UIData().Icon() : "";
     });
 
-    Mirror<StringModel>(
-        "Title", [this] { return Attributes().OfferTitle; }, kIsTextId);
-    Mirror<StringModel>(
-        "Description", [this] { return Attributes().OfferDescription; }, kIsTextId);
+    Mirror<StringModel>("Title", [this] { return Attributes().OfferTitle; }, kIsTextId);
+    Mirror<StringModel>("Description", [this] { return Attributes().OfferDescription; }, kIsTextId);
     Mirror<StringModel>(
         "Purpose",
         [this] {
@@ -76,8 +74,7 @@ void StoreOfferModel::PostConstruct() {
         const CostInfoPtr price = _offer ? _offer->LaterPrice() : nullptr;
         return price ? price->DisplayString() : "";
     });
-    Mirror<StringModel>(
-        "PopupTitle", [this] { return Attributes().OfferPopupTitle; }, kIsTextId);
+    Mirror<StringModel>("PopupTitle", [this] { return Attributes().OfferPopupTitle; }, kIsTextId);
     Mirror<StringModel>(
         "CallOutLocalizationId", [this] { return Attributes().CallOutLocalizationId; }, kIsTextId);
     Mirror<BoolModel>("IsCallOutAvailable", [this] { return !Attributes().CallOutLocalizationId.empty(); });

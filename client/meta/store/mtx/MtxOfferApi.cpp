@@ -108,9 +108,8 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, Tr
                      grovenova::NotFound, HttpKitException, RequestTimedOut, MaxGameServerUserRetriesReached))
         shown.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
     OnFail(shown);
-    EnqueuePostPropagationEvent([this, error, transaction, isRefused] {
-        OnMtxOfferPurchaseFailed({error, transaction, isRefused});
-    });
+    EnqueuePostPropagationEvent(
+        [this, error, transaction, isRefused] { OnMtxOfferPurchaseFailed({error, transaction, isRefused}); });
 }
 
 }  // namespace Tallow

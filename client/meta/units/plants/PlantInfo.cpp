@@ -13,7 +13,7 @@ namespace Tallow {
 namespace {
 
 struct LevelTrack {
-    int32_t IPlantInventoryItem::*Level;
+    int32_t IPlantInventoryItem::* Level;
     const char *NamePrefix, *DescriptionPrefix;
     const UnitStatInfoFactory::Aliases& (PlantDetailDefinition::*StatAliases)() const;
 };

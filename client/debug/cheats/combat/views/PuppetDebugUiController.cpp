@@ -31,7 +31,7 @@ struct OverlayRow {
 };
 
 // An overlay that shows the text from TextOf in a label. If the text is empty, the label is hidden.
-template <Ref<Engine::Label> PuppetDebugUiView::*Label, std::string (*TextOf)(const Overlaid&)>
+template <Ref<Engine::Label> PuppetDebugUiView::* Label, std::string (*TextOf)(const Overlaid&)>
 constexpr OverlayRow kLabelRow{
     [](const Overlaid& on) {
         Engine::Label& label = *((*on.Views.Labels).*Label);
