@@ -12,7 +12,6 @@ void GameHubSubstate::OnEnter() {
 
 void GameHubSubstate::OnExit() {
     OnExitSubstate();
-    if (_stateResources) _stateResources->ReleaseManagedResources();
     NotifyExited();
 }
 

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <optional>
-
-#include "client/gameflow/hub/GameStateResources.h"
 #include "client/gameflow/loading/NavigationWait.h"
 #include "client/gameflow/machine/TallowGameState.h"
 
@@ -12,9 +9,6 @@ namespace Tallow {
 // that screen is open.
 class GameHubSubstate : public TallowGameStateBase {
     INJECTABLE();
-
-  public:
-    void SetResources(GameStateResources resources) { _stateResources = std::move(resources); }
 
   protected:
     virtual void OnEnterSubstate() {}
@@ -26,7 +20,6 @@ class GameHubSubstate : public TallowGameStateBase {
     void OnEnter() final;
     void OnExit() final;
 
-    std::optional<GameStateResources> _stateResources;
     NavigationWait _navigation;
 };
 

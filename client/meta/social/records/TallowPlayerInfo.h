@@ -28,9 +28,6 @@ class TallowPlayerInfo {
     }
 
     const ClubRoles::ClubRoleDefinition& ClubRoleDefinition() const { return *_roleDefinition; }
-    void SetClubRoleDefinition(const ClubRoles::ClubRoleDefinition& definition) {
-        _roleDefinition = &definition;
-    }
     const GroupUserInfoPtr& TallowGroupUser() const { return _groupUser; }
     void SetTallowGroupUser(GroupUserInfoPtr groupUser);  // also updates ClubRoleDefinition()
 
