@@ -23,6 +23,7 @@ function(grove_assets content)
   set(pictures ${CMAKE_CURRENT_BINARY_DIR}/pictures)
   find_program(RSVG_CONVERT rsvg-convert REQUIRED)
   grove_copy_fonts(${built_assets})
+  grove_copy_licences()
 
   file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${assets}/atlas/*.svg)
   set(atlases)

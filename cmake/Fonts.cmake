@@ -12,9 +12,9 @@ function(grove_find_font result name)
   set(${result} ${GROVE_FONT_${name}} PARENT_SCOPE)
 endfunction()
 
-# Copies the game's fonts into the folder ASSETS, and their licences into the game's folder. The fonts for one role,
-# such as Title, have the same last name part in each language. The fallback fonts are for texts that players write.
-# loc/global/FallbackFontMetadata.json lists them with their characters.
+# Copies the game's fonts into the folder ASSETS. The fonts for one role, such as Title, have the same last name part in
+# each language. The fallback fonts are for texts that players write. loc/global/FallbackFontMetadata.json lists them
+# with their characters.
 function(grove_copy_fonts assets)
   set(fonts Quicksand-Bold Quicksand-Medium Lato-Black Lato-Bold DejaVuSans)
   set(places font/en-US/Title.ttf font/en-US/Body.ttf font/ru-RU/Title.ttf font/ru-RU/Body.ttf
@@ -26,15 +26,5 @@ function(grove_copy_fonts assets)
   foreach(font place IN ZIP_LISTS fonts places)
     grove_find_font(file ${font})
     configure_file(${file} ${assets}/${place} COPYONLY)
-  endforeach()
-  foreach(package fonts-quicksand fonts-lato fonts-dejavu-core fonts-noto-color-emoji fonts-droid-fallback
-                  fonts-lohit-deva fonts-tlwg-loma-ttf)
-    find_file(GROVE_LICENCE_${package} copyright REQUIRED PATH_SUFFIXES share/doc/${package})
-    configure_file(${GROVE_LICENCE_${package}} ${GROVE_GAME_FOLDER}/licences/${package}.txt COPYONLY)
-  endforeach()
-  # The files above refer to these texts instead of repeating them.
-  foreach(licence Apache-2.0 CC0-1.0 GPL-2)
-    find_file(GROVE_LICENCE_${licence} ${licence} REQUIRED PATHS /usr/share/common-licenses)
-    configure_file(${GROVE_LICENCE_${licence}} ${GROVE_GAME_FOLDER}/licences/${licence}.txt COPYONLY)
   endforeach()
 endfunction()
