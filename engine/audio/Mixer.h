@@ -49,7 +49,6 @@ class Device {
     // Between Start and Stop, the device may call the mixer's Render.
     virtual void Start(Mixer& mixer) = 0;
     virtual void Stop() = 0;
-    virtual void SetSuspended([[maybe_unused]] bool isSuspended) {}
 
     virtual void OnFrame([[maybe_unused]] float seconds) {}
     virtual void OnEvent([[maybe_unused]] std::string_view name, [[maybe_unused]] bool hasBank) {}

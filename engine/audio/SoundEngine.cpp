@@ -29,11 +29,6 @@ SoundEngine::~SoundEngine() {
     if (_device) _device->Stop();
 }
 
-void SoundEngine::SetSuspended(bool isSuspended) {
-    _mixer.isSuspended = isSuspended;
-    if (_device) _device->SetSuspended(isSuspended);
-}
-
 template <class Value>
 Value SoundEngine::Find(std::map<uint32_t, Value> Emitter::* table, uint32_t id, int32_t emitter,
                         Value fallback) const {

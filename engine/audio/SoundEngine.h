@@ -52,7 +52,7 @@ class SoundEngine {
 
     void ResetEmitter(int32_t emitter) { _emitters.erase(emitter); }
     void ResetEmitters();  // resets all emitters but kGlobal
-    void SetSuspended(bool isSuspended);
+    void SetSuspended(bool isSuspended) { _mixer.isSuspended = isSuspended; }
 
     void RenderUpdate(float seconds);  // call this once in each frame
 

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <optional>
 #include <thread>
 
 #include "engine/audio/Bank.h"
@@ -124,6 +125,12 @@ struct SpeakersTest : SceneTest {
             SDL_PushEvent(&event);
     }
 
+    static bool IsOpen() {
+        for (SDL_AudioDeviceID id = 1; id < 16; ++id)
+            if (SDL_GetAudioDeviceStatus(id) != SDL_AUDIO_STOPPED) return true;
+        return false;
+    }
+
     // Returns the loudest sample when the device has played for a while. On a busy machine, the device may be
     // silent at first.
     float LoudestOf(const std::string& name) {
@@ -173,6 +180,31 @@ TEST_F(SpeakersTest, FollowTheDevicesAsTheyComeAndGo) {
         engine.RenderUpdate(1.5f);
         EXPECT_EQ(LoudestOf("third"), 0.25f);
     }
+    SetDevice(nullptr);
+}
+
+TEST_F(SpeakersTest, AreClosedWhileTheGameIsSuspendedAndOpenWhenItGoesOnOrRestarts) {
+    std::filesystem::create_directories(folder);
+    PlugIn("start");
+    const auto speakers = OpenSpeakers();
+    SetDevice(speakers.get());
+    auto bank = Bank::Load(TestBank());
+    std::optional<SoundEngine> engine(std::in_place);
+    for (const std::string next : {"goes on", "restarts"}) {
+        EXPECT_TRUE(IsOpen());
+        engine->SetSuspended(true);
+        engine->RenderUpdate(0.01f);
+        EXPECT_FALSE(IsOpen());
+        PlugIn(next);
+        if (next == "restarts")
+            engine.emplace();
+        else
+            engine->SetSuspended(false);
+        engine->PostEvent(2, 5, "music");
+        engine->RenderUpdate(0.01f);
+        EXPECT_EQ(LoudestOf(next), 0.25f) << next;
+    }
+    engine.reset();
     SetDevice(nullptr);
 }
 

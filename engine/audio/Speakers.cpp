@@ -35,13 +35,14 @@ class Speakers final : public Device {
         SDL_PauseAudioDevice(_id, 1);  // first waits until a running Fill has returned
         _mixer = nullptr;
     }
-    // Closes the device, because an open one wakes the computer hundreds of times a second, even for silence.
-    void SetSuspended(bool isSuspended) override {
-        if (isSuspended) Close();
-        _isLost = !isSuspended;  // the next frame opens a device
-    }
 
     void OnFrame(float seconds) override {
+        // Closes the device while the game is suspended, because an open one keeps waking the computer, even for
+        // silence.
+        if (_mixer->isSuspended) {
+            if (_id) _isLost = true;  // the next frame that isn't suspended opens a device
+            return Close();
+        }
         if (_isLost.exchange(false)) {
             Close();
             Open();  // looks for another device
