@@ -184,9 +184,10 @@ int Window::RefreshesOfAFrame() const {
 
 Clock::duration Window::FrameTime() const {
     if (TargetFrameRate <= 0) return kShortestFrame;
-    // Many displays are a little slower than they say. If our frames were faster than the display, they would
-    // wait in a queue before it, and show each tap later.
-    constexpr double kReserve = 1.001;
+    // Many displays are a little slower than they say: the slowest usual ones refresh 59.79 times a second, not
+    // 60. If our frames were faster than the display, they would wait in a queue before it, and show each tap
+    // later.
+    constexpr double kReserve = 1.004;
     const std::chrono::duration<double> time(_refreshRate > 0 ? kReserve * RefreshesOfAFrame() / _refreshRate
                                                               : 1.0 / TargetFrameRate);
     return std::max<Clock::duration>(kShortestFrame, std::chrono::duration_cast<Clock::duration>(time));
