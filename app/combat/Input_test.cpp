@@ -604,7 +604,7 @@ TEST_F(BattleInput, ATapOnAFreeCellPlantsWhileASunHopsOverTheCell) {
     EXPECT_EQ(PlantOn(kBehind), kWall);
 }
 
-TEST_F(BattleInput, ATapOnASunDoesNotPlantWhileAnotherSunHopsOverIt) {
+TEST_F(BattleInput, ATapOnASunOnlyCollectsThisSunWhileAnotherSunHopsOverIt) {
     constexpr int32_t kBattleWithManySuns = 1015;
     Request(kBattleWithManySuns);
     WaitUntilRunning();
@@ -622,6 +622,9 @@ TEST_F(BattleInput, ATapOnASunDoesNotPlantWhileAnotherSunHopsOverIt) {
     player.Wait(0.25);
     player.Hand().Tap(PointOf(suns[0]->GetPosition() + Engine::Vector3{0, 0, 0.25f}));
     EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
+    player.Frame();
+    EXPECT_FALSE(suns[0]->Object().IsActive());
+    EXPECT_TRUE(suns[1]->Object().IsActive());
 }
 
 TEST_F(BattleInput, ATapOnATakenCellBesideASunCollectsTheSunAndKeepsThePacket) {

@@ -193,13 +193,13 @@ Vector3 CombatInputRootState::PlaceTouched(Vector3 screen) const {
 
 void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
-    if (TryCollectSun(world, ReachOfSuns(world))) _touch.GiveTo(Taker::Sun, screen);
+    if (TryCollect(FindTouchedSun(world))) _touch.GiveTo(Taker::Sun, screen);
     InterpretBoardDragEnd(screen);
 }
 
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
-    if (TryCollectSun(world, ReachOfSuns(world))) _touch.GiveTo(Taker::Sun, screen);
+    if (TryCollect(FindTouchedSun(world))) _touch.GiveTo(Taker::Sun, screen);
     if (_touch.TakerAt(screen) == Taker::Sun) return;
     TrySelectOnBoardBoost(world);
     if (PlantAt(AimAtPlant(world))) TriggerTransition(Transition::PlantOnBoardSelectedWithDrag);
@@ -207,7 +207,7 @@ void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
 }
 
 void CombatInputRootState::InterpretDrag(Vector3 screen) {
-    TryCollectSun(PlaceTouched(screen));
+    TryCollect(_context.Puppets->FindClosestSun(PlaceTouched(screen), kReach));
     // When the touch ends, only Taker::Hand uses what the player holds. So show the drag only for
     // Taker::Hand.
     if (_touch.TakerAt(screen) == Taker::Hand) TriggerEvent(InputEvent::Dragged, screen);
@@ -223,7 +223,7 @@ void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
 }
 
 void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
-    TryCollectSun(world);
+    TryCollect(_context.Puppets->FindClosestSun(world, kReach));
     const bool hasPlant = PlantAt(AimAtPlant(world));
     if (hasPlant) TriggerTransition(Transition::PlantOnBoardSelectedWithTap);
     // The tap may also take a pickup that lies there if the player holds nothing, or holds a tool that finds
@@ -245,25 +245,24 @@ bool CombatInputRootState::CanUseAt(Vector3 world) const {
            UnitMovementValidator::GetMovementErrors(_context, plant, world).CanMove();
 }
 
-float CombatInputRootState::ReachOfSuns(Vector3 world) const {
+const SunPuppet* CombatInputRootState::FindTouchedSun(Vector3 world) const {
     constexpr float kUnderTouch = 0.45f * kReach, kBesideTouch = 0.8f * kReach;
     const CombatScenePuppets& puppets = *_context.Puppets;
     if (!CanUseAt(world)) {
         const bool isOnPickup = puppets.FindClosestInstantUsePlantBoost(world, kUnderTouch) ||
                                 puppets.FindClosestPlantFoodBoost(world, kUnderTouch);
-        return isOnPickup ? kUnderTouch : kReach;
+        return puppets.FindClosestSun(world, isOnPickup ? kUnderTouch : kReach);
     }
     const bool isForPlant = Holds() != Tool::None;
     Vector3 middle =
         BoardPositionUtils::AlignToGridCellCenterWorldPosition(isForPlant ? AimAtPlant(world) : world);
     middle.y = world.y;                // ignore the height of a hill
     if (isForPlant) middle.z += 0.3f;  // the middle of the plant's picture
-    const float reach = std::clamp(2 * Distance(world, middle), kUnderTouch, kBesideTouch);
-    return puppets.FindClosestSeenSun(world, reach) ? reach : 0;
+    return puppets.FindClosestSeenSun(world,
+                                      std::clamp(2 * Distance(world, middle), kUnderTouch, kBesideTouch));
 }
 
-bool CombatInputRootState::TryCollectSun(Vector3 world, float reach) {
-    const SunPuppet* sun = _context.Puppets->FindClosestSun(world, reach);
+bool CombatInputRootState::TryCollect(const SunPuppet* sun) {
     if (sun) _scene.CoreSim().CollectSun(_context.Puppets->GetInstanceId(*sun));
     return sun;
 }

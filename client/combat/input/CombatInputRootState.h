@@ -11,6 +11,7 @@
 namespace Tallow {
 
 struct CombatInputGuiData;
+class SunPuppet;
 
 // Receives the HUD's buttons and the touches on the board, and passes them to the state that handles them.
 // Create a new root state for each stage of a battle. Enter the root state before the CombatSceneState, or
@@ -70,14 +71,14 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
     bool CanUseAt(Engine::Vector3 world) const;  // true if a tap here would use what the player holds
-    // Returns how near to a touch a sun must be to take it:
+    // Returns the sun that takes a touch, or null:
     // - If the touch can't use what the player holds, every sun in reach takes it. But if the touch is on a
     //   pickup, only a sun right under the touch takes it.
     // - Otherwise the reach is shortest in the middle of a cell or a plant, because such a touch is meant for
     //   the cell or the plant. The touch then also collects the sun.
     // - A sun that has just come out of a unit takes no touch that can use what the player holds.
-    float ReachOfSuns(Engine::Vector3 world) const;
-    bool TryCollectSun(Engine::Vector3 world, float reach = kReach);
+    const SunPuppet* FindTouchedSun(Engine::Vector3 world) const;
+    bool TryCollect(const SunPuppet* sun);  // false if the sun is null
     bool TrySelectOnBoardBoost(Engine::Vector3 world, float reach = kReach);
 
     void OnLoadoutUnitClicked(int32_t loadoutIndex);
