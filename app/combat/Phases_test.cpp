@@ -171,7 +171,7 @@ TEST_F(BattlePhases, ContinuingAfterALossCostsCoinsAndTheOfferStaysUntilItIsAnsw
     EXPECT_TRUE(Context().Puppets->GetAllUnits().empty());
 }
 
-TEST_F(BattlePhases, ABlinkingBottleDoesNotFadeWhileThePlayerIsAskedToContinue) {
+TEST_F(BattlePhases, ABlinkingBottleFadesOnlyWhileTheBattleRuns) {
     EnterPractice();
     const auto bottle = [] { return Context().Puppets->FindClosestPlantFoodBoost({}, 100); };
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
@@ -184,7 +184,11 @@ TEST_F(BattlePhases, ABlinkingBottleDoesNotFadeWhileThePlayerIsAskedToContinue) 
     SetCoins(1000);
     player.Tap("goOn");
     player.Wait(1);
+    Scene().FtuePause();
+    player.Wait(5);
     EXPECT_TRUE(bottle());
+
+    Scene().TriggerTransition(CombatSceneTransition::ResumeGame);
     player.Wait(2);
     EXPECT_FALSE(bottle());
 }

@@ -69,21 +69,21 @@ class OnBoardBoostPuppetAvatarView final : public IPuppetAvatarView {
         f("_fadeInOutAnimation", &T::_fadeInOutAnimation);
     }
 
-    void Initialize() { _fadeInOutAnimation->Stop(); }
+    void Initialize() {
+        _fadeInOutAnimation->Stop();
+        _secondsLeft = INFINITY;
+    }
     void StartExpiryWarning() {
         _fadeInOutAnimation->Play();
         _secondsLeft = 3;  // must be less than OnBoardBoostExpirationWarningTimeInMs
     }
-    void Pause() override { _fadeInOutAnimation->Pause(); }
-    void Resume() override { _fadeInOutAnimation->Resume(); }
-    // Is also called in some pauses of the battle. The boost does not fade then.
-    void UpdateFromGameTimer(float deltaTime) override {
-        if (_fadeInOutAnimation->IsRunning() && (_secondsLeft -= deltaTime) <= 0) Object().SetActive(false);
+    void Fade(float deltaTime) {
+        if ((_secondsLeft -= deltaTime) <= 0) Object().SetActive(false);
     }
 
   private:
-    Ref<ProgrammaticAnimation> _fadeInOutAnimation;  // runs from the warning on
-    float _secondsLeft = 0;                          // until the boost has faded
+    Ref<ProgrammaticAnimation> _fadeInOutAnimation;
+    float _secondsLeft = INFINITY;  // until the boost has faded
 };
 
 }  // namespace Tallow

@@ -187,6 +187,12 @@ void CombatScenePuppets::UpdateFromGameTimer(float deltaTime) {
     BossObstacles.UpdateFromGameTimer(deltaTime);
 }
 
+void CombatScenePuppets::FadePickups(float deltaTime) {
+    for (const auto* pickups : {&_instantUsePlantBoosts, &_plantFoodBoosts})
+        for (const OnBoardBoostPuppet* pickup : *pickups)
+            pickup->BoostAvatar().Fade(deltaTime);
+}
+
 void CombatScenePuppets::Pause() {
     for (const auto& [id, view] : _viewMap)
         view->Avatar().Pause();

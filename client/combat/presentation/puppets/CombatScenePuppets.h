@@ -86,7 +86,8 @@ class CombatScenePuppets {
 
     LastMoves Moves;
     void UpdateMovedUnits(const Sim::ITallowSimContext& positionProvider);
-    void UpdateFromGameTimer(float deltaTime);
+    void UpdateFromGameTimer(float deltaTime);  // is also called in some pauses of the battle
+    void FadePickups(float deltaTime);          // call this only while the simulation runs
     void Pause();
     void Resume();
     void SetGlobalSpeed(float speed);  // also applies to puppets that are added later

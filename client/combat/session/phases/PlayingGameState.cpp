@@ -78,6 +78,7 @@ void RunningGameState::OnUpdate(float deltaTime) {
     const float scaled = _scene.Speed() * deltaTime;
     _scene.CoreSim().Update(deltaTime, _scene.Speed());
     ShowFrame(_scene, scaled);
+    _context.Puppets->FadePickups(scaled);
     _context.ZombieSpawnDamageTypePreviewController->Update(scaled);
     if (ScreenShakeController* shake = _context.CameraUtils.ScreenShakeController()) shake->OnUpdate(scaled);
     _context.DamageTypePreviewer->Update(scaled);
