@@ -55,6 +55,20 @@ struct HudControls : HudTest {
                     tiles += light->Enabled() && light->Color.b < 0.5f;
         return tiles;
     }
+    static void ExpectNoCoveredCell() {
+        for (int32_t row = 0; row < Sim::BoardUtil::NumRows; ++row) {
+            for (int32_t column = 0; column < Sim::BoardUtil::NumCols; ++column) {
+                for (Engine::Vector3 corner : {Engine::Vector3{-0.49f, 0, -0.49f}, {0.49f, 0, 0.49f}}) {
+                    std::vector<Engine::SceneObject*> hits;
+                    const auto floor = Context().InclineMap.GetFloorPosition(GridCell{row, column});
+                    Context().CameraUtils.RayCastForUiElements(
+                        BoardPositionUtils::SimToWorldPosition(floor) + corner, hits);
+                    ASSERT_EQ(hits.at(0)->Name(), "lawn")
+                        << Engine::Screen::Width() << ": " << row << ", " << column;
+                }
+            }
+        }
+    }
     void DragTo(std::string_view control, Engine::Vector2 point) {
         player.Drag(control, point - Engine::Hand::PointOf(control));
     }
@@ -488,10 +502,12 @@ TEST_F(HudControls, HintsDoNotCoverTheFarthestLaneOfAHill) {
     }
 }
 
-TEST_F(HudControls, TheButtonThatEndsAWaveBreakCoversNeitherHintsNorAHill) {
+TEST_F(HudControls, TheButtonsOfAWaveBreakCoverNeitherHintsNorAHill) {
     Request(1010, [](StartCombatConfig& config) { config.SetStageIndex(1); });
     WaitUntilEntered();
     player.WaitFor("start");
+    player.Wait(0.5);
+    ExpectNoCoveredCell();
     TapPacket(1);
     player.Wait(0.5);
     player.SavePicture("hud-wave-break");
@@ -978,17 +994,7 @@ TEST_F(HudControls, DoNotCoverACellInAnyWindowSize) {
         WaitUntilRunning();
         player.Wait(12);
         player.SavePicture("hud-" + std::to_string(width));
-        for (int32_t row = 0; row < Sim::BoardUtil::NumRows; ++row) {
-            for (int32_t column = 0; column < Sim::BoardUtil::NumCols; ++column) {
-                for (Engine::Vector3 corner : {Engine::Vector3{-0.49f, 0, -0.49f}, {0.49f, 0, 0.49f}}) {
-                    std::vector<Engine::SceneObject*> hits;
-                    const auto floor = Context().InclineMap.GetFloorPosition(GridCell{row, column});
-                    Context().CameraUtils.RayCastForUiElements(
-                        BoardPositionUtils::SimToWorldPosition(floor) + corner, hits);
-                    ASSERT_EQ(hits.at(0)->Name(), "lawn") << width << ": " << row << ", " << column;
-                }
-            }
-        }
+        ExpectNoCoveredCell();
         ReturnToHub();
     }
 }
