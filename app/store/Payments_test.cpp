@@ -229,6 +229,23 @@ TEST_F(Payments, ThatCannotBeCheckedForAWhileDoNotKeepThePlayerFromPlaying) {
     ExpectSettled();
 }
 
+TEST_F(Payments, ThatCannotBeCheckedBeforeARestartOfferTheRestart) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    int64_t gems = 0;
+    for (const auto& [trouble, reason] :
+         {std::pair{Response{412}, "new content"}, {Response::Error(401, 9), "another device"}}) {
+        KestrelBridge_MTX::PurchaseItem(kPack, {}, {}, "");
+        StartAgain();
+        player.Server().Script(kCheck, {trouble});
+        player.ReachHub();
+        EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr(reason));
+        Dismiss("Restart");
+        AcceptThanks();
+        ExpectSettled(gems += 100);
+    }
+}
+
 TEST_F(Payments, AGrantedPaymentReadsAsSuccessEvenIfTheSdkCannotBeTold) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();

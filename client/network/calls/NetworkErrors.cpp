@@ -1,12 +1,19 @@
 #include "client/network/calls/NetworkErrors.h"
 
 #include <algorithm>
+#include "client/network/calls/ApiErrorCodeSets.h"
 #include "client/network/http/NetworkRequest.h"
 
 namespace Tallow::NetworkErrors {
 
 bool IsRetryableResponseCode(int32_t httpCode) {
     return std::ranges::count(NetworkUtility::DefaultRetryableResponseCodes, httpCode) > 0;
+}
+
+bool NeedsRestart(const TallowError& error) {
+    return error.IsCode(ClientErrorCode::ConfigOutOfDate) ||
+           (error.IsInnerErrorOfType(ErrorDomain::Http, 401) &&
+            IsInSet(ApiErrorCodeSet::SessionInvalidated, error.ErrorCode()));
 }
 
 TallowError::ErrorBuilder NoResponse(const NetworkResponse& response) {

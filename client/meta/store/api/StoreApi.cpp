@@ -4,6 +4,7 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/meta/store/api/StoreRefusal.h"
 #include "client/namedvalues/NamedValueKeys.h"
+#include "client/network/calls/NetworkErrors.h"
 #include "client/network/responses/GameApiResponseParser.h"
 #include "shared/dto/GameApiResponse.proto.h"
 #include "shared/dto/Inventory.proto.h"
@@ -32,6 +33,7 @@ void StoreApi::GetStoreOffers(OnComplete onComplete) {
 void StoreApi::GrantOffers(const OfferTrackingRequest& offerTrackingRequest, OnComplete onComplete) {
     // The game asks for these offers by itself at home, so the player must be able to go on without them.
     const auto onFail = [report = RouteAndReport(onComplete)](const TallowError& error) {
+        if (NetworkErrors::NeedsRestart(error)) return report(error);
         report(error.ToBuilder().SetIgnorableObject(DoNothingIgnorableObject::Instance));
     };
     NewStoreCall<OfferTrackingRequest>(UriFor(NamedStrings::GrantOffersUrl))

@@ -7,6 +7,7 @@
 #include "client/meta/store/mtx/CorvaneDrmDataBuilder.h"
 #include "client/meta/store/mtx/MtxErrorHandler.h"
 #include "client/namedvalues/NamedValueKeys.h"
+#include "client/network/calls/NetworkErrors.h"
 #include "client/network/responses/GameApiResponseParser.h"
 #include "shared/dto/GameApiResponse.proto.h"
 #include "shared/dto/Inventory.proto.h"
@@ -94,7 +95,7 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, Tr
     const bool isRefused = mayBeRefused && (canGiveUp || !error.IsRetryable());
     // A recovery begins by itself whenever the player comes home. If its errors could not be dismissed, a
     // player with an unfinished payment could not play while the server can't check receipts.
-    if (canGiveUp || source == TransactionSource::PendingTransaction)
+    if (canGiveUp || (source == TransactionSource::PendingTransaction && !NetworkErrors::NeedsRestart(error)))
         shown.SetIgnorableObject(std::make_shared<GiveUp>(*this, transaction, isRefused));
 
     // Tell the player what happens to the payment. If the server has refused the payment for good, only the
