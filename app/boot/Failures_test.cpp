@@ -8,6 +8,7 @@
 #include "engine/core/Frame.h"
 #include "engine/platform/SafeFile.h"
 #include "sdk/backend/auth/Auth.h"
+#include "sdk/kestrel/ClubControl.h"
 
 namespace Tallow {
 namespace {
@@ -50,6 +51,36 @@ TEST_F(BootFailure, NoDialogOfALostConnectionBlamesTheGame) {
         player.WaitUntilGone("button1");
     }
     player.Server().SetReachable(true);
+}
+
+TEST_F(BootFailure, TheHubWorksWithoutTheCallsThatTheGameMakesThereByItself) {
+    using GameServer::Response;
+    for (const char* part : {"Http", "ServerApi", "ConfigOutOfDate"})
+        player.ExpectError(part);
+    player.UseFullBoot();
+    player.ReachHub();
+    KestrelClubs::Join("club-1", PlayerId());
+    const std::tuple<Response, const char*> troubles[] = {
+        {{412}, "Restart"}, {{500}, "OK"}, {{503}, "OK"}, {Response::Error(400, 21), "OK"}};
+    for (const char* path : {"store/v2/grantOffers", "public-profile/v1/get-public-profiles"})
+        for (const auto& [trouble, button] : troubles) {
+            SCOPED_TRACE(path + std::to_string(trouble.status));
+            player.Quit();
+            player.Start();
+            player.Server().Script(path, {trouble}, 99);
+            player.ReachHub();
+            player.WaitFor("button1");
+            const char* last = player.Sees("button2") ? "button2" : "button1";
+            EXPECT_EQ(player.Read(last), button);
+            if (trouble.status == 412) continue;
+            player.Tap(last);
+            player.WaitUntilGone("button1");
+        }
+
+    // The club's screen asks for the profiles again, and fails again.
+    player.Tap("openClubs");
+    player.Tap("button1");
+    player.WaitForScreen("inClub");
 }
 
 TEST_F(BootFailure, EachStepOfTheSignInCanBeRetried) {

@@ -90,17 +90,6 @@ TEST_F(StoreUpkeep, BadDataHidesOnlyItsOwnOffer) {
     EXPECT_EQ(player.Read(Card("gems_100") + "/price"), "$0.99") << "the next visit has asked again";
 }
 
-TEST_F(StoreUpkeep, OffersThatCannotBeGrantedDoNotKeepThePlayerFromPlaying) {
-    player.ExpectError("Http[503]");
-    player.ReachHub();
-    player.Quit();
-    player.Start();
-    player.Server().Script("store/v2/grantOffers", {GameServer::Response{503}}, 3);
-    player.ReachHub();
-    player.Tap("button1");
-    ExpectInputWorks();
-}
-
 TEST_F(StoreUpkeep, AnEmptyCatalogueHidesOnlyOffersForMoney) {
     player.Start();
     player.Frame();

@@ -1,9 +1,24 @@
 #include "client/meta/social/profiles/PublicProfileApi.h"
 
 #include "client/namedvalues/INamedValueService.h"
+#include "client/network/calls/NetworkErrors.h"
 #include "shared/dto/PublicProfile.proto.h"
 
 namespace Tallow {
+
+namespace {
+
+// Attached to the error of a request. When the player dismisses the error's dialog, the request ends.
+class EndRequest final : public IIgnorableObject {
+  public:
+    explicit EndRequest(Larkhill::Action<const TallowError&> end) : _end(std::move(end)) {}
+    void Ignore(const TallowError& error) override { _end(error); }
+
+  private:
+    const Larkhill::Action<const TallowError&> _end;
+};
+
+}  // namespace
 
 void PublicProfileApi::GetPublicPlayerProfile(const std::string& profileId,
                                               Larkhill::Action<const GetProfileEventArgs&> handler) {
@@ -33,9 +48,15 @@ void PublicProfileApi::Fetch(HttpMethod method, const Uri& uri, const Request& r
         SetState(PublicProfileApiState::Done);
     };
     const auto onSuccess = [finish](const std::shared_ptr<const Message>& response) { finish({response}); };
-    const auto onFail = [this, finish](const TallowError& error) {
+    const auto giveUp = [finish](const TallowError& error) { finish({nullptr, error}); };
+    // The game fetches the profiles of the club's members by itself at home, so the player must be able to go
+    // on without them.
+    constexpr bool isOptional = std::is_same_v<Message, ::GetPublicProfilesResponse>;
+    const auto onFail = [this, giveUp](const TallowError& error) {
         if (error.IsCode(ErrorDomain::Http, 404))
-            finish({nullptr, error});
+            giveUp(error);
+        else if (isOptional && !NetworkErrors::NeedsRestart(error))
+            OnFail(error.ToBuilder().SetIgnorableObject(std::make_shared<EndRequest>(giveUp)));
         else
             OnFail(error);
     };

@@ -12,8 +12,8 @@ namespace Tallow {
 
 enum class PublicProfileApiState { Ready, Busy, RequestRejected, Done };
 
-// The response to a request for a profile. If the profile doesn't exist, Response is null, and the error is
-// HTTP 404.
+// The response to a request for one or more profiles. If the profile doesn't exist, Response is null, and the
+// error is HTTP 404. Response is also null if the player has dismissed the error of GetPublicPlayerProfiles.
 template <class Message>
 struct ProfileAnswer {
     std::shared_ptr<const Message> Response;
@@ -24,7 +24,7 @@ using GetPublicProfilesEventArgs = ProfileAnswer<::GetPublicProfilesResponse>;
 
 // Fetches public profiles from the game server, one request at a time. A request during another one is
 // dropped, and its handler is never called. Failures other than 404 go to the error router. The API then
-// stays busy until a retry succeeds.
+// stays busy until a retry succeeds or the player dismisses the error.
 class PublicProfileApi final : public BaseServerApi {
   public:
     void GetPublicPlayerProfile(const std::string& profileId,
