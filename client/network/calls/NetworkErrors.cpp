@@ -1,6 +1,7 @@
 #include "client/network/calls/NetworkErrors.h"
 
 #include <algorithm>
+
 #include "client/network/calls/ApiErrorCodeSets.h"
 #include "client/network/http/NetworkRequest.h"
 

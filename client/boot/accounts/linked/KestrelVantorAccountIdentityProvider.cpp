@@ -8,6 +8,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/preferences/ILocalPrefs.h"
 #include "client/foundation/text/StringUtils.h"
+#include "client/foundation/util/CallWhenIgnored.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneVantorAccountService.h"
 
@@ -20,23 +21,6 @@ INJECT_FIELDS(KestrelVantorAccountIdentityProvider, LinkedAccountProvider, _pref
 // The preference with the e-mail address to which a code was sent. It is stored, because the player may
 // close the game before they follow the link in the mail.
 static constexpr char kEmailAwaitingCode[] = "EmailAwaitingCode";
-
-// A step of the login that has failed. When the player closes the error dialog, the login screen returns to
-// this step, so that they can try again.
-class KestrelVantorAccountIdentityProvider::FailedStep final : public IIgnorableObject {
-  public:
-    FailedStep(KestrelVantorAccountIdentityProvider& provider, VantorAccountLoginState failure)
-        : _provider(provider), _failure(failure) {}
-
-    void Ignore(const TallowError& error) override {
-        _provider.Tell(_failure);
-        if (_failure != VantorAccountLoginState::ResendCodeError) _provider.Ignore(error);
-    }
-
-  private:
-    KestrelVantorAccountIdentityProvider& _provider;
-    const VantorAccountLoginState _failure;
-};
 
 void KestrelVantorAccountIdentityProvider::RegisterWithEmail(const std::string& email,
                                                              const OptionalText& dob,
@@ -128,7 +112,13 @@ void KestrelVantorAccountIdentityProvider::RaiseError(const std::string& logPref
                   fmt::format("Oops, something went wrong.\nError reason : {}[{}] \nPlease try again later.",
                               error.GetReason(), Larkhill::EnumUtil::ToString(error.GetCode())));
     if (isOfRegistration) builder.SetFlag(TallowErrorFlags::DontSendToCrashReport);
-    _errorRouter->OnError(builder.SetIgnorableObject(std::make_shared<FailedStep>(*this, failure)));
+    // When the player closes the error dialog, the login screen returns to the step that has failed, so that
+    // they can try again.
+    const auto returnToStep = [this, failure](const TallowError& ignored) {
+        Tell(failure);
+        if (failure != VantorAccountLoginState::ResendCodeError) Ignore(ignored);
+    };
+    _errorRouter->OnError(builder.SetIgnorableObject(std::make_shared<CallWhenIgnored>(returnToStep)));
 }
 
 }  // namespace Tallow

@@ -38,8 +38,6 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
     void Logout() override;
 
   private:
-    class FailedStep;
-
     void OnConnected() override;
     Larkhill::ObjectHandle NewStep();
     void Tell(VantorAccountLoginState state);

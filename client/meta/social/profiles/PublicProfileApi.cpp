@@ -1,24 +1,11 @@
 #include "client/meta/social/profiles/PublicProfileApi.h"
 
+#include "client/foundation/util/CallWhenIgnored.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/network/calls/NetworkErrors.h"
 #include "shared/dto/PublicProfile.proto.h"
 
 namespace Tallow {
-
-namespace {
-
-// Attached to the error of a request. When the player dismisses the error's dialog, the request ends.
-class EndRequest final : public IIgnorableObject {
-  public:
-    explicit EndRequest(Larkhill::Action<const TallowError&> end) : _end(std::move(end)) {}
-    void Ignore(const TallowError& error) override { _end(error); }
-
-  private:
-    const Larkhill::Action<const TallowError&> _end;
-};
-
-}  // namespace
 
 void PublicProfileApi::GetPublicPlayerProfile(const std::string& profileId,
                                               Larkhill::Action<const GetProfileEventArgs&> handler) {
@@ -56,7 +43,7 @@ void PublicProfileApi::Fetch(HttpMethod method, const Uri& uri, const Request& r
         if (error.IsCode(ErrorDomain::Http, 404))
             giveUp(error);
         else if (isOptional && !NetworkErrors::NeedsRestart(error))
-            OnFail(error.ToBuilder().SetIgnorableObject(std::make_shared<EndRequest>(giveUp)));
+            OnFail(error.ToBuilder().SetIgnorableObject(std::make_shared<CallWhenIgnored>(giveUp)));
         else
             OnFail(error);
     };

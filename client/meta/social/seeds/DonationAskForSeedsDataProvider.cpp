@@ -2,6 +2,7 @@
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/CallWhenIgnored.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/economy/currency/CurrencyKeys.h"
 #include "client/meta/economy/currency/CurrencyUtils.h"
@@ -27,15 +28,6 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
                _dataTransfer, _navigation, _errorRouter);
 
     using Self = DonationAskForSeedsDataProvider;
-
-    // When the player dismisses the error's dialog, calls `back`, which leaves this screen. It is a separate
-    // object, because the dialog may stay open longer than the screen.
-    struct BackWhenIgnored final : IIgnorableObject {
-        explicit BackWhenIgnored(Larkhill::Action<> back) : back(std::move(back)) {}
-        void Ignore(const TallowError&) override { back(); }
-
-        Larkhill::Action<> back;
-    };
 
     void Initialize() override {
         for (const PlantInfo* plant : _plants->GetAllPlants())
@@ -74,12 +66,14 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
 
     void OnAskFailed(const TallowError& error) {
         TallowLog::Error(LogCategory::Social, error.ToString());
+        // The dialog may stay open longer than this screen.
+        const Larkhill::Action<const TallowError&> goBack(ActiveHandle(),
+                                                          [this](const TallowError&) { GoBack(); });
         _errorRouter->OnError(
             TallowError::Builder(ClientErrorCode::ClubsAskForSeedsFailed, error.DebugMessage())
                 .AddInnerError(error)
                 .SetUserErrorMessageOverride("GENERIC_ERROR_TRY_AGAIN_LATER")
-                .SetIgnorableObject(std::make_shared<BackWhenIgnored>(
-                    Larkhill::Action<>(ActiveHandle(), [this] { GoBack(); }))));
+                .SetIgnorableObject(std::make_shared<CallWhenIgnored>(goBack)));
         _isPending->SetValue(false);
     }
 

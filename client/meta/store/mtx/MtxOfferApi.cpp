@@ -4,6 +4,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/CallWhenIgnored.h"
 #include "client/meta/store/mtx/CorvaneDrmDataBuilder.h"
 #include "client/meta/store/mtx/MtxErrorHandler.h"
 #include "client/namedvalues/NamedValueKeys.h"
@@ -28,26 +29,6 @@ class PurchaseMtxOfferServerCall final : public GameServerCall<MTXPurchaseReques
 };
 
 }  // namespace
-
-// Attached to the error of a failed check. When the player dismisses the error's dialog, the check ends.
-class MtxOfferApi::GiveUp final : public IIgnorableObject {
-  public:
-    GiveUp(MtxOfferApi& api, MtxTransactionRef transaction, bool isRefused)
-        : _api(api), _transaction(std::move(transaction)), _isRefused(isRefused) {}
-
-    void Ignore(const TallowError& error) override {
-        const TallowError final = error.ToBuilder().SetRetryableObject(nullptr).SetIgnorableObject(nullptr);
-        _api.EnqueuePostPropagationEvent(
-            [&api = _api, final, transaction = _transaction, isRefused = _isRefused] {
-                api.OnMtxOfferPurchaseFailed({final, transaction, isRefused, true});
-            });
-    }
-
-  private:
-    MtxOfferApi& _api;
-    const MtxTransactionRef _transaction;
-    const bool _isRefused;
-};
 
 INJECT_FIELDS(MtxOfferApi, BaseServerApi, _gameApiResponseParser, _corvaneDrmDataBuilder, _gameEventManager)
 
@@ -93,10 +74,16 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, Tr
     const bool canGiveUp = isAnyOf(grovenova::BadData, grovenova::NotFound);
     const bool mayBeRefused = MtxErrorHandler::ShouldConsumeTransactionAfterError(error);
     const bool isRefused = mayBeRefused && (canGiveUp || !error.IsRetryable());
+    const auto giveUp = [this, transaction, isRefused](const TallowError& ignored) {
+        const TallowError final = ignored.ToBuilder().SetRetryableObject(nullptr).SetIgnorableObject(nullptr);
+        EnqueuePostPropagationEvent([this, final, transaction, isRefused] {
+            OnMtxOfferPurchaseFailed({final, transaction, isRefused, true});
+        });
+    };
     // A recovery begins by itself whenever the player comes home. If its errors could not be dismissed, a
     // player with an unfinished payment could not play while the server can't check receipts.
     if (canGiveUp || (source == TransactionSource::PendingTransaction && !NetworkErrors::NeedsRestart(error)))
-        shown.SetIgnorableObject(std::make_shared<GiveUp>(*this, transaction, isRefused));
+        shown.SetIgnorableObject(std::make_shared<CallWhenIgnored>(giveUp));
 
     // Tell the player what happens to the payment. If the server has refused the payment for good, only the
     // support can help. Any other payment is granted later, so its message must not sound as if the payment

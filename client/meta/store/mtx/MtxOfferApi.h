@@ -39,8 +39,6 @@ class MtxOfferApi final : public BaseServerApi {
                           TransactionSource source);
 
   private:
-    class GiveUp;
-
     void HandlePurchaseFailure(const MtxTransactionRef& transaction, TransactionSource source,
                                const TallowError& error);
 
