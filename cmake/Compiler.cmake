@@ -20,10 +20,11 @@ set(CMAKE_CXX_ARCHIVE_FINISH "")
 find_program(CCACHE ccache REQUIRED)
 set(CMAKE_CXX_COMPILER_LAUNCHER
     ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 ${CCACHE})
-# ccache compiles nothing if it can't write to its folder, for example on a build server without a home.
+# ccache compiles nothing if it can't write to its folder, for example on a build server without a home. CCACHE_RECACHE
+# makes it write, even if the object is in the cache.
 file(WRITE ${CMAKE_BINARY_DIR}/empty.cpp "")
 execute_process(
-  COMMAND ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} -c empty.cpp -o empty.o
+  COMMAND ${CMAKE_COMMAND} -E env CCACHE_RECACHE=1 ${CCACHE} ${CMAKE_CXX_COMPILER} -c empty.cpp -o empty.o
   WORKING_DIRECTORY ${CMAKE_BINARY_DIR}
   RESULT_VARIABLE failure ERROR_QUIET)
 if(failure)
