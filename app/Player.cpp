@@ -443,8 +443,13 @@ void Player::SavePicture(const std::string& name) {
 }
 
 std::string Player::PicturesFolder() {
-    const fs::path place = Engine::GameFolder::Path("..").lexically_normal();
-    return (access(place.c_str(), W_OK) == 0 ? place : fs::current_path()) / "pictures";
+    static const std::string folder = [] {
+        const fs::path place = Engine::GameFolder::Path("..").lexically_normal();
+        std::string temporary = fs::temp_directory_path() / "grove-pictures-XXXXXX";
+        const bool isBeside = access(place.c_str(), W_OK) == 0 || !mkdtemp(temporary.data());
+        return isBeside ? (place / "pictures").string() : temporary;
+    }();
+    return folder;
 }
 
 // ---- Behind the scenes

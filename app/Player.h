@@ -99,7 +99,7 @@ class Player {
     std::string Read(std::string_view name);
     bool IsOn(std::string_view state) const;  // true in that navigation state and in its substates
     std::string Describe() const;  // lists states, layers, what can be tapped, and the end of the log
-    // Saves NAME.png in PicturesFolder. This is "pictures" beside the program, or in the current folder if the
+    // Saves NAME.png in PicturesFolder. This is "pictures" beside the program, or a new temporary folder if the
     // user may not write there.
     void SavePicture(const std::string& name);
     static std::string PicturesFolder();
