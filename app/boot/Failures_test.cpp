@@ -62,7 +62,8 @@ TEST_F(BootFailure, TheHubWorksWithoutTheCallsThatTheGameMakesThereByItself) {
     KestrelClubs::Join("club-1", PlayerId());
     const std::tuple<Response, const char*> troubles[] = {
         {{412}, "Restart"}, {{500}, "OK"}, {{503}, "OK"}, {Response::Error(400, 21), "OK"}};
-    for (const char* path : {"store/v2/grantOffers", "public-profile/v1/get-public-profiles"})
+    constexpr const char* kProfiles = "public-profile/v1/get-public-profiles";
+    for (const char* path : {"store/v2/grantOffers", kProfiles})
         for (const auto& [trouble, button] : troubles) {
             SCOPED_TRACE(path + std::to_string(trouble.status));
             player.Quit();
@@ -81,6 +82,12 @@ TEST_F(BootFailure, TheHubWorksWithoutTheCallsThatTheGameMakesThereByItself) {
     player.Tap("openClubs");
     player.Tap("button1");
     player.WaitForScreen("inClub");
+
+    // Only home asks for them at the next start. The boot doesn't repeat the calls that have failed.
+    player.Quit();
+    player.ReachHub();
+    player.WaitUntil("the profiles", [&] { return !player.Server().Requests(kProfiles).empty(); });
+    EXPECT_EQ(player.Server().Requests(kProfiles).size(), 1u);
 }
 
 TEST_F(BootFailure, EachStepOfTheSignInCanBeRetried) {

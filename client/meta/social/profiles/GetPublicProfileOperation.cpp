@@ -31,15 +31,15 @@ void GetPublicProfileOperation::Start() {
     if (_api.IsApiBusy())
         _api.AtNextStateChange([self] { self->Start(); });
     else
-        _api.GetPublicPlayerProfile(_personaId,
-                                    [self](const GetProfileEventArgs& answer) { self->OnAnswer(answer); });
+        _api.GetPublicPlayerProfile(
+            _personaId, [self](const GetProfileEventArgs& answer) { self->OnAnswer(answer); }, true);
 }
 
 void GetPublicProfileOperation::OnAnswer(const GetProfileEventArgs& answer) {
     _onRetryComplete();
     if (answer.Response)
         _onSuccess(*answer.Response);
-    else if (answer.TallowError.IsCode(ErrorDomain::Http, 404))
+    else
         _onFailure(_personaId, answer.TallowError);
 }
 

@@ -10,7 +10,7 @@ class GetPublicProfileOperation final : public IRetryableObject,
                                         public std::enable_shared_from_this<GetPublicProfileOperation> {
   public:
     using OnSuccess = Larkhill::Action<const ::PublicProfile&>;
-    // Called if the profile doesn't exist (HTTP 404), but not after other errors.
+    // Called if the profile doesn't exist (HTTP 404), or if the player has dismissed another error.
     using OnFailure = Larkhill::Action<const std::string& /*personaId*/, const TallowError&>;
 
     // Starts an operation. Throws if one of the callbacks is missing.

@@ -1,5 +1,7 @@
+#include "client/GameServerNetworkRequest.proto.h"
 #include "client/meta/social/profiles/GetPublicProfileOperation.h"
 #include "client/meta/social/profiles/PublicProfileDataManager.h"
+#include "client/network/calls/GameServerNetworkRequestPersister.h"
 #include "client/network/Network_testing.h"
 #include "shared/dto/PublicProfile.proto.h"
 
@@ -58,6 +60,8 @@ TEST_F(Profiles, AFetchOfSeveralProfilesLeavesOutUnknownIdsAndPassesA404ToItsHan
     server->Script("public-profile/v1/get-public-profiles", {GameServer::Response{404}});
     fetch();
     EXPECT_THAT(heard, ElementsAre("2", "Http[404]"));
+    EXPECT_THAT(Get<GameServerNetworkRequestPersister>().FindAll(), testing::IsEmpty())
+        << "the next start would wait for the answer, and drop it";
 }
 
 }  // namespace

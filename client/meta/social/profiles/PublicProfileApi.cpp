@@ -8,16 +8,19 @@
 namespace Tallow {
 
 void PublicProfileApi::GetPublicPlayerProfile(const std::string& profileId,
-                                              Larkhill::Action<const GetProfileEventArgs&> handler) {
-    Fetch(HttpMethod::Get, UriFor(NamedStrings::GetPublicProfileUrl, profileId), NullServerRequest(),
-          handler);
+                                              Larkhill::Action<const GetProfileEventArgs&> handler,
+                                              bool isOptional) {
+    Fetch(HttpMethod::Get, UriFor(NamedStrings::GetPublicProfileUrl, profileId), NullServerRequest(), handler,
+          isOptional);
 }
 
 void PublicProfileApi::GetPublicPlayerProfiles(const std::vector<std::string>& profileIds,
                                                Larkhill::Action<const GetPublicProfilesEventArgs&> handler) {
     ::GetPublicProfilesRequest request;
     request.MutablePlayerIds()->Assign(profileIds.begin(), profileIds.end());
-    Fetch(HttpMethod::Post, UriFor(NamedStrings::GetPublicProfilesUrl), request, handler);
+    // The game fetches the profiles of the club's members by itself at home, so the player must be able to go
+    // on without them.
+    Fetch(HttpMethod::Post, UriFor(NamedStrings::GetPublicProfilesUrl), request, handler, true);
 }
 
 bool PublicProfileApi::IsApiBusy() const {
@@ -26,7 +29,7 @@ bool PublicProfileApi::IsApiBusy() const {
 
 template <class Request, class Message>
 void PublicProfileApi::Fetch(HttpMethod method, const Uri& uri, const Request& request,
-                             Larkhill::Action<const ProfileAnswer<Message>&> handler) {
+                             Larkhill::Action<const ProfileAnswer<Message>&> handler, bool isOptional) {
     if (IsApiBusy()) return SetState(PublicProfileApiState::RequestRejected);
     SetState(PublicProfileApiState::Busy);
 
@@ -36,10 +39,7 @@ void PublicProfileApi::Fetch(HttpMethod method, const Uri& uri, const Request& r
     };
     const auto onSuccess = [finish](const std::shared_ptr<const Message>& response) { finish({response}); };
     const auto giveUp = [finish](const TallowError& error) { finish({nullptr, error}); };
-    // The game fetches the profiles of the club's members by itself at home, so the player must be able to go
-    // on without them.
-    constexpr bool isOptional = std::is_same_v<Message, ::GetPublicProfilesResponse>;
-    const auto onFail = [this, giveUp](const TallowError& error) {
+    const auto onFail = [this, giveUp, isOptional](const TallowError& error) {
         if (error.IsCode(ErrorDomain::Http, 404))
             giveUp(error);
         else if (isOptional && !NetworkErrors::NeedsRestart(error))
@@ -47,8 +47,9 @@ void PublicProfileApi::Fetch(HttpMethod method, const Uri& uri, const Request& r
         else
             OnFail(error);
     };
+    // The call is not stored, because the next boot would repeat it and wait for an answer that nobody reads.
     GameServerCallFactory::Instance<GameServerCall<Request, Message>>(uri, {GameServerCallType::Parallel})
-        ->Start(request, onSuccess, onFail, method);
+        ->Start(request, onSuccess, onFail, method, GameServerRetryPersistenceStrategy::DoNotPersist);
 }
 
 void PublicProfileApi::SetState(PublicProfileApiState state) {

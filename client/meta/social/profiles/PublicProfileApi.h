@@ -13,7 +13,7 @@ namespace Tallow {
 enum class PublicProfileApiState { Ready, Busy, RequestRejected, Done };
 
 // The response to a request for one or more profiles. If the profile doesn't exist, Response is null, and the
-// error is HTTP 404. Response is also null if the player has dismissed the error of GetPublicPlayerProfiles.
+// error is HTTP 404. Response is also null if the player has dismissed the error of an optional request.
 template <class Message>
 struct ProfileAnswer {
     std::shared_ptr<const Message> Response;
@@ -27,8 +27,10 @@ using GetPublicProfilesEventArgs = ProfileAnswer<::GetPublicProfilesResponse>;
 // stays busy until a retry succeeds or the player dismisses the error.
 class PublicProfileApi final : public BaseServerApi {
   public:
+    // Pass true for `isOptional` if the game asks by itself, so that the player can go on without the profile.
     void GetPublicPlayerProfile(const std::string& profileId,
-                                Larkhill::Action<const GetProfileEventArgs&> handler);
+                                Larkhill::Action<const GetProfileEventArgs&> handler,
+                                bool isOptional = false);
     void GetPublicPlayerProfiles(const std::vector<std::string>& profileIds,
                                  Larkhill::Action<const GetPublicProfilesEventArgs&> handler);
 
@@ -41,7 +43,7 @@ class PublicProfileApi final : public BaseServerApi {
   private:
     template <class Request, class Message>
     void Fetch(HttpMethod method, const Uri& uri, const Request& request,
-               Larkhill::Action<const ProfileAnswer<Message>&> handler);
+               Larkhill::Action<const ProfileAnswer<Message>&> handler, bool isOptional);
     void SetState(PublicProfileApiState state);
 
     PublicProfileApiState _state = PublicProfileApiState::Ready;
