@@ -1,5 +1,6 @@
 #include "app/boot/Boot_testing.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/social/profiles/PublicProfileApi.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "engine/platform/Links.h"
@@ -69,6 +70,38 @@ TEST_F(Reports, GoFromAnotherPlayersProfileToTheServer) {
     EXPECT_THAT(Engine::Links::TakeRecorded(),
                 testing::ElementsAre(testing::StartsWith("https://example.org/tos")));
     EXPECT_TRUE(player.IsOn("publicProfileShown"));
+}
+
+TEST_F(Reports, AProfileIsThatOfTheChosenPlayerEvenIfOtherProfilesAreStillLoading) {
+    player.UseFullBoot();
+    player.ReachHub();
+    auto person = GameServer::ProfileCalls::Invented().people.begin();
+    const std::string otherId = person->first;
+    const auto& [id, chosen] = *++person;
+    const auto openDuring = [&](const std::string& call, const std::function<void()>& request) {
+        const std::string path = "public-profile/v1/" + call;
+        const size_t before = player.Server().Requests(path).size();
+        player.Server().Script(path, {.delivery = GameServer::Delivery::HeldBack});
+        request();
+        player.WaitUntil("the request", [&] { return player.Server().Requests(path).size() > before; });
+        OpenProfile(id);
+        player.Server().ReleaseHeld();
+        EXPECT_EQ(player.Read("publicAlias"), chosen.name) << path;
+    };
+
+    // The game fetches the profiles of a club's members in this way.
+    openDuring("get-public-profiles",
+               [&] { player.Get<PublicProfileApi>().GetPublicPlayerProfiles({otherId}, {}); });
+    player.Tap("closePublicProfile");
+
+    openDuring(otherId, [&] {
+        OpenProfile(otherId);
+        player.Tap("closePublicProfile");
+    });
+    for (const char* button : {"reportPlayer", "cheating", "sendReport"})
+        player.Tap(button);
+    player.WaitFor("thanks");
+    EXPECT_EQ(LastReport().TargetUserId(), id);
 }
 
 }  // namespace

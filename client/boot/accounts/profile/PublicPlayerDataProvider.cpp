@@ -3,6 +3,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/navigation/CustomerSupportManager.h"
+#include "client/meta/social/profiles/PublicProfileApi.h"
 #include "client/meta/social/profiles/PublicProfileDataManager.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/persistence/records/PlayerDataManager.h"
@@ -20,25 +21,34 @@ ENUM_NAMES(PublicProfileRetrievalState, Failed, Pending, Success)
 
 // Shows the profile of another player, whose id the previous screen has put into the global data transfer.
 class PublicPlayerDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _navigationService, _dataTransfer, _identityProvider, _profiles,
+    INJECTABLE(UIDataProvider, _navigationService, _dataTransfer, _identityProvider, _profileApi, _profiles,
                _namedValueService, _customerSupportManager, _errorRouter);
     using Self = PublicPlayerDataProvider;
     using State = PublicProfileRetrievalState;
 
     void Initialize() override {
         AddActionListener<&Self::OnPlayerReportTosViolation>("ReportPlayerTOS", this);
-        Subscribe<&Self::OnPublicPlayerInfoUpdated>(_profiles->OnPublicPlayerInfoUpdated, this);
-        Subscribe<&Self::ReceivePublicPlayerInfoFail>(_profiles->OnFailedRetrievePublicProfile, this);
         RetrievePublicPlayerInfo();
     }
 
     void RetrievePublicPlayerInfo() {
         if (const auto player = _dataTransfer->ReceiveData<PlayerUniqueId>())
-            return _profiles->RequestPublicProfile(player->Id);
+            return RequestWhenPossible(player->Id);
         if (const auto typed = _dataTransfer->ReceiveData<InputFieldEntry>())
-            return _profiles->RequestPublicProfile(typed->Entry);
+            return RequestWhenPossible(typed->Entry);
         TallowLog::Error(LogCategory::Social, "Error retrieving profile Id from data transfer!");
         ReceivePublicPlayerInfoFail(TallowError());
+    }
+
+    // Waits while the API is busy, because it would drop the request. Listens for the answer only from then
+    // on, because an earlier answer is the profile of another player.
+    void RequestWhenPossible(const std::string& profileId) {
+        if (_profileApi->IsApiBusy())
+            return _profileApi->AtNextStateChange(
+                {ActiveHandle(), [this, profileId] { RequestWhenPossible(profileId); }});
+        Subscribe<&Self::OnPublicPlayerInfoUpdated>(_profiles->OnPublicPlayerInfoUpdated, this);
+        Subscribe<&Self::ReceivePublicPlayerInfoFail>(_profiles->OnFailedRetrievePublicProfile, this);
+        _profiles->RequestPublicProfile(profileId);
     }
 
     void ReceivePublicPlayerInfoFail(const TallowError& error) {
@@ -68,6 +78,7 @@ class PublicPlayerDataProvider final : public UIDataProvider {
     INavigationService* _navigationService = nullptr;
     IGlobalDataTransfer* _dataTransfer = nullptr;
     const IIdentityProvider* _identityProvider = nullptr;
+    PublicProfileApi* _profileApi = nullptr;
     PublicProfileDataManager* _profiles = nullptr;
     const INamedValueService* _namedValueService = nullptr;
     CustomerSupportManager* _customerSupportManager = nullptr;
