@@ -130,6 +130,24 @@ TEST_F(ClubChat, ContinuesAfterTheBackgroundAndALostConnectionAndCanBeReported) 
     EXPECT_FALSE(player.IsOn("clubReport"));
 }
 
+TEST_F(ClubChat, ATapReportsNobodyWhomANewLineHasMovedUnderTheFinger) {
+    StartInClub();
+    for (int line = 0; line < 12; ++line)
+        KestrelClubs::Speak("club-1", line % 2 ? "7001" : "7002", "Line " + std::to_string(line));
+    WaitForText("line", "Line 11");
+    player.Wait(1);
+    const Engine::Vector2 place = Engine::Hand::PointOf(*Engine::Hand::FindAll("reportLine").back());
+    KestrelClubs::Speak("club-1", "7002", "The newest");
+    WaitForText("line", "The newest");
+    player.Wait(0.1);
+    player.Hand().Tap(place);
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("reportedName"));
+
+    player.Hand().Tap(place);
+    player.WaitFor("reportedName");
+}
+
 TEST_F(ClubChat, TheFieldTakesOnlyAsMuchTextAsCanBeSent) {
     StartInClub();
     const std::string letters[] = {"W", "Ж", "🌻", "👨‍👩‍👧"};

@@ -227,6 +227,34 @@ TEST_F(Membership, QuickAnswersToJoinRequestsLoseNoTap) {
     }
 }
 
+// While the player's finger is down, another leader denies the first request, and a new request comes. So the
+// list stays as long as it was.
+TEST_F(Membership, ATapOnAJoinRequestAdmitsNobodyWhoHasMovedUnderTheFinger) {
+    OpenClubs("noClub");
+    player.Tap("foundClub");
+    Fill("nameField", "Moss Bosses");
+    player.Tap("saveClub");
+    player.WaitForScreen("inClub");
+    for (const char* drifter : {"7041", "7042"})
+        KestrelClubs::AskToJoin(ClubId(), drifter);
+    player.Tap("openJoinRequests");
+    WaitForText("requester", "Rue");
+    player.Wait(0.5);
+    const Engine::Vector2 place = Engine::Hand::PointOf(*Engine::Hand::FindAll("approve").at(0));
+
+    player.Hand().Press(place);
+    KestrelClubs::Deny(ClubId(), "7041");
+    KestrelClubs::AskToJoin(ClubId(), "7043");
+    WaitForText("requester", "Wanderweed");
+    player.Hand().Release();
+    player.Wait(0.5);
+    EXPECT_THAT(ReadAll("requester"), ElementsAre("Rue", "Wanderweed"));
+
+    player.Hand().Tap(place);
+    player.Wait(0.5);
+    EXPECT_THAT(ReadAll("requester"), ElementsAre("Wanderweed"));
+}
+
 TEST_F(Membership, OnlyInvitedPlayersAreFriendsAlsoAfterARestart) {
     StartInClub();
     player.Tap("openFriends");

@@ -26,8 +26,8 @@ class InstantiateSceneNodeBinder final : public UIBinderBase<ModelBase> {
 };
 
 // Shows a clone of its template for each item of a list, while it is enabled. When the length of the list
-// changes, only the last clones are added or removed. Each clone stays bound to its index, and shows whatever
-// item is there now.
+// changes, only the last clones are added or removed. Each of the others goes on showing its item until that
+// item is disposed. So add and remove items only at the end of the list, or replace all of them.
 class InstantiateSceneNodesBinder final : public UIBinderBase<ListModelCollection> {
   public:
     template <class T>

@@ -14,10 +14,25 @@ AUTHORED(RelativeListBinder);
 AUTHORED(DynamicRelativeListBinder);
 AUTHORED(QuickAddDynamicRelativeListBinder);
 
+namespace {
+
+std::vector<Vantor::Text::InternedString> NamesOf(const ListModelCollection& list) {
+    std::vector<Vantor::Text::InternedString> names;
+    for (const ModelBase* item : list.GetIndexedModels())
+        names.push_back(item ? item->InternedName() : Vantor::Text::InternedString());
+    return names;
+}
+
+}  // namespace
+
 void RelativeListBinderBase::ClearAndPopulate() {
     if (DataContext()) {
-        const int before = std::exchange(_count, DataContext()->Count());
-        auto* gate = _count < before ? Larkhill::FindService<InputGate>() : nullptr;
+        const auto before = std::exchange(_names, NamesOf(*DataContext()));
+        // Compares names, because some providers create new models for the same items. In a list whose items
+        // all have the same name, rows count as moved only if the list has become shorter.
+        const bool haveMoved =
+            _names.size() < before.size() || !std::equal(before.begin(), before.end(), _names.begin());
+        auto* gate = haveMoved ? Larkhill::FindService<InputGate>() : nullptr;
         if (gate) gate->OnRowsMoved(ContentObject());
     }
     Clear();

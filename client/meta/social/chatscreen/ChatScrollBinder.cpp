@@ -1,4 +1,6 @@
+#include "client/foundation/injection/Injector.h"
 #include "client/ui/binding/SmartBinder.h"
+#include "client/ui/interaction/InputGate.h"
 #include "client/ui/lists/flexible/FlexibleScrollRect.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/scrolling/ScrollRectExtensions.h"
@@ -17,7 +19,10 @@ class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
     }
 
   private:
-    void Refresh() override { StartRoutine(ScrollWhileItSettles()); }
+    void Refresh() override {
+        if (auto* gate = Larkhill::FindService<InputGate>()) gate->OnRowsMoved(Object());
+        StartRoutine(ScrollWhileItSettles());
+    }
 
     // Scrolls for several frames, until the list has settled. It takes some frames to create a row, and a row
     // is created only when the end of the row before it is near the view.

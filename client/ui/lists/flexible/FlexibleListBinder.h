@@ -10,7 +10,9 @@
 namespace Tallow {
 
 // Fills the FlexibleScrollRect on its object with rows for a list. The list may hold just a part of a longer
-// list, see ListModelCollection::FirstItemDataIndex.
+// list, see ListModelCollection::FirstItemDataIndex. Each row goes on showing its item until that item is
+// disposed. So change the list only at its end, or by InsertRangeAtBeginning and RemoveFromBeginning, or
+// replace all items.
 class FlexibleListBinder final : public UIBinderBase<ListModelCollection>,
                                  public IDynamicScrollListItemFactory {
   public:
