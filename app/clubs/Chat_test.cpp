@@ -330,6 +330,24 @@ TEST_F(ClubChat, LateAnswersToAClosedChannelOrClientChangeNothing) {
     WaitForText("kicked", "Tansy");
 }
 
+TEST_F(ClubChat, TheAnswerToAnEarlierReportLeavesTheNextReportAlone) {
+    StartInClub();
+    player.Tap("membersTab");
+    player.ExpectError("ToSReportingFailed");
+    player.Server().Script("tos/v1/petition",
+                           {GameServer::Response::Of(TosPetitionResponse()), GameServer::Delivery::HeldBack});
+    for (const char* name : {"Old Turnip", "Bramble Jo"}) {
+        TapBeside("memberName", name, "memberMenu");
+        player.Tap("reportMember/_button");
+        TapBeside("categoryLabel", "Hate speech", "categoryLabel");
+        player.Tap("sendReport");
+        player.Wait(0.5);
+        if (name == std::string("Old Turnip")) player.PressBack();
+    }
+    player.Server().ReleaseHeld();  // the first report is refused, and the second is accepted
+    player.WaitFor("reportAnswer");
+}
+
 TEST_F(ClubChat, AReportAboutTheClubQuotesItsNameOrItsDescription) {
     StartInClub();
     const std::pair<const char*, std::string> kReports[] = {

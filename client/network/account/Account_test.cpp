@@ -4,6 +4,8 @@
 #include "client/network/account/ClientVariablesModel.h"
 #include "client/network/account/RegistrationApi.h"
 #include "client/network/account/RequirementsApi.h"
+#include "client/network/account/ToSApi.h"
+#include "client/network/calls/BootGameServerRetryProcessor.h"
 #include "client/network/connectivity/NetworkInitialization.h"
 #include "client/network/Network_testing.h"
 #include "server/PlayerFile.proto.h"
@@ -101,6 +103,36 @@ TEST_F(Account, AnAnswerReachesItsParsersInOrderAndThenItsCaller) {
     EXPECT_EQ(heard->FindNotification<PurchaseCompletedServerNotification>()->Notification->OfferAlias(),
               "seeds");
     EXPECT_FALSE(heard->FindNotification<CheckpointTutorialCounterExpectationNotificationData>());
+}
+
+TEST_F(Account, AnOlderNameNeverReplacesANewerOne) {
+    server->Script("registration/v1/alias", {GameServer::Response{500}}, 3);
+    for (const char* name : {"fern", "holly"})
+        Get<RegistrationApi>().UpdateAliases(name, name);
+    ASSERT_TRUE(StepUntil([&] { return server->Requests("registration/v1/alias").size() == 4; }));
+    StepFor(0.5);
+    for (const TallowError& error : std::exchange(router.errors, {}))
+        error.RetryableObject()->Retry({}, error);
+    StepFor(0.5);
+    Run(Get<BootGameServerRetryProcessor>());
+    const auto player =
+        GameServer::PlayerStore::Load(dataFolder.Path() + "/server", Backend::Auth::Default().DeviceUserId());
+    EXPECT_EQ(player.Alias().NickName(), "holly");
+}
+
+TEST_F(Account, EachReportGetsItsOwnAnswer) {
+    server->Script("tos/v1/petition", {GameServer::Response{500}}, 3);
+    ::TosPetitionRequest report;
+    report.SetTargetUserId("7001");
+    std::vector<std::pair<int, bool>> heard;
+    for (int number : {1, 2})
+        Get<ToSApi>().SendReport(
+            [&, number](const ReportReceivedEventArgs& answer) {
+                heard.emplace_back(number, answer.Succeeded);
+            },
+            report);
+    ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }));
+    EXPECT_THAT(heard, ElementsAre(std::pair(1, false), std::pair(2, true)));
 }
 
 TEST_F(Account, TheFullBootWaitsForANetwork) {

@@ -13,8 +13,12 @@ void RegistrationApi::UpdateAliases(const std::string& nickName, const std::stri
     request.SetNickName(nickName);
     request.SetDisplayName(displayName);
     request.SetAvatar(avatar);
-    Send<GameServerCall<UpdateAliasRequest, EmptyBody>>(HttpMethod::Post,
-                                                        UriFor(NamedStrings::UpdateAliasUrl), request);
+    const auto call = GameServerCallFactory::Instance<GameServerCall<UpdateAliasRequest, EmptyBody>>(
+        UriFor(NamedStrings::UpdateAliasUrl));
+    auto& latest = avatar.empty() ? _latestNames : _latestAvatar;
+    if (latest) latest->Withdraw();
+    latest = call;
+    call->Start(request, {}, FailureRoute(), HttpMethod::Post);
 }
 
 void RegistrationApi::ClearToSWarningFlag(const std::string& gameContentType) {

@@ -8,7 +8,8 @@ namespace Tallow {
 // seen.
 class RegistrationApi final : public BaseServerApi {
   public:
-    // If the avatar is empty, the player keeps the present one.
+    // If the avatar is empty, the player keeps the present one. An update that has not reached the server is
+    // dropped when the next one begins, or else it could replace the newer name or avatar.
     void UpdateAliases(const std::string& nickName, const std::string& displayName,
                        const std::string& avatar = {});
     // These two functions take the name of a GameContentType, such as "GuildName".
@@ -17,6 +18,8 @@ class RegistrationApi final : public BaseServerApi {
 
   private:
     void SendWarningFlag(std::string_view endpoint, const std::string& gameContentType);
+
+    std::shared_ptr<GameServerCallBase> _latestNames, _latestAvatar;
 };
 
 // Asks the server whether a player may use a name.

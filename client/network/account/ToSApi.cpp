@@ -5,15 +5,16 @@
 
 namespace Tallow {
 
-void ToSApi::SendReport(Larkhill::Action<const ReportReceivedEventArgs&> handler,
+void ToSApi::SendReport(const Larkhill::Action<const ReportReceivedEventArgs&>& handler,
                         const ::TosPetitionRequest& report) {
     using PetitionCall = GameServerCall<::TosPetitionRequest, ::TosPetitionResponse>;
-    _onReportReceivedByServer = std::move(handler);
-    Send<PetitionCall>(HttpMethod::Post, UriFor(NamedStrings::SendPetitionReportUrl), report,
-                       [this](const PetitionCall::Response& answer) {
-                           if (!answer) return _onReportReceivedByServer({});
-                           _onReportReceivedByServer({answer->Message(), answer->Success(), answer->Uuid()});
-                       });
+    const auto onAnswer = [handler](const PetitionCall::Response& answer) {
+        if (!answer) return handler({});
+        handler({answer->Message(), answer->Success(), answer->Uuid()});
+    };
+    const auto onFail = [handler](const TallowError&) { handler({}); };
+    GameServerCallFactory::Instance<PetitionCall>(UriFor(NamedStrings::SendPetitionReportUrl))
+        ->Start(report, onAnswer, onFail, HttpMethod::Post);
 }
 
 }  // namespace Tallow

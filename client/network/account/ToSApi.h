@@ -17,15 +17,9 @@ struct ReportReceivedEventArgs {
 // Sends a player's report about another player or a club.
 class ToSApi final : public BaseServerApi {
   public:
-    // Sends the report, and passes the server's answer to `handler`. If another report is sent before the
-    // answer arrives, the answer goes to the newer report's handler.
-    void SendReport(Larkhill::Action<const ReportReceivedEventArgs&> handler,
+    // Sends the report, and passes the server's answer to `handler`.
+    void SendReport(const Larkhill::Action<const ReportReceivedEventArgs&>& handler,
                     const ::TosPetitionRequest& report);
-
-  private:
-    void OnFail(const TallowError&) override { _onReportReceivedByServer({}); }
-
-    Larkhill::Action<const ReportReceivedEventArgs&> _onReportReceivedByServer;
 };
 
 }  // namespace Tallow

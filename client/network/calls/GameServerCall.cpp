@@ -109,10 +109,16 @@ void GameServerCallBase::PersistCall() {
 
 void GameServerCallBase::Retry(Larkhill::Callback<> onRetryComplete, const TallowError&) {
     if (!_isStarted) throw std::logic_error("Cannot retry a network call before it has been started.");
+    if (_isWithdrawn) return onRetryComplete();
     _onRetryComplete = std::move(onRetryComplete);
     const bool isDropped = _queuer->WouldDrop(*this);
     _queuer->Queue(shared_from_this());
     if (isDropped) _onRetryComplete();
+}
+
+void GameServerCallBase::Withdraw() {
+    _isWithdrawn = true;
+    if (std::exchange(_isPersisted, false)) _persister->Delete(_requestId);
 }
 
 void GameServerCallBase::ActionToInvoke() {
@@ -198,6 +204,7 @@ void GameServerCallBase::OnNetworkRequestFinished(const NetworkResponse& respons
 
 void GameServerCallBase::HandleResponse(const NetworkResponse& response) {
     if (response.Status == ResponseStatus::Success) return HandleSuccessfulResponse(response);
+    if (_isWithdrawn) return;
     if (response.Status == ResponseStatus::Fail) return HandleFailedRequest(response);
     TallowError::ErrorBuilder error = TallowError::Builder(ClientErrorCode::RequestAborted);
     MarkupError(error);
@@ -215,7 +222,7 @@ void GameServerCallBase::HandleSuccessfulResponse(const NetworkResponse& respons
         if (!message->ParseFromString(response.Body))
             return InvokeOnFail(NetworkErrors::FailedToParse(message->GetTypeName()));
     }
-    if (_isPersisted) _persister->Delete(_requestId);
+    if (std::exchange(_isPersisted, false)) _persister->Delete(_requestId);
     Larkhill::Metrics::End(TimerName("Response Handle"));
     _onSuccess(message, response);
 }

@@ -48,6 +48,9 @@ class GameServerCallBase : public Larkhill::Object,
 
     bool IsStarted() const { return _isStarted; }
     void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) final;
+    // Call this when a newer call replaces this one. If this call fails, the caller isn't notified, and
+    // neither the player's retry nor the next boot sends it again.
+    void Withdraw();
 
   protected:
     using Message = std::shared_ptr<const google::protobuf::MessageLite>;
@@ -109,6 +112,7 @@ class GameServerCallBase : public Larkhill::Object,
     bool _isPersisted = false;
     bool _isStarted = false;
     bool _isDeferred = false;
+    bool _isWithdrawn = false;
 };
 
 // A call to the game server, with the types of its request and its response. Derive a class from
