@@ -365,6 +365,56 @@ TEST_F(LinkedAccounts, ALateRefusalOfTheFirstAddressDoesNotEndTheLoginWithTheSec
     player.WaitFor("loginDone");
 }
 
+TEST_F(LinkedAccounts, ALoginShowsItsAddressEvenIfThePlayerTypesOn) {
+    player.ReachHub();
+    OpenSettings("openAccounts");
+    player.Tap("email");
+    TypeInto("emailInput", kAddress);
+    Kestrel::Control::HoldReplies(true);
+    player.Tap("sendCode");
+    TypeInto("emailInput", ".uk");
+    Kestrel::Control::HoldReplies(false);
+    EXPECT_EQ(player.Read("sentTo"), kAddress);
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    EXPECT_EQ(player.Read("newlyLinked"), kAddress);
+}
+
+TEST_F(LinkedAccounts, AConflictThatComesAfterTheSettingsWereLeftIsSettledOnTheReturn) {
+    player.ReachHub();
+    Kestrel::Control::AddAccount(kAddress, "0ther");
+    AskForCode();
+    Kestrel::Control::HoldReplies(true);
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    for (const char* way : {"linkedAccounts", "settingsShown", "home"}) {
+        player.PressBack();
+        player.WaitForScreen(way);
+    }
+    Kestrel::Control::HoldReplies(false);
+    player.Wait(1);
+    player.Tap("openSettings");
+    PickProfile(0);
+    player.Tap("confirmChoice");
+    player.WaitUntilGone("confirmChoice");
+    player.PressBack();
+    player.WaitForScreen("home");
+}
+
+TEST_F(LinkedAccounts, AConflictCanBeSettledWhileTheServerCannotSendTheProfiles) {
+    player.ExpectError("Http[500]");
+    player.ReachHub();
+    Kestrel::Control::AddAccount(kAddress, "0ther");
+    AskForCode();
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    player.WaitForScreen("conflictList");
+    player.Kill();
+    player.Start();
+    player.Server().Script(ProfilePath("0ther"), {GameServer::Response{500}}, 99);
+    player.Tap("button2");
+    PickProfile(0);
+    player.Tap("confirmChoice");
+    player.ReachHub();
+}
+
 TEST_F(LinkedAccounts, TypingTheCodeAndFollowingTheLinkLogsInWithoutAnError) {
     player.ReachHub();
     AskForCode();

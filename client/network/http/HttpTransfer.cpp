@@ -39,6 +39,11 @@ HttpTransfer::HttpTransfer(const NetworkRequest& request, const RequestHeaders& 
                      static_cast<long>(request.RequestTimeout.TotalMilliseconds()));
     curl_easy_setopt(_handle, CURLOPT_CONNECTTIMEOUT_MS,
                      static_cast<long>(request.ConnectTimeout.TotalMilliseconds()));
+    if (request.RequestTimeout == TimeSpan()) {
+        curl_easy_setopt(_handle, CURLOPT_LOW_SPEED_LIMIT, 1L);  // in bytes a second
+        curl_easy_setopt(_handle, CURLOPT_LOW_SPEED_TIME,
+                         static_cast<long>(request.SilenceTimeout.TotalSeconds()));
+    }
     curl_easy_setopt(_handle, CURLOPT_ERRORBUFFER, _errorText);
     curl_easy_setopt(_handle, CURLOPT_HEADERFUNCTION, &OnHeader);
     curl_easy_setopt(_handle, CURLOPT_HEADERDATA, this);

@@ -133,10 +133,13 @@ TEST_F(Http, ABodyMayNotBeLongerThanTheRequestAllows) {
 }
 
 TEST_F(Http, ALateAnswerIsATimeOutAndACancelledRequestIsAborted) {
-    server.Script("slow", {Response{200}, Delivery::HeldBack}, 2);
+    server.Script("slow", {Response{200}, Delivery::HeldBack}, 3);
     auto request = RequestTo("slow");
     request->MaxRetries = 0;
     request->RequestTimeout = TimeSpan::FromMilliseconds(50);
+    EXPECT_TRUE(Fetch(request).IsTimedOut);
+    request->RequestTimeout = TimeSpan();
+    request->SilenceTimeout = TimeSpan::FromSeconds(1);
     EXPECT_TRUE(Fetch(request).IsTimedOut);
 
     responses.clear();

@@ -44,7 +44,9 @@ struct NetworkRequest {
     int32_t MaxRetriesPlayerInitiated = 0;
     std::vector<int32_t> RetryableResponseCodes{std::begin(NetworkUtility::DefaultRetryableResponseCodes),
                                                 std::end(NetworkUtility::DefaultRetryableResponseCodes)};
-    TimeSpan RequestTimeout;  // 0 means no time-out
+    TimeSpan RequestTimeout;  // 0 means no time-out, which is for downloads
+    // A request without a time-out ends if no data has come for this long.
+    TimeSpan SilenceTimeout = TimeSpan::FromSeconds(30);
     TimeSpan ConnectTimeout;
     int32_t RedirectLimit = 10;           // -1 means the default of HttpTransfer
     int64_t MaxResponseBytes = 64 << 20;  // a longer response fails; a server could send without end

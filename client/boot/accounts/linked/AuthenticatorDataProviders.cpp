@@ -93,7 +93,7 @@ AUTHORED(AuthenticatorDataProvider, UIDataProviderBase);
 
 // Keeps the settings screen open while the player logs in to an account or resolves an account conflict.
 class SettingsAccountDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _dataManager, _conflictManager, _conflictData);
+    INJECTABLE(UIDataProvider, _dataManager, _conflictManager, _conflictData, _navigationService);
     using Self = SettingsAccountDataProvider;
 
     void Initialize() override {
@@ -105,6 +105,12 @@ class SettingsAccountDataProvider final : public UIDataProvider {
             _conflictData->OnIdentityConflictStateChanged, this);
         Subscribe<&Self::UpdateCloseButtonState<const std::vector<AuthenticatorInfo>&>>(
             _dataManager->DataUpdated(), this);
+
+        // If the player has left the settings during a login, its conflict may have come since, or may still
+        // come. It must be shown, because the settings can't be closed before it is resolved.
+        _conflictManager->SetIdentityConflictContext(IdentityConflictContext::LoginFromSettings);
+        if (_conflictManager->HasConflictProfileInfo())
+            _navigationService->HandleNavigationRequest("show_conflict_screen");
     }
 
     void OnDispose() override {
@@ -133,6 +139,7 @@ class SettingsAccountDataProvider final : public UIDataProvider {
     AuthenticatorDataManager* _dataManager = nullptr;
     IdentityConflictManager* _conflictManager = nullptr;
     IdentityConflictDataModel* _conflictData = nullptr;
+    INavigationService* _navigationService = nullptr;
     ModelRef<BoolModel> _disableClose;
 };
 AUTHORED(SettingsAccountDataProvider, UIDataProviderBase);

@@ -140,6 +140,9 @@ void VantorLoginDataProvider::OnDispose() {
 }
 
 void VantorLoginDataProvider::SetupUIForState(VantorLoginUiState state) {
+    // While the game waits for the reply, the player may type another address or reopen the screen.
+    if (state == VantorLoginUiState::VerifyEmail) _email = _account->GetCachedEmailId();
+    if (state == VantorLoginUiState::Acknowledgement) _email = _account->GetLinkedEmail();
     _emailInput->SetValue(_email);
     if (state == VantorLoginUiState::VerifyEmail) {
         SetCode("");
@@ -251,7 +254,6 @@ void VantorLoginDataProvider::HandleDeeplinkEvent(const std::string& eventName, 
         onComplete(false);
         return CloseScreen();
     }
-    _email = _account->GetCachedEmailId();
     SetupUIForState(VantorLoginUiState::VerifyEmail);
     SetCode(code);
     // While an error dialog is open, _isWaiting is still true, and OnConfirmCode would do nothing.
