@@ -149,6 +149,23 @@ TEST_F(AroundBattles, TheBattleStandsStillWhileABoostIsBought) {
     EXPECT_EQ(Inventory().Coins(), 300);
 }
 
+TEST_F(AroundBattles, TheBattleWaitsForABoostThatIsBoughtDuringTheCountdown) {
+    OpenPreview();
+    for (const BoostOnHand& boost : Inventory().BoostsOnHand())
+        Inventory().AddBoost(boost.BoostId, -99);
+    player.Tap("play");
+    WaitUntilEntered();
+    WaitForPhase("PausedForEntryInterstitial");
+    player.Hand().Tap("boost0/buy");
+    player.WaitForScreen("boostOffer");
+    player.Wait(3);
+    EXPECT_TRUE(StandsStill());
+
+    player.Tap("closeBoost");
+    player.WaitForScreen("noPopup");
+    EXPECT_FALSE(StandsStill());
+}
+
 TEST_F(AroundBattles, TheOtherTrackForcesItsRatingAndTheListStartsAnyLevel) {
     player.ReachHub();
     auto& track = Player::Get<TrackController>();

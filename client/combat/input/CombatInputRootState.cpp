@@ -73,8 +73,8 @@ void CombatInputRootState::SubscribeToNamedEvents() {
     Subscribe<&Root::StartGame>(bus, Combat::DismissStageDescriptionTapped, this);
     Subscribe<&Root::TriggerOnScene<CombatSceneTransition::PauseGame>>(bus, Combat::PauseTapped, this);
     Subscribe<&Root::TriggerOnScene<CombatSceneTransition::ResumeGame>>(bus, Combat::ResumeTapped, this);
-    Subscribe<&Root::TriggerOnScene<CombatSceneTransition::PauseCombat>>(bus, Combat::PauseCombat, this);
-    Subscribe<&Root::TriggerOnScene<CombatSceneTransition::ResumeCombat>>(bus, Combat::ResumeCombat, this);
+    Subscribe<&Root::OnBoostPopup<true>>(bus, Combat::PauseCombat, this);
+    Subscribe<&Root::OnBoostPopup<false>>(bus, Combat::ResumeCombat, this);
     Subscribe<&Root::OnTurboTapped>(bus, Combat::TurboTapped, this);
     Subscribe<&Root::OnAbandonClicked>(bus, Combat::AbandonTapped, this);
     Subscribe<&Root::SetPlantDetailsUnit>(bus, Combat::PlantDetailsTapped, this);
@@ -104,6 +104,12 @@ void CombatInputRootState::SubscribeToNamedEvents() {
 }
 
 void CombatInputRootState::OnExit() { _seedPackets.Exit(); }
+
+void CombatInputRootState::OnUpdate(float) {
+    // Only a running battle can pause. If the popup was opened during the countdown, pause when that is over.
+    if (_isBoostPopupOpen) TriggerOnScene<CombatSceneTransition::PauseCombat>();
+    PauseWithoutPlayer();
+}
 
 bool CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
     _touch = {};  // the next touch belongs to the new mode
@@ -172,6 +178,13 @@ void CombatInputRootState::PauseWithoutPlayer() {
     // Reset this, or else the battle would pause again as soon as the player resumes it.
     _isPlayerAway = false;
     _scene.TriggerTransition(CombatSceneTransition::PauseGame);
+}
+
+// Pauses the battle while the popup that sells boosts is open.
+template <bool IsOpen>
+void CombatInputRootState::OnBoostPopup() {
+    _isBoostPopupOpen = IsOpen;
+    TriggerOnScene<IsOpen ? CombatSceneTransition::PauseCombat : CombatSceneTransition::ResumeCombat>();
 }
 
 void CombatInputRootState::OnInventoryUpdated() {

@@ -31,7 +31,7 @@ class CombatInputRootState final : public CombatInputState {
 
     void OnEnter() override;
     void OnExit() override;
-    void OnUpdate(float) override { PauseWithoutPlayer(); }
+    void OnUpdate(float) override;
     void SubscribeToNamedEvents();
 
     template <Transition Id>
@@ -62,6 +62,8 @@ class CombatInputRootState final : public CombatInputState {
     void OnBackButtonPressed();
     void OnApplicationFocused(bool hasFocus);
     void PauseWithoutPlayer();
+    template <bool IsOpen>
+    void OnBoostPopup();
     void OnInventoryUpdated();
 
     Engine::Vector3 PlaceTouched(Engine::Vector3 screen) const;  // returns the position in the world
@@ -97,6 +99,7 @@ class CombatInputRootState final : public CombatInputState {
     SeedPacketInputRootState _seedPackets{_scene};
     Engine::Ref<Engine::SceneObject> _dialogLayer;  // holds the dialogs of errors and bans
     bool _isPlayerAway = false;  // the window has lost the focus, but the battle is not paused yet
+    bool _isBoostPopupOpen = false;
     Touch _touch;
 };
 
