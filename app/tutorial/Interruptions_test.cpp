@@ -7,6 +7,7 @@
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 #include "engine/core/Frame.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIImage.h"
 
@@ -124,6 +125,19 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
     EXPECT_EQ(Hud().InstantUseGuiData.GetCharges(kCurrants), charges - 1);
     for (UnitPuppet* unit : LawnHand::Context().Puppets->GetAllUnits())
         EXPECT_TRUE(unit->Faction == PLANTS || unit->UnitAvatar().IsDying());
+}
+
+TEST_F(Interruptions, TheArrowAndTheMarkedPatchFollowWhenTheWindowChangesItsSize) {
+    player.ReachHub();
+    pupil.FollowUpTo("marked patch");
+    Engine::Screen::Resize(1024, 768);
+    player.Wait(3);  // until the arrow has begun its next round
+    const Engine::Vector2 marked = Engine::Hand::Find("cellMarker").Position().XY();
+    EXPECT_LT((marked - PointOf("COMBAT_BOARD_1_2")).Length(), 2);
+    pupil.Do(*pupil.Look());
+    player.Wait(0.5);
+    EXPECT_EQ(LawnHand::PlantOn({2, 1}), LawnHand::kShooter);
+    Engine::Screen::Resize(1280, 720);
 }
 
 TEST_F(Interruptions, ControlsThatATutorialLocksLookLocked) {

@@ -1,5 +1,7 @@
 #include "client/meta/tutorial/pointers/BouncingArrow.h"
 
+#include <functional>
+
 #include "client/foundation/injection/GameComponent.h"
 #include "client/meta/tutorial/pointers/PointerDirection.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
@@ -31,19 +33,23 @@ class BouncingArrowView final : public Larkhill::GameComponent {
         _arrow->SetLocalScale({scale.x, direction.x < 0 ? -1.0f : 1.0f, scale.z});
     }
 
-    void StartDragAndDropLoop(Vector2 start, Vector2 end) {
+    // Calls `getStart` and `getEnd` at each step, because both places move when the window changes its size.
+    void StartDragAndDropLoop(std::function<Vector2()> getStart, std::function<Vector2()> getEnd) {
         constexpr float kPause = 0.1f;
         StopLoop();
-        auto moveTo = [this](Vector2 position) { _arrow->SetPosition({position, 0}); };
-        moveTo(start);
+        auto moveTo = [this, getStart, getEnd](float partOfWay) {
+            const Vector2 start = getStart();
+            _arrow->SetPosition({start + (getEnd() - start) * partOfWay, 0});
+        };
+        moveTo(0);
         _dragAndDropLoopTween =
             Engine::Sequence(this)
-                .AppendCallback([=] { moveTo(start); })
+                .AppendCallback([=] { moveTo(0); })
                 .AppendInterval(kPause)
                 .AppendCallback([this] { _startObjectContainer->SetActive(true); })
                 .AppendInterval(_downTime)
                 .AppendCallback([this] { _startObjectContainer->SetActive(false); })
-                .Append(Engine::Tweens::FromTo(this, start, end, _dragTime, moveTo).SetEase(_dragEase))
+                .Append(Engine::Tweens::FromTo(this, 0.0f, 1.0f, _dragTime, moveTo).SetEase(_dragEase))
                 .AppendInterval(kPause)
                 .AppendCallback([this] { _endObjectContainer->SetActive(true); })
                 .AppendInterval(_resetTime + _upTime)
@@ -92,8 +98,8 @@ void TutorialBouncingArrowManager::ShowBouncingArrow(const std::string& targetId
 void TutorialBouncingArrowManager::StartDragAndDropLoop(const std::string& startTargetId,
                                                         const std::string& endTargetId) {
     if (auto* view = _overlay.Instance() ? _overlay.Instance()->Get<BouncingArrowView>() : nullptr)
-        view->StartDragAndDropLoop(_targets->GetScreenPosition(startTargetId),
-                                   _targets->GetScreenPosition(endTargetId));
+        view->StartDragAndDropLoop([=, this] { return _targets->GetScreenPosition(startTargetId); },
+                                   [=, this] { return _targets->GetScreenPosition(endTargetId); });
 }
 
 }  // namespace Tallow

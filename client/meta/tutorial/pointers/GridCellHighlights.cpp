@@ -56,6 +56,12 @@ class HighlightGridCellPopup final : public UIPopup {
         CreateHighlight(_firstAnimation);
     }
 
+    // The cells move on the screen when the window changes its size.
+    void OnLateFrame() override {
+        for (const auto& [id, marker] : _markers)
+            marker->SetPosition({_targets->GetScreenPosition(id), 0});
+    }
+
   private:
     void CreateHighlight(const std::string& animationName) {
         for (const std::string& id : _cells->HighlightedGridCells()) {
