@@ -10,6 +10,7 @@
 #include "client/meta/liveops/events/EventApi.h"
 #include "client/meta/liveops/events/EventController.h"
 #include "client/meta/liveops/eventscreens/EventHubMenuState.h"
+#include "client/meta/liveops/eventscreens/EventPopupManager.h"
 #include "client/meta/liveops/rewards/RewardSequenceController.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/namedvalues/NamedValueLayers.h"
@@ -262,6 +263,21 @@ TEST_F(Events, ShowAPopupAtTheirEndAfterAWeekAndBeginAnew) {
     player.PressBack();
     EXPECT_EQ(player.Read("eventProgress"), "Wins: 0 / 8");
     EXPECT_FALSE(player.Sees("leaveEvent"));
+}
+
+TEST_F(Events, SayGoodbyeInTheLanguageThatThePlayerHasChosenMeanwhile) {
+    grovenova::EventConfig spanish = EventConfigOf(player);
+    spanish.MutableEvents()->Mutable(0)->MutablePresentation()->SetEventEndTitle("Adiós");
+    player.Content().SetPart("EventConfig", spanish.SerializeAsString(), "es");
+    Join();
+    player.Quit();
+    player.SetLocale("es_ES");
+    player.ReachHub();
+    player.Skip(kWeek);
+    player.Tap("openPreview");
+    player.WaitFor("leaveEvent");
+    EXPECT_TRUE(player.Sees("eventEndText"));
+    EXPECT_EQ(Player::Get<EventPopupManager>().EventEndPopupData().TitleText, "Adiós");
 }
 
 TEST_F(Events, AlsoShowTheirEndPopupOnTheLevelPreview) {

@@ -60,10 +60,10 @@ void EventController::RefreshActiveEvents() {
 }
 
 // Stores the texts of the end popup while the event runs, because the game data may no longer contain the
-// event's definition when the event has ended.
+// event's definition when the event has ended. Stores them each time, because the player may have changed the
+// language.
 void EventController::UpdateEventPersistence() {
     for (const EventInfo& info : _eventDataSource->ActiveEvents()) {
-        if (_persister->TryGetClientEventState(info.EventInstanceId)) continue;
         const grovenova::EventPresentation& texts = info.EventDefinition->Presentation();
         _persister->SetEventEndText(info.EventInstanceId, texts.EventEndTitle(), texts.EventEndDescription());
     }
