@@ -108,6 +108,23 @@ TEST_F(Ads, TheStoreOffersNewDealsForAWholeVideoButNotForASkippedVideo) {
     WaitUntilIdle();
 }
 
+TEST_F(Ads, AVideoIsNotPlayedIfThePlayerHasLeftTheStoreMeanwhile) {
+    OpenStore();
+    player.WaitFor("refreshDeals");
+    WaitUntilIdle();
+    Kestrel::Control::HoldReplies(true);
+    player.Tap("refreshDeals");
+    player.PressBack();
+    player.WaitForScreen("home");
+    Kestrel::Control::HoldReplies(false);
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("testAd")) << "the player would get nothing for it";
+    WaitUntilIdle();
+    OpenStore();
+    player.Tap("refreshDeals");
+    player.WaitFor("testAd");
+}
+
 TEST_F(Ads, AButtonSaysWhyNoVideoCanBeWatched) {
     using enum PlacementStatus;
     ReachIdleHub();

@@ -61,6 +61,7 @@ KestrelErrorHandle LagoonMobileStandardActionProvider::TranslateLoadResult(const
 }
 
 void LagoonMobileStandardActionProvider::Run(const LagoonActionHandle& action, RunCallback runCallback) {
+    if (!IsWanted()) return runCallback(KestrelBridge_LagoonAction::Event::FINISHED, nullptr);
     const LagoonOfferData offer = LagoonAction::Of(action).Offer;
     AdControllerBase* controller = _adControllerFactory->GetControllerForServiceType(offer);
     if (!controller)

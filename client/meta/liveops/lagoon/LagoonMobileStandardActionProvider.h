@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "client/meta/liveops/ads/AdController.h"
 #include "client/sdkbridge/lagoon/KestrelBridge_LagoonActionProvider.h"
 
@@ -13,6 +15,9 @@ class LagoonMobileStandardActionProvider final : public KestrelBridge_LagoonActi
 
   public:
     AdStateChangedDelegate AdStateChanged;  // the callback of the current request
+    // Returns false if the screen that made the current request has closed. Its video is then not played,
+    // because the player would get nothing for watching it.
+    std::function<bool()> IsWanted;
 
     void Load(const LagoonActionHandle& action, LoadCallback loadCallback) override;
     void Run(const LagoonActionHandle& action, RunCallback runCallback) override;

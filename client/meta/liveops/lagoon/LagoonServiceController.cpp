@@ -26,6 +26,7 @@ INJECT_FIELDS(LagoonServiceController, Larkhill::Object, _appSettingsModel, _lag
 
 void LagoonServiceController::Initialize(Larkhill::Callback<> onInitialized) {
     IsEnable = true;
+    _actionProvider->IsWanted = [this] { return !_onComplete.IsSilenced(); };
     KestrelBridge_LagoonService::RegisterProvider("message", {}, *_actionProvider);
     KestrelBridge_LagoonService::setEnvironment(_appSettingsModel->UnifiedMessagingEnvironment);
     RegisterLagoonMoments(*_interstitialService);
