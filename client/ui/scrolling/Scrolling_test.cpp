@@ -93,6 +93,14 @@ TEST_F(Scrolling, GlidesToOneChildAtATime) {
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("screen is not a child of content")));
 }
 
+TEST_F(Scrolling, NeverRestsBetweenTwoPagesIfOneGoesDuringAGlide) {
+    ShowPages().SmoothFocus(Page(2), 1, Engine::Ease::Linear);
+    hand.Wait(0.5f);
+    items->RemoveAt(0);
+    hand.Wait(1);
+    EXPECT_NEAR(Scrolled(), 2, 0.001f);
+}
+
 TEST_F(Scrolling, ReportsEachNewFocusOnceAndNoticesNewPages) {
     DataActions actionsOfItems(*items);
     ShowPages(kNotifier);
