@@ -156,6 +156,7 @@ void Window::Run() {
         if (Clock::now() > _wordDue) PostHeldKeys();
         AnswerSecondStart();
         Step(std::chrono::duration<float>(std::min<Clock::duration>(due - last, kLongestFrame)).count());
+        NoticeSlowerDisplay(due - last);
         last = due;
         const int refreshes = RefreshesOfAFrame();
         if (std::exchange(_swapInterval, refreshes) != refreshes) SDL_GL_SetSwapInterval(refreshes);
@@ -191,6 +192,18 @@ Clock::duration Window::FrameTime() const {
     const std::chrono::duration<double> time(_refreshRate > 0 ? kReserve * RefreshesOfAFrame() / _refreshRate
                                                               : 1.0 / TargetFrameRate);
     return std::max<Clock::duration>(kShortestFrame, std::chrono::duration_cast<Clock::duration>(time));
+}
+
+// On X11, SDL doesn't notice if the display's rate changes, for example because a laptop is unplugged. If the
+// display has become slower, each frame shows for too long. So after many long frames in a row, this assumes 60
+// refreshes a second, the usual rate. If it was only the computer that was slow, this does little harm: some
+// frames then show for a refresh too long or too short, but only on displays with higher rates.
+void Window::NoticeSlowerDisplay(Clock::duration frame) {
+    constexpr int kManyFrames = 15, kUsualRate = 60;
+    // Frames that are even longer come from a covered window, and say nothing about the display.
+    const bool isLong = frame > 1.1 * FrameTime() && frame < kLongestFrame;
+    _longFrames = isLong ? _longFrames + 1 : 0;
+    if (_longFrames >= kManyFrames) _refreshRate = std::min(_refreshRate, kUsualRate);
 }
 
 Window::Extent Window::CurrentExtent() const {

@@ -41,6 +41,7 @@ class Window {
   private:
     int RefreshesOfAFrame() const;
     std::chrono::steady_clock::duration FrameTime() const;
+    void NoticeSlowerDisplay(std::chrono::steady_clock::duration frame);
     void AnswerSecondStart();
     void SwitchFullScreen();
     void Measure();
@@ -61,6 +62,7 @@ class Window {
     Extent::Kind _kindBeforeFull = Extent::Rectangle;
     int _refreshRate = 0;   // how often the display refreshes in a second; 0 if unknown
     int _swapInterval = 0;  // for how many refreshes OpenGL shows a frame at least
+    int _longFrames = 0;    // how many frames in a row have lasted much longer than planned
     bool _isPaused = false;
     bool _isQuitting = false;
     std::chrono::steady_clock::time_point _nextLook;  // when to look next for a second start of the game
