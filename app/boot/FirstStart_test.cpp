@@ -1,7 +1,9 @@
 #include "app/boot/Boot_testing.h"
 #include "app/Program.h"
+#include "client/foundation/log/TallowLog.h"
 #include "client/gameflow/loading/LoadingScreen.h"
 #include "client/network/session/IBackendAuthenticationProvider.h"
+#include "client/persistence/records/LogStoreCache.h"
 #include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
 #include "engine/pointer/Pointers.h"
@@ -29,6 +31,14 @@ TEST_F(FirstStart, AsksForTheAgreementOnceAndKeepsThePlayer) {
         player.WaitForScreen("home");
         EXPECT_EQ(PlayerId(), id);
     }
+}
+
+TEST_F(FirstStart, LinesForTheRemoteLogNameThePlayer) {
+    player.ExpectError("a line");
+    player.ReachHub();
+    TallowLog::Error(LogCategory::System, "a line");
+    player.Frame();
+    EXPECT_THAT(Player::Get<LogStoreCache>().LogEntries().rbegin()->Data(), testing::HasSubstr(PlayerId()));
 }
 
 TEST_F(FirstStart, NothingCoversTheLoadingScreen) {

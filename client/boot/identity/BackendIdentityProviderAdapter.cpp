@@ -22,6 +22,7 @@ void BackendIdentityProviderAdapter::OnAuthenticated() {
     Unsubscribe<&BackendIdentityProviderAdapter::OnAuthenticated>(
         _backendAuthenticationProvider->OnAuthenticated, this);
     ReadName();
+    OnPersonaUpdated();
     _eventManager->Broadcast(GameEvents::Identity::IdentityAvailable);
     _onInitialized();
 }
