@@ -214,6 +214,14 @@ TEST_F(ServerCheats, AMockPurchaseIsNotGrantedAndTheNextPurchaseIsReal) {
     EXPECT_FALSE(wrapper.PurchaseItem("second", {}, {})->IsNull());
 }
 
+TEST_F(ServerCheats, AMockErrorChosenDuringARealPurchaseWaitsForTheNextOne) {
+    player.Get<TransactionController>().ProcessTransaction(
+        player.Get<StoreDataManager>().GetOfferInfoByAlias("gems_100"), TransactionSource::Store);
+    player.Run(MenuPaths::Store::MockErrors + "USER_CANCELED");
+    AwaitBalance("Gems", 200);
+    EXPECT_TRUE(player.Get<CheatMtxServiceWrapper>().IsErrorSet());
+}
+
 TEST(CheatRows, RefuseInvalidParameters) {
     using namespace GameServer;
     const std::pair<std::string, TextMap> cases[] = {

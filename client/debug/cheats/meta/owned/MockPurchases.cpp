@@ -49,7 +49,9 @@ KestrelErrorRef CheatMtxServiceWrapper::PurchaseItem(const std::string& itemSku,
 KestrelErrorRef CheatMtxServiceWrapper::GrantItem(const std::string& transactionId,
                                                   KestrelBridge_MTXCatalogItem::Type itemType,
                                                   MtxTransactionCallback onItemGranted) {
-    if (!_mtxErrorCode) return KestrelMtxServiceWrapper::GrantItem(transactionId, itemType, onItemGranted);
+    // Only a real transaction has an id.
+    if (!_mtxErrorCode || !transactionId.empty())
+        return KestrelMtxServiceWrapper::GrantItem(transactionId, itemType, onItemGranted);
     if (IsAmong(PurchaseItemErrorUtility::ItemGrantedErrorCodes, *_mtxErrorCode))
         AnswerLater(onItemGranted, MockError(*_mtxErrorCode));
     else
@@ -90,7 +92,8 @@ void TransactionCheatController::KestrelMtxItemPurchased(MtxPurchaseStatus statu
 
 void TransactionCheatController::ValidateAndRecordTransaction(const MtxTransactionRef& transaction) {
     constexpr float kValidationSeconds = 0.5f;
-    if (!_cheatKestrelMtxWrapper->IsErrorSet())
+    // The error may have been chosen while a real purchase was under way. Then it is for the next purchase.
+    if (!_cheatKestrelMtxWrapper->IsErrorSet() || !transaction->GetTransactionId().empty())
         return TransactionController::ValidateAndRecordTransaction(transaction);
     // GrantItem always fails for a mock purchase, so it gets a callback only for the failure.
     const auto fail = [this](MtxPurchaseStatus status, const MtxTransactionRef& failed) {
