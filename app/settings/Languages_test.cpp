@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "app/Events_testing.h"
 #include "app/Player_testing.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
@@ -13,8 +15,10 @@ struct Languages : PlayerTest {
     void Confirm(const std::string& language) {
         player.Tap("openSettings");
         player.Tap("language");
-        for (const std::string row : {"language0/choose", "language1/choose", "language2/choose"})
-            if (player.Read(row).starts_with(language)) player.Tap(row);
+        int row = 0;
+        while (!player.Read(fmt::format("language{}/choose", row)).starts_with(language))
+            ++row;
+        player.Tap(fmt::format("language{}/choose", row));
         player.Tap("confirm");
     }
     void Choose(const std::string& language) {

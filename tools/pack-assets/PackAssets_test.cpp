@@ -49,8 +49,8 @@ TEST(PackAssets, RefusesTextsThatWouldShowWrongly) {
         {{{"a.json", R"({"A": ["a", "a", "a"]})"}, {"texts/boot/b.json", R"({"A": ["a", "a", "a"]})"}},
          "A stands in a.json already"},
         {{{"a.json", R"({"A": ["a", "a", "a"], "A": ["b", "b", "b"]})"}}, "A stands in a.json already"},
-        {{{"a.json", R"({"A": ["a", "a"]})"}}, "needs three texts"},
-        {{{"a.json", R"({"A": ["a", "", "a"]})"}}, "needs three texts"},
+        {{{"a.json", R"({"A": ["a", "a"], "B": ["b", "", "b"]})"}},
+         "\"ru-RU\"]\na.json: B needs these texts"},
         {{{"a.json", R"({"A": ["{0} {1}", "{1} {0:n0}", "{0} {{1}}"]})"}}, "differ in their parameters"},
     };
     for (const auto& each : cases)

@@ -29,18 +29,19 @@ std::set<int> ParametersOf(const std::string& text) {
     return parameters;
 }
 
-void CheckTexts(const std::string& id, const nlohmann::json& texts) {
-    if (id.empty() || id.find_first_of("\":\\") != id.npos)
-        throw std::runtime_error("\"" + id + "\" can't be an id");
+// Returns what is wrong with the texts of this id, or an empty text.
+std::string FindMistake(const std::string& id, const nlohmann::json& texts) {
+    if (id.empty() || id.find_first_of("\":\\") != id.npos) return "\"" + id + "\" can't be an id";
     auto isText = [](const nlohmann::json& text) {
         return text.is_string() && !text.get<std::string>().empty();
     };
     if (!texts.is_array() || texts.size() != std::size(kLocales) ||
         !std::all_of(texts.begin(), texts.end(), isText))
-        throw std::runtime_error(id + " needs three texts: [English, Spanish, Russian]");
+        return id + " needs these texts: " + nlohmann::json(kLocales).dump();
     for (const auto& text : texts)
         if (ParametersOf(text) != ParametersOf(texts[0]))
-            throw std::runtime_error("the texts of " + id + " differ in their parameters");
+            return "the texts of " + id + " differ in their parameters";
+    return "";
 }
 
 }  // namespace
@@ -57,6 +58,7 @@ FilesByName CompileTexts(const FilesByName& authored) {
             tableOf(locale, category.file);
 
     std::map<std::string, std::string> fileOfId;
+    std::string mistakes;  // reported together, because a new language lacks many texts
     for (const auto& [name, text] : authored)
         try {
             auto refuseRepeated = [&, &name = name](int depth, auto event, const nlohmann::json& id) {
@@ -71,13 +73,17 @@ FilesByName CompileTexts(const FilesByName& authored) {
             while (!name.starts_with(category->folder))
                 ++category;
             for (const auto& [id, texts] : json.items()) {
-                CheckTexts(id, texts);
-                for (size_t i = 0; i < std::size(kLocales); ++i)
-                    tableOf(kLocales[i], category->file)[id] = texts[i];
+                if (const std::string mistake = FindMistake(id, texts); !mistake.empty())
+                    mistakes += (mistakes.empty() ? "" : "\n") + name + ": " + mistake;
+                else
+                    for (size_t i = 0; i < std::size(kLocales); ++i)
+                        tableOf(kLocales[i], category->file)[id] = texts[i];
             }
         } catch (const std::exception& error) {
             throw std::runtime_error(name + ": " + error.what());
         }
+
+    if (!mistakes.empty()) throw std::runtime_error(mistakes);
 
     FilesByName files;
     for (const auto& [name, table] : tables)

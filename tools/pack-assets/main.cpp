@@ -32,6 +32,15 @@ void Write(const fs::path& folder, const FilesByName& files) {
         WriteFile(folder / name, bytes);
 }
 
+// Writes the texts, and removes those of languages that the game no longer has.
+void WriteTexts(const FilesByName& authored, const fs::path& built) {
+    const FilesByName files = CompileTexts(authored);
+    for (const fs::path& file : FilesBelow(built / "loc"))
+        if (file.extension() == ".strings" && !files.contains(file.lexically_relative(built)))
+            fs::remove(file);
+    Write(built, files);
+}
+
 using Banks = std::map<std::string, FilesByName>;
 
 Banks ReadBanks(const fs::path& sounds) {
@@ -95,7 +104,7 @@ int main(int argc, char** argv) {
         const OwnFolders ownFolders(own);
         std::ranges::copy(ownFolders.texts, std::back_inserter(texts));
         if (!texts.empty())
-            IfChanged(built / ".texts", texts, [&] { Write(built, CompileTexts(ReadAll(content, texts))); });
+            IfChanged(built / ".texts", texts, [&] { WriteTexts(ReadAll(content, texts), built); });
         CompileSounds(content / "sounds", built,
                       argc == 5 ? ReadBanks(fs::path(argv[4]) / "sounds") : Banks());
 
