@@ -133,6 +133,8 @@ struct Player::State {
     std::vector<std::unique_ptr<Larkhill::Module>> modules;
     std::optional<Program> program;
     bool isServerSilent = false;
+    int framesBetweenAnswers = std::getenv("LATE_ANSWERS") ? std::lround(1 / kFrameTime) : 1;
+    int framesSinceAnswers = 0;
     bool readsNarratives = false;
     bool usesFullBoot = false;
 };
@@ -145,7 +147,7 @@ Player::Player() : _state(std::make_unique<State>(*this)) {
     SetThrottle("Events", false);
 }
 
-Player::~Player() = default;
+Player::~Player() { EndProgram(); }
 
 // ---- Settings for the next start
 
@@ -188,6 +190,11 @@ void Player::SetLocale(const std::string& locale) {
     Kestrel::Control::SetCountry(locale.substr(locale.find('_') + 1));
 }
 
+void Player::NeedFastAnswers() {
+    HoldAnswers(false);
+    _state->framesBetweenAnswers = 1;
+}
+
 void Player::ReadNarratives() { _state->readsNarratives = true; }
 
 void Player::Install(std::unique_ptr<Larkhill::Module> module) {
@@ -205,6 +212,7 @@ void Player::Start() {
     for (const auto& module : _state->modules)
         options.modules.push_back(module.get());
     _state->program.emplace(std::move(options));
+    HoldAnswers(true);
 }
 
 void Player::ReachHub() {
@@ -244,7 +252,7 @@ void Player::Kill() {
     const fs::path kept = fs::path(_state->scratch.Path()) / "killed";
     LetWritesEnd();
     CopyFolder(DataFolder(), kept);
-    _state->program.reset();
+    EndProgram();
     ReplaceFolder(DataFolder(), kept);
 }
 
@@ -263,7 +271,7 @@ int Player::KillAtEachWrite(const std::function<void()>& play, const std::functi
     }
     keepMoment();
     for (const fs::path& moment : moments) {
-        _state->program.reset();
+        EndProgram();
         ReplaceFolder(DataFolder(), moment);
         check();
     }
@@ -271,6 +279,7 @@ int Player::KillAtEachWrite(const std::function<void()>& play, const std::functi
 }
 
 void Player::LetWritesEnd() {
+    HoldAnswers(false);
     HttpClient::WaitForAnswer(_state->isServerSilent ? 0 : 5);
     Kestrel::Control::WaitUntilIdle();
     PlayerFiles::Flush();
@@ -327,15 +336,35 @@ Engine::Hand& Player::Hand() { return _state->hand; }
 
 // ---- Waiting
 
-// Sockets and the SDK run in real time, so each frame first waits for their answers. If the server holds an
-// answer back, only the first frame waits long.
 void Player::Frame() {
     if (!IsRunning()) return;
-    _state->isServerSilent = !HttpClient::WaitForAnswer(_state->isServerSilent ? 0.002 : 3);
-    Kestrel::Control::WaitUntilIdle();
+    if (++_state->framesSinceAnswers >= _state->framesBetweenAnswers) {
+        _state->framesSinceAnswers = 0;
+        AwaitAnswers();
+    }
     Engine::Step(kFrameTime);
     if (std::ranges::count(Engine::Input::Events(), InputKind::Quit, &Engine::InputEvent::kind) > 0)
-        _state->program.reset();
+        EndProgram();
+}
+
+// Waits for the server and the SDK, because they run in real time. If the server holds an answer back, only
+// the first call waits long.
+void Player::AwaitAnswers() {
+    HoldAnswers(false);
+    _state->isServerSilent = !HttpClient::WaitForAnswer(_state->isServerSilent ? 0.002 : 3);
+    Kestrel::Control::WaitUntilIdle();
+    HoldAnswers(true);
+}
+
+void Player::HoldAnswers(bool areHeld) {
+    if (_state->framesBetweenAnswers == 1 || !IsRunning()) return;
+    Server().SetSlow(areHeld);
+    Kestrel::Control::SetSlow(areHeld);
+}
+
+void Player::EndProgram() {
+    HoldAnswers(false);
+    _state->program.reset();
 }
 
 void Player::WaitOneFrame() {

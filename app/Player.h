@@ -28,6 +28,9 @@ namespace Tallow {
 //
 // Names are those of active objects, as for Engine::Hand: "dialog/ok" is an "ok" anywhere below a "dialog".
 // If the player can't do something, or a wait takes too long, the call throws and describes the screen.
+//
+// Normally each answer of the server and the SDK arrives in the next frame. If the environment variable
+// LATE_ANSWERS is set, answers arrive only once a second of game time.
 class Player {
   public:
     static constexpr float kFrameTime = 1.0f / 30;
@@ -48,6 +51,8 @@ class Player {
     void UseFullBoot(bool isUsed = true);  // starts the full boot, as "--full" does
     GameServer::ServerContent& Content();
     void SetLocale(const std::string& locale);  // the default is "en_US"
+    // Call this in a test that checks what happens within a second of a request. It disables LATE_ANSWERS.
+    void NeedFastAnswers();
     // Keeps narratives open, such as the text before a level. Without this call, every wait closes narratives
     // by a tap.
     void ReadNarratives();
@@ -125,6 +130,9 @@ class Player {
     void WaitUntilTouchable(std::string_view name);
     bool IsAtRest() const;
     void LetWritesEnd();
+    void AwaitAnswers();
+    void HoldAnswers(bool areHeld);
+    void EndProgram();
     void WaitOneFrame();
 
     std::unique_ptr<State> _state;

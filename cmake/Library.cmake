@@ -77,13 +77,18 @@ function(grove_test name)
     endforeach()
     return()
   endif()
+  # Under the sanitizers, the played tests also meet a slow server (see app/Player.h).
+  set(environment "")
+  if(GROVE_SANITIZE)
+    set(environment ENVIRONMENT LATE_ANSWERS=1)
+  endif()
   gtest_discover_tests(
     ${name}
     TEST_PREFIX "${preset}/"
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     DISCOVERY_MODE PRE_TEST
     DISCOVERY_TIMEOUT 120
-    PROPERTIES TIMEOUT 600)
+    PROPERTIES TIMEOUT 600 ${environment})
 endfunction()
 
 function(grove_archive name)

@@ -79,10 +79,10 @@ HttpListener::HttpListener(Handler handler, std::chrono::milliseconds longestSil
     : _handler(std::move(handler)),
       _base(NewEventBase(), event_base_free),
       _http(evhttp_new(_base.get()), evhttp_free),
-      _release(
+      _sendDue(
           event_new(
               _base.get(), -1, 0,
-              [](evutil_socket_t, short, void* self) { static_cast<HttpListener*>(self)->SendHeld(); }, this),
+              [](evutil_socket_t, short, void* self) { static_cast<HttpListener*>(self)->SendDue(); }, this),
           event_free) {
     evhttp_set_allowed_methods(_http.get(), EVHTTP_REQ_GET | EVHTTP_REQ_POST);
     evhttp_set_max_headers_size(_http.get(), kLargestRequest);
@@ -119,8 +119,10 @@ void HttpListener::Run() {
     pthread_sigmask(SIG_BLOCK, &all, nullptr);
 
     event_base_dispatch(_base.get());
-    // Frees the requests that are still held. Their responses are not sent, because the event loop has ended.
-    SendHeld();
+    // Frees the requests that are still waiting. Their responses are not sent, because the event loop has ended.
+    _isSlow = false;
+    _areHeldReleased = true;
+    SendDue();
 }
 
 // Our own clients send their request at once. So if too many connections are silent, the oldest belongs to
@@ -140,13 +142,15 @@ bufferevent* HttpListener::OnConnection() {
 void HttpListener::OnRequest(evhttp_request* wire) {
     std::erase_if(_silent, [&](const Connection& silent) { return silent.get() == ConnectionOf(wire); });
     auto [response, delivery] = _handler(ReadRequest(wire));
+    if (delivery == Delivery::HeldBack || (delivery == Delivery::Whole && _isSlow)) {
+        bufferevent_set_timeouts(ConnectionOf(wire), nullptr, nullptr);
+        _waiting.push_back({wire, std::move(response), delivery});
+        return;
+    }
     switch (delivery) {
         case Delivery::Whole:
-            break;
         case Delivery::HeldBack:
-            bufferevent_set_timeouts(ConnectionOf(wire), nullptr, nullptr);
-            _held.emplace_back(wire, std::move(response));
-            return;
+            break;
         case Delivery::Cut:
             response.headers["Content-Length"] = std::to_string(std::max<size_t>(response.body.size(), 1));
             response.body.resize(response.body.size() / 2);
@@ -158,11 +162,23 @@ void HttpListener::OnRequest(evhttp_request* wire) {
     SendResponse(wire, std::move(response));
 }
 
-void HttpListener::ReleaseHeld() { event_active(_release.get(), 0, 0); }
+void HttpListener::ReleaseHeld() {
+    _areHeldReleased = true;
+    event_active(_sendDue.get(), 0, 0);
+}
 
-void HttpListener::SendHeld() {
-    for (auto& [wire, response] : std::exchange(_held, {}))
-        SendResponse(wire, std::move(response));
+void HttpListener::SetSlow(bool isSlow) {
+    _isSlow = isSlow;
+    event_active(_sendDue.get(), 0, 0);
+}
+
+void HttpListener::SendDue() {
+    const bool areHeldReleased = _areHeldReleased.exchange(false);
+    std::erase_if(_waiting, [&](Waiting& each) {
+        const bool isDue = each.delivery == Delivery::HeldBack ? areHeldReleased : !_isSlow;
+        if (isDue) SendResponse(each.wire, std::move(each.response));
+        return isDue;
+    });
 }
 
 }  // namespace GameServer

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <deque>
 #include <functional>
@@ -43,25 +44,33 @@ class HttpListener {
     ~HttpListener();
 
     int Port() const { return _port; }
-    void ReleaseHeld();  // can be called from any thread
+    // These two functions can be called from any thread.
+    void ReleaseHeld();
+    void SetSlow(bool isSlow);  // while true, even whole responses wait
 
   private:
     template <class T>
     using Handle = std::unique_ptr<T, void (*)(T*)>;
 
     using Connection = Handle<bufferevent>;
+    struct Waiting {
+        evhttp_request* wire;
+        Response response;
+        Delivery delivery;
+    };
 
     void Run();
     bufferevent* OnConnection();
     void OnRequest(evhttp_request* wire);
-    void SendHeld();
+    void SendDue();
 
     Handler _handler;
     Handle<event_base> _base;
     Handle<evhttp> _http;
-    Handle<event> _release;
+    Handle<event> _sendDue;  // calls SendDue on _thread
     int _port = 0;
-    std::vector<std::pair<evhttp_request*, Response>> _held;
+    std::atomic<bool> _isSlow = false, _areHeldReleased = false;
+    std::vector<Waiting> _waiting;
     std::deque<Connection> _silent;  // connections that have not sent their request yet, oldest first
     std::thread _thread;
 };

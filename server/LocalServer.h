@@ -40,6 +40,8 @@ class LocalServer {
     void Script(const std::string& path, const Scripted& next, int times = 1);
     void SetReachable(bool isReachable);  // if false, every connection is dropped without a response
     void ReleaseHeld() { _listener.ReleaseHeld(); }
+    // While the server is slow, it handles requests, but sends no responses.
+    void SetSlow(bool isSlow) { _listener.SetSlow(isSlow); }
 
     void AddRoute(Route route);                              // is tried before all others
     void Change(const std::function<void(World&)>& change);  // changes the World while no request is handled

@@ -9,10 +9,11 @@
 // Lets tests and the local server control the SDK's stand-in. The client does not use it.
 namespace Kestrel::Control {
 
-// Waits until the stand-in has sent all its replies, except for those that HoldReplies holds back. The
-// client's bridge delivers the sent replies in the next frame.
+// Waits until the stand-in has sent all its replies, except for those that HoldReplies or SetSlow holds back.
+// The client's bridge delivers the sent replies in the next frame.
 KESTREL_EXPORT void WaitUntilIdle();
 KESTREL_EXPORT void HoldReplies(bool isHeld);
+KESTREL_EXPORT void SetSlow(bool isSlow);  // for Player, so that tests can still call HoldReplies
 
 // Makes the next `count` calls of an SDK function fail with this error. `entry` is the function's name
 // without "KestrelBridge_", such as "AgeCompliance_requestRequirements". Kestrel_Start cancels the remaining

@@ -51,9 +51,9 @@ class Worker {
         }
     }
 
-    void Hold(bool isHeld) {
+    void Set(bool Worker::* flag, bool value) {
         const auto lock = Lock();
-        _isHeld = isHeld;
+        this->*flag = value;
         _changed.notify_all();
     }
 
@@ -67,8 +67,10 @@ class Worker {
         return worker;
     }
 
+    bool IsHeld = false, IsSlow = false;  // while one of them is true, no task runs
+
   private:
-    bool HasWork() const { return !_tasks.empty() && !_isHeld; }
+    bool HasWork() const { return !_tasks.empty() && !IsHeld && !IsSlow; }
 
     void Run() {
         auto lock = Lock();
@@ -99,7 +101,7 @@ class Worker {
 
     std::condition_variable_any _changed;
     std::deque<std::function<void()>> _tasks;
-    bool _isHeld = false, _hasEnded = false;
+    bool _hasEnded = false;
     std::thread _thread;
 };
 
@@ -128,7 +130,9 @@ void DisposeRemovedListener(void* data) {
 
 void Control::WaitUntilIdle() { Worker::Get().WaitUntilIdle(); }
 
-void Control::HoldReplies(bool isHeld) { Worker::Get().Hold(isHeld); }
+void Control::HoldReplies(bool isHeld) { Worker::Get().Set(&Worker::IsHeld, isHeld); }
+
+void Control::SetSlow(bool isSlow) { Worker::Get().Set(&Worker::IsSlow, isSlow); }
 
 extern "C" {
 
