@@ -47,6 +47,7 @@
 #include "NamedValueOverrides.proto.h"
 #include "sdk/kestrel/Control.h"
 #include "sdk/kestrel/identity/IdentityControl.h"
+#include "server/LocalServer.h"
 
 namespace Tallow {
 
