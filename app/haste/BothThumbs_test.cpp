@@ -59,8 +59,7 @@ TEST_P(ThumbsInAClub, GiveNoSeedsAndLeaveIt) {
         EXPECT_EQ(owned(), before);
         player.Wait(1.2);
         player.Hand().Tap(button);  // after a pause, the first tap counts
-        player.WaitUntilGone(button);
-        EXPECT_NE(owned(), before);
+        player.WaitUntil("the tap's effect", [&] { return owned() != before; });
     }
 }
 

@@ -129,22 +129,21 @@ TEST_F(Ads, AButtonSaysWhyNoVideoCanBeWatched) {
     using enum PlacementStatus;
     ReachIdleHub();
     const auto button = NewModel<WatchAdPlacementModel>("Button", PlacementLocation::GenericEnergy);
-    const auto status = [&] {
-        player.Wait(0.5);
-        return button->GetStatus();
+    const auto waitFor = [&](PlacementStatus status) {
+        player.WaitUntil(Larkhill::EnumUtil::ToString(status), [&] { return button->GetStatus() == status; });
     };
-    EXPECT_EQ(status(), Available);
+    waitFor(Available);
     Kestrel::Control::SetNetwork(1, false);
-    EXPECT_EQ(status(), AdsNotAvailable);
+    waitFor(AdsNotAvailable);
     Kestrel::Control::SetNetwork(3, true);
     button->OverrideStatus(AdsWatchLimitReached);
-    EXPECT_EQ(status(), AdsWatchLimitReached);
+    waitFor(AdsWatchLimitReached);
     button->OverrideStatus(Available);
 
     // The ad service handles one request at a time. While it handles the request of the app launch, it
     // refuses the request of the ad button.
     Request(PlacementLocation::AppLaunch);
-    EXPECT_EQ(status(), LagoonServiceNotAcceptingRequests);
+    waitFor(LagoonServiceNotAcceptingRequests);
     player.ExpectError("placement: GenericEnergy. Service State : Busy Processing Trigger Ids: app_launch");
     button->HandleWatchAdButtonClick();
     EXPECT_FALSE(button->TransactionInProgress());
@@ -155,18 +154,17 @@ TEST_F(Ads, AButtonSaysWhyNoVideoCanBeWatched) {
     for (const auto& [location, expected] : {std::pair{PlacementLocation::Arena, LagoonPlacementNotAvailable},
                                              {PlacementLocation::Lto, LagoonVideoAdOfferNotAvailable}}) {
         button->SetValue(location);
-        EXPECT_EQ(status(), expected);
+        waitFor(expected);
     }
 
-    Player::Get<TestAdNetwork>().Script["slow"] = {.SecondsToLoad = 1.2f, .FailsToLoad = true};
+    Player::Get<TestAdNetwork>().Script["slow"] = {.SecondsToLoad = 5, .FailsToLoad = true};
     Kestrel::Control::SetLagoonActions(
         "energy_video",
         R"([{"data": {"attributes": {"serviceType": "ThirdPartyAdProvider", "unitId": "slow"}}}])");
     button->SetValue(PlacementLocation::GenericEnergy);
     Service().PrefetchLagoonOffers({});
-    EXPECT_EQ(status(), AdCacheInProgress);
-    player.Wait(1);
-    EXPECT_EQ(status(), AdsNotAvailable);
+    waitFor(AdCacheInProgress);
+    waitFor(AdsNotAvailable);
 }
 
 TEST_F(Ads, EachKindOfActionRunsToItsEnd) {

@@ -10,7 +10,6 @@
 #include "client/meta/liveops/events/EventApi.h"
 #include "client/meta/liveops/events/EventController.h"
 #include "client/meta/liveops/eventscreens/EventHubMenuState.h"
-#include "client/meta/liveops/eventscreens/EventPopupManager.h"
 #include "client/meta/liveops/rewards/RewardSequenceController.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/namedvalues/NamedValueLayers.h"
@@ -267,7 +266,7 @@ TEST_F(Events, ShowAPopupAtTheirEndAfterAWeekAndBeginAnew) {
 
 TEST_F(Events, SayGoodbyeInTheLanguageThatThePlayerHasChosenMeanwhile) {
     grovenova::EventConfig spanish = EventConfigOf(player);
-    spanish.MutableEvents()->Mutable(0)->MutablePresentation()->SetEventEndTitle("Adiós");
+    spanish.MutableEvents()->Mutable(0)->MutablePresentation()->SetEventEndDescription("Adiós");
     player.Content().SetPart("EventConfig", spanish.SerializeAsString(), "es");
     Join();
     player.Quit();
@@ -275,9 +274,7 @@ TEST_F(Events, SayGoodbyeInTheLanguageThatThePlayerHasChosenMeanwhile) {
     player.ReachHub();
     player.Skip(kWeek);
     player.Tap("openPreview");
-    player.WaitFor("leaveEvent");
-    EXPECT_TRUE(player.Sees("eventEndText"));
-    EXPECT_EQ(Player::Get<EventPopupManager>().EventEndPopupData().TitleText, "Adiós");
+    EXPECT_EQ(player.Read("eventEndText"), "Adiós");
 }
 
 TEST_F(Events, AlsoShowTheirEndPopupOnTheLevelPreview) {
