@@ -264,6 +264,22 @@ TEST_F(Events, ShowAPopupAtTheirEndAfterAWeekAndBeginAnew) {
     EXPECT_FALSE(player.Sees("leaveEvent"));
 }
 
+TEST_F(Events, CloseTheirDetailsWhenTheyEnd) {
+    grovenova::EventConfig config = EventConfigOf(player);
+    grovenova::EventDefinition second = config.Events()[0];
+    second.SetId(2);
+    *config.MutableEvents()->Mutable(1) = second;
+    player.Content().SetPart("EventConfig", config.SerializeAsString());
+    Join();
+    for (const char* opens : {"open_event_info", "open_second_event_info"}) {
+        SCOPED_TRACE(opens);
+        player.Navigate(opens);
+        player.WaitFor("closeEventInfo");
+        player.StayInBackground(kWeek);
+        player.WaitUntilGone("closeEventInfo", 1);
+    }
+}
+
 TEST_F(Events, SayGoodbyeInTheLanguageThatThePlayerHasChosenMeanwhile) {
     grovenova::EventConfig spanish = EventConfigOf(player);
     spanish.MutableEvents()->Mutable(0)->MutablePresentation()->SetEventEndDescription("Adiós");

@@ -70,16 +70,20 @@ class EventEndDataProvider final : public UIDataProvider {
 };
 AUTHORED(EventEndDataProvider, UIDataProviderBase);
 
-// Tells the EventPopupManager when the event's details are closed.
+// Closes the event's details when the event ends. Tells the EventPopupManager when the details are closed.
 class EventInfoDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _popups);
+    INJECTABLE(UIDataProvider, _popups, _navigationService);
 
     void Initialize() override {
+        AddActionListener<&EventInfoDataProvider::OnEventEnded>("EventHasEnded", this);
         AddActionListener<&EventInfoDataProvider::OnClose>("close_event_info", this);
     }
+
+    void OnEventEnded() { _navigationService->HandleNavigationRequest("hide_event_info"); }
     void OnClose() { _popups->HideEventInfo(); }
 
     EventPopupManager* _popups = nullptr;
+    INavigationService* _navigationService = nullptr;
 };
 AUTHORED(EventInfoDataProvider, UIDataProviderBase);
 
