@@ -89,6 +89,20 @@ TEST_F(ErrorDialog, IgnoresATapAtTheMomentOfItsAppearance) {
     EXPECT_EQ(retries, 1);
 }
 
+TEST_F(ErrorDialog, ADoubleTapLeavesTheNextMessageOpen) {
+    for (const ClientErrorCode code : {ClientErrorCode::DeeplinkFailure, ClientErrorCode::StoreNotAvailable})
+        Route(TallowError::Builder(code).SetIgnorableObject(DoNothingIgnorableObject::Instance));
+    const std::string first = Hand::Read("message");
+    hand.Tap("button1");
+    hand.Wait(0.25f);
+    hand.Tap("button1");
+    hand.Wait(0.5f);
+    ASSERT_TRUE(IsShown("message"));
+    EXPECT_NE(Hand::Read("message"), first);
+    Tap("button1");
+    EXPECT_FALSE(IsShown("message"));
+}
+
 TEST_F(ErrorDialog, TheBackKeyPressesItsLastButtonAndTheEnterKeyItsOnlyButton) {
     int retries = 0;
     const auto retry = std::make_shared<RetryCallbackWrapper>([&](Larkhill::Callback<> onComplete) {

@@ -22,19 +22,20 @@ struct WaitKind {
     // button accepts don't count.
     double rest = 0;
     bool isForControls = true;  // true: the object is pale while it waits; false for whole windows
-    bool hasPrice = false;      // the object shows a price: it waits again whenever one of its texts changes
+    bool watchesTexts = false;  // true: the object waits again whenever one of its texts changes
 
     void ReadFrom(const Engine::AuthoredValue& value);
 };
 
 constexpr WaitKind kWaitKinds[] = {
     {.name = "popup", .inSight = 0.2, .isForControls = false},
+    {.name = "messages", .inSight = 0.2, .isForControls = false, .watchesTexts = true},
     {.name = "announcement", .inSight = 0.8, .isForControls = false},
-    {.name = "upgrade", .inSight = 0.5, .hasPrice = true},
+    {.name = "upgrade", .inSight = 0.5, .watchesTexts = true},
     // For these kinds, `rest` is longer than a second, even if a frame comes late. So a player who taps once
     // a second without looking never presses the control: each tap makes it wait again.
     {.name = "surprise", .inSight = 2, .rest = 1.25},
-    {.name = "price", .inSight = 1, .rest = 1.25, .hasPrice = true},
+    {.name = "price", .inSight = 1, .rest = 1.25, .watchesTexts = true},
     {.name = "loss", .inSight = 1, .rest = 1.25},
 };
 
@@ -78,7 +79,7 @@ class InputWait final : public Larkhill::GameComponent {
     }
     void OnLateFrame() override {
         const bool wasInSight = std::exchange(_isInSight, Engine::CanvasGroup::AlphaOf(Object()) > 0);
-        if (HasNewPrice() || !wasInSight) _inputGate->OnNews(Object(), _kind.inSight);
+        if (HasNewTexts() || !wasInSight) _inputGate->OnNews(Object(), _kind.inSight);
         if (!_canvasGroup) return;
         const float full = _inputGate->HasBeenSeen(Object()) ? 1 : 0.5f;
         // The control gets brighter gradually.
@@ -93,8 +94,8 @@ class InputWait final : public Larkhill::GameComponent {
             Engine::Pointers::FindHandler<Engine::ISubmitHandler>(Engine::Pointers::FindHit(position));
         return button && button != &Object() && _inputGate->WouldTakeTap(*button, position);
     }
-    bool HasNewPrice() {
-        if (!_kind.hasPrice) return false;
+    bool HasNewTexts() {
+        if (!_kind.watchesTexts) return false;
         // A button that can be paid now, for example after a gift of coins, is new to the player, too.
         const auto* button = Object().Get<Engine::Selectable>();
         std::string text = button && button->IsSwitchedInteractable() ? "enabled" : "disabled";
