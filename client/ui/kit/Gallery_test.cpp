@@ -183,6 +183,19 @@ TEST_F(Gallery, EveryControlIsInReachInEachShapeOfTheWindow) {
     }
 }
 
+TEST_F(Gallery, ATooltipPointsAtItsButtonAlsoAfterTheWindowHasChangedItsSize) {
+    Open("Controls");
+    hand.Wait(1);
+    hand.Tap("info");
+    hand.Wait(0.4f);
+    Engine::Screen::Resize(1024, 768);
+    hand.Wait(0.1f);
+    const Engine::Rect tip = Engine::Canvas::ScreenRectOf(Hand::Find("down")),
+                       button = Engine::Canvas::ScreenRectOf(Hand::Find("info"));
+    EXPECT_NEAR(tip.Center().x, button.Center().x, 1);
+    EXPECT_NEAR(tip.y, button.Max().y, 1);
+}
+
 TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTouchOrTheBackKey) {
     Open("Controls");
     hand.Wait(1);

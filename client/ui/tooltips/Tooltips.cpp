@@ -21,13 +21,17 @@ void TallowTooltip::Initialize(Engine::SceneObject& target, const std::string& t
         label->Object().SetActive(!locId.empty());
         label->Override(locId);
     }
-    StartRoutine(PositionLater(target));
+    StartRoutine(Follow(target));
 }
 
-Engine::Routine TallowTooltip::PositionLater(Engine::Ref<Engine::SceneObject> target) {
+// Places the tooltip again in each frame, because its target moves when the window changes its size, or when
+// the player turns the wheel.
+Engine::Routine TallowTooltip::Follow(Engine::Ref<Engine::SceneObject> target) {
     co_await Engine::NextFrame();
     co_await Engine::NextFrame();
-    if (target) PositionTooltip(*target);
+    ShowTooltip();
+    for (; target; co_await Engine::NextFrame())
+        PositionTooltip(*target);
 }
 
 void TallowTooltip::PositionTooltip(const Engine::SceneObject& target) {
@@ -48,7 +52,6 @@ void TallowTooltip::PositionTooltip(const Engine::SceneObject& target) {
     const float left = anchor.x - scale * size.x / 2;
     const float shift = left < min.x ? min.x - left : std::min(max.x - (left + scale * size.x), 0.0f);
     _view->SetAnchoredPosition({shift / scale, (isBelow ? -1 : 1) * (size.y / 2 + pointerHeight)});
-    ShowTooltip();
 }
 
 void TallowTooltip::ShowTooltip() {

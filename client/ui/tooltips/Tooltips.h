@@ -30,7 +30,7 @@ class TallowTooltip final : public Engine::Component {
     void HideTooltip();
 
   private:
-    Engine::Routine PositionLater(Engine::Ref<Engine::SceneObject> target);
+    Engine::Routine Follow(Engine::Ref<Engine::SceneObject> target);
 
     Engine::Ref<Engine::SceneObject> _view, _pointerUp, _pointerDown;
     Engine::Ref<LocText> _titleLocText, _locText;
