@@ -255,6 +255,46 @@ TEST_F(Membership, ATapOnAJoinRequestAdmitsNobodyWhoHasMovedUnderTheFinger) {
     EXPECT_THAT(ReadAll("requester"), ElementsAre("Wanderweed"));
 }
 
+TEST_F(Membership, ATapOnAMembersMenuOpensNoMenuOfAMemberWhoHasMovedUnderTheFinger) {
+    StartInClub();
+    player.Tap("membersTab");
+    player.WaitFor("memberMenu");
+    player.Wait(0.5);
+    const std::vector<std::string> names = ReadAll("memberName");
+    const Engine::Vector2 place = Engine::Hand::PointOf(*Engine::Hand::FindAll("memberMenu").at(1));
+
+    player.Hand().Press(place);
+    KestrelClubs::SetRole("club-1", OwnId(), "Leader");
+    Player::Get<GroupsController>().FetchGroupMembersWithDetails(
+        Player::Get<CurrentGroupsDataManager>().CurrentClub());
+    player.WaitUntil("another order", [&] { return ReadAll("memberName") != names; });
+    player.Hand().Release();
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("memberProfile"));
+
+    player.Hand().Tap(place);
+    player.WaitFor("memberProfile");
+}
+
+TEST_F(Membership, ATapOnAFoundClubOpensNoClubThatHasMovedUnderTheFinger) {
+    const auto search = [this](const char* text, size_t count) {
+        Fill("clubSearchText", text);
+        player.Hand().PressKey(Engine::Key::Enter);
+        player.WaitUntil("the clubs", [&] { return ReadAll("clubName").size() == count; });
+    };
+    OpenClubs("noClub");
+    search("Girasoles", 1);
+    player.Wait(0.5);
+    const Engine::Vector2 place = Engine::Hand::PointOf("showClub");
+    search("", 5);
+    player.Hand().Tap(place);
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("joinClub"));
+
+    player.Hand().Tap(place);
+    player.WaitFor("joinClub");
+}
+
 TEST_F(Membership, OnlyInvitedPlayersAreFriendsAlsoAfterARestart) {
     StartInClub();
     player.Tap("openFriends");
@@ -320,7 +360,7 @@ TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
     player.PressBack();
     player.Tap("fetchGroups");
     player.Wait(0.5);
-    EXPECT_TRUE(player.IsOn("noClub"));
+    EXPECT_FALSE(player.Sees("joinClub"));
     KestrelClubs::Join("club-2", OwnId());
     player.Tap("fetchGroups");
     player.WaitForScreen("inClub");

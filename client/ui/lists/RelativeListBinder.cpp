@@ -28,8 +28,8 @@ std::vector<Vantor::Text::InternedString> NamesOf(const ListModelCollection& lis
 void RelativeListBinderBase::ClearAndPopulate() {
     if (DataContext()) {
         const auto before = std::exchange(_names, NamesOf(*DataContext()));
-        // Compares names, because some providers create new models for the same items. In a list whose items
-        // all have the same name, rows count as moved only if the list has become shorter.
+        // Compares names, because some providers create new models for the same items. So if a list can change
+        // by itself, its provider must name each item after what it stands for, for example by a player's id.
         const bool haveMoved =
             _names.size() < before.size() || !std::equal(before.begin(), before.end(), _names.begin());
         auto* gate = haveMoved ? Larkhill::FindService<InputGate>() : nullptr;

@@ -21,7 +21,7 @@ class ClubMemberModel final : public TallowModelBase {
 
   public:
     explicit ClubMemberModel(std::string memberId)
-        : TallowModelBase("ClubMember"), MemberId(std::move(memberId)) {}
+        : TallowModelBase(memberId), MemberId(std::move(memberId)) {}
 
     const std::string MemberId;
 

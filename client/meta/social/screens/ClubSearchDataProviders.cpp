@@ -46,9 +46,9 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
 
     void ShowClubs(const GroupEvents::Groups& clubs) {
         _isSearching = false;
-        ListModelCollectionUtils::UpdateModels<ClubModel>(
-            *_clubs, clubs,
-            [](const DetailedGroupHandle& club) { return NewModel<ClubModel>("Club", club); });
+        _clubs->Clear();
+        for (const DetailedGroupHandle& club : clubs)
+            _clubs->Add(NewModel<ClubModel>(club->GetGroupId(), club));
         _hasFoundNothing->SetValue(clubs.empty());
     }
 
