@@ -16,10 +16,11 @@ AUTHORED(SwipableUI);
 
 namespace {
 
-void StopListeningToDrags(TallowScrollRect* scrollRect, const Engine::Component& listener) {
+void StopListeningTo(TallowScrollRect* scrollRect, const Engine::Component& listener) {
     if (!scrollRect) return;
     scrollRect->OnBeginDragEvent.StopListening(listener);
     scrollRect->OnEndDragEvent.StopListening(listener);
+    scrollRect->OnFocusEnd.StopListening(listener);
 }
 
 }  // namespace
@@ -30,18 +31,21 @@ void ScrollSnapWidget::OnEnabled() {
     _isDragging = false;
     _scrollRect->OnBeginDragEvent.Listen(*this, [this](Vector2) { OnBeginDrag(); });
     _scrollRect->OnEndDragEvent.Listen(*this, [this](Vector2) { OnEndDrag(); });
-    _delayedSnap = StartRoutine(SnapWhenFocusIsKnown());
+    _scrollRect->OnFocusEnd.Listen(*this, [this](Vector2) { SnapSoon(); });
+    SnapSoon();
 }
 
-// Scrolls to the child in focus whenever the widget is enabled, because the player may have left the screen
-// while the content was between two children.
+// The content may be between two children when the widget is enabled, because the player may have left the
+// screen in the middle of a glide. It may also be there after a glide, if children came or went meanwhile.
+void ScrollSnapWidget::SnapSoon() { _delayedSnap = StartRoutine(SnapWhenFocusIsKnown()); }
+
 Engine::Routine ScrollSnapWidget::SnapWhenFocusIsKnown() {
     co_await ScrollRectExtensions::WaitForStabilization();
     if (const Engine::SceneObject* focus = _focusNotifier->CurrentlyFocusedChild())
         _scrollRect->SnapFocus(focus, _ease);
 }
 
-void ScrollSnapWidget::OnDisabled() { StopListeningToDrags(_scrollRect, *this); }
+void ScrollSnapWidget::OnDisabled() { StopListeningTo(_scrollRect, *this); }
 
 void ScrollSnapWidget::OnBeginDrag() {
     if (std::exchange(_isDragging, true)) return;
@@ -94,7 +98,7 @@ void SwipableUI::OnEnabled() {
     _scrollRect->OnEndDragEvent.Listen(*this, [this](Vector2) { OnEndDrag(); });
 }
 
-void SwipableUI::OnDisabled() { StopListeningToDrags(_scrollRect, *this); }
+void SwipableUI::OnDisabled() { StopListeningTo(_scrollRect, *this); }
 
 void SwipableUI::OnBeginDrag() {
     if (std::exchange(_isDragging, true)) return;

@@ -40,6 +40,7 @@ class ScrollSnapWidget final : public Larkhill::GameComponent {
 
     void OnBeginDrag();
     void OnEndDrag();
+    void SnapSoon();
     Engine::Routine SnapToFocusAfter(float delay, float snapTime);
     Engine::Routine SnapWhenFocusIsKnown();
     float Speed() const;

@@ -93,14 +93,6 @@ TEST_F(Scrolling, GlidesToOneChildAtATime) {
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("screen is not a child of content")));
 }
 
-TEST_F(Scrolling, NeverRestsBetweenTwoPagesIfOneGoesDuringAGlide) {
-    ShowPages().SmoothFocus(Page(2), 1, Engine::Ease::Linear);
-    hand.Wait(0.5f);
-    items->RemoveAt(0);
-    hand.Wait(1);
-    EXPECT_NEAR(Scrolled(), 2, 0.001f);
-}
-
 TEST_F(Scrolling, ReportsEachNewFocusOnceAndNoticesNewPages) {
     DataActions actionsOfItems(*items);
     ShowPages(kNotifier);
@@ -142,6 +134,18 @@ TEST_F(Scrolling, AScreenThatIsLeftWhileItScrollsComesBackWithAWholePage) {
     pages.Object().SetActive(true);
     Frames(5);
     EXPECT_NEAR(Scrolled(), 1, 0.001f);
+}
+
+TEST_F(Scrolling, AGlideEndsAtAWholePageEvenIfPagesGoMeanwhile) {
+    for (const int gone : {1, 3}) {
+        ShowPages(kNotifier + R"(, {"type": "ScrollSnapWidget"})")
+            .SmoothFocus(Page(2), 1, Engine::Ease::Linear);
+        hand.Wait(0.5f);
+        items->RemoveRange(0, gone);
+        hand.Wait(1);
+        EXPECT_NEAR(Scrolled(), std::round(Scrolled()), 0.001f) << gone;
+        AddItems(gone);
+    }
 }
 
 TEST_F(Scrolling, ANewDragCancelsADelayedSnap) {

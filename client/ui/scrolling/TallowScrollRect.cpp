@@ -1,7 +1,5 @@
 #include "client/ui/scrolling/TallowScrollRect.h"
 
-#include <memory>
-
 #include "client/ui/interaction/InputGate.h"
 #include "client/ui/scrolling/ScrollRectExtensions.h"
 #include "engine/anim/Tweens.h"
@@ -24,16 +22,9 @@ bool TallowScrollRect::SmoothFocus(const Engine::SceneObject* target, float focu
     const Engine::Vector2 position = GetNormalizedPositionForChild(*this, target);
     if (IsSameAsCurrentScroll(*this, position)) return true;
 
-    // Looks for the target again in each frame, because other children may come or go on the way.
-    const auto start = std::make_shared<float>();
-    auto approach = [this, start, end = GetDirectionalValue(*this, position),
-                     child = Engine::Ref<const Engine::SceneObject>(target)](float share) mutable {
-        if (child && IsManagedContent(*this, *child))
-            end = GetNormalizedPositionForChildInUsedAxis(*this, child.Get());
-        SetScrollValue(Engine::Tweens::Mix(*start, end, share));
-    };
-    const Engine::Tween move(this, focusTime, approach,
-                             [this, start] { *start = GetDirectionalValue(*this, NormalizedPosition()); });
+    const Engine::Tween move = Engine::Tweens::To(
+        this, [this] { return GetDirectionalValue(*this, NormalizedPosition()); },
+        [this](float value) { SetScrollValue(value); }, GetDirectionalValue(*this, position), focusTime);
     _focusSequence = Engine::Sequence(this)
                          .AppendCallback([this] { StopAndRaise(OnFocusStart); })
                          .Append(move.SetEase(ease))
