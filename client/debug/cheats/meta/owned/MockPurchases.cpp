@@ -50,7 +50,7 @@ KestrelErrorRef CheatMtxServiceWrapper::GrantItem(const std::string& transaction
                                                   KestrelBridge_MTXCatalogItem::Type itemType,
                                                   MtxTransactionCallback onItemGranted) {
     // Only a real transaction has an id.
-    if (!_mtxErrorCode || !transactionId.empty())
+    if (!transactionId.empty())
         return KestrelMtxServiceWrapper::GrantItem(transactionId, itemType, onItemGranted);
     if (IsAmong(PurchaseItemErrorUtility::ItemGrantedErrorCodes, *_mtxErrorCode))
         AnswerLater(onItemGranted, MockError(*_mtxErrorCode));
@@ -92,8 +92,8 @@ void TransactionCheatController::KestrelMtxItemPurchased(MtxPurchaseStatus statu
 
 void TransactionCheatController::ValidateAndRecordTransaction(const MtxTransactionRef& transaction) {
     constexpr float kValidationSeconds = 0.5f;
-    // The error may have been chosen while a real purchase was under way. Then it is for the next purchase.
-    if (!_cheatKestrelMtxWrapper->IsErrorSet() || !transaction->GetTransactionId().empty())
+    // Only a real transaction has an id. If a mock error was chosen meanwhile, it is for the next purchase.
+    if (!transaction->GetTransactionId().empty())
         return TransactionController::ValidateAndRecordTransaction(transaction);
     // GrantItem always fails for a mock purchase, so it gets a callback only for the failure.
     const auto fail = [this](MtxPurchaseStatus status, const MtxTransactionRef& failed) {
