@@ -79,6 +79,22 @@ TEST_F(KitLists, EachKindOfListShowsItsRowsAndScrolls) {
     EXPECT_EQ(carousel->CurrentIndex(), 2);
 }
 
+TEST_F(KitLists, ATapOnAListThatGlidesOnlyStopsTheList) {
+    provider->Hear({"Pick"});
+    Show(R"({"base": "ui.Column", "children": [
+        {"id": "cards", "base": "ui.List", "key": "Pots", "item": "prefab.test.PotCard", "grow": 1}]})");
+    finger.Wait(0.5f);
+    finger.Flick("cards", {0, 150});
+    finger.Wait(0.1f);
+    finger.Tap("pick");
+    EXPECT_EQ(provider->TakeHeard(), "");
+    const Engine::Vector2 card = Engine::Hand::PointOf("pick");
+    finger.Wait(0.3f);
+    EXPECT_EQ(Engine::Hand::PointOf("pick"), card);
+    finger.Tap("pick");
+    EXPECT_EQ(provider->TakeHeard(), "Pick");
+}
+
 TEST_F(KitLists, ANewRowShowsItsOwnTextInTheFrameOfItsChange) {
     ListModelCollection& shelf = Add<ListModelCollection>("Few");
     Show(
