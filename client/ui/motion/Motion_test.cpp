@@ -3,6 +3,7 @@
 #include "client/ui/kit/Kit_testing.h"
 #include "client/ui/motion/ProgressBarBinder.h"
 #include "client/ui/motion/StateHooks.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 
@@ -74,6 +75,15 @@ TEST_F(Motion, ASheetSlidesInFromJustBeyondItsEdge) {
     Pass(0.4f);
     EXPECT_NEAR(shown->AnchoredPosition().y, 0, 0.01f);
     EXPECT_EQ(completions, 1);
+}
+
+TEST_F(Motion, ASheetThatSlidesInArrivesAlsoIfTheWindowChangesItsSizeMeanwhile) {
+    ShowImage(R"({"type": "SlideInOutAnimation", "_location": "Bottom"})");
+    Play();
+    Pass(0.1f);
+    Engine::Screen::Resize(1024, 768);
+    Pass(0.3f);
+    EXPECT_LT(shown->AnchoredPosition().Length(), 0.01f);
 }
 
 TEST_F(Motion, APingShowsOnlyWhileItPlays) {

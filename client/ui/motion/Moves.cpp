@@ -108,12 +108,14 @@ class SlideInOutAnimation final : public ProgrammaticAnimation {
 
   private:
     void OnPlay() override {
+        // Changes the anchored position, which stays right if the window changes its size meanwhile.
         _initialAnchoredPosition = Object().AnchoredPosition();
-        Engine::Vector3 from = Object().Position();
-        Engine::Vector3 to = from + Engine::Vector3{WayOffScreen(), 0};
-        if (_slideType == SlideType::SlideIn) std::swap(from, to);
-        Object().SetPosition(from);
-        _existingTween = Engine::Tweens::Move(Object(), to, _slideTime)
+        Object().SetPosition(Object().Position() + Engine::Vector3{WayOffScreen(), 0});
+        Engine::Vector2 from = Object().AnchoredPosition(), to = _initialAnchoredPosition;
+        if (_slideType == SlideType::SlideOut) std::swap(from, to);
+        const auto place = [this](Engine::Vector2 position) { Object().SetAnchoredPosition(position); };
+        place(from);
+        _existingTween = Engine::Tweens::FromTo(Object(), from, to, _slideTime, place)
                              .SetEase(_showEaseType, _overshoot, _period)
                              .SetDelay(0.02f)
                              .OnComplete([this] { FireOnCompleteCallback(); });
