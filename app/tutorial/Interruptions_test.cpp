@@ -132,12 +132,18 @@ TEST_F(Interruptions, TheArrowAndTheMarkedPatchFollowWhenTheWindowChangesItsSize
     pupil.FollowUpTo("marked patch");
     Engine::Screen::Resize(1024, 768);
     player.Wait(3);  // until the arrow has begun its next round
-    const Engine::Vector2 marked = Engine::Hand::Find("cellMarker").Position().XY();
-    EXPECT_LT((marked - PointOf("COMBAT_BOARD_1_2")).Length(), 2);
+    const auto distance = [](const char* pointer, const char* target) {
+        return (Engine::Hand::Find(pointer).Position().XY() - PointOf(target)).Length();
+    };
+    EXPECT_LT(distance("cellMarker", "COMBAT_BOARD_1_2"), 2);
     pupil.Do(*pupil.Look());
     player.Wait(0.5);
     EXPECT_EQ(LawnHand::PlantOn({2, 1}), LawnHand::kShooter);
+
+    pupil.FollowUpTo("to gather it");
     Engine::Screen::Resize(1280, 720);
+    player.Wait(0.1);
+    EXPECT_LT(distance("tutorialArrow", "SUN"), 2);
 }
 
 TEST_F(Interruptions, ControlsThatATutorialLocksLookLocked) {

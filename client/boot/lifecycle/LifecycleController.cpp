@@ -65,7 +65,6 @@ void LifecycleController::Reboot(SoftRebootReason reason, const std::string& con
         analytics->LogEvent("soft_reboot",
                             {{"reason", Larkhill::EnumUtil::ToString(reason)}, {"context", context}});
     ResetClient();
-    Engine::Lifecycle::RunDestroys();  // otherwise, objects would run for another frame without services
 
     // Unload unused assets only in the next frame, when the destroyed objects have released their assets.
     Engine::Post(Engine::Assets::UnloadUnused);
@@ -84,6 +83,7 @@ void LifecycleController::ResetClient() {
     }
     OnReset.RaiseForEach();
     Larkhill::Generation::Current()->Reset();
+    Engine::Lifecycle::RunDestroys();  // otherwise, objects would run for another frame without services
 }
 
 }  // namespace Tallow

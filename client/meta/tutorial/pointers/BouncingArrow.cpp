@@ -23,25 +23,24 @@ class BouncingArrowView final : public Larkhill::GameComponent {
         f("_startObjectContainer", &T::_startObjectContainer)("_endObjectContainer", &T::_endObjectContainer);
     }
 
-    // Puts the tip of the arrow at `position`, so that the arrow points in `direction`. An arrow that points
-    // left is mirrored, so that its shading stays at the bottom.
-    void PlaceArrow(Vector2 position, Vector2 direction) {
+    using Place = std::function<Vector2()>;
+
+    // Puts the tip of the arrow at `tip`, so that the arrow points in `direction`. An arrow that points left is
+    // mirrored, so that its shading stays at the bottom.
+    void PlaceArrow(Place tip, Vector2 direction) {
         StopLoop();
-        _arrow->SetPosition({position, 0});
+        _start = _end = std::move(tip);
         _arrow->SetLocalRotation(TurnedTowards(direction));
         const Engine::Vector3 scale = _arrow->LocalScale();
         _arrow->SetLocalScale({scale.x, direction.x < 0 ? -1.0f : 1.0f, scale.z});
     }
 
-    // Calls `getStart` and `getEnd` at each step, because both places move when the window changes its size.
-    void StartDragAndDropLoop(std::function<Vector2()> getStart, std::function<Vector2()> getEnd) {
+    void StartDragAndDropLoop(Place start, Place end) {
         constexpr float kPause = 0.1f;
         StopLoop();
-        auto moveTo = [this, getStart, getEnd](float partOfWay) {
-            const Vector2 start = getStart();
-            _arrow->SetPosition({start + (getEnd() - start) * partOfWay, 0});
-        };
-        moveTo(0);
+        _start = std::move(start);
+        _end = std::move(end);
+        auto moveTo = [this](float partOfWay) { _partOfWay = partOfWay; };
         _dragAndDropLoopTween =
             Engine::Sequence(this)
                 .AppendCallback([=] { moveTo(0); })
@@ -57,11 +56,18 @@ class BouncingArrowView final : public Larkhill::GameComponent {
                 .SetLoops(Engine::Tween::kForever);
     }
 
+    // Reads the places again in each frame, because they move when the window changes its size.
+    void OnLateFrame() override {
+        const Vector2 start = _start();
+        _arrow->SetPosition({start + (_end() - start) * _partOfWay, 0});
+    }
+
     void OnDisabled() override { _dragAndDropLoopTween.Kill(); }
 
   private:
     void StopLoop() {
         _dragAndDropLoopTween.Kill();
+        _partOfWay = 0;
         _startObjectContainer->SetActive(false);
         _endObjectContainer->SetActive(false);
     }
@@ -70,6 +76,8 @@ class BouncingArrowView final : public Larkhill::GameComponent {
     float _downTime = 0.5f, _dragTime = 1, _upTime = 0.5f, _resetTime = 0.5f;
     Engine::Ease _dragEase = Engine::Ease::Linear;
     Engine::Tween _dragAndDropLoopTween;
+    Place _start, _end;    // return positions on the screen; both are the same unless the arrow moves
+    float _partOfWay = 0;  // from _start to _end
 };
 AUTHORED(BouncingArrowView);
 
@@ -87,10 +95,12 @@ void TutorialBouncingArrowManager::ShowBouncingArrow(const std::string& targetId
                                                      grovenova::CompassDirection direction,
                                                      Larkhill::Callback<> onShowComplete) {
     const Vector2 way = ConvertCompassDirectionToAnchoredDirection(direction);
-    auto configure = [this, targetId, way](Engine::SceneObject& instance) {
-        const Vector2 toEdge = _targets->GetOffsetPosition(targetId, -way) * TutorialOverlay::CanvasScale();
-        Engine::Ref(instance.Get<BouncingArrowView>())
-            ->PlaceArrow(_targets->GetScreenPosition(targetId) + toEdge, way);
+    auto edge = [this, targetId, way] {
+        return _targets->GetScreenPosition(targetId) +
+               _targets->GetOffsetPosition(targetId, -way) * TutorialOverlay::CanvasScale();
+    };
+    auto configure = [edge, way](Engine::SceneObject& instance) {
+        Engine::Ref(instance.Get<BouncingArrowView>())->PlaceArrow(edge, way);
     };
     _overlay.Show(configure, std::move(onShowComplete));
 }

@@ -68,7 +68,6 @@ class HighlightGridCellPopup final : public UIPopup {
             if (_markers.contains(id)) continue;
             const auto marker = _markers[id] = Engine::Instantiate(*_highlightPrefab, &Object());
             marker->SetActive(true);
-            marker->SetPosition({_targets->GetScreenPosition(id), 0});
             if (auto* trigger = marker->Get<AnimationTrigger>()) trigger->Play(animationName);
         }
     }
