@@ -266,8 +266,8 @@ TEST_F(BattlePhases, ABattleThatBeginsByItselfRunsAtOnceAndShowsItsCountdownLate
     ReturnToHub();
 }
 
-TEST_F(BattlePhases, TheWinOverABossComesThreeSecondsAfterItsDeathUnlessTheBattleIsLeft) {
-    for (bool leaves : {true, false}) {
+TEST_F(BattlePhases, TheWinOverABossComesAfterThreeSecondsOfTheBattleUnlessTheBattleIsLeft) {
+    const auto defeatBoss = [&] {
         EnterPractice([](StartCombatConfig& config) { config.GameModeConfig.SetEnableWinByBossDeath(true); });
         SpawnZombie(220, {2, 7});
         Scene().EnterUnlimitedResourcesMode();
@@ -278,17 +278,33 @@ TEST_F(BattlePhases, TheWinOverABossComesThreeSecondsAfterItsDeathUnlessTheBattl
                 return !Simulation().IsActive();
             },
             120);
-        if (leaves) {
-            ReturnToHub();
-            player.Wait(4);
-        } else {
-            player.Wait(2.8);
-            EXPECT_EQ(Phase(), "RunningGame");
-            player.Wait(0.4);
-            EXPECT_EQ(Phase(), "GameOver");
-        }
-        EXPECT_EQ(Player::Get<IWinStreakDataManager>().Wins(), leaves ? 0 : 1);
-    }
+    };
+    const auto wins = [] { return Player::Get<IWinStreakDataManager>().Wins(); };
+    defeatBoss();
+    ReturnToHub();
+    player.Wait(4);
+    EXPECT_EQ(wins(), 0);
+
+    defeatBoss();
+    player.Wait(1);
+    player.PressBack();
+    player.Wait(4);
+    EXPECT_EQ(Phase(), "PausedGame");
+    player.PressBack();
+    player.Wait(1.8);
+    EXPECT_EQ(Phase(), "RunningGame");
+    player.Wait(0.4);
+    EXPECT_EQ(Phase(), "GameOver");
+    EXPECT_EQ(wins(), 1);
+    ReturnToHub();
+
+    defeatBoss();
+    player.PressBack();
+    const auto lives = Player::Get<IPlayerLivesDataManager>().AvailableLives();
+    Press(GameEvents::Combat::AbandonTapped);
+    player.WaitForScreen("win");
+    EXPECT_EQ(wins(), 2);
+    EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives);
 }
 
 TEST_F(BattlePhases, ANextStageInTheSameSceneLoadsMissingAssetsAndBeginsInTheWaveBreak) {

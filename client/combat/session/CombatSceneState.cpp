@@ -93,6 +93,7 @@ void CombatSceneState::StartNextStage() {
 
 void CombatSceneState::PrepareSimulation() {
     IsAtPointOfLoss = false;
+    SecondsToWin.reset();
     _context.ZombieSpawnDamageTypePreviewController->Reset();
     _zombiePreview.SetupPreview(_context);
     _messageProcessorBinder.RegisterCommonProcessors(*this);

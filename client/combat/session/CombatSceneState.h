@@ -57,7 +57,7 @@ class CombatSceneState final : public AbstractState {
 
     void WinGame() { EndGame(EndCombatCause::Won); }
     void LoseGame() { EndGame(EndCombatCause::Lost); }
-    void AbandonGame() { EndGame(EndCombatCause::Quit); }
+    void AbandonGame() { EndGame(SecondsToWin ? EndCombatCause::Won : EndCombatCause::Quit); }
     void FtueSilentlyAbandon() { TriggerTransition(CombatSceneTransition::FtueSilentlyAbandon); }
     void FtuePause() { TriggerTransition(CombatSceneTransition::PauseForFtue); }
     void LossAversionPause() { TriggerTransition(CombatSceneTransition::PauseForLossAversion); }
@@ -72,6 +72,9 @@ class CombatSceneState final : public AbstractState {
     bool IsUnlimitedResourcesModeActive() const { return _isUnlimitedResourcesModeActive; }
 
     bool IsAtPointOfLoss = false;  // a zombie is at the house; the player must pay to continue, or give up
+    // Set when the boss is killed. The battle runs on for this time, which shows the boss's death, and is then
+    // won. If the player quits before that, the battle is won, too.
+    std::optional<float> SecondsToWin;
     std::shared_ptr<TallowSimAi::AiUpdateHook> AiUpdateHook;  // null unless the AI plays
 
   protected:

@@ -83,6 +83,7 @@ void RunningGameState::OnUpdate(float deltaTime) {
     if (ScreenShakeController* shake = _context.CameraUtils.ScreenShakeController()) shake->OnUpdate(scaled);
     _context.DamageTypePreviewer->Update(scaled);
     UpdateEntryInterstitialTrigger(deltaTime);
+    if (_scene.SecondsToWin && (*_scene.SecondsToWin -= deltaTime) <= 0) _scene.WinGame();
 }
 
 void RunningGameState::UpdateEntryInterstitialTrigger(float deltaTime) {

@@ -5,7 +5,6 @@
 #include "client/combat/hud/model/CombatScoreData.h"
 #include "client/combat/simbridge/GameSimulationSummary.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
-#include "client/foundation/frame/RoutineCreator.h"
 #include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "simcore/messages/GameInitMessage.proto.h"
 #include "simcore/messages/LossAversionResponseMessage.proto.h"
@@ -26,8 +25,6 @@ struct SimStartedProcessor : CoreSimMessageProcessor {
 
 // Ends the battle. The last event that has set Cause decides whether the battle is won.
 struct SimEndedProcessor : CoreSimMessageProcessor {
-    static constexpr float kBossDeathSeconds = 3;
-
     void On(const AllZombiesKilledEventArgs&) {
         Play(&CombatSoundIds::ZombieWallaEnd);
         Cause = GameOverType::AllZombiesKilled;
@@ -55,8 +52,7 @@ struct SimEndedProcessor : CoreSimMessageProcessor {
                 return Scene().LoseGame();
             case GameOverType::BossKilled:
                 Play(&CombatSoundIds::ZombieWallaEnd);
-                Larkhill::Service<RoutineCreator>().DelayAction({&Scene(), &CombatSceneState::WinGame},
-                                                                kBossDeathSeconds);
+                Scene().SecondsToWin = 3;
         }
     }
 
