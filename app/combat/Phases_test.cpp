@@ -12,6 +12,7 @@
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/social/seeds/SeedDonationApiV2.h"
 #include "client/network/account/ClientVariablesApi.h"
 #include "client/persistence/records/WinStreakDataManager.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
@@ -98,6 +99,20 @@ TEST_F(BattlePhases, ABattlePausesIfThePlayerLeavesTheWindowWhileItLoads) {
                                             .SetIgnorableObject(DoNothingIgnorableObject::Instance));
     expectToWait();
     player.Tap("button1");
+    player.Tap("resume");
+    player.Wait(1);
+    EXPECT_EQ(Phase(), "RunningGame");
+}
+
+TEST_F(BattlePhases, ABattleWaitsUnderAPopupThatALateAnswerOpens) {
+    EnterPractice();
+    player.Server().Script("groups/v2/donate", {GameServer::Response::Error(400, grovenova::BadData)});
+    Player::Get<SeedDonationApiV2>().GiveSeeds("somebody", "burrbow", 1);
+    player.WaitFor("donationOk");
+    const int32_t tick = Simulation().CurrentTick();
+    player.Wait(1);
+    EXPECT_EQ(Simulation().CurrentTick(), tick);
+    player.Tap("donationOk");
     player.Tap("resume");
     player.Wait(1);
     EXPECT_EQ(Phase(), "RunningGame");

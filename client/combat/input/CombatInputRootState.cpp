@@ -15,10 +15,8 @@
 #include "client/meta/store/boosts/BoostPurchaseController.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
-#include "client/ui/layers/IUILayerService.h"
-#include "client/ui/layers/UILayer.h"
+#include "client/ui/popups/IUIPopupService.h"
 #include "client/ui/stately/INavigationService.h"
-#include "engine/core/SceneObject.h"
 #include "engine/platform/Focus.h"
 
 namespace Tallow {
@@ -61,8 +59,6 @@ void CombatInputRootState::OnEnter() {
     SubscribeToNamedEvents();
     _seedPackets.Enter();
     _isPlayerAway = !Engine::HasFocus();
-    if (UILayer* layer = Larkhill::Service<IUILayerService>().GetLayer(UILayerType::SystemPopupLayer))
-        _dialogLayer = layer->Object();
 }
 
 void CombatInputRootState::SubscribeToNamedEvents() {
@@ -170,11 +166,10 @@ void CombatInputRootState::OnApplicationFocused(bool hasFocus) {
 }
 
 // Pauses the battle if the window has lost the focus: at once, or as soon as loading, "Ready…" or a tutorial
-// is over. Also pauses under the dialog of an error or a ban, which takes every touch.
+// is over. Also pauses under a popup, such as an error, because it takes every touch.
 void CombatInputRootState::PauseWithoutPlayer() {
-    const bool isUnderDialog =
-        _dialogLayer && std::ranges::any_of(_dialogLayer->Children(), &Engine::SceneObject::IsActive);
-    if ((!_isPlayerAway && !isUnderDialog) || !CanPauseGame()) return;
+    const bool isUnderPopup = Larkhill::Service<IUIPopupService>().IsAnyPopupActive();
+    if ((!_isPlayerAway && !isUnderPopup) || !CanPauseGame()) return;
     // Reset this, or else the battle would pause again as soon as the player resumes it.
     _isPlayerAway = false;
     _scene.TriggerTransition(CombatSceneTransition::PauseGame);

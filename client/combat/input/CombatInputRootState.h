@@ -6,7 +6,6 @@
 #include "client/combat/input/InputModeStates.h"
 #include "client/combat/input/LoadoutInputStates.h"
 #include "client/combat/input/Touch.h"
-#include "engine/core/Ref.h"
 
 namespace Tallow {
 
@@ -97,7 +96,6 @@ class CombatInputRootState final : public CombatInputState {
     InputModeState _unlimitedResources{
         _scene, "UnlimitedResourcesModeInput", {.gameplay = true, .waveBreak = true}};
     SeedPacketInputRootState _seedPackets{_scene};
-    Engine::Ref<Engine::SceneObject> _dialogLayer;  // holds the dialogs of errors and bans
     bool _isPlayerAway = false;  // the window has lost the focus, but the battle is not paused yet
     bool _isBoostPopupOpen = false;
     Touch _touch;
