@@ -28,8 +28,8 @@ TEST_F(SdkIdentity, ASilentPersonaServiceTimesOut) {
     StartUntilAgeGate();
     player.PassAgeGate();
     player.Wait(1);
-    player.Skip(27);
-    player.Wait(0.5);
+    player.StayInBackground(3600);  // the time-out doesn't count this time
+    player.Wait(27.5);
     EXPECT_FALSE(player.Sees("button1"));
     player.WaitFor("button1", 4);
     silent.reset();
@@ -116,16 +116,14 @@ TEST_F(SdkIdentity, ANewDeviceWaitsBehindADialogWhileTheServiceIsAway) {
     checker.InvokeWhenReady([&] { ++runs; });
     EXPECT_EQ(runs, 0);
     Kestrel::Control::SetIdentityStatus(3);
-    player.Skip(61);
-    player.Wait(0.1);
+    player.Wait(61);
     EXPECT_EQ(runs, 1);
 
     player.ExpectError("Keystone Authentication Failure");
     Kestrel::Control::SetIdentityStatus(2);
     player.Frame();
     checker.InvokeWhenReady([&] { ++runs; });
-    player.Skip(61);
-    player.WaitFor("button1");
+    player.WaitFor("button1", 62);
     EXPECT_EQ(runs, 1);
 }
 

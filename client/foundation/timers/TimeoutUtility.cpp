@@ -1,16 +1,16 @@
 #include "client/foundation/timers/TimeoutUtility.h"
 
 #include "client/foundation/frame/RoutineCreator.h"
-#include "client/foundation/time/TimeProviders.h"
+#include "engine/core/Time.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(TimeoutUtility, Larkhill::Object, _routineCreator, _timeProvider)
+INJECT_FIELDS(TimeoutUtility, Larkhill::Object, _routineCreator)
 
 namespace {
 
-Engine::Routine CallAt(DateTime end, const LocalTimeProvider* clock, Larkhill::Callback<> onTimeout) {
-    while (clock->Now() < end)
+Engine::Routine CallAt(double end, Larkhill::Callback<> onTimeout) {
+    while (Engine::Time::Real() < end)
         co_await Engine::NextFrame();
     onTimeout();
 }
@@ -19,7 +19,7 @@ Engine::Routine CallAt(DateTime end, const LocalTimeProvider* clock, Larkhill::C
 
 Engine::RoutineHandle TimeoutUtility::StartTimeout(TimeSpan length, Larkhill::Callback<> onTimeout) {
     return _routineCreator->StartRoutine(
-        CallAt(_timeProvider->Now() + length, _timeProvider, std::move(onTimeout)));
+        CallAt(Engine::Time::Real() + length.TotalSeconds(), std::move(onTimeout)));
 }
 
 }  // namespace Tallow

@@ -6,12 +6,12 @@
 
 namespace Tallow {
 
-class LocalTimeProvider;
 class RoutineCreator;
 
 class ITimeoutUtility {
   public:
-    // Calls back when `length` has passed by the device's clock, unless the handle is stopped first.
+    // Calls back when `length` has passed, unless the handle is stopped first. The time that the game spends
+    // in the background doesn't count, because no answers arrive there.
     virtual Engine::RoutineHandle StartTimeout(TimeSpan length, Larkhill::Callback<> onTimeout) = 0;
 };
 
@@ -23,7 +23,6 @@ class TimeoutUtility final : public Larkhill::Object, public ITimeoutUtility {
 
   private:
     RoutineCreator* _routineCreator = nullptr;
-    LocalTimeProvider* _timeProvider = nullptr;
 };
 
 }  // namespace Tallow

@@ -29,10 +29,6 @@ class TestServerClock final : public Object, public IServerClock {
     void SetServerTimeAtLastServerCall(DateTime) override {}
     int64_t ToTimestampSeconds() const override { return 0; }
 };
-class TestDeviceClock final : public LocalTimeProvider {
-  public:
-    DateTime Now() const override { return now; }
-};
 class Battle final : public Object, public IBattleState {
   public:
     bool IsInBattle() const override { return isInBattle; }
@@ -47,7 +43,6 @@ class TimersTest : public testing::Test {
             m.BindInterfaceFromTo<IFrameEventNotifierSystem, FrameEventNotifierSystem>();
             m.BindInterfaceFromTo<RoutineCreator, DefaultRoutineCreator>();
             m.BindInterfaceFromTo<IServerClock, TestServerClock>();
-            m.BindInterfaceFromTo<LocalTimeProvider, TestDeviceClock>();
             m.BindConcreteType<MutableTimeProvider>();
             m.BindInterfaceFromTo<IBattleState, Battle>().AndShareBindingWith<Battle>();
             m.BindInterfaceFromTo<ITimerManager, TimerManager>().AndShareBindingWith<TimerManager>();
@@ -170,9 +165,10 @@ TEST_F(TimersTest, DelayedActionsFollowTheTimeOfTheGame) {
 TEST_F(TimersTest, TimeoutsFireOnceUnlessTheyAreStopped) {
     Engine::RoutineHandle stopped = timeouts->StartTimeout(TimeSpan::FromSeconds(1), Say('x'));
     timeouts->StartTimeout(TimeSpan::FromSeconds(1), Say('a'));
-    EXPECT_EQ(Frame(999), "");
+    now = now + TimeSpan::FromSeconds(3600);  // the game was in the background
+    EXPECT_EQ(Frame(990), "");
     stopped.Stop();
-    EXPECT_EQ(Frame(1), "a");
+    EXPECT_EQ(Frame(20), "a");
     EXPECT_EQ(Frame(1000), "");
 }
 
