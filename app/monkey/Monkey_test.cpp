@@ -31,7 +31,8 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
         RunWeeklyEventAtOnce(player);
         player.ExpectError("LoginFailed");            // the SDK's stand-in has no Facebook accounts
         player.ExpectError("There is no such user");  // the monkey invites made-up names
-        player.ExpectError("has expired");            // a deal may end while the player confirms it
+        player.ExpectError("not in that channel");  // its club may expel the monkey while the chat is loaded
+        player.ExpectError("has expired");          // a deal may end while the player confirms it
         player.ExpectError("There is no offer");
         try {
             start.Reach(player, GetParam());
