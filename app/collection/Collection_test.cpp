@@ -311,6 +311,33 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
     EXPECT_THAT(TextsOf("statChange"), testing::IsEmpty());
 }
 
+TEST_F(Collection, APriceIsRedExactlyWhileItsOwnCurrencyIsMissing) {
+    player.UseFullBoot();
+    player.ReachHub();
+    OpenDetails(2);
+    player.Tap("levelUp");
+    player.WaitFor("upgradePlantFood");
+    player.Wait(0.2);
+    const int64_t acorns = Acorns();
+    const std::tuple<const char*, int64_t, std::vector<bool>> changes[] = {
+        {"Coins", -acorns, {true, false}},
+        {"Beakers", -5, {true, true}},
+        {"Beakers", 5, {true, false}},
+        {"Coins", acorns, {false, false}},
+    };
+    for (const auto& [currency, change, areRed] : changes) {
+        CurrencyBalanceList balances;
+        balances.Add()->SetCurrencyAlias(currency);
+        balances[0].SetBalance(change);
+        Player::Get<CurrencyDataSource>().ApplyDelta(balances);
+        player.Wait(0.2);
+        std::vector<bool> areShownRed;
+        for (const auto& price : Engine::Hand::FindAll("upgradePlantFood/cost"))
+            areShownRed.push_back(price->Get<Engine::Label>()->Color() != Engine::kWhite);
+        EXPECT_EQ(areShownRed, areRed) << currency << " " << change;
+    }
+}
+
 TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
     player.UseFullBoot();
     player.ReachHub();

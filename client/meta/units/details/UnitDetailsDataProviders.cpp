@@ -1,5 +1,6 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/offers/UpgradeOffers.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
@@ -56,7 +57,7 @@ class UnitScreenDataProvider : public UIDataProvider {
 
 // Provides a plant's screen, with its three upgrades. Input is blocked while an upgrade is being requested.
 class UnitDetailsDataProvider final : public UnitScreenDataProvider {
-    INJECTABLE(UnitScreenDataProvider, _plantController, _features, _inputBlocker);
+    INJECTABLE(UnitScreenDataProvider, _plantController, _currencies, _features, _inputBlocker);
     using Self = UnitDetailsDataProvider;
 
     void Initialize() override {
@@ -78,7 +79,9 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
         AddUpgrade<PlantUpgradeType::PlantFoodLevel>("UpgradePlantFoodAbility");
         AddStrongAgainstUnits(MakeBeatenZombies());
 
-        Subscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
+        Subscribe<&Self::RefreshPlant<PlantInfos>>(_plants->DataUpdated(), this);
+        // The prices show which currencies are missing. That may change although the plant doesn't.
+        Subscribe<&Self::RefreshPlant<std::vector<CurrencyInfo>>>(_currencies->DataUpdated(), this);
         AddActionListener<&Self::OnGoBack>("GoBack", this);
         AddActionListener<&Self::OnLeaveForAPage>("LeaveForAPage", this);
         AddActionListener<&Self::OnTapped<UnitDetailsEvent::UnitTapped>>("UnitTapped", this);
@@ -103,7 +106,10 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
         return models;
     }
 
-    void OnPlantsUpdated(const PlantInfos&) { _plant->SetValue(_plant->Info()); }
+    template <class Items>
+    void RefreshPlant(const Items&) {
+        _plant->SetValue(_plant->Info());
+    }
 
     void OnGoBack() {
         _plant->ResetUnit();
@@ -167,6 +173,7 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     }
 
     PlantController* _plantController = nullptr;
+    CurrencyDataManager* _currencies = nullptr;
     const FeatureUnlockDataManager* _features = nullptr;
     InputBlockerController* _inputBlocker = nullptr;
 
