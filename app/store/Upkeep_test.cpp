@@ -308,6 +308,38 @@ TEST_F(StoreUpkeep, AQuickStoreSellsTheGemsThatItsOwnOfferCosts) {
     EXPECT_FALSE(player.Sees("closeQuickStore"));
 }
 
+TEST_F(StoreUpkeep, AnOpenQuickStoreShowsPricesThatArriveLateAndWhatThePlayerCanAffordNow) {
+    player.ExpectError("Refresh Catalog Failed");
+    player.Start();
+    player.Frame();
+    Kestrel::Control::FailNext("MTX_refreshAvailableCatalogItems", 20021, "KestrelMTXError");
+    player.ReachHub();
+    SetBalance("Gems", 0);
+    Fetch();
+    Kestrel::Control::HoldReplies(true);
+    OpenStore();
+    player.Tap("storeGems");
+    player.WaitFor("noOffers");
+    Kestrel::Control::HoldReplies(false);
+    player.WaitUntilGone("noOffers");
+    EXPECT_EQ(player.Read(Card("gems_100") + "/price"), "$0.99");
+    player.Tap("closeQuickStore");
+    player.WaitUntilGone("quickOffers");
+
+    const auto isMarkedAsTooDear = [&] {
+        return Engine::Hand::Find(Card("acorns_500") + "/price").Get<Engine::Label>()->Color() !=
+               Engine::kWhite;
+    };
+    player.Tap("storeAcorns");
+    EXPECT_TRUE(isMarkedAsTooDear());
+    TapBuy("acorns_500");
+    player.WaitFor("missing");
+    TapBuy("gems_100");
+    AcceptThanks();
+    player.WaitUntilGone("missing");
+    EXPECT_FALSE(isMarkedAsTooDear());
+}
+
 TEST_F(StoreUpkeep, AQuickStoreSaysWhenItsPricesAreTestMoney) {
     OpenStore();
     for (const auto& [counter, isForMoney] :

@@ -129,7 +129,7 @@ void QuickStoreDataProvider::GotoStore(ModelBase& model) {
 void QuickStoreDataProvider::AttemptBuy(QuickStoreOfferModel& offer) {
     if (offer.Type != QuickStoreType::Persistent) return;
     if (!_quickStoreController->OutOfCurrencyQuickStoreIsEnabled() ||
-        !_quickStoreController->TryShowQuickStore(*offer.OfferInfo))
+        !_quickStoreController->TryShowQuickStore(offer.OfferInfo()))
         Buy(offer);
 }
 
@@ -143,7 +143,7 @@ void QuickStoreDataProvider::Buy(QuickStoreOfferModel& offer) {
     _transactingModel = &offer;
     offer.SetPurchaseInProgress(true);
     const Kind& kind = offer.Type == QuickStoreType::Persistent ? _persistent : _outOfCurrency;
-    _globalDataTransfer->GiveData(TransactionDto{kind.source, offer.OfferInfo->OfferAlias()});
+    _globalDataTransfer->GiveData(TransactionDto{kind.source, offer.OfferInfo().OfferAlias()});
     _navigationService->HandleNavigationRequest("open_transaction_flow");
 }
 

@@ -36,18 +36,17 @@ void TopBarVisibilityModel::Switch(std::string_view key, bool show) {
 }
 
 QuickStoreOfferModel::QuickStoreOfferModel(QuickStoreType type, StoreOfferInfoPtr offerInfo)
-    : Type(type), OfferInfo(std::move(offerInfo)) {
-    using enum QuickStoreButtonState;
-    const CostInfoPtr price = OfferInfo->FirstPrice();
-    const bool isForAd = price && price->Type() == CostType::AdWatch;
-    const QuickStoreButtonState buyButton = price && price->CanAfford() ? BuyButton : BuyButtonDisabled;
-
-    AddModel(NewModel<StoreOfferModel>("StoreOffer", OfferInfo));
-    AddModel(NewModel<CostModel>("Cost", price));
+    : Type(type), _offer(std::move(offerInfo)) {
+    Mirror<StoreOfferModel>("StoreOffer", [this] { return _offer; });
+    Mirror<CostModel>("Cost", [this] { return _offer->FirstPrice(); });
+    Mirror<EnumModel<QuickStoreButtonState>>("ButtonState", [this] {
+        using enum QuickStoreButtonState;
+        if (IsForAd()) return AdWatchButton;
+        return _offer->HasPrice() && _offer->FirstPrice()->CanAfford() ? BuyButton : BuyButtonDisabled;
+    });
+    Mirror<BoolModel>("ShowRolloverTime", [this] { return IsForAd(); });
+    Mirror<BoolModel>("ShowAdWatches", [this] { return IsForAd(); });
     AddModel(EnumModel<QuickStoreType>::Create("QuickStoreType", type));
-    AddModel(EnumModel<QuickStoreButtonState>::Create("ButtonState", isForAd ? AdWatchButton : buyButton));
-    AddModel(BoolModel::Create("ShowRolloverTime", isForAd));
-    AddModel(BoolModel::Create("ShowAdWatches", isForAd));
     _purchaseInProgress = AddModel(BoolModel::Create("PurchaseInProgress"));
 
     // The models below stay empty, because no server sends their values.
@@ -56,6 +55,15 @@ QuickStoreOfferModel::QuickStoreOfferModel(QuickStoreType type, StoreOfferInfoPt
     AddModel(IntModel::Create("RemainingAdWatches"));
     AddModel(IntModel::Create("AdWatchesPerDay"));
     AddModel(BoolModel::Create("CanWatchAd"));
+}
+
+void QuickStoreOfferModel::SetValue(StoreOfferInfoPtr offerInfo) {
+    _offer = std::move(offerInfo);
+    RefreshChildren();
+}
+
+bool QuickStoreOfferModel::IsForAd() const {
+    return _offer->HasPrice() && _offer->FirstPrice()->Type() == CostType::AdWatch;
 }
 
 INJECT_FIELDS(QuickStoreModel, TallowModelBase, _energyController, _quickStoreController, _storeDataManager,
@@ -78,6 +86,11 @@ QuickStoreModel::QuickStoreModel(std::string_view modelName, QuickStoreType type
     _offers = AddModel(ListModelCollection::Create("Offers"));
 }
 
+void QuickStoreModel::PostConstruct() {
+    // While a quick store is open, prices may arrive, and the player may get the currency for an offer.
+    Subscribe<&QuickStoreModel::UpdateOffers>(_storeDataManager->DataUpdated(), this);
+}
+
 void QuickStoreModel::SetValue(const std::string& alias, int32_t amountNeeded, bool hideGotoStoreButton) {
     _currencyAlias = alias;
     _currencyType->SetValue(NameLocId());
@@ -94,14 +107,20 @@ void QuickStoreModel::SetValue(const std::string& alias, int32_t amountNeeded, b
     _shouldShowStoreButton->SetValue(isOutOfCurrency && config.ShowButtonToMainStore() &&
                                      !hideGotoStoreButton);
 
-    _topBarVisibility->Reset();
-    _topBarVisibility->ShowCurrency(alias, true);
     _offers->Clear();
-    for (const StoreOfferInfoPtr& offer : FindOffers()) {
+    UpdateOffers({});
+}
+
+void QuickStoreModel::UpdateOffers(const StoreSections&) {
+    const std::vector<StoreOfferInfoPtr> offers = FindOffers();
+    _topBarVisibility->Reset();
+    _topBarVisibility->ShowCurrency(_currencyAlias, true);
+    for (const StoreOfferInfoPtr& offer : offers)
         _topBarVisibility->ShowCurrency(offer->OfferCostCurrencyAlias(), true);
-        _offers->Add(NewModel<QuickStoreOfferModel>(Type, offer));
-    }
-    _shouldShowOffers->SetValue(_offers->Count() > 0);
+    ListModelCollectionUtils::UpdateModels<QuickStoreOfferModel>(
+        *_offers, offers,
+        [this](const StoreOfferInfoPtr& offer) { return NewModel<QuickStoreOfferModel>(Type, offer); });
+    _shouldShowOffers->SetValue(!offers.empty());
 }
 
 std::string QuickStoreModel::NameLocId() const {

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "client/foundation/events/GameEvents.h"
-#include "client/meta/store/data/StoreOfferInfo.h"
+#include "client/meta/store/data/StoreSectionInfo.h"
+#include "client/meta/store/models/RecordModel.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/models/PrimitiveModels.h"
 
@@ -36,21 +37,26 @@ class TopBarVisibilityModel final : public TallowModelBase {
     std::vector<ModelRef<BoolModel>> _switches;
 };
 
-// An offer in a quick store, as it was when the quick store opened.
-class QuickStoreOfferModel final : public TallowModelBase {
+// An offer in a quick store.
+class QuickStoreOfferModel final : public RecordModel {
   public:
     QuickStoreOfferModel(QuickStoreType type, StoreOfferInfoPtr offerInfo);
 
     const QuickStoreType Type;
-    const StoreOfferInfoPtr OfferInfo;
 
+    const StoreOfferInfo& OfferInfo() const { return *_offer; }
+    void SetValue(StoreOfferInfoPtr offerInfo);
     void SetPurchaseInProgress(bool isInProgress) { _purchaseInProgress->SetValue(isInProgress); }
 
   private:
+    bool IsForAd() const;
+
+    StoreOfferInfoPtr _offer;
     ModelRef<BoolModel> _purchaseInProgress;
 };
 
 // One of the two quick stores. Each time it opens, it is filled with the offers for one currency or energy.
+// From then on, it follows the changes of the store.
 class QuickStoreModel final : public TallowModelBase {
     INJECTABLE();
 
@@ -63,12 +69,14 @@ class QuickStoreModel final : public TallowModelBase {
     void SetValue(const std::string& alias, int32_t amountNeeded, bool hideGotoStoreButton);
 
   private:
+    void PostConstruct() override;
+    void UpdateOffers(const StoreSections&);
     std::vector<StoreOfferInfoPtr> FindOffers() const;
     std::string NameLocId() const;
 
     EnergyController* _energyController = nullptr;
     const QuickStoreController* _quickStoreController = nullptr;
-    const StoreDataManager* _storeDataManager = nullptr;
+    StoreDataManager* _storeDataManager = nullptr;
     const StoreOfferTypeUtils* _storeOfferTypeUtils = nullptr;
 
     std::string _currencyAlias;
