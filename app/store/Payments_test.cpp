@@ -665,7 +665,7 @@ TEST_F(DealPayments, IgnoreTheLateCheckOfAnotherPayment) {
         player.Wait(0.5);
         EXPECT_FALSE(player.Sees("endPurchase"));
         player.Server().ReleaseHeld();
-        player.Wait(0.5);
+        player.WaitFor(isPaid ? "button1" : "endPurchase");
         EXPECT_EQ(player.Sees("endPurchase"), !isPaid);
         if (isPaid) Dismiss("OK");
     }

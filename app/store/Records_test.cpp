@@ -194,8 +194,7 @@ TEST_F(StoreRecords, OfThePlatformsCatalogueAreFreshForFiveMinutes) {
     ask();
     ask();
     EXPECT_EQ(answers, 1);
-    player.Wait(0.1);
-    EXPECT_EQ(answers, 3);
+    player.WaitUntil("the new catalogue", [&] { return answers == 3; });
 }
 
 TEST_F(StoreRecords, OfTheOlderStoreKeepTheirFile) {

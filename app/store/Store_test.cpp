@@ -102,7 +102,7 @@ TEST_F(Store, ADealThatEndsDuringItsConfirmationCostsNothingAndSaysSo) {
     TapBuy("seeds_burrbow");
     player.WaitFor("confirm");
     player.Wait(1);
-    player.ExpectError("There is no offer");
+    player.ExpectError("purchaseOffer");
     player.StayInBackground(24 * 3600);
     player.Tap("confirm");
     player.Wait(1);

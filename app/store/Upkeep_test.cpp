@@ -168,17 +168,20 @@ TEST_F(StoreUpkeep, RequestsForARefreshCollapseAndAnUnlockOpensTheFourthSlot) {
     };
     player.Server().Script("store/v2/offers", {.delivery = GameServer::Delivery::HeldBack});
     ask();
+    player.WaitUntil("the first fetch", [&] { return Fetches() == 1; });
     ask();
     ask();
     EXPECT_EQ(Fetches(), 1u);
     player.Server().ReleaseHeld();
-    player.Wait(2);
+    player.WaitUntil("the second fetch", [&] { return Fetches() == 2; });
+    player.Wait(1);
     EXPECT_EQ(Fetches(), 2u);
 
     UnlockFeature(14);
     Fetch();
     EXPECT_EQ(player.Read(Card("seeds_gourdling") + "/price"), "200");
     EXPECT_FALSE(player.Sees("lockedSlot"));
+    player.WaitUntil("the fetch after the unlock", [&] { return Fetches() == 4; });
     player.Wait(1);
     EXPECT_EQ(Fetches(), 4u);
 }
