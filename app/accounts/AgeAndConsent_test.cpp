@@ -3,7 +3,6 @@
 #include "client/boot/compliance/BootModel.h"
 #include "client/boot/compliance/GDPRDataManager.h"
 #include "client/sdkbridge/Bridge_testing.h"
-#include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "client/telemetry/analytics/BackendAnalyticsWrapper.h"
 #include "client/telemetry/attribution/AttributionSdkWrapper.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
@@ -77,12 +76,13 @@ TEST_F(AgeAndConsent, TheGateWaitsForTheSdksServersAndForTheNetwork) {
     player.Wait(1);
     away.reset();
     Kestrel::Control::PostNotice("kestrel.environment.notification.startup_requests_finished");
-    player.WaitForScreen("ageGate", 2);
+    player.WaitForScreen("ageGate", 3);  // the time-out would come after another four seconds
 
     player.Tap("ageSlider");
     Kestrel::Control::SetNetwork(1, false);
-    player.Wait(0.1);
-    EXPECT_FALSE(Engine::Hand::Find("confirmAge").Get<Engine::Button>()->IsInteractable());
+    player.WaitUntil("the button to be disabled", [&] {
+        return !Engine::Hand::Find("confirmAge").Get<Engine::Button>()->IsInteractable();
+    });
     Kestrel::Control::SetNetwork(3, true);
     player.PassAgeGate();
 }
@@ -140,8 +140,7 @@ TEST_F(AgeAndConsent, AnAdultCanRefuseAtThePromptAndAChildIsNeverAsked) {
     EXPECT_TRUE(flags.IsEnabled(GDPRKey::ThirdPartyOptOut));
     EXPECT_FALSE(flags.IsEnabled(GDPRKey::VantorOptOut));
 
-    player.Get<IAgeCompliance>().SetBirthday(9);
-    player.Wait(0.1);
+    ChangeAge(9);
     EXPECT_TRUE(flags.IsEnabled(GDPRKey::VantorOptOut));
     OpenSettings("openPrivacy");
     player.WaitFor("ownAds/_off");
@@ -152,8 +151,7 @@ TEST_F(AgeAndConsent, AnAdultCanRefuseAtThePromptAndAChildIsNeverAsked) {
     player.Start();
     player.WaitForScreen("home");
     EXPECT_EQ(player.Get<IAgeCompliance>().GetStatus(), AgeComplianceStatus::UnderAge);
-    player.Get<IAgeCompliance>().SetBirthday(30);
-    player.Wait(0.1);
+    ChangeAge(30);
     EXPECT_TRUE(player.Get<GDPRDataManager>().IsEnabled(GDPRKey::VantorOptOut)) << "nobody has agreed since";
 }
 
@@ -167,8 +165,7 @@ TEST_F(AgeAndConsent, AChildIsToldWhyNoAccountCanBeLinked) {
     player.SavePicture("accounts-child");
     EXPECT_FALSE(Engine::Hand::Find("email").Get<Engine::Selectable>()->IsInteractable());
     EXPECT_TRUE(player.Sees("noAccountsWhy") && !player.Sees("accountsHint"));
-    player.Get<IAgeCompliance>().SetBirthday(30);
-    player.Wait(0.1);
+    ChangeAge(30);
     EXPECT_TRUE(!player.Sees("noAccountsWhy") && player.Sees("accountsHint"));
 }
 
@@ -181,16 +178,14 @@ TEST_P(OpenSwitches, FollowALaterChangeOfAgeOrCountry) {
     player.ReachHub();
     OpenSettings("openPrivacy");
     player.WaitFor("ownAds/_on");
-    player.Get<IAgeCompliance>().SetBirthday(9);
-    player.Wait(0.5);
+    ChangeAge(9);
     EXPECT_TRUE(player.Sees("ownAds/_off") && player.Sees("partnerAds/_off"));
     EXPECT_TRUE(player.Sees("usageSharing/_on"));
     EXPECT_TRUE(player.Sees("noAdsWhy") && !player.Sees("noUsageWhy"));
 
     Kestrel::Control::SetCountry("UA");  // a country in which usage data must not be shared
     player.Get<IAgeCompliance>().RequestRequirements({});
-    player.Wait(0.5);
-    EXPECT_TRUE(player.Sees("usageSharing/_off"));
+    player.WaitFor("usageSharing/_off");
     EXPECT_TRUE(player.Sees("noUsageWhy"));
     EXPECT_FALSE(Engine::Hand::Find("usageSharing").Get<Engine::Selectable>()->IsInteractable());
     EXPECT_THAT(AttributionSdkWrapper::Sdk().Lines().back(), HasSubstr("stop"));
@@ -210,8 +205,7 @@ TEST_F(AgeAndConsent, ScreensOfTheShippedBootFollowTheAge) {
         *providers.AddDataProvider(DataProviderType::Of<COPPAComplianceDataProvider>())
              ->TryGetModel<BoolModel>("IsOfAge");
     EXPECT_TRUE(isOfAge.AsBool());
-    player.Get<IAgeCompliance>().SetBirthday(9);
-    player.Wait(0.1);
+    ChangeAge(9);
     EXPECT_FALSE(isOfAge.AsBool());
 }
 

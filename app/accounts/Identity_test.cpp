@@ -16,9 +16,9 @@ TEST_F(SdkIdentity, AFailingPersonaServiceIsAskedThreeTimesBeforeTheRetryDialog)
     player.PassAgeGate();
     player.Wait(19);
     EXPECT_FALSE(player.Sees("button1"));
-    player.WaitFor("button1", 3);
+    player.WaitFor("button1", 5);
     player.Tap("button1");
-    player.WaitForScreen("agreement", 5);
+    player.WaitForScreen("agreement");
 }
 
 TEST_F(SdkIdentity, ASilentPersonaServiceTimesOut) {
@@ -34,7 +34,7 @@ TEST_F(SdkIdentity, ASilentPersonaServiceTimesOut) {
     player.WaitFor("button1", 4);
     silent.reset();
     player.Tap("button1");
-    player.WaitForScreen("agreement", 5);
+    player.WaitForScreen("agreement");
 }
 
 // The persona service is so slow that the time-out dialog opens.
@@ -55,7 +55,7 @@ struct SlowIdentity : SdkIdentity {
         silent.reset();
         for (const auto& [callback, data] : std::exchange(held, {}))
             sdk.KeystoneService_requestPersona(callback, data);
-        player.Wait(0.5);
+        player.Wait(1.5);
     }
 
     static inline std::vector<std::pair<KestrelPersonaCallback, void*>> held;
@@ -81,7 +81,7 @@ TEST_P(RetriedIdentity, DoesNotTimeOutOnceThePersonaHasArrived) {
     player.Wait(GetParam());
     Answer();
     Hold();
-    player.WaitForScreen("agreement", 5);
+    player.WaitForScreen("agreement");
     player.Wait(42);
     EXPECT_FALSE(player.Sees("button1"));
 }

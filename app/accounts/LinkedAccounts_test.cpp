@@ -70,8 +70,7 @@ TEST_F(LinkedAccounts, AnEmailCodeLeadsToAConflictAndTheOtherProfileIsKeptEveryw
                                   return GameServer::Response{};
                               }});
     player.Get<BootPlayerStateApi>().RequestPlayerState();
-    player.Wait(0.2);
-    EXPECT_EQ(idOnServer, "0ther");
+    player.WaitUntil("the request", [&] { return idOnServer == "0ther"; });
 
     player.Kill();
     player.UseFullBoot(false);
@@ -109,7 +108,10 @@ TEST_F(LinkedAccounts, ANewDeviceGetsWhatTheSettingsPromiseAndNothingElse) {
     player.ReachHub();
     EXPECT_EQ(PlayerId(), id);
     EXPECT_EQ(plantLevel(), 2);
-    EXPECT_EQ(player.Get<CurrentGroupsDataManager>().CurrentGroupInfo()->GroupId, "club-1");
+    player.WaitUntil("the club", [&] {
+        const auto& club = player.Get<CurrentGroupsDataManager>().CurrentGroupInfo();
+        return club && club->GroupId == "club-1";
+    });
     EXPECT_EQ(player.Get<TrackController>().GetCurrentLevelNumber(), 1);
     EXPECT_EQ(player.Read("coins"), "500");
 }
@@ -273,8 +275,7 @@ TEST_F(LinkedAccounts, AfterAWrongCodeThePlayerCanTryAgainAndTheMailsLinkLogsIn)
     EXPECT_EQ(player.Read("email"), "Sign out");
     EXPECT_EQ(player.Read("linkedEmail"), kAddress);
     player.SavePicture("accounts-list");
-    player.Get<IAgeCompliance>().SetBirthday(9);  // a child may still log out
-    player.Wait(0.1);
+    ChangeAge(9);  // a child may still log out
     EXPECT_FALSE(player.Sees("noAccountsWhy"));
     player.Tap("email");
     EXPECT_EQ(player.Read("linkedTo"), kAddress);
@@ -457,7 +458,7 @@ TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndDisablingItsThrottleLog
     EXPECT_TRUE(player.IsOn("settings"));
     Kestrel::Control::HoldReplies(false);
     player.Tap("openAccounts");
-    EXPECT_EQ(player.Read("facebook"), "Sign out");
+    player.WaitUntil("the login", [&] { return player.Read("facebook") == "Sign out"; });
 
     player.Quit();
     player.SetThrottle("AuthenticatorFacebook", false);

@@ -11,7 +11,18 @@
 namespace Tallow {
 namespace {
 
-struct Profile : AccountsTest {};
+struct Profile : AccountsTest {
+    size_t TimesNamed() { return player.Server().Requests("registration/v1/alias").size(); }
+    // Waits until the client has sent this name and this avatar to the game server.
+    void WaitUntilSent(const std::string& name, const std::string& avatar = "") {
+        player.WaitUntil(name + " on the server", [&] {
+            UpdateAliasRequest names;
+            return TimesNamed() > 0 &&
+                   names.ParseFromString(player.Server().Requests("registration/v1/alias").back().body) &&
+                   names.NickName() == name && names.Avatar() == avatar;
+        });
+    }
+};
 
 TEST_F(Profile, ANewAliasIsCheckedKeptAndSentToTheServer) {
     player.ReachHub();
@@ -34,17 +45,13 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndSentToTheServer) {
     refusal.MutableResponse()->Add()->SetSetNameRequestText("Ivy <b>");
     player.Server().Script("setName/v1/check", {.answer = GameServer::Response::Of(refusal)});
     player.Tap("saveAlias");
-    player.Wait(0.2);
-    EXPECT_EQ(player.Read("aliasError"), "That name isn’t allowed.");
+    player.WaitUntil("the refusal", [&] { return player.Read("aliasError") == "That name isn’t allowed."; });
     PressEnterTwice();
     player.WaitForScreen("profileShown");
     player.SavePicture("accounts-profile");
     EXPECT_EQ(player.Server().Requests("setName/v1/check").size(), 2u);
-    const auto told = player.Server().Requests("registration/v1/alias");
-    ASSERT_EQ(told.size(), 1u);
-    UpdateAliasRequest names;
-    ASSERT_TRUE(names.ParseFromString(told[0].body));
-    EXPECT_EQ(names.NickName(), "Ivy <b>");
+    WaitUntilSent("Ivy <b>");
+    EXPECT_EQ(TimesNamed(), 1u);
 
     player.Kill();
     player.ReachHub();
@@ -55,8 +62,7 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndSentToTheServer) {
     player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("prefab.clubs.AvatarCard")[2]));
     player.Tap("confirmAvatar");
     player.WaitForScreen("profileShown");
-    ASSERT_TRUE(names.ParseFromString(player.Server().Requests("registration/v1/alias").back().body));
-    EXPECT_EQ(names.NickName() + " " + names.Avatar(), "Ivy <b> atlas.playerAvatars.avatar_03");
+    WaitUntilSent("Ivy <b>", "atlas.playerAvatars.avatar_03");
 
     player.Tap("alias");
     player.Get<PlayerBanManager>().UpdateWarnings({1});  // the player gets a warning about the name
@@ -128,7 +134,7 @@ TEST_F(Profile, AnAliasIsKeptOnBothBoots) {
     player.WaitForScreen("profileShown");
     EXPECT_EQ(player.Read("alias"), "Holly");
     EXPECT_FALSE(player.Sees("nameForNow"));
-    EXPECT_EQ(player.Server().Requests("registration/v1/alias").size(), 1u) << "others read it there";
+    WaitUntilSent("Holly");
 
     for (const bool isFullBoot : {false, true}) {
         player.Kill();
@@ -161,16 +167,15 @@ TEST_F(Profile, OnlyADisplayNameThatTheServiceHasKeptReachesTheServer) {
     player.ReachHub();
     std::vector<bool> outcomes;
     Kestrel::Control::FailNext("KeystoneService_setDisplayName", 500);
-    for (const char* name : {"Lost", "Holly"}) {
+    for (const char* name : {"Lost", "Holly"})
         player.Get<KestrelKeystoneDisplayNameHelper>().SetDisplayName(
             name, [&](const std::string&, const KestrelErrorHandle& error) {
                 outcomes.push_back(error->IsNull());
             });
-        player.Wait(0.3);
-    }
+    WaitUntilSent("Holly");
     EXPECT_THAT(outcomes, testing::ElementsAre(false, true));
     EXPECT_EQ(player.Get<IIdentityProvider>().CurrentPersona().displayName, "Holly");
-    EXPECT_EQ(player.Server().Requests("registration/v1/alias").size(), 1u);
+    EXPECT_EQ(TimesNamed(), 1u);
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "app/boot/Boot_testing.h"
 #include "client/boot/compliance/GDPRDataManager.h"
-#include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "sdk/kestrel/Control.h"
 
 namespace Tallow {
@@ -32,8 +31,7 @@ TEST_F(Consent, CountryAndAgeDecideWhetherThePromptIsShownOnce) {
         {"es_MX", 14, false}, {"es_ES", 8, false}, {"es_ES", 40, true}};
     for (const auto& [locale, years, isDue] : kCases) {
         player.SetLocale(locale);
-        Age().SetBirthday(years);
-        player.Wait(0.1);
+        ChangeAge(years);
         EXPECT_EQ(Age().GetAge(), years);
         EXPECT_EQ(Flags().ShouldShowThirdPartyGDPRPrompt(), isDue) << locale << " " << years;
     }
