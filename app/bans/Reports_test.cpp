@@ -72,6 +72,23 @@ TEST_F(Reports, GoFromAnotherPlayersProfileToTheServer) {
     EXPECT_TRUE(player.IsOn("publicProfileShown"));
 }
 
+TEST_F(Reports, TheBackKeyWaitsUntilAReportIsSent) {
+    player.UseFullBoot();
+    player.ReachHub();
+    OpenProfile(GameServer::ProfileCalls::Invented().people.begin()->first);
+    player.Tap("reportPlayer");
+    player.Tap("cheating");
+    player.PressBack();
+    player.Tap("badName");
+    player.Server().Script("tos/v1/petition", {.delivery = GameServer::Delivery::HeldBack});
+    player.Tap("sendReport");
+    player.PressBack();
+    player.Wait(1);
+    EXPECT_TRUE(player.IsOn("reportComment"));
+    player.Server().ReleaseHeld();
+    player.WaitFor("thanks");
+}
+
 TEST_F(Reports, AProfileIsThatOfTheChosenPlayerEvenIfOtherProfilesAreStillLoading) {
     player.UseFullBoot();
     player.ReachHub();

@@ -60,7 +60,6 @@ class ToSReportingDataProvider final : public UIDataProvider {
         _report.ContentType = content;
         _report.GameContentType = gameContent;
         _reasonInfo->SetValue(_localizationManager->Translate(locId));
-        _isReporting->SetValue(false);
         _navigationService->HandleNavigationRequest("petition_data");
     }
 
@@ -92,7 +91,10 @@ class ToSReportingDataProvider final : public UIDataProvider {
         _navigationService->HandleNavigationRequest("server_confirmation");
     }
 
-    void OnBackButtonClicked() { _navigationService->HandleNavigationRequest("user_choice"); }
+    // Does nothing while a report is being sent, because its answer would close the form of the next report.
+    void OnBackButtonClicked() {
+        if (!_isReporting->AsBool()) _navigationService->HandleNavigationRequest("user_choice");
+    }
     void ReturnToProfile() { _navigationService->HandleNavigationRequest("return_to_public_profile"); }
 
     INavigationService* _navigationService = nullptr;
