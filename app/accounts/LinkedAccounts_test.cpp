@@ -400,6 +400,19 @@ TEST_F(LinkedAccounts, AConflictThatComesAfterTheSettingsWereLeftIsSettledOnTheR
     player.WaitForScreen("home");
 }
 
+TEST_F(LinkedAccounts, ALoginByTheMailsLinkMayLeadToAConflict) {
+    player.ReachHub();
+    Kestrel::Control::AddAccount(kAddress, "0ther");
+    AskForCode();
+    player.Kill();
+    Engine::Links::SetLaunchLink(VantorLoginUris::CreateBackToGameWithCodeNavigationAction(
+        std::stoi(Kestrel::Control::CodeInTheMail())));
+    player.ReachHub();
+    PickProfile(0);
+    player.Tap("confirmChoice");
+    player.Tap("loginDone");
+}
+
 TEST_F(LinkedAccounts, AConflictCanBeSettledWhileTheServerCannotSendTheProfiles) {
     player.ExpectError("Http[500]");
     player.ReachHub();

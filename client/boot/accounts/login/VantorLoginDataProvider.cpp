@@ -2,7 +2,6 @@
 #include <charconv>
 
 #include "client/boot/accounts/AccountTelemetry.h"
-#include "client/boot/accounts/conflicts/IdentityConflictManager.h"
 #include "client/boot/accounts/linked/KestrelVantorAccountIdentityProvider.h"
 #include "client/boot/accounts/login/EmailPattern.h"
 #include "client/boot/accounts/login/VantorLoginUris.h"
@@ -43,7 +42,7 @@ ENUM_NAMES(VantorLoginUiState, Invalid, Initialize, LinkAccount, VerifyEmail, Ac
 class VantorLoginDataProvider final : public UIDataProvider, public IDeeplinkEventHandler {
     INJECTABLE(UIDataProvider, _account, _ageCompliance, _eventManager, _navigationService,
                _namedValueService, _timerManager, _serverClock, _telemetry, _hyperlinkTelemetry,
-               _localizationManager, _eventHandlerRegistry, _conflictManager);
+               _localizationManager, _eventHandlerRegistry);
     using Self = VantorLoginDataProvider;
 
     void Initialize() override;
@@ -89,7 +88,6 @@ class VantorLoginDataProvider final : public UIDataProvider, public IDeeplinkEve
     HyperlinkTelemetryDispatcher* _hyperlinkTelemetry = nullptr;
     const ILocalizationManager* _localizationManager = nullptr;
     EventBroadcastHandlerRegistry* _eventHandlerRegistry = nullptr;
-    IdentityConflictManager* _conflictManager = nullptr;
 
     std::string _email, _code, _domainName;
     ModelRef<EnumModel<VantorLoginUiState>> _loginState =
@@ -127,11 +125,6 @@ void VantorLoginDataProvider::Initialize() {
     AddActionListener<&Self::OnLogout>("LogoutClicked", this);
     _email = _account->GetLinkedEmail();
     SetupUIForState(IsLoggedIn() ? VantorLoginUiState::Invalid : VantorLoginUiState::LinkAccount);
-
-    // The settings set this context when the player taps the account. The link in the mail opens this screen
-    // without that tap, so set the context here, too. In any other context, an account conflict would not be
-    // shown, and would lock the settings.
-    _conflictManager->SetIdentityConflictContext(IdentityConflictContext::LoginFromSettings);
 }
 
 void VantorLoginDataProvider::OnDispose() {
