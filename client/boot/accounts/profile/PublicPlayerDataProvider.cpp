@@ -32,23 +32,21 @@ class PublicPlayerDataProvider final : public UIDataProvider {
     }
 
     void RetrievePublicPlayerInfo() {
-        if (const auto player = _dataTransfer->ReceiveData<PlayerUniqueId>())
-            return RequestWhenPossible(player->Id);
-        if (const auto typed = _dataTransfer->ReceiveData<InputFieldEntry>())
-            return RequestWhenPossible(typed->Entry);
+        if (const auto player = _dataTransfer->ReceiveData<PlayerUniqueId>()) return Request(player->Id);
+        if (const auto typed = _dataTransfer->ReceiveData<InputFieldEntry>()) return Request(typed->Entry);
         TallowLog::Error(LogCategory::Social, "Error retrieving profile Id from data transfer!");
         ReceivePublicPlayerInfoFail(TallowError());
     }
 
-    // Waits while the API is busy, because it would drop the request. Listens for the answer only from then
-    // on, because an earlier answer is the profile of another player.
-    void RequestWhenPossible(const std::string& profileId) {
-        if (_profileApi->IsApiBusy())
-            return _profileApi->AtNextStateChange(
-                {ActiveHandle(), [this, profileId] { RequestWhenPossible(profileId); }});
-        Subscribe<&Self::OnPublicPlayerInfoUpdated>(_profiles->OnPublicPlayerInfoUpdated, this);
-        Subscribe<&Self::ReceivePublicPlayerInfoFail>(_profiles->OnFailedRetrievePublicProfile, this);
-        _profiles->RequestPublicProfile(profileId);
+    // Listens for the answer only from the request on, because an earlier answer is the profile of another
+    // player.
+    void Request(const std::string& profileId) {
+        const auto request = [this, profileId] {
+            Subscribe<&Self::OnPublicPlayerInfoUpdated>(_profiles->OnPublicPlayerInfoUpdated, this);
+            Subscribe<&Self::ReceivePublicPlayerInfoFail>(_profiles->OnFailedRetrievePublicProfile, this);
+            _profiles->RequestPublicProfile(profileId);
+        };
+        _profileApi->WhenFree({ActiveHandle(), request});
     }
 
     void ReceivePublicPlayerInfoFail(const TallowError& error) {

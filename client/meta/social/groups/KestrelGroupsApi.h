@@ -93,6 +93,8 @@ class KestrelGroupsApi final : public BaseServerApi {
     PublicProfilesDataSource* _publicProfilesDataSource = nullptr;
     AskForSeedsInfoDataManager* _askForSeedsInfoDataManager = nullptr;
     NewSeedDonationDataManager* _newSeedDonationDataManager = nullptr;
+
+    Ids _profilesAskedFor;  // the members whose profiles were requested last
 };
 
 }  // namespace Tallow

@@ -106,16 +106,18 @@ void KestrelGroupsApi::FailMemberFetch(const MemberFetch& fetch, const KestrelEr
 }
 
 void KestrelGroupsApi::FetchProfiles(const MemberFetch& fetch) {
-    _publicProfileApi->GetPublicPlayerProfiles(
-        fetch.memberIds, [this, fetch](const GetPublicProfilesEventArgs& answer) {
-            if (!answer.Response)
-                return Announce(Events.GroupFetchMembersPublicProfilesFailed, fetch.given,
-                                answer.TallowError);
-            for (const ::PublicProfile& profile : answer.Response->publicProfiles())
-                _publicProfilesDataSource->Add(profile.PlayerId(),
-                                               std::make_shared<PublicPlayerInfo>(profile));
-            Announce(Events.GroupFetchMembersPublicProfilesSucceeded, fetch.answered);
-        });
+    const bool isUnderWay = _publicProfileApi->IsApiBusy() && fetch.memberIds == _profilesAskedFor;
+    if (isUnderWay) return;
+    _profilesAskedFor = fetch.memberIds;
+    const auto onAnswer = [this, fetch](const GetPublicProfilesEventArgs& answer) {
+        if (!answer.Response)
+            return Announce(Events.GroupFetchMembersPublicProfilesFailed, fetch.given, answer.TallowError);
+        for (const ::PublicProfile& profile : answer.Response->publicProfiles())
+            _publicProfilesDataSource->Add(profile.PlayerId(), std::make_shared<PublicPlayerInfo>(profile));
+        Announce(Events.GroupFetchMembersPublicProfilesSucceeded, fetch.answered);
+    };
+    _publicProfileApi->WhenFree(
+        [=, this] { _publicProfileApi->GetPublicPlayerProfiles(fetch.memberIds, onAnswer); });
 }
 
 void KestrelGroupsApi::FetchJoinOptions(const GroupHandle& group) {

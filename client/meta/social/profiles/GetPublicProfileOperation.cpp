@@ -27,12 +27,10 @@ void GetPublicProfileOperation::Retry(Larkhill::Callback<> onRetryComplete, cons
 }
 
 void GetPublicProfileOperation::Start() {
-    const auto self = shared_from_this();
-    if (_api.IsApiBusy())
-        _api.AtNextStateChange([self] { self->Start(); });
-    else
-        _api.GetPublicPlayerProfile(
-            _personaId, [self](const GetProfileEventArgs& answer) { self->OnAnswer(answer); }, true);
+    _api.WhenFree([self = shared_from_this()] {
+        self->_api.GetPublicPlayerProfile(
+            self->_personaId, [self](const GetProfileEventArgs& answer) { self->OnAnswer(answer); }, true);
+    });
 }
 
 void GetPublicProfileOperation::OnAnswer(const GetProfileEventArgs& answer) {

@@ -27,6 +27,13 @@ bool PublicProfileApi::IsApiBusy() const {
     return _state == PublicProfileApiState::Busy || _state == PublicProfileApiState::RequestRejected;
 }
 
+void PublicProfileApi::WhenFree(Larkhill::Callback<> request) {
+    if (IsApiBusy())
+        _waiting.push_back(std::move(request));
+    else
+        request();
+}
+
 template <class Request, class Message>
 void PublicProfileApi::Fetch(HttpMethod method, const Uri& uri, const Request& request,
                              Larkhill::Action<const ProfileAnswer<Message>&> handler, bool isOptional) {
@@ -56,8 +63,8 @@ void PublicProfileApi::SetState(PublicProfileApiState state) {
     if (state == _state) return;
     _state = state;
     OnApiStateChanged(state);
-    for (Larkhill::Callback<>& callback : std::exchange(_waiting, {}))
-        callback();
+    for (Larkhill::Callback<>& request : std::exchange(_waiting, {}))
+        WhenFree(std::move(request));
 }
 
 }  // namespace Tallow

@@ -36,7 +36,8 @@ class PublicProfileApi final : public BaseServerApi {
 
     PublicProfileApiState State() const { return _state; }
     bool IsApiBusy() const;
-    void AtNextStateChange(Larkhill::Callback<> callback) { _waiting.push_back(std::move(callback)); }
+    // Calls `request` as soon as no other request is under way.
+    void WhenFree(Larkhill::Callback<> request);
 
     Larkhill::Event<PublicProfileApiState> OnApiStateChanged;
 
