@@ -18,6 +18,33 @@ struct LateClubAnswers : ClubsTest {
     }
 };
 
+TEST_F(LateClubAnswers, BringBackNoAnsweredJoinRequestAndNoKickedMember) {
+    StartInClub();
+    KestrelClubs::SetRole("club-1", OwnId(), "Leader");
+    KestrelClubs::AskToJoin("club-1", "7041");
+    KestrelClubs::AskToJoin("club-1", "7042");
+    WaitForText("joinRequestCount/_label", "2");
+    player.Wait(3);
+    HoldSdkReplies(true);
+    player.Tap("openJoinRequests");
+    TapBeside("requester", "Rue", "deny");
+    LetAnswersCome();
+    EXPECT_THAT(ReadAll("requester"), ElementsAre("Dandy"));
+
+    player.PressBack();
+    player.Tap("membersTab");
+    TapBeside("memberName", "Old Turnip", "memberMenu");
+    player.Tap("kick/_button");
+    player.WaitFor("option1");
+    HoldSdkReplies(true);
+    Player::Get<GroupsController>().FetchGroupMembersWithDetails(
+        Player::Get<CurrentGroupsDataManager>().CurrentClub());
+    player.Tap("option1");
+    LetAnswersCome();
+    EXPECT_THAT(ReadAll("memberName"), testing::Not(testing::Contains("Old Turnip")));
+    EXPECT_EQ(ReadAll("memberName").size(), 7u);
+}
+
 TEST_F(LateClubAnswers, DoNotCostTheNextClubTheProfilesOfItsMembers) {
     OpenClubs("noClub");
     const char* const kProfiles = "public-profile/v1/get-public-profiles";

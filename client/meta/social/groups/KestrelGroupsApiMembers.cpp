@@ -86,7 +86,12 @@ void KestrelGroupsApi::OnMembers(MemberFetch fetch, const GroupUsers& members) {
 
 void KestrelGroupsApi::StoreMembers(const MemberFetch& fetch) {
     const GroupInfoPtr record = _viewedGroupsCacheDataSource->Get(fetch.answered);
-    record->SetMemberIds(fetch.memberIds);
+    Ids memberIds = fetch.memberIds;
+    // Leave out members who were kicked, or have left, while the personas were fetched.
+    std::erase_if(memberIds, [this](const std::string& id) {
+        return !_groupMemberDataSource->DataDictionary().contains(id);
+    });
+    record->SetMemberIds(memberIds);
     _viewedGroupsCacheDataSource->Add(record->GroupId, record);
 
     // Update the current groups only if they change, because each update loads the chat again.
@@ -138,12 +143,17 @@ void KestrelGroupsApi::FetchJoinRequests(const GroupHandle& group, int32_t start
                                 const KestrelErrorHandle& error) {
         if (!error->IsNull()) return Announce(Events.GroupFetchJoinRequestsFailed, answered, error);
         const Ids userIds = UserIdsOf(users);
+        const GroupInfoPtr record = _viewedGroupsCacheDataSource->Get(answered->GetGroupId());
         // Ignore errors here: without the names, the requests to join can still be shown.
         KestrelBridge_KeystoneService::RequestPersonaForPersonaIds(
-            userIds, [=, this](const PersonasById& personas, const KestrelErrorHandle&) {
+            userIds, [=, this, before = record->JoinRequests()](const PersonasById& personas,
+                                                                const KestrelErrorHandle&) {
                 _personaDataSource->ApplyDelta(personas);
-                const GroupInfoPtr record = _viewedGroupsCacheDataSource->Get(answered->GetGroupId());
-                record->SetJoinRequests(userIds);
+                Ids open = userIds;
+                // Leave out the requests that the player has answered while the personas were fetched.
+                for (const std::string& id : before)
+                    if (std::ranges::count(record->JoinRequests(), id) == 0) std::erase(open, id);
+                record->SetJoinRequests(open);
                 _viewedGroupsCacheDataSource->Update(record->GroupId, record);
                 Announce(Events.GroupFetchJoinRequestsSucceeded, answered);
             });
