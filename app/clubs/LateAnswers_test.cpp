@@ -45,6 +45,40 @@ TEST_F(LateClubAnswers, BringBackNoAnsweredJoinRequestAndNoKickedMember) {
     EXPECT_EQ(ReadAll("memberName").size(), 7u);
 }
 
+TEST_F(LateClubAnswers, DoNotReplaceTheResultOfALaterSearch) {
+    player.ReachHub();
+    player.Wait(3);
+    HoldSdkReplies(true);
+    player.Tap("openClubs");  // asks for recommendations
+    player.WaitForScreen("noClub");
+    Fill("clubSearchText", "night");
+    player.Tap("searchClubs");
+    LetAnswersCome();
+    EXPECT_THAT(ReadAll("clubName"), ElementsAre("The Night Watch"));
+
+    Fill("clubSearchText", " ");
+    player.Tap("searchClubs");
+    WaitForText("clubName", "Early Sprouts");
+}
+
+TEST_F(LateClubAnswers, AboutOneClubChangeNothingInTheNextOne) {
+    OpenClubs("noClub");
+    TapBeside("clubName", "The Night Watch", "showClub");
+    player.WaitFor("askToJoin");
+    player.Wait(3);
+    HoldSdkReplies(true);
+    player.Tap("askToJoin");
+    player.PressBack();
+    FailNextSdkCall("GroupService_fetchUserJoinRequests");
+    TapBeside("clubName", "Early Sprouts", "showClub");
+    player.Rest();
+    LetAnswersCome();
+    EXPECT_TRUE(player.Sees("joinClub"));
+    player.PressBack();
+    TapBeside("clubName", "The Night Watch", "showClub");
+    player.WaitFor("joinRequested");
+}
+
 TEST_F(LateClubAnswers, DoNotCostTheNextClubTheProfilesOfItsMembers) {
     OpenClubs("noClub");
     const char* const kProfiles = "public-profile/v1/get-public-profiles";

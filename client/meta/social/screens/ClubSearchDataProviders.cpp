@@ -13,8 +13,9 @@ namespace Tallow {
 class ClubSearchDataProvider final : public ClubScreenDataProvider {
     void Initialize() override {
         GroupEvents& events = _groups->Events();
-        Larkhill::Subscribe<&ClubSearchDataProvider::ShowClubs>(events.GroupSearchSucceeded, this);
-        Larkhill::Subscribe<&ClubSearchDataProvider::ShowClubs>(events.GroupRecommendationsSucceeded, this);
+        Larkhill::Subscribe<&ClubSearchDataProvider::OnFound>(events.GroupSearchSucceeded, this);
+        Larkhill::Subscribe<&ClubSearchDataProvider::OnRecommended>(events.GroupRecommendationsSucceeded,
+                                                                    this);
         ReportFailures<ClientErrorCode::ClubsGroupSearchFailed>(events.GroupSearchFailed);
         ReportFailures<ClientErrorCode::ClubsGroupRecommendationsFailed>(events.GroupRecommendationsFailed);
         Larkhill::Subscribe<&ClubSearchDataProvider::OnClubGone>(
@@ -28,20 +29,29 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
 
     void OnClubGone(const std::string&, const KestrelErrorHandle&) { Search(); }
 
+    std::string TypedName() const { return std::string(Larkhill::StringUtils::Trim(_text->Value())); }
+
     void OnSearch() {
-        if (!_isSearching || _text->Value() != _searched) Search();
+        if (!_isSearching || TypedName() != _searched) Search();
     }
 
     void Search() {
         _isSearching = true;
-        _searched = _text->Value();
-        const std::string name(Larkhill::StringUtils::Trim(_text->Value()));
-        _heading->SetValue(name.empty() ? "CLUBS_SEARCH_RECOMMENDED" : "CLUBS_SEARCH_RESULTS");
+        _searched = TypedName();
+        _heading->SetValue(_searched.empty() ? "CLUBS_SEARCH_RECOMMENDED" : "CLUBS_SEARCH_RESULTS");
         _hasFoundNothing->SetValue(false);
-        if (name.empty())
+        if (_searched.empty())
             _groups->FetchGroupRecommendations(GroupsController::kClubGroupType, "");
         else
-            _groups->SearchForGroups(name, GroupsController::kClubGroupType, false, 1, {});
+            _groups->SearchForGroups(_searched, GroupsController::kClubGroupType, false, 1, {});
+    }
+
+    // Recommendations take two requests, so they may arrive after the result of a later search.
+    void OnRecommended(const GroupEvents::Groups& clubs) {
+        if (_searched.empty()) ShowClubs(clubs);
+    }
+    void OnFound(const GroupEvents::Groups& clubs) {
+        if (!_searched.empty()) ShowClubs(clubs);
     }
 
     void ShowClubs(const GroupEvents::Groups& clubs) {
@@ -63,7 +73,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
     }
 
     bool _isSearching = false;
-    std::string _searched;
+    std::string _searched;  // the name of the latest search; empty: recommendations
     ModelRef<StringModel> _text = AddModel(StringModel::Create("ClubSearchText"));
     ModelRef<StringModel> _heading = AddModel(StringModel::Create("ClubSearchHeading", "", true));
     ModelRef<ListModelCollection> _clubs = AddModel(ListModelCollection::Create("FoundClubs"));
@@ -91,7 +101,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
         ReportFailures<ClientErrorCode::ClubsJoinFailed>(_groups->Events().GroupJoinFailed);
         AddActionListener<&ClubDetailsDataProvider::OnJoin>("JoinClub", this);
         _canJoin->SetValue(HasRoom());
-        _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId()));
+        RefreshHasAsked();
         _groups->FetchOwnJoinRequests();  // the request to this club may have been denied meanwhile
         _groups->FetchGroupMembersWithDetails(_club->Club());
     }
@@ -119,11 +129,10 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
         _groups->JoinClub(_club->Club());
     }
 
-    void OnJoinRequested(const GroupHandle&) { _hasAsked->SetValue(true); }
-
-    void OnRequestsKnown(const GroupEvents::Groups&) {
-        _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId()));
-    }
+    // The request may be to a club that the player has looked at before.
+    void OnJoinRequested(const GroupHandle&) { RefreshHasAsked(); }
+    void OnRequestsKnown(const GroupEvents::Groups&) { RefreshHasAsked(); }
+    void RefreshHasAsked() { _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId())); }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
         const bool isGone = code == ClientErrorCode::ClubsGroupModelUnavailable;
