@@ -95,5 +95,20 @@ TEST_F(LateClubAnswers, DoNotCostTheNextClubTheProfilesOfItsMembers) {
     });
 }
 
+TEST_F(LateClubAnswers, LeaveTheNextFriendsIdInItsField) {
+    StartInClub();
+    player.Tap("openFriends");
+    Fill("friendField", "7001");
+    player.Wait(3);
+    HoldSdkReplies(true);
+    player.Tap("inviteFriend");
+    Fill("friendField", "7002");
+    LetAnswersCome();
+    EXPECT_EQ(player.Read("friendField/_label"), "7002");
+    player.Tap("inviteFriend");
+    WaitForText("friendName", "Old Turnip");
+    EXPECT_EQ(player.Read("friendField/_label"), "");
+}
+
 }  // namespace
 }  // namespace Tallow

@@ -64,16 +64,17 @@ class FriendsDataProvider final : public UIDataProvider {
         if (std::ranges::count(_friends->GetIndexedModels(), personaId, &ModelBase::Name) > 0)
             return Tell("CLUBS_FRIENDS_INVITED_FRIEND");
         _isInviting = true;
-        KestrelFriendsWrapper::SendInvite(personaId,
-                                          {ActiveHandle(), [this](bool isSent) { OnAnswer(isSent); }});
+        const auto onAnswer = [this, text = typed.Value()](bool isSent) { OnAnswer(text, isSent); };
+        KestrelFriendsWrapper::SendInvite(personaId, {ActiveHandle(), onAnswer});
     }
 
-    // A wrong id stays in the field, so that the player can correct it.
-    void OnAnswer(bool isSent) {
+    // A wrong id stays in the field, so that the player can correct it. So does an id that the player has
+    // typed since the invitation was sent.
+    void OnAnswer(const std::string& text, bool isSent) {
         _isInviting = false;
         Tell(isSent ? "CLUBS_FRIENDS_INVITED" : "CLUBS_FRIENDS_NOT_INVITED");
         if (!isSent) return;
-        _invited->SetValue("");
+        if (_invited->Value() == text) _invited->SetValue("");
         Fetch();
     }
 
