@@ -110,5 +110,20 @@ TEST_F(LateClubAnswers, LeaveTheNextFriendsIdInItsField) {
     EXPECT_EQ(player.Read("friendField/_label"), "");
 }
 
+TEST_F(LateClubAnswers, LetThePlayerLeaveOnlyOnce) {
+    StartInClub();
+    player.Wait(3);
+    HoldSdkReplies(true);
+    player.Tap("leaveClub");
+    player.Tap("option1");
+    player.WaitUntilGone("option1");
+    player.Wait(0.5);
+    player.Hand().Tap("leaveClub");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("option1"));
+    HoldSdkReplies(false);
+    player.WaitForScreen("noClub");
+}
+
 }  // namespace
 }  // namespace Tallow

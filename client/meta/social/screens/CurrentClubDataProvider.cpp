@@ -48,9 +48,10 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnLeave() {
-        const auto leave = [groups = _groups, news = _news] {
-            news->ForgetClub();
-            groups->LeaveCurrentClub();
+        const auto leave = [this] {
+            _isLeaving->SetValue(true);
+            _news->ForgetClub();
+            _groups->LeaveCurrentClub();
         };
         const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
         const bool hasRank = local && local->ClubRoleDefinition().Role > ClubRole::Member;
@@ -59,7 +60,12 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
              .Message = isLast    ? "CLUBS_LEAVE_LAST_QUESTION"
                         : hasRank ? "CLUBS_LEAVE_QUESTION"
                                   : "CLUBS_LEAVE_MEMBER_QUESTION"},
-            {{.ButtonText = "CLUBS_LEAVE", .ButtonCallback = leave, .IsLoss = true}, {"CLUBS_STAY"}});
+            {{.ButtonText = "CLUBS_LEAVE", .ButtonCallback = {this, leave}, .IsLoss = true}, {"CLUBS_STAY"}});
+    }
+
+    void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
+        _isLeaving->SetValue(false);
+        ClubScreenDataProvider::Report(code, error);
     }
 
     MembershipNews* _news = nullptr;
@@ -70,6 +76,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
     ModelRef<StringModel> _role = AddModel(StringModel::Create("OwnClubRole", "", true));
     ModelRef<BoolModel> _canEdit = AddModel(BoolModel::Create("CanEditClub"));
     ModelRef<BoolModel> _canViewPetitions = AddModel(BoolModel::Create("CanViewJoinRequests"));
+    ModelRef<BoolModel> _isLeaving = AddModel(BoolModel::Create("IsLeavingClub"));
     ModelRef<IntModel> _joinRequestCount = AddModel(IntModel::Create("JoinRequestCount"));
 };
 AUTHORED(CurrentClubDataProvider, UIDataProviderBase);
