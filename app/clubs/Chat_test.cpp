@@ -291,6 +291,25 @@ TEST_F(ClubChat, WorksFiveSecondsAfterTheFirstConnectionFailedAndANewLineRebuild
     EXPECT_THAT(after, testing::IsSubsetOf(before));
 }
 
+TEST_F(ClubChat, StaysOpenOnceOneOfSeveralAttemptsToConnectHasSucceeded) {
+    StartInClub();
+    player.WaitFor("chatField");
+    KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::APP_SUSPENDED));
+    player.WaitFor("chatLoading");
+    for (int visit = 0; visit < 3; ++visit) {
+        player.Tap("closeClubs");
+        player.WaitForScreen("home");
+        FailNextSdkCall("MessagingConnectionService_connect");
+        OpenClubs("inClub");
+        player.Wait(1);
+    }
+    player.WaitFor("chatField");
+    for (int frame = 0; frame < 300; ++frame) {
+        player.Frame();
+        ASSERT_TRUE(player.Sees("chatField")) << frame;
+    }
+}
+
 TEST_F(ClubChat, AChildSeesNoticesButNoLinesOfPlayers) {
     player.ReachHub();
     Player::Get<IAgeCompliance>().SetBirthday(9);

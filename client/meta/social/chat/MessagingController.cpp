@@ -100,10 +100,11 @@ void MessagingController::OnIdentityStatus() {
 }
 
 void MessagingController::OnConnectedConnection(const KestrelErrorHandle& error) {
+    _nextAttempt.End();  // or else the attempt would end the connection that exists now
     if (!error->IsNull()) {
         SetError(error);
-        return _delayer->DelayAction([this] { OnDisconnected(DisconnectionReason::CONNECTION_ERROR); },
-                                     RECONNECT_MILLISECONDS / 1000.0f);
+        const auto connectAgain = [this] { OnDisconnected(DisconnectionReason::CONNECTION_ERROR); };
+        return _delayer->DelayAction({_nextAttempt.Of(this), connectAgain}, RECONNECT_MILLISECONDS / 1000.0f);
     }
     _isConnected = true;
     if (!_disconnectedListener.listener)

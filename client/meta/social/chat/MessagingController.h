@@ -48,6 +48,7 @@ class MessagingController final : public NonPropagatingGameController {
     CurrentGroupsDataManager* _currentGroups = nullptr;
     ActionDelayer* _delayer = nullptr;
 
+    Larkhill::HandleSource _nextAttempt;  // owns the attempt to connect that follows a failed one
     KestrelErrorHandle _error;
     KestrelBridge_KeystoneService::StatusUpdateListener _statusListener;
     KestrelBridge_MessagingConnectionService::DisconnectedListener _disconnectedListener;
