@@ -59,8 +59,8 @@ TEST_F(ClubChat, ContinuesAfterTheBackgroundAndALostConnectionAndCanBeReported) 
     KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::CONNECTION_ERROR));
     player.Wait(1);
     KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::USER_ID_CHANGE));
-    player.Wait(1);
-    ASSERT_TRUE(Channel());
+    player.WaitUntilGone("chatField");
+    player.WaitFor("chatField");
     EXPECT_EQ(CountLines("And again"), 1u);
     EXPECT_EQ(KestrelClubs::SubscriptionCount(), 1);
 

@@ -1,4 +1,5 @@
 #include "app/clubs/Clubs_testing.h"
+#include "client/ui/interaction/InputGate.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 
@@ -21,18 +22,24 @@ void ClubsTest::WaitForText(std::string_view name, const std::string& part) {
 void ClubsTest::TapBeside(std::string_view label, const std::string& text, std::string_view button) {
     WaitForText(label, text);
     player.Rest();
-    const auto labels = Engine::Hand::FindAll(label);
-    const auto says = [&](Engine::SceneObject* object) {
-        return object->Get<Engine::Label>()->Text().find(text) != std::string::npos;
-    };
-    const auto centre = [](Engine::SceneObject* object) {
+    const auto centre = [](const Engine::SceneObject* object) {
         return Engine::Canvas::ScreenRectOf(*object).Center();
     };
-    const float height = centre(*std::ranges::find_if(labels, says)).y;
-    const auto distance = [&](Engine::SceneObject* object) { return std::abs(centre(object).y - height); };
-    player.Hand().Tap(label == button ? centre(*std::ranges::find_if(labels, says))
-                                      : Engine::Hand::PointOf(
-                                            *std::ranges::min(Engine::Hand::FindAll(button), {}, distance)));
+    const auto says = [&](const Engine::SceneObject* object) {
+        return object->Get<Engine::Label>()->Text().find(text) != std::string::npos;
+    };
+    const auto findButton = [&] {
+        const auto labels = Engine::Hand::FindAll(label);
+        Engine::SceneObject* const labelled = *std::ranges::find_if(labels, says);
+        if (label == button) return labelled;
+        return std::ranges::min(Engine::Hand::FindAll(button), {}, [&](const Engine::SceneObject* object) {
+            return std::abs(centre(object).y - centre(labelled).y);
+        });
+    };
+    // A list whose rows have just moved ignores taps.
+    player.WaitUntil("a look at the rows",
+                     [&] { return Player::Get<InputGate>().HasBeenSeen(*findButton()); });
+    player.Hand().Tap(label == button ? centre(findButton()) : Engine::Hand::PointOf(*findButton()));
 }
 
 }  // namespace Tallow

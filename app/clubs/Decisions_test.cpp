@@ -9,6 +9,12 @@ struct Decisions : ClubsTest {
         StartInClub();
         KestrelClubs::SetRole("club-1", OwnId(), role);
         player.WaitFor("openJoinRequests");
+        player.WaitFor("chatField");
+    }
+    // Waits until the open page has got its answers. They would be refused after a kick or a demotion.
+    void LetPageLoad() {
+        player.Rest();
+        player.Wait(2);
     }
 };
 
@@ -28,7 +34,7 @@ TEST_F(Decisions, AKickClosesEveryPageAndDialogOfTheClub) {
         StartAs("Leader");
         for (const std::string& name : way)
             name == "memberMenu" ? TapBeside("memberName", "Old Turnip", name) : player.Tap(name);
-        player.Rest();
+        LetPageLoad();
         KestrelClubs::Kick("club-1", OwnId());
         player.WaitForScreen("noClub");
         player.Wait(0.5);
@@ -43,7 +49,7 @@ TEST_F(Decisions, ADemotionClosesThePagesThatNeedTheOldRole) {
     for (const char* page : {"openJoinRequests", "editClub"}) {
         KestrelClubs::SetRole("club-1", OwnId(), "Co-Leader");
         player.Tap(page);
-        player.Rest();
+        LetPageLoad();
         EXPECT_FALSE(player.IsOn("clubShown"));
         KestrelClubs::SetRole("club-1", OwnId(), "Member");
         player.WaitForScreen("clubShown");

@@ -85,34 +85,35 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     player.Tap("openJoinRequests");
     WaitForText("requester", "Rue");
     Picture("requests");
-    TapBeside("requester", "Dandy", "approve");
-    player.Wait(0.3);
-    TapBeside("requester", "Wanderweed", "deny");
-    player.Wait(0.3);
-    TapBeside("requester", "Rue", "approve");
+    for (const auto& [name, answer] :
+         {std::pair{"Dandy", "approve"}, {"Wanderweed", "deny"}, {"Rue", "approve"}}) {
+        const size_t before = ReadAll("requester").size();
+        TapBeside("requester", name, answer);
+        player.WaitUntil("the end of the request", [&] { return ReadAll("requester").size() < before; });
+    }
     player.WaitFor("noRequests/_text");
     player.PressBack();
 
+    const auto waitForRoles = [&](const std::vector<std::string>& roles) {
+        player.WaitUntil("the members' roles", [&] { return ReadAll("memberRole") == roles; });
+    };
     player.Tap("membersTab");
     player.ExpectError("ClubsRosterActionFailed");
     FailNextSdkCall("Group_updateUserRole");
     TapBeside("memberName", "Rue", "memberMenu");
     player.Tap("promote/_button");
     DismissError(player);
-    EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Member", "Member"));
+    waitForRoles({"Leader", "Member", "Member"});
     TapBeside("memberName", "Rue", "memberMenu");
     player.Tap("promote/_button");
-    WaitForText("memberRole", "Elder");
-    player.Wait(0.3);
-    EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Elder", "Member"));
+    waitForRoles({"Leader", "Elder", "Member"});
     TapBeside("memberName", "Rue", "memberMenu");
     Picture("member-actions");
     player.Tap("memberProfile/_button");
     EXPECT_EQ(player.Read("publicAlias"), "Rue");
     player.Tap("closePublicProfile");
     player.Tap("demote/_button");
-    player.Wait(0.5);
-    EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Member", "Member"));
+    waitForRoles({"Leader", "Member", "Member"});
     TapBeside("memberName", "Rue", "memberMenu");
     player.Tap("kick/_button");
     player.WaitFor("message");
@@ -132,7 +133,7 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
         player.Tap("option1");
         if (fails) DismissError(player);
     }
-    player.Wait(0.5);
+    waitForRoles({"Leader", "Member"});
     EXPECT_THAT(ReadAll("memberName"), ElementsAre(testing::_, "Dandy"));
     EXPECT_EQ(player.Read("memberCount"), "2/20");
     EXPECT_THAT(TakeGroupEvents(), ElementsAre("request_accepted Leader 2", "request_denied Leader 2",
@@ -141,15 +142,16 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
 
     player.Tap("openFriends");
     player.ExpectError("There is no such user");
-    for (const auto& [id, answer] : {std::pair<std::string, std::string>{OwnId(), "your own ID"},
-                                     {"nobody", "Is the ID right?"},
-                                     {" 7001", "on its way"},
-                                     {"7001", "already friends"}}) {
+    const auto invite = [&](const std::string& id, const std::string& answer) {
         Fill("friendField", id);
         player.Tap("inviteFriend");
         WaitForText("denyMessage", answer);
-    }
+    };
+    invite(OwnId(), "your own ID");
+    invite("nobody", "Is the ID right?");
+    invite(" 7001", "on its way");
     WaitForText("friendName", "Bramble Jo");
+    invite("7001", "already friends");
     EXPECT_EQ(player.Read("friendField/_label"), "7001");
     Picture("friends");
     player.PressBack();
@@ -162,6 +164,7 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     EXPECT_EQ(ClubId(), "");
     Search("sprouts");
     player.Tap("showClub");
+    player.WaitFor("prefab.clubs.ViewedMemberRow");
     player.Tap("joinClub");
     player.WaitForScreen("inClub");
     EXPECT_EQ(player.Read("currentName"), "Early Sprouts");
@@ -206,6 +209,7 @@ TEST_F(Membership, ADoubleTapActsOnlyOnce) {
 }
 
 TEST_F(Membership, QuickAnswersToJoinRequestsLoseNoTap) {
+    player.NeedFastAnswers();
     OpenClubs("noClub");
     player.Tap("foundClub");
     Fill("nameField", "Moss Bosses");
@@ -383,14 +387,13 @@ TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
     KestrelClubs::SetRole("club-2", OwnId(), "Elder");
     player.WaitFor("openJoinRequests");
     KestrelClubs::Leave("club-2", "7013");
-    player.Wait(0.3);
-    EXPECT_EQ(player.Read("memberCount"), "6/15");
+    player.WaitUntil("the departure", [] { return Engine::Hand::Read("memberCount") == "6/15"; });
 
     KestrelClubs::Kick("club-2", OwnId());
     player.WaitForScreen("noClub");
     EXPECT_THAT(Player::Get<CurrentGroupsDataManager>().CurrentGroups(), IsEmpty());
     EXPECT_THAT(Player::Get<MessagingChannelDataManager>().MessagingChannels(), IsEmpty());
-    EXPECT_EQ(KestrelClubs::SubscriptionCount(), 0);
+    player.WaitUntil("the end of the chat", [] { return KestrelClubs::SubscriptionCount() == 0; });
 }
 
 TEST_F(Membership, ChangesAreAnnouncedOnAnyScreen) {
@@ -554,7 +557,7 @@ TEST_F(Membership, AnErrorNamesTheActionThatFailed) {
     EXPECT_FALSE(Engine::Hand::CanTouch("askToJoin"));
     player.PressBack();
     player.WaitForScreen("noClub");
-    EXPECT_FALSE(player.Sees("showClub"));
+    player.WaitUntilGone("showClub");
 }
 
 TEST_F(Membership, AListOfMembersThatComesAfterLeavingDoesNotBringTheClubBack) {
@@ -588,11 +591,9 @@ TEST_F(Membership, AHiddenRecommendationIsStillFoundByTheSearch) {
     auto& groups = Player::Get<GroupsController>();
     Player::Get<KestrelGroupsApi>().HideGroupRecommendation("club-1");
     groups.FetchGroupRecommendations(GroupsController::kClubGroupType, "");
-    player.Wait(0.2);
-    EXPECT_EQ(recommendations.clubs.size(), 4u);
+    player.WaitUntil("the recommendations", [&] { return recommendations.clubs.size() == 4; });
     groups.FetchGroupRecommendationsViaGroupSearch(GroupsController::kClubGroupType);
-    player.Wait(0.2);
-    EXPECT_EQ(recommendations.clubs.size(), 5u);
+    player.WaitUntil("the search", [&] { return recommendations.clubs.size() == 5; });
 }
 
 TEST_F(Membership, AViewedClubIsForgottenOnceItsLastMemberHasLeft) {
@@ -600,17 +601,16 @@ TEST_F(Membership, AViewedClubIsForgottenOnceItsLastMemberHasLeft) {
     const Recommendations recommendations;
     auto& groups = Player::Get<GroupsController>();
     groups.FetchGroupRecommendationsViaGroupSearch(GroupsController::kClubGroupType);
-    player.Wait(0.2);
+    player.WaitUntil("the clubs", [&] { return recommendations.clubs.size() > 1; });
     const GroupHandle club = recommendations.clubs.at(1);
     const auto& viewed = Player::Get<GroupsViewedCacheDataManager>().ViewedGroups();
     groups.FetchJoinOptions(club);
-    player.Wait(0.2);
+    player.WaitUntil("the options", [&] { return viewed.contains("club-2"); });
     EXPECT_EQ(viewed.at("club-2")->JoinOptions, (KestrelBridge_GroupJoinOptions{false, true, false, true}));
     for (const char* member : {"7008", "7009", "7010", "7011", "7012", "7013"})
         KestrelClubs::Leave("club-2", member);
     groups.FetchGroupMembersWithDetails(club);
-    player.Wait(0.2);
-    EXPECT_FALSE(viewed.contains("club-2"));
+    player.WaitUntil("the end of the club", [&] { return !viewed.contains("club-2"); });
 }
 
 TEST_F(Membership, AFailureToFetchInvitationsIsLoggedAndTheNextTryWorks) {
@@ -619,7 +619,7 @@ TEST_F(Membership, AFailureToFetchInvitationsIsLoggedAndTheNextTryWorks) {
     FailNextSdkCall("FriendsService_fetchInboundInvitations");
     KestrelFriendsWrapper::FetchInboundInvitations();
     KestrelFriendsWrapper::FetchInboundInvitations();
-    player.Wait(0.2);
+    player.Wait(1.2);
     EXPECT_EQ(player.CountInLog("Had an error fetching invitations: "), 1);
 }
 
@@ -785,8 +785,9 @@ TEST_F(Membership, AFailedFoundingOrEditCanBeRetriedAndTheResponseUpdatesTheBala
 TEST_F(Membership, AnUnavailableServiceIsReportedUntilItAnswersAndTheThrottleWorksAtOnce) {
     player.ReachHub();
     FailNextSdkCall("GroupService_fetchUserGroups");
-    Player::Get<GroupsController>().FetchCurrentGroups();
-    player.Wait(0.3);
+    auto& groups = Player::Get<GroupsController>();
+    groups.FetchCurrentGroups();
+    player.WaitUntil("the failure", [&] { return groups.LastError() != nullptr; });
     // Opening the search calls GroupService_fetchUserGroups again, so make that call fail, too.
     FailNextSdkCall("GroupService_fetchUserGroups");
     OpenClubs("noClub");
@@ -794,7 +795,7 @@ TEST_F(Membership, AnUnavailableServiceIsReportedUntilItAnswersAndTheThrottleWor
     Picture("unavailable");
     player.Tap("fetchGroups");
     player.WaitUntilGone("clubsUnavailable");
-    EXPECT_FALSE(Player::Get<GroupsController>().LastError());
+    EXPECT_FALSE(groups.LastError());
 
     player.Tap("closeClubs");
     player.WaitFor("openClubs");

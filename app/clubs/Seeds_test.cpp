@@ -235,9 +235,11 @@ TEST_F(Seeds, TheBadgeCountsRequestsUntilTheyAreSeenAndThenOnlyNewOnes) {
 
 TEST_F(Seeds, RequestsThatArriveWhileTheListIsOpenCountAsSeen) {
     player.ReachHub();
-    player.Server().Script("groups/v2/consumeDonationMailbox", {.delivery = GameServer::Delivery::HeldBack});
+    const char* const kMailbox = "groups/v2/consumeDonationMailbox";
+    player.Server().Script(kMailbox, {.delivery = GameServer::Delivery::HeldBack});
     StartInClub();
     player.Tap("seedsTab");
+    player.WaitUntil("the request", [&] { return !player.Server().Requests(kMailbox).empty(); });
     player.Server().ReleaseHeld();
     player.WaitFor("asker");
     player.Wait(0.5);
