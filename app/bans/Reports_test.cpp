@@ -121,5 +121,22 @@ TEST_F(Reports, AProfileIsThatOfTheChosenPlayerEvenIfOtherProfilesAreStillLoadin
     EXPECT_EQ(LastReport().TargetUserId(), id);
 }
 
+TEST_F(Reports, TheGameGoesOnWithoutAProfileThatCannotBeLoaded) {
+    player.UseFullBoot();
+    player.ReachHub();
+    player.ExpectError("Http[");
+    for (const auto& [status, attempts, button] : {std::tuple(500, 3, "button2"), {400, 1, "button1"}}) {
+        player.Server().Script("public-profile/v1/7001", {GameServer::Response{status}}, attempts);
+        OpenProfile("7001");
+        EXPECT_EQ(player.Read(button), "OK") << status;
+        player.Tap(button);
+        player.WaitUntilGone("closePublicProfile");
+        OpenProfile("7002");
+        player.Tap("reportPlayer");
+        player.Tap("closeReport");
+        player.Tap("closePublicProfile");
+    }
+}
+
 }  // namespace
 }  // namespace Tallow

@@ -35,7 +35,7 @@ class PublicPlayerDataProvider final : public UIDataProvider {
         if (const auto player = _dataTransfer->ReceiveData<PlayerUniqueId>()) return Request(player->Id);
         if (const auto typed = _dataTransfer->ReceiveData<InputFieldEntry>()) return Request(typed->Entry);
         TallowLog::Error(LogCategory::Social, "Error retrieving profile Id from data transfer!");
-        ReceivePublicPlayerInfoFail(TallowError());
+        _errorRouter->OnError(TallowError());
     }
 
     // Listens for the answer only from the request on, because an earlier answer is the profile of another
@@ -49,10 +49,11 @@ class PublicPlayerDataProvider final : public UIDataProvider {
         _profileApi->WhenFree({ActiveHandle(), request});
     }
 
+    // Closes the screen if the player has dismissed the error.
     void ReceivePublicPlayerInfoFail(const TallowError& error) {
         constexpr int kNotFound = 404;
         if (error.IsCode(ErrorDomain::Http, kNotFound)) return _state->SetValue(State::Failed);
-        _errorRouter->OnError(error);
+        _navigationService->HandleNavigationRequest("close_public_profile");
     }
 
     void OnPublicPlayerInfoUpdated() {

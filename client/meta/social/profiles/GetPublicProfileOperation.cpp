@@ -29,7 +29,7 @@ void GetPublicProfileOperation::Retry(Larkhill::Callback<> onRetryComplete, cons
 void GetPublicProfileOperation::Start() {
     _api.WhenFree([self = shared_from_this()] {
         self->_api.GetPublicPlayerProfile(
-            self->_personaId, [self](const GetProfileEventArgs& answer) { self->OnAnswer(answer); }, true);
+            self->_personaId, [self](const GetProfileEventArgs& answer) { self->OnAnswer(answer); });
     });
 }
 

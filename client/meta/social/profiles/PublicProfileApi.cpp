@@ -8,19 +8,16 @@
 namespace Tallow {
 
 void PublicProfileApi::GetPublicPlayerProfile(const std::string& profileId,
-                                              Larkhill::Action<const GetProfileEventArgs&> handler,
-                                              bool isOptional) {
-    Fetch(HttpMethod::Get, UriFor(NamedStrings::GetPublicProfileUrl, profileId), NullServerRequest(), handler,
-          isOptional);
+                                              Larkhill::Action<const GetProfileEventArgs&> handler) {
+    Fetch(HttpMethod::Get, UriFor(NamedStrings::GetPublicProfileUrl, profileId), NullServerRequest(),
+          handler);
 }
 
 void PublicProfileApi::GetPublicPlayerProfiles(const std::vector<std::string>& profileIds,
                                                Larkhill::Action<const GetPublicProfilesEventArgs&> handler) {
     ::GetPublicProfilesRequest request;
     request.MutablePlayerIds()->Assign(profileIds.begin(), profileIds.end());
-    // The game fetches the profiles of the club's members by itself at home, so the player must be able to go
-    // on without them.
-    Fetch(HttpMethod::Post, UriFor(NamedStrings::GetPublicProfilesUrl), request, handler, true);
+    Fetch(HttpMethod::Post, UriFor(NamedStrings::GetPublicProfilesUrl), request, handler);
 }
 
 bool PublicProfileApi::IsApiBusy() const {
@@ -36,7 +33,7 @@ void PublicProfileApi::WhenFree(Larkhill::Callback<> request) {
 
 template <class Request, class Message>
 void PublicProfileApi::Fetch(HttpMethod method, const Uri& uri, const Request& request,
-                             Larkhill::Action<const ProfileAnswer<Message>&> handler, bool isOptional) {
+                             Larkhill::Action<const ProfileAnswer<Message>&> handler) {
     if (IsApiBusy()) return SetState(PublicProfileApiState::RequestRejected);
     SetState(PublicProfileApiState::Busy);
 
@@ -46,13 +43,14 @@ void PublicProfileApi::Fetch(HttpMethod method, const Uri& uri, const Request& r
     };
     const auto onSuccess = [finish](const std::shared_ptr<const Message>& response) { finish({response}); };
     const auto giveUp = [finish](const TallowError& error) { finish({nullptr, error}); };
-    const auto onFail = [this, giveUp, isOptional](const TallowError& error) {
+    // The player can go on without a profile, so they may ignore the error.
+    const auto onFail = [this, giveUp](const TallowError& error) {
         if (error.IsCode(ErrorDomain::Http, 404))
             giveUp(error);
-        else if (isOptional && !NetworkErrors::NeedsRestart(error))
-            OnFail(error.ToBuilder().SetIgnorableObject(std::make_shared<CallWhenIgnored>(giveUp)));
-        else
+        else if (NetworkErrors::NeedsRestart(error))
             OnFail(error);
+        else
+            OnFail(error.ToBuilder().SetIgnorableObject(std::make_shared<CallWhenIgnored>(giveUp)));
     };
     // The call is not stored, because the next boot would repeat it and wait for an answer that nobody reads.
     GameServerCallFactory::Instance<GameServerCall<Request, Message>>(uri, {GameServerCallType::Parallel})

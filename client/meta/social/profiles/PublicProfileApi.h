@@ -13,7 +13,7 @@ namespace Tallow {
 enum class PublicProfileApiState { Ready, Busy, RequestRejected, Done };
 
 // The response to a request for one or more profiles. If the profile doesn't exist, Response is null, and the
-// error is HTTP 404. Response is also null if the player has dismissed the error of an optional request.
+// error is HTTP 404. Response is also null if the player has dismissed another error.
 template <class Message>
 struct ProfileAnswer {
     std::shared_ptr<const Message> Response;
@@ -27,10 +27,8 @@ using GetPublicProfilesEventArgs = ProfileAnswer<::GetPublicProfilesResponse>;
 // stays busy until a retry succeeds or the player dismisses the error.
 class PublicProfileApi final : public BaseServerApi {
   public:
-    // Pass true for `isOptional` if the game asks by itself, so that the player can go on without the profile.
     void GetPublicPlayerProfile(const std::string& profileId,
-                                Larkhill::Action<const GetProfileEventArgs&> handler,
-                                bool isOptional = false);
+                                Larkhill::Action<const GetProfileEventArgs&> handler);
     void GetPublicPlayerProfiles(const std::vector<std::string>& profileIds,
                                  Larkhill::Action<const GetPublicProfilesEventArgs&> handler);
 
@@ -44,7 +42,7 @@ class PublicProfileApi final : public BaseServerApi {
   private:
     template <class Request, class Message>
     void Fetch(HttpMethod method, const Uri& uri, const Request& request,
-               Larkhill::Action<const ProfileAnswer<Message>&> handler, bool isOptional);
+               Larkhill::Action<const ProfileAnswer<Message>&> handler);
     void SetState(PublicProfileApiState state);
 
     PublicProfileApiState _state = PublicProfileApiState::Ready;
