@@ -249,6 +249,40 @@ TEST_F(Seeds, RequestsThatArriveWhileTheListIsOpenCountAsSeen) {
     EXPECT_FALSE(player.Sees("openClubs/badgeCount/_label"));
 }
 
+TEST_F(Seeds, ATapOnGiveOpensNoRequestThatHasMovedUnderTheFinger) {
+    StartInClub();
+    player.Tap("seedsTab");
+    WaitForText("asker", "Fennel");
+    GameApiResponse answer;
+    auto& requests = *answer.MutableGameState()->MutableGroupGameState()->MutableAskForSeedsInfos();
+    for (const char* asker : {"7004", "7005", "7006"}) {
+        auto& request = *requests.Add();
+        request.SetAskerPersonaId(asker);
+        request.SetItemAlias("burrbow_SEED");
+        request.SetQuantityRequested(4);
+        request.SetExpiration(player.Server().Now() + 600);
+    }
+    player.Server().Script("groups/v2/consumeDonationMailbox",
+                           {GameServer::Response::Of(answer), GameServer::Delivery::HeldBack});
+    EnterAgain();
+    player.Tap("seedsTab");
+    player.WaitFor("give");
+    player.Wait(0.5);
+    const std::vector<std::string> askers = ReadAll("asker");
+    ASSERT_EQ(askers.size(), 3);
+    const Engine::Vector2 place = Engine::Hand::PointOf("give");
+
+    player.Hand().Press(place);
+    player.Server().ReleaseHeld();
+    player.WaitUntil("other requests", [&] { return ReadAll("asker") != askers; });
+    player.Hand().Release();
+    player.Wait(0.5);
+    EXPECT_FALSE(player.IsOn("donation"));
+
+    player.Hand().Tap(place);
+    player.WaitForScreen("donation");
+}
+
 TEST_F(Seeds, TheDonationClosesWhenItsRequestChangesOrEndsButNotAtALateAnswer) {
     StartInClub();
     player.Tap("seedsTab");
