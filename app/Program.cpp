@@ -51,8 +51,7 @@ Program::Program(Options options) : _folder(std::move(options.folder)) {
 }
 
 Program::~Program() {
-    // Step removes the objects that ResetClient has destroyed. Step may also begin a pending boot, which then
-    // needs a reset, too.
+    // Step may begin a pending boot, which then needs a reset, too.
     do {
         if (auto* lifecycle = Larkhill::FindService<LifecycleController>()) lifecycle->ResetClient();
         Engine::Step(0);
