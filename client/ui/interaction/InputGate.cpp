@@ -7,6 +7,7 @@
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/TutorialTargetId.h"
 #include "client/ui/stately/INavigationService.h"
+#include "engine/controls/ScrollRect.h"
 #include "engine/platform/Input.h"
 #include "engine/pointer/Pointers.h"
 
@@ -89,16 +90,32 @@ const Engine::SceneObject* TapReceiverAt(Engine::Vector2 position) {
     return Engine::Pointers::FindHandler<Engine::IClickHandler>(Engine::Pointers::FindHit(position));
 }
 
+// Stops each list at this position that glides. Returns whether there was one.
+bool StopGlidingLists(Engine::Vector2 position) {
+    constexpr float kSpeedToAim = 200;  // in canvas units per second
+    bool hasStopped = false;
+    const Engine::SceneObject* hit = Engine::Pointers::FindHit(position);
+    if (!hit) return false;
+    for (auto* list : hit->GetAllAbove<Engine::ScrollRect>()) {
+        if (list->Velocity.Length() <= kSpeedToAim) continue;
+        list->StopMovement();
+        hasStopped = true;
+    }
+    return hasStopped;
+}
+
 }  // namespace
 
 void InputGate::OnPress(Engine::Vector2 position) {
+    // A press on a list that glides only stops the list, because nobody can aim at a row that moves so fast.
+    const bool hasStoppedList = StopGlidingLists(position);
     const bool isBusy = IsBusyAt(position);
     _lastTap = position;
-    if (isBusy) {
+    if (isBusy && !hasStoppedList) {
         UpdateTapReceiver();
     } else {
         _tapReceiver = TapReceiverAt(position);
-        _tapReceiverCameAt = -INFINITY;
+        _tapReceiverCameAt = hasStoppedList ? Engine::Time::Real() : -INFINITY;
     }
     _busyUntil = Engine::Time::Real() + kTimeToSee;
 }

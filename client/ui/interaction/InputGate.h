@@ -54,7 +54,7 @@ class InputGate final : public Larkhill::GameComponent {
     bool HasBeenSeen(const Engine::SceneObject& object, double time = Engine::Time::Real()) const;
     // Returns whether the tap was meant for this object. It wasn't if HasBeenSeen was false when the press
     // began, or if the press began less than `timeToStop` seconds after the object had appeared under the
-    // tapping finger.
+    // tapping finger. A press that stops a gliding list counts as if the object had appeared in that moment.
     bool TakesTap(const Engine::SceneObject& object, const Engine::PointerEvent& tap,
                   double timeToStop = kTimeToStop) const;
     // True if TakesTap would accept a tap at this position now.

@@ -81,18 +81,31 @@ TEST_F(KitLists, EachKindOfListShowsItsRowsAndScrolls) {
 
 TEST_F(KitLists, ATapOnAListThatGlidesOnlyStopsTheList) {
     provider->Hear({"Pick"});
-    Show(R"({"base": "ui.Column", "children": [
-        {"id": "cards", "base": "ui.List", "key": "Pots", "item": "prefab.test.PotCard", "grow": 1}]})");
-    finger.Wait(0.5f);
-    finger.Flick("cards", {0, 150});
-    finger.Wait(0.1f);
-    finger.Tap("pick");
-    EXPECT_EQ(provider->TakeHeard(), "");
-    const Engine::Vector2 card = Engine::Hand::PointOf("pick");
-    finger.Wait(0.3f);
-    EXPECT_EQ(Engine::Hand::PointOf("pick"), card);
-    finger.Tap("pick");
-    EXPECT_EQ(provider->TakeHeard(), "Pick");
+    carousel =
+        &Add<CarouselModel>("Shelf", ListModelCollection::Models(pots.begin(), pots.begin() + 3), true, true);
+    const char* const kLists[] = {R"({"base": "ui.List", "key": "Pots", "item": "prefab.test.PotCard")",
+                                  R"({"base": "ui.FlowList", "key": "Pots", "item": "prefab.test.PotCard")",
+                                  // a carousel in a list, as in the store
+                                  R"({"base": "ui.Scroll", "children": [
+            {"base": "ui.Column", "height": 650},
+            {"base": "ui.Carousel", "key": "Shelf", "item": "prefab.test.PotCard", "cell": [600, 300]},
+            {"base": "ui.Column", "height": 1500}])"};
+    for (const std::string list : kLists) {
+        SCOPED_TRACE(list);
+        Show(R"({"base": "ui.Column", "children": [)" + list + R"(, "id": "cards", "grow": 1}]})");
+        finger.Wait(0.5f);
+        finger.Flick("cards", {0, 150});
+        finger.Wait(0.1f);
+        finger.Tap("pick");
+        const Engine::Vector2 card = Engine::Hand::PointOf("pick");
+        finger.Wait(0.2f);
+        finger.Tap("pick");
+        EXPECT_EQ(provider->TakeHeard(), "") << "not by a double tap either";
+        finger.Wait(0.5f);
+        EXPECT_EQ(Engine::Hand::PointOf("pick"), card);
+        finger.Tap("pick");
+        EXPECT_EQ(provider->TakeHeard(), "Pick");
+    }
 }
 
 TEST_F(KitLists, ANewRowShowsItsOwnTextInTheFrameOfItsChange) {

@@ -55,13 +55,6 @@ void TallowScrollRect::OnScroll(const Engine::PointerEvent& event) {
     ScrollRect::OnScroll(event);
 }
 
-// A press on a list that glides only stops the list, because nobody can aim at a row that moves so fast.
-void TallowScrollRect::OnInitializePotentialDrag(const Engine::PointerEvent& event) {
-    constexpr float kSpeedToAim = 200;  // in canvas units per second
-    if (_inputGate && Velocity.Length() > kSpeedToAim) _inputGate->OnRowsMoved(Object());
-    ScrollRect::OnInitializePotentialDrag(event);
-}
-
 void TallowScrollRect::OnBeginDrag(const Engine::PointerEvent& event) {
     _isDragAllowed = MayMove();
     if (!_isDragAllowed) return;

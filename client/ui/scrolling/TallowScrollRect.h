@@ -46,7 +46,6 @@ class TallowScrollRect : public Larkhill::GameComponentOver<Engine::ScrollRect>,
 
     void OnDisabled() override;
     void OnScroll(const Engine::PointerEvent& event) override;
-    void OnInitializePotentialDrag(const Engine::PointerEvent& event) override;
     void OnBeginDrag(const Engine::PointerEvent& event) override;
     void OnDrag(const Engine::PointerEvent& event) override;
     void OnEndDrag(const Engine::PointerEvent& event) override;
