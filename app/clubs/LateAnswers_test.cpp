@@ -1,6 +1,7 @@
 #include "app/clubs/Clubs_testing.h"
 #include "app/clubs/Faults_testing.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
 #include "server/LocalServer.h"
 
 namespace Tallow {
@@ -110,19 +111,38 @@ TEST_F(LateClubAnswers, LeaveTheNextFriendsIdInItsField) {
     EXPECT_EQ(player.Read("friendField/_label"), "");
 }
 
-TEST_F(LateClubAnswers, LetThePlayerLeaveOnlyOnce) {
-    StartInClub();
-    player.Wait(3);
-    HoldSdkReplies(true);
+TEST_F(LateClubAnswers, HoldTheScreenOnWhichThePlayerJoinsFoundsOrLeavesAClub) {
+    const auto tapAndTryToGoBack = [&](const char* button, const char* screen) {
+        player.Wait(3);
+        HoldSdkReplies(true);
+        player.Tap(button);
+        player.Wait(1);
+        player.PressBack();
+        player.Wait(1);
+        EXPECT_TRUE(player.IsOn(screen));
+        HoldSdkReplies(false);
+    };
+    OpenClubs("noClub");
+    player.Tap("foundClub");
+    Fill("nameField", "Moss Bosses");
+    tapAndTryToGoBack("saveClub", "clubFounding");
     player.Tap("leaveClub");
-    player.Tap("option1");
-    player.WaitUntilGone("option1");
-    player.Wait(0.5);
-    player.Hand().Tap("leaveClub");
-    player.Wait(0.5);
-    EXPECT_FALSE(player.Sees("option1"));
-    HoldSdkReplies(false);
-    player.WaitForScreen("noClub");
+    tapAndTryToGoBack("option1", "inClub");
+    TapBeside("clubName", "Early Sprouts", "showClub");
+    tapAndTryToGoBack("joinClub", "clubDetails");
+    WaitForText("currentName", "Early Sprouts");
+}
+
+TEST_F(LateClubAnswers, BlockNoPlayerWhoIsKickedAsSoonAsTheyHaveJoined) {
+    OpenClubs("noClub");
+    TapBeside("clubName", "Early Sprouts", "showClub");
+    player.Tap("joinClub");
+    player.WaitUntil("the membership", [] { return !ClubId().empty(); });
+    HoldSdkReplies(true);  // the game doesn't know the membership yet
+    KestrelClubs::Kick("club-1", OwnId());
+    LetAnswersCome();
+    EXPECT_FALSE(Player::Get<InputBlockerController>().IsActive());
+    EXPECT_TRUE(player.IsOn("noClub"));
 }
 
 }  // namespace

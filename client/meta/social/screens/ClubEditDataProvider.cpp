@@ -60,11 +60,10 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
         attributes.insert_or_assign(ClubAttributes::kDescription,
                                     std::string(Larkhill::StringUtils::Trim(_description->Value())));
         _emblem.WriteTo(attributes);
-        if (_club)
-            _groups->EditGroup(_club, TypedName(), _isFreeJoin->AsBool(), attributes);
-        else
-            _groups->CreateGroup(TypedName(), GroupsController::kClubGroupType, _isFreeJoin->AsBool(),
-                                 attributes);
+        if (_club) return _groups->EditGroup(_club, TypedName(), _isFreeJoin->AsBool(), attributes);
+        WaitForMembershipChange();
+        _groups->CreateGroup(TypedName(), GroupsController::kClubGroupType, _isFreeJoin->AsBool(),
+                             attributes);
     }
 
     void OnEdited() {

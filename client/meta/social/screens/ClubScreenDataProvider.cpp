@@ -2,6 +2,7 @@
 
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/stately/INavigationService.h"
 
 namespace Tallow {
@@ -31,9 +32,10 @@ std::string WordsFor(ClientErrorCode code) {
 }  // namespace
 
 INJECT_FIELDS(ClubScreenDataProvider, UIDataProvider, _groups, _currentGroups, _dataTransfer, _errorRouter,
-              _navigation, _popups)
+              _navigation, _popups, _inputBlocker, _waitScreen)
 
 void ClubScreenDataProvider::Report(ClientErrorCode code, const KestrelErrorHandle& error) {
+    StopWaiting();
     _errorRouter->OnError(TallowError::Builder(code, error ? error->ToString() : "There is no club to show")
                               .SetUserErrorMessageOverride(WordsFor(code))
                               .SetIgnorableObject(DoNothingIgnorableObject::Instance));
@@ -46,6 +48,17 @@ void ClubScreenDataProvider::Navigate(std::string_view transition) const {
 void ClubScreenDataProvider::Ask(const GenericMessageBoxParameters& question,
                                  IUIPopupService::Options answers) {
     _question = _popups->ActivateGenericMessageBox(question, std::move(answers));
+}
+
+void ClubScreenDataProvider::WaitForMembershipChange() {
+    if (!_groups->IsEnabled()) return;  // the request to leave a club is dropped then, so no answer arrives
+    _inputBlock = _inputBlocker->Hold("ClubMembership");
+    _waiting = _waitScreen->Hold("ClubMembership");
+}
+
+void ClubScreenDataProvider::StopWaiting() {
+    _inputBlock.Release();
+    _waiting.Release();
 }
 
 void ClubScreenDataProvider::OnDispose() {

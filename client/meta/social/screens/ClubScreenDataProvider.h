@@ -4,6 +4,7 @@
 #include "client/meta/social/groups/GroupsController.h"
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/ui/core/UIDataProvider.h"
+#include "client/ui/core/UIHold.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/popups/IUIPopupService.h"
@@ -13,6 +14,8 @@ namespace Tallow {
 class IErrorRouter;
 class IGlobalDataTransfer;
 class INavigationService;
+class InputBlockerController;
+class WaitForNetworkScreenController;
 
 // The common base for the providers of the clubs' screens.
 class ClubScreenDataProvider : public UIDataProvider {
@@ -29,6 +32,11 @@ class ClubScreenDataProvider : public UIDataProvider {
     // Opens a popup with a question. The popup closes together with its screen: other players may have
     // changed the club, so that the question no longer makes sense.
     void Ask(const GenericMessageBoxParameters& question, IUIPopupService::Options answers);
+    // Shows the wait screen and blocks all input. Call this when the player joins, founds or leaves a club, or
+    // else they could join a second club before the answer arrives, and would get an error. The wait ends when
+    // the game has the answer and closes this screen, or when StopWaiting or Report is called.
+    void WaitForMembershipChange();
+    void StopWaiting();
     void OnDispose() override;
 
     GroupsController* _groups = nullptr;
@@ -44,7 +52,10 @@ class ClubScreenDataProvider : public UIDataProvider {
     IErrorRouter* _errorRouter = nullptr;
     INavigationService* _navigation = nullptr;
     IUIPopupService* _popups = nullptr;
+    InputBlockerController* _inputBlocker = nullptr;
+    WaitForNetworkScreenController* _waitScreen = nullptr;
     int32_t _question = IUIPopupService::INVALID_ID;
+    UIHold _inputBlock, _waiting;
 };
 
 }  // namespace Tallow

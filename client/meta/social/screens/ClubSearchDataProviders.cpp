@@ -92,6 +92,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
 
         Larkhill::Subscribe<&ClubDetailsDataProvider::OnMembersFetched>(
             _groups->OnGroupFetchMembersWithDetailsSucceeded, this);
+        Larkhill::Subscribe<&ClubDetailsDataProvider::OnJoined>(_groups->OnGroupJoinSucceeded, this);
         Larkhill::Subscribe<&ClubDetailsDataProvider::OnJoinRequested>(
             _groups->Events().GroupJoinRequestSucceeded, this);
         Larkhill::Subscribe<&ClubDetailsDataProvider::OnRequestsKnown>(
@@ -114,6 +115,8 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
 
     void OnMembersFetched(const std::string& clubId) {
         if (clubId != _club->Club()->GetGroupId()) return;
+        // A new member's screen closes now. But if a leader has removed the player at once, it stays open.
+        if (_hasJoined) StopWaiting();
         const GroupInfoPtr record = _viewedGroups->Get(clubId);
         _club->SetValue(record->DetailedGroup);
         _members->Clear();
@@ -126,11 +129,17 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     void OnJoin() {
         if (!_canJoin->AsBool()) return;
         _canJoin->SetValue(false);
+        if (_club->Club()->GetDetails().isFreeJoin) WaitForMembershipChange();
         _groups->JoinClub(_club->Club());
     }
 
+    void OnJoined(const GroupHandle&) { _hasJoined = true; }
+
     // The request may be to a club that the player has looked at before.
-    void OnJoinRequested(const GroupHandle&) { RefreshHasAsked(); }
+    void OnJoinRequested(const GroupHandle&) {
+        StopWaiting();  // the leader may have closed the club since the player opened this screen
+        RefreshHasAsked();
+    }
     void OnRequestsKnown(const GroupEvents::Groups&) { RefreshHasAsked(); }
     void RefreshHasAsked() { _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId())); }
 
@@ -142,6 +151,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
 
     const MembershipNews* _news = nullptr;
     GroupsViewedCacheDataManager* _viewedGroups = nullptr;
+    bool _hasJoined = false;
     ModelRef<ClubModel> _club;
     ModelRef<ListModelCollection> _members = AddModel(ListModelCollection::Create("ViewedClubMembers"));
     ModelRef<BoolModel> _canJoin = AddModel(BoolModel::Create("CanJoinClub"));

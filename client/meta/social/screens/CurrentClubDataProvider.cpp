@@ -49,7 +49,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
 
     void OnLeave() {
         const auto leave = [this] {
-            _isLeaving->SetValue(true);
+            WaitForMembershipChange();
             _news->ForgetClub();
             _groups->LeaveCurrentClub();
         };
@@ -63,11 +63,6 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
             {{.ButtonText = "CLUBS_LEAVE", .ButtonCallback = {this, leave}, .IsLoss = true}, {"CLUBS_STAY"}});
     }
 
-    void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
-        _isLeaving->SetValue(false);
-        ClubScreenDataProvider::Report(code, error);
-    }
-
     MembershipNews* _news = nullptr;
     KestrelGroupNotificationServiceWrapper* _notices = nullptr;
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
@@ -76,7 +71,6 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
     ModelRef<StringModel> _role = AddModel(StringModel::Create("OwnClubRole", "", true));
     ModelRef<BoolModel> _canEdit = AddModel(BoolModel::Create("CanEditClub"));
     ModelRef<BoolModel> _canViewPetitions = AddModel(BoolModel::Create("CanViewJoinRequests"));
-    ModelRef<BoolModel> _isLeaving = AddModel(BoolModel::Create("IsLeavingClub"));
     ModelRef<IntModel> _joinRequestCount = AddModel(IntModel::Create("JoinRequestCount"));
 };
 AUTHORED(CurrentClubDataProvider, UIDataProviderBase);
