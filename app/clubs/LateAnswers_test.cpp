@@ -84,16 +84,18 @@ TEST_F(LateClubAnswers, DoNotCostTheNextClubTheProfilesOfItsMembers) {
     OpenClubs("noClub");
     const char* const kProfiles = "public-profile/v1/get-public-profiles";
     player.Server().Script(kProfiles, {.delivery = GameServer::Delivery::HeldBack});
-    TapBeside("clubName", "The Night Watch", "showClub");
-    player.WaitUntil("the request", [&] { return !player.Server().Requests(kProfiles).empty(); });
-    player.PressBack();
-    TapBeside("clubName", "Early Sprouts", "showClub");
-    player.WaitFor("viewedMembers");
+    for (const char* club : {"The Night Watch", "Early Sprouts", "The Night Watch", "Early Sprouts"}) {
+        TapBeside("clubName", club, "showClub");
+        player.WaitFor("prefab.clubs.ViewedMemberRow");
+        player.PressBack();
+    }
     player.Server().ReleaseHeld();
     player.WaitUntil("the profiles", [] {
         const PlayerInfoPtr member = Player::Get<TallowPlayerInfoDataManager>().Find("7001");
         return member && member->PublicPlayerInfo;
     });
+    player.Wait(3);
+    EXPECT_EQ(player.Server().Requests(kProfiles).size(), 2u) << "those of the first and of the last club";
 }
 
 TEST_F(LateClubAnswers, LeaveTheNextFriendsIdInItsField) {

@@ -121,8 +121,9 @@ void KestrelGroupsApi::FetchProfiles(const MemberFetch& fetch) {
             _publicProfilesDataSource->Add(profile.PlayerId(), std::make_shared<PublicPlayerInfo>(profile));
         Announce(Events.GroupFetchMembersPublicProfilesSucceeded, fetch.answered);
     };
-    _publicProfileApi->WhenFree(
-        [=, this] { _publicProfileApi->GetPublicPlayerProfiles(fetch.memberIds, onAnswer); });
+    const auto request = [=, this] { _publicProfileApi->GetPublicPlayerProfiles(fetch.memberIds, onAnswer); };
+    _profilesTurn.End();  // or else each club that the player has passed by would delay this one
+    _publicProfileApi->WhenFree({_profilesTurn.Of(this), request});
 }
 
 void KestrelGroupsApi::FetchJoinOptions(const GroupHandle& group) {
