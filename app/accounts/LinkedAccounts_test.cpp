@@ -380,6 +380,24 @@ TEST_F(LinkedAccounts, ALoginShowsItsAddressEvenIfThePlayerTypesOn) {
     EXPECT_EQ(player.Read("newlyLinked"), kAddress);
 }
 
+// The answer would reopen the step for the code while the player types the new address.
+TEST_F(LinkedAccounts, TheAddressCanBeChangedOnceTheCodeHasBeenSentAgain) {
+    player.ReachHub();
+    AskForCode();
+    player.WaitFor("editEmail");
+    Kestrel::Control::HoldReplies(true);
+    player.Tap("resendCode");
+    player.Wait(0.5);
+    player.Hand().Tap("editEmail");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("emailInput"));
+
+    Kestrel::Control::HoldReplies(false);
+    player.Wait(1.5);
+    player.Tap("editEmail");
+    player.WaitFor("emailInput");
+}
+
 TEST_F(LinkedAccounts, AConflictThatComesAfterTheSettingsWereLeftIsSettledOnTheReturn) {
     player.ReachHub();
     Kestrel::Control::AddAccount(kAddress, "0ther");

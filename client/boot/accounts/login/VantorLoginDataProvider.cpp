@@ -215,6 +215,7 @@ void VantorLoginDataProvider::OnConfirmCode() {
     if (!CanSubmitCode(_code)) return;  // Enter was pressed before the code was complete
     _hasError->SetValue(!IsValidCode(_code));
     if (_hasError->AsBool()) return SetupUIForState(VantorLoginUiState::VerifyEmail);
+    _codeResendSuccess->SetValue(false);  // or else this text and the waiting sign would overlap
     _isWaiting->SetValue(true);
     _account->LoginEmailWithCode(_code);
     TrackEvent("code verified");
