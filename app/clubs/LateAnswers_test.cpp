@@ -147,5 +147,70 @@ TEST_F(LateClubAnswers, BlockNoPlayerWhoIsKickedAsSoonAsTheyHaveJoined) {
     EXPECT_TRUE(player.IsOn("noClub"));
 }
 
+// A list of the clubs says that there is nothing only after the answer.
+struct ClubLists : LateClubAnswers {
+    void ExpectLoading(const char* nothing) {
+        player.WaitFor("listLoading");
+        player.Wait(1);
+        EXPECT_TRUE(player.Sees("listLoading")) << nothing;
+        EXPECT_FALSE(player.Sees(nothing));
+    }
+    void ExpectLoaded(const char* shown) {
+        player.WaitFor(shown);
+        EXPECT_FALSE(player.Sees("listLoading")) << shown;
+    }
+    // Opens a list whose answer is late, then one whose answer is an error.
+    void OpenAndFail(const char* button, const char* nothing, const std::string& call) {
+        player.Wait(3);
+        HoldSdkReplies(true);
+        player.Tap(button);
+        ExpectLoading(nothing);
+        Picture(std::string(button) + "-loading");
+        HoldSdkReplies(false);
+        ExpectLoaded(nothing);
+        Picture(std::string(button) + "-nothing");
+        player.PressBack();
+        FailNextSdkCall(call);
+        player.Tap(button);
+    }
+};
+
+TEST_F(ClubLists, ShowThatTheyAreLoadingUntilTheAnswerOrAnError) {
+    const char* const kMailbox = "groups/v2/consumeDonationMailbox";
+    player.ReachHub();
+    player.Wait(3);
+    HoldSdkReplies(true);
+    player.Tap("openClubs");
+    ExpectLoading("noClubFound/_text");
+    Picture("search-loading");
+    HoldSdkReplies(false);
+    ExpectLoaded("clubName");
+
+    player.Server().Script(kMailbox, {.delivery = GameServer::Delivery::HeldBack});
+    player.Tap("foundClub");
+    Fill("nameField", "Moss Bosses");
+    player.Tap("saveClub");
+    player.Tap("seedsTab");
+    ExpectLoading("noSeedRequests/_text");
+    Picture("seeds-loading");
+    EXPECT_FALSE(player.Sees("openAsk")) << "the player may have a request already";
+    player.WaitUntil("the request", [&] { return !player.Server().Requests(kMailbox).empty(); });
+    player.Server().ReleaseHeld();
+    ExpectLoaded("noSeedRequests/_text");
+    EXPECT_TRUE(player.Sees("openAsk"));
+    Picture("seeds-nothing");
+
+    player.ExpectError("Had an error finding friends: ");
+    OpenAndFail("openFriends", "noFriends/_text", "FriendsService_fetchConsolidatedFriendList");
+    ExpectLoaded("listFailed");
+    Picture("friends-failed");
+    player.PressBack();
+
+    player.ExpectError("ClubsFetchJoinRequestsFailed");
+    OpenAndFail("openJoinRequests", "noRequests/_text", "Group_fetchJoinRequests");
+    DismissError(player);
+    ExpectLoaded("listFailed");
+}
+
 }  // namespace
 }  // namespace Tallow

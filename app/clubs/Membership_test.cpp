@@ -302,12 +302,12 @@ TEST_F(Membership, ATapOnAFoundClubOpensNoClubThatHasMovedUnderTheFinger) {
 TEST_F(Membership, OnlyInvitedPlayersAreFriendsAlsoAfterARestart) {
     StartInClub();
     player.Tap("openFriends");
-    player.WaitFor("noFriends");
+    player.WaitFor("noFriends/_text");
     Picture("no-friends");
     Fill("friendField", "7001");
     player.Tap("inviteFriend");
     WaitForText("friendName", "Bramble Jo");
-    EXPECT_FALSE(player.Sees("noFriends"));
+    EXPECT_FALSE(player.Sees("noFriends/_text"));
     player.Quit();
 
     OpenClubs("inClub");

@@ -23,11 +23,14 @@ static bool HasSucceeded(const KestrelErrorHandle& error, const char* complaint)
 }
 
 void FetchConsolidatedFriends(const std::vector<std::string>& platforms,
-                              Larkhill::Callback<const Friends&> handler) {
+                              Larkhill::Callback<const Friends&> handler, Larkhill::Callback<> onFailed) {
     KestrelBridge_FriendsService::FetchConsolidatedFriendList(
-        platforms,
-        [handler = std::move(handler)](const Friends& friends, const KestrelErrorHandle& error) mutable {
-            if (HasSucceeded(error, "Had an error finding friends: ")) handler(friends);
+        platforms, [handler = std::move(handler), onFailed = std::move(onFailed)](
+                       const Friends& friends, const KestrelErrorHandle& error) mutable {
+            if (HasSucceeded(error, "Had an error finding friends: "))
+                handler(friends);
+            else
+                onFailed();
         });
 }
 

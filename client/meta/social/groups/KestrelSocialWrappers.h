@@ -18,13 +18,13 @@ class KestrelGroupNotificationServiceWrapper final : public Larkhill::Object {
     Larkhill::Event<> OnRequestAccepted;  // raised for any player's request, including this player's
 };
 
-// Functions that fetch the player's friends, and invite other players. Failures are only logged.
+// Functions that fetch the player's friends, and invite other players. Failures are logged.
 namespace KestrelFriendsWrapper {
 
 using Friends = std::vector<KestrelBridge_KestrelConsolidatedFriend>;
 
 void FetchConsolidatedFriends(const std::vector<std::string>& platforms,
-                              Larkhill::Callback<const Friends&> handler);
+                              Larkhill::Callback<const Friends&> handler, Larkhill::Callback<> onFailed);
 void FetchInboundInvitations();
 void SendInvite(const std::string& personaId, Larkhill::Callback<bool /* wasSent */> onAnswer);
 

@@ -37,6 +37,7 @@ void AskForSeedsInfoDataManager::CheckExpired(const std::string& askerPersonaId)
 
 void GroupsGameStateParser::ParseGameState(const ::GameState& state) {
     _requests->Clear();
+    _requests->Override({});  // announces the response, even if it contains no requests
     for (const ::AskForSeedsInfo& message : state.GroupGameState().AskForSeedsInfos()) {
         AskForSeedsInfo request{message.askerPersonaId(), message.itemAlias(), message.quantityReceived(),
                                 message.quantityRequested(), message.expiration()};

@@ -1,6 +1,7 @@
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/social/membership/MembershipNews.h"
+#include "client/meta/social/models/ClubListState.h"
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ClubModel.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
@@ -32,14 +33,13 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
     std::string TypedName() const { return std::string(Larkhill::StringUtils::Trim(_text->Value())); }
 
     void OnSearch() {
-        if (!_isSearching || TypedName() != _searched) Search();
+        if (_state->Get() != ClubListState::Loading || TypedName() != _searched) Search();
     }
 
     void Search() {
-        _isSearching = true;
+        _state->SetValue(ClubListState::Loading);
         _searched = TypedName();
         _heading->SetValue(_searched.empty() ? "CLUBS_SEARCH_RECOMMENDED" : "CLUBS_SEARCH_RESULTS");
-        _hasFoundNothing->SetValue(false);
         if (_searched.empty())
             _groups->FetchGroupRecommendations(GroupsController::kClubGroupType, "");
         else
@@ -55,15 +55,14 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
     }
 
     void ShowClubs(const GroupEvents::Groups& clubs) {
-        _isSearching = false;
+        _state->SetValue(ClubListState::Known);
         _clubs->Clear();
         for (const DetailedGroupHandle& club : clubs)
             _clubs->Add(NewModel<ClubModel>(club->GetGroupId(), club));
-        _hasFoundNothing->SetValue(clubs.empty());
     }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
-        _isSearching = false;
+        _state->SetValue(ClubListState::Failed);
         ClubScreenDataProvider::Report(code, error);
     }
 
@@ -72,12 +71,12 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         Navigate("enter_club_details");
     }
 
-    bool _isSearching = false;
     std::string _searched;  // the name of the latest search; empty: recommendations
     ModelRef<StringModel> _text = AddModel(StringModel::Create("ClubSearchText"));
     ModelRef<StringModel> _heading = AddModel(StringModel::Create("ClubSearchHeading", "", true));
     ModelRef<ListModelCollection> _clubs = AddModel(ListModelCollection::Create("FoundClubs"));
-    ModelRef<BoolModel> _hasFoundNothing = AddModel(BoolModel::Create("HasFoundNoClub"));
+    ModelRef<EnumModel<ClubListState>> _state =
+        AddModel(EnumModel<ClubListState>::Create("FoundClubsState", ClubListState::Loading));
 };
 AUTHORED(ClubSearchDataProvider, UIDataProviderBase);
 

@@ -1,5 +1,6 @@
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
 #include "client/meta/social/membership/MembershipNews.h"
+#include "client/meta/social/models/ClubListState.h"
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ClubModel.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
@@ -100,7 +101,14 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
         _groups->FetchJoinRequests(_record->DetailedGroup);
     }
 
-    void OnFetched(const GroupHandle&) { ShowRequests(); }
+    void OnFetched(const GroupHandle&) {
+        _state->SetValue(ClubListState::Known);
+        ShowRequests();
+    }
+    void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
+        if (code == ClientErrorCode::ClubsFetchJoinRequestsFailed) _state->SetValue(ClubListState::Failed);
+        ClubScreenDataProvider::Report(code, error);
+    }
     void OnAnswered(const GroupHandle&, const std::string&) { ShowRequests(); }
     void OnPlayersUpdated(const std::vector<std::string>&) {
         const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
@@ -119,6 +127,8 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
     GroupInfoPtr _record;
     ModelRef<ListModelCollection> _requests = AddModel(ListModelCollection::Create("JoinRequests"));
+    ModelRef<EnumModel<ClubListState>> _state =
+        AddModel(EnumModel<ClubListState>::Create("JoinRequestsState", ClubListState::Loading));
 };
 AUTHORED(ClubJoinRequestsDataProvider, UIDataProviderBase);
 

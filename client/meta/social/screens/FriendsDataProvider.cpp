@@ -3,6 +3,7 @@
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
+#include "client/meta/social/models/ClubListState.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/models/PrimitiveModels.h"
@@ -43,13 +44,15 @@ class FriendsDataProvider final : public UIDataProvider {
 
     void Fetch() {
         constexpr char kOwnAccountsPlatform[] = "vantor";
+        _state->SetValue(ClubListState::Loading);
         KestrelFriendsWrapper::FetchConsolidatedFriends(
-            {kOwnAccountsPlatform}, {ActiveHandle(), [this](const KestrelFriendsWrapper::Friends& friends) {
-                                         ShowFriends(friends);
-                                     }});
+            {kOwnAccountsPlatform},
+            {ActiveHandle(), [this](const KestrelFriendsWrapper::Friends& friends) { ShowFriends(friends); }},
+            {ActiveHandle(), [this] { _state->SetValue(ClubListState::Failed); }});
     }
 
     void ShowFriends(const KestrelFriendsWrapper::Friends& friends) {
+        _state->SetValue(ClubListState::Known);
         _friends->Clear();
         for (const KestrelBridge_KestrelConsolidatedFriend& known : friends)
             _friends->Add(NewModel<FriendModel>(known));
@@ -92,6 +95,8 @@ class FriendsDataProvider final : public UIDataProvider {
     bool _isInviting = false;
     ModelRef<StringModel> _invited = AddModel(StringModel::Create("InviteFriendName"));
     ModelRef<ListModelCollection> _friends = AddModel(ListModelCollection::Create("Friends"));
+    ModelRef<EnumModel<ClubListState>> _state =
+        AddModel(EnumModel<ClubListState>::Create("FriendsState", ClubListState::Loading));
 };
 AUTHORED(FriendsDataProvider, UIDataProviderBase);
 

@@ -2,6 +2,7 @@
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/social/models/ClubListState.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/seeds/AskForSeedsModel.h"
 #include "client/meta/social/seeds/SeedRequestBadge.h"
@@ -42,6 +43,8 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
 
     std::unique_ptr<Sync> _sync;
     ModelRef<ListModelCollection> _rows = AddModel(ListModelCollection::Create("SeedRequests"));
+    ModelRef<EnumModel<ClubListState>> _state =
+        AddModel(EnumModel<ClubListState>::Create("SeedRequestsState", ClubListState::Loading));
     ModelRef<BoolModel> _hasOwnRequest = AddModel(BoolModel::Create("HasOwnSeedRequest"));
     ModelRef<DateTimeModel> _ownRequestEnd = AddModel(DateTimeModel::Create("OwnSeedRequestEnd"));
     ModelRef<AskForSeedsModel> _ownRow;
@@ -77,6 +80,7 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
             [&](const AskForSeedsModel& x, const AskForSeedsModel& y) { return rank(x) < rank(y); });
     };
     _sync = std::make_unique<Sync>(*_requests, *_rows, create, update, filter, sort);
+    if (_rows->Count() > 0) _state->SetValue(ClubListState::Known);  // from the player's last visit
     // Subscribe after _sync, which has to update the rows first.
     Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
     RefreshOwnRequest();
@@ -99,6 +103,7 @@ ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const 
 }
 
 void DonationViewAskForSeedsDataProvider::OnRequestsUpdated(const std::vector<std::string>&) {
+    _state->SetValue(ClubListState::Known);
     if (_isListInSight)
         _badge->MarkSeen();
     else
