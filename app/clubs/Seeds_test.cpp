@@ -2,6 +2,7 @@
 #include "app/clubs/Faults_testing.h"
 #include "client/meta/economy/offers/UpgradeOffers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
+#include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/meta/social/seeds/SeedDonationApiV2.h"
 #include "client/meta/units/plants/PlantController.h"
 #include "client/meta/units/plants/PlantDataManager.h"
@@ -308,6 +309,21 @@ TEST_F(Seeds, TheDonationClosesWhenItsRequestChangesOrEndsButNotAtALateAnswer) {
     player.WaitForScreen("donation");
     player.Skip(8 * 3600);
     player.WaitUntil("the end of the request", hasClosed);
+}
+
+TEST_F(Seeds, ADonationCountsForThePlayersRowAlsoIfTheDialogHasClosedBeforeTheAnswer) {
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Server().Script("groups/v2/donate", {.delivery = GameServer::Delivery::HeldBack});
+    Donate("Fennel");
+    player.Wait(1);
+    player.PressBack();
+    player.WaitUntil("the end of the dialog", [&] { return !player.IsOn("donation"); });
+    player.Server().ReleaseHeld();
+    player.WaitUntil("the Brindles", [] {
+        return Player::Get<TallowPlayerInfoDataManager>().Find(OwnId())->PublicPlayerInfo->WeeklyBrindles ==
+               20;
+    });
 }
 
 TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {

@@ -5,6 +5,7 @@
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ElapsedTime.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
+#include "client/meta/social/seeds/SeedDonationApiV2.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "engine/fields/NamedClass.h"
 
@@ -12,7 +13,7 @@ namespace Tallow {
 
 // Provides the members of the player's club, and what the player may do to them.
 class ClubMembersDataProvider final : public ClubScreenDataProvider {
-    INJECTABLE(ClubScreenDataProvider, _playerInfos, _frames);
+    INJECTABLE(ClubScreenDataProvider, _playerInfos, _seeds, _frames);
 
     static constexpr const char* kSortModeTexts[] = {"CLUBS_SORT_ROLE", "CLUBS_SORT_BRINDLES",
                                                      "CLUBS_SORT_LEVEL", "CLUBS_SORT_LAST_LOGIN",
@@ -30,6 +31,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         Larkhill::Subscribe<&ClubMembersDataProvider::OnApproved>(events.GroupApproveJoinRequestsSucceeded,
                                                                   this);
         Larkhill::Subscribe<&ClubMembersDataProvider::FetchMembers>(_groups->OnNeedRefreshCurrentRole, this);
+        Larkhill::Subscribe<&ClubMembersDataProvider::OnGiven>(_seeds->GiveSeedsSucceeded, this);
         Larkhill::Subscribe<&ClubMembersDataProvider::RefreshTimes>(_frames->OnUpdated, this);
         ReportFailures<ClientErrorCode::ClubsRosterActionFailed>(events.GroupPromoteMemberFailed);
         ReportFailures<ClientErrorCode::ClubsRosterActionFailed>(events.GroupDemoteMemberFailed);
@@ -51,6 +53,9 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
     }
     void OnApproved(const GroupHandle&, const std::string&) { FetchMembers(); }
+    void OnGiven(int32_t) {
+        FetchMembers();
+    }  // the player's own row shows the Brindles that they have earned
     void OnPlayersUpdated(const std::vector<std::string>&) { ShowMembers(); }
     void OnRecordChanged(std::string_view) { ShowMembers(); }
 
@@ -148,6 +153,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     }
 
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
+    SeedDonationApiV2* _seeds = nullptr;
     IFrameEventNotifierSystem* _frames = nullptr;
     ElapsedTime::MinuteTurn _minute;
     DateTime _fetchedAt;

@@ -1,8 +1,6 @@
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
-#include "client/meta/social/groups/GroupsController.h"
-#include "client/meta/social/records/GroupDataManagers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/meta/social/seeds/ClubsConfigurationProvider.h"
@@ -21,7 +19,7 @@ namespace Tallow {
 // IGlobalDataTransfer.
 class ClubsSeedDonationConfirmDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _requests, _api, _rewardFlyer, _plants, _configuration, _playerInfos,
-               _currentGroups, _groups, _identity, _serverClock, _dataTransfer, _navigation);
+               _identity, _serverClock, _dataTransfer, _navigation);
 
     using Self = ClubsSeedDonationConfirmDataProvider;
 
@@ -41,8 +39,6 @@ class ClubsSeedDonationConfirmDataProvider final : public UIDataProvider {
     PlantDataManager* _plants = nullptr;
     const ClubsConfigurationProvider* _configuration = nullptr;
     const TallowPlayerInfoDataManager* _playerInfos = nullptr;
-    const CurrentGroupsDataManager* _currentGroups = nullptr;
-    GroupsController* _groups = nullptr;
     const IIdentityProvider* _identity = nullptr;
     const IServerClock* _serverClock = nullptr;
     IGlobalDataTransfer* _dataTransfer = nullptr;
@@ -111,7 +107,6 @@ void ClubsSeedDonationConfirmDataProvider::OnConfirm() {
 }
 
 void ClubsSeedDonationConfirmDataProvider::OnRequestsUpdated(const std::vector<std::string>&) {
-    _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
     // Each response with the state of the clubs announces all requests, even those that are still the same.
     const SeedRequestPtr request = _requests->Find(_request->AskerPersonaId);
     if (request && *request == *_request && request->Expiration > _serverClock->ToTimestampSeconds()) return;
