@@ -53,9 +53,8 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
     }
     void OnApproved(const GroupHandle&, const std::string&) { FetchMembers(); }
-    void OnGiven(int32_t) {
-        FetchMembers();
-    }  // the player's own row shows the Brindles that they have earned
+    // Giving seeds earns Brindles, which the player's own row shows.
+    void OnGiven(int32_t) { FetchMembers(); }
     void OnPlayersUpdated(const std::vector<std::string>&) { ShowMembers(); }
     void OnRecordChanged(std::string_view) { ShowMembers(); }
 
