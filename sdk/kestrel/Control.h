@@ -13,7 +13,9 @@ namespace Kestrel::Control {
 // The client's bridge delivers the sent replies in the next frame.
 KESTREL_EXPORT void WaitUntilIdle();
 KESTREL_EXPORT void HoldReplies(bool isHeld);
-KESTREL_EXPORT void SetSlow(bool isSlow);  // for Player, so that tests can still call HoldReplies
+// Holds back all replies while `isSlow` is true, whatever HoldReplies says. Player calls this function to make
+// answers late, and leaves HoldReplies to the tests.
+KESTREL_EXPORT void SetSlow(bool isSlow);
 
 // Makes the next `count` calls of an SDK function fail with this error. `entry` is the function's name
 // without "KestrelBridge_", such as "AgeCompliance_requestRequirements". Kestrel_Start cancels the remaining
