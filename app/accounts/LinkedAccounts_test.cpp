@@ -280,9 +280,12 @@ TEST_F(LinkedAccounts, AfterAWrongCodeThePlayerCanTryAgainAndTheMailsLinkLogsIn)
     player.Tap("email");
     EXPECT_EQ(player.Read("linkedTo"), kAddress);
     player.SavePicture("accounts-log-out");
+    Kestrel::Control::HoldReplies(true);  // the identity service hasn't unlinked the account yet
     player.Tap("logOut");
     EXPECT_FALSE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
     player.WaitForScreen("linkedAccounts");
+    EXPECT_EQ(player.Read("email"), "Link");
+    Kestrel::Control::HoldReplies(false);
 }
 
 TEST_F(LinkedAccounts, AWrongCodeCanBeCorrectedByKeyboardAlone) {

@@ -49,6 +49,8 @@ class AuthenticatorDataProvider final : public UIDataProvider {
     void Initialize() override {
         AddModel(EnumModel<UIPlatform>::Create("Platform", UIPlatform::Android));
         AddModel(BoolModel::Create("IsAppleSignInAvailableForOSVersion"));
+        // A player who has just signed out returns to this screen before AuthenticatorLoggedOut arrives.
+        _dataManager->RefreshList();
         for (const AuthenticatorInfo& info : _dataManager->Authenticators())
             _models[info.AuthenticatorType] = AddModel(NewModel<AuthenticatorModel>(info));
         ShowLinked();

@@ -63,6 +63,7 @@ class AuthenticatorDataManager final : public BaseGameDataManager<AuthenticatorI
   public:
     const std::vector<AuthenticatorInfo>& Authenticators() const { return _authenticatorInfos; }
     bool IsAuthenticationInProgress() const { return _isAuthenticationInProgress; }
+    void RefreshList();
 
   private:
     void OnInitialize() override;
@@ -72,7 +73,6 @@ class AuthenticatorDataManager final : public BaseGameDataManager<AuthenticatorI
     void OnCircumstancesChanged(Ignored) {
         RefreshList();
     }
-    void RefreshList();
     void Refresh(const AuthenticatorMetaData& metaData);
 
     GameEventManager* _eventManager = nullptr;
