@@ -13,6 +13,12 @@ namespace Tallow {
 // models changes: the scroll position, or the number of rows.
 class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
   public:
+    // Scrolls to the rows that came while the player was on another page.
+    void OnEnabled() override {
+        UIBinderBase::OnEnabled();
+        if (_hasMissedRows) Refresh();
+    }
+
     // Scrolls to the newest row again when the list has been resized, for example with the window.
     void OnFrame(float) override {
         if (std::exchange(_size, Object().Size()) != Object().Size() && IsBound()) Refresh();
@@ -20,6 +26,8 @@ class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
 
   private:
     void Refresh() override {
+        _hasMissedRows = !IsActive();
+        if (_hasMissedRows) return;
         if (auto* gate = Larkhill::FindService<InputGate>()) gate->OnRowsMoved(Object());
         StartRoutine(ScrollWhileItSettles());
     }
@@ -51,6 +59,7 @@ class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
     }
 
     Engine::Vector2 _size;
+    bool _hasMissedRows = false;
 };
 AUTHORED(ChatScrollBinder);
 
