@@ -2,6 +2,7 @@
 #include "app/clubs/Faults_testing.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "engine/ui/Canvas.h"
 #include "server/LocalServer.h"
 
 namespace Tallow {
@@ -113,7 +114,7 @@ TEST_F(LateClubAnswers, LeaveTheNextFriendsIdInItsField) {
     EXPECT_EQ(player.Read("friendField/_label"), "");
 }
 
-TEST_F(LateClubAnswers, HoldTheScreenOnWhichThePlayerJoinsFoundsOrLeavesAClub) {
+TEST_F(LateClubAnswers, HoldTheScreenOnWhichThePlayerJoinsFoundsChangesOrLeavesAClub) {
     const auto tapAndTryToGoBack = [&](const char* button, const char* screen) {
         player.Wait(3);
         HoldSdkReplies(true);
@@ -128,11 +129,34 @@ TEST_F(LateClubAnswers, HoldTheScreenOnWhichThePlayerJoinsFoundsOrLeavesAClub) {
     player.Tap("foundClub");
     Fill("nameField", "Moss Bosses");
     tapAndTryToGoBack("saveClub", "clubFounding");
+    player.Tap("editClub");
+    Fill("nameField", "Fern Bosses");
+    tapAndTryToGoBack("saveClub", "clubEditing");
+    player.WaitUntilGone("nameField");
+    EXPECT_EQ(player.Read("currentName"), "Fern Bosses");
     player.Tap("leaveClub");
     tapAndTryToGoBack("option1", "inClub");
     TapBeside("clubName", "Early Sprouts", "showClub");
     tapAndTryToGoBack("joinClub", "clubDetails");
     WaitForText("currentName", "Early Sprouts");
+}
+
+TEST_F(LateClubAnswers, AreInSightInTheChatAfterALookAtAnotherPage) {
+    StartInClub();
+    for (int line = 0; line < 12; ++line)
+        KestrelClubs::Speak("club-1", line % 2 ? "7001" : "7002", "Line " + std::to_string(line));
+    WaitForText("line", "Line 11");
+    player.Wait(3);
+    HoldSdkReplies(true);
+    Fill("chatField", "Hello");
+    player.Tap("sendChat");
+    player.Tap("seedsTab");
+    LetAnswersCome();
+    player.Tap("chatTab");
+    player.Wait(1);
+    const Engine::Rect view = Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("chatRows").at(0));
+    const Engine::Rect line = Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("ownLine/line").back());
+    EXPECT_TRUE(view.Contains(line.Center()));
 }
 
 TEST_F(LateClubAnswers, BlockNoPlayerWhoIsKickedAsSoonAsTheyHaveJoined) {

@@ -456,22 +456,6 @@ TEST_F(Membership, TheMenuOfAMemberTakesTheBackKeyOnlyWhileItIsInSight) {
     player.WaitForScreen("home");
 }
 
-TEST_F(Membership, ALateAnswerToAClosedClubFormDoesNotCloseTheNextForm) {
-    OpenClubs("noClub");
-    player.Tap("foundClub");
-    Fill("nameField", "Moss Bosses");
-    player.Tap("saveClub");
-    player.WaitForScreen("inClub");
-    player.Tap("editClub");
-    HoldSdkReplies(true);
-    player.Tap("saveClub");
-    player.PressBack();
-    player.Tap("editClub");
-    HoldSdkReplies(false);
-    player.Wait(0.5);
-    EXPECT_TRUE(player.Sees("nameField"));
-}
-
 TEST_F(Membership, ChangesWhileTheGameWasClosedAreAnnouncedAtTheNextStart) {
     const auto look = [&] {
         OpenClubs("noClub");

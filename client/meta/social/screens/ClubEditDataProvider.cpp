@@ -28,6 +28,8 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
         Subscribe<&ClubEditDataProvider::RefreshCanSave>(_clubName->PropertyChanged, this);
         Larkhill::Subscribe<&ClubEditDataProvider::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
         Larkhill::Subscribe<&ClubEditDataProvider::OnEdited>(_groups->Events().GroupEditSucceeded, this);
+        Larkhill::Subscribe<&ClubEditDataProvider::OnFetched>(
+            _groups->OnGroupFetchMembersWithDetailsSucceeded, this);
         ReportFailures<ClientErrorCode::ClubsClubEditFailed>(_groups->Events().GroupEditFailed);
         ReportFailures<ClientErrorCode::ClubsGroupCreateFailed>(_groups->Events().GroupCreateFailed);
         ReportFailures<ClientErrorCode::ClubsGroupModelUnavailable>(
@@ -47,43 +49,35 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
     }
 
     std::string TypedName() const { return std::string(Larkhill::StringUtils::Trim(_clubName->Value())); }
-    void RefreshCanSave() { _canSave->SetValue(!_isSaving && !TypedName().empty()); }
-    void SetSaving(bool isSaving) {
-        _isSaving = isSaving;
-        RefreshCanSave();
-    }
+    void RefreshCanSave() { _canSave->SetValue(!TypedName().empty()); }
 
     void OnSave() {
-        if (_isSaving || TypedName().empty()) return;
-        SetSaving(true);
+        if (TypedName().empty()) return;
+        WaitForClubChange();
         KestrelTextMap attributes;
         attributes.insert_or_assign(ClubAttributes::kDescription,
                                     std::string(Larkhill::StringUtils::Trim(_description->Value())));
         _emblem.WriteTo(attributes);
         if (_club) return _groups->EditGroup(_club, TypedName(), _isFreeJoin->AsBool(), attributes);
-        WaitForMembershipChange();
         _groups->CreateGroup(TypedName(), GroupsController::kClubGroupType, _isFreeJoin->AsBool(),
                              attributes);
     }
 
-    void OnEdited() {
-        // If this form is not being saved, the change comes from an earlier form, so stay here.
-        if (_isSaving) Navigate("back");
+    // The club's page behind this form fetches the club again after a change. The form closes after that, so
+    // that the player doesn't see the old club.
+    void OnEdited() { _isEdited = true; }
+    void OnFetched(const std::string&) {
+        if (_isEdited) Navigate("back");
     }
     void OnPlayersUpdated(const std::vector<std::string>&) {
         const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
         if (_club && local && !local->ClubRoleDefinition().CanUpdateName) Navigate("back");
     }
 
-    void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
-        SetSaving(false);
-        ClubScreenDataProvider::Report(code, error);
-    }
-
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
     DetailedGroupHandle _club;
     ClubEmblem _emblem;
-    bool _isSaving = false;
+    bool _isEdited = false;
     ModelRef<ClubEmblemModel> _emblemModel;
     ModelRef<StringModel> _clubName = AddModel(StringModel::Create("ClubFormName"));
     ModelRef<StringModel> _description = AddModel(StringModel::Create("ClubFormDescription"));

@@ -50,10 +50,10 @@ void ClubScreenDataProvider::Ask(const GenericMessageBoxParameters& question,
     _question = _popups->ActivateGenericMessageBox(question, std::move(answers));
 }
 
-void ClubScreenDataProvider::WaitForMembershipChange() {
+void ClubScreenDataProvider::WaitForClubChange() {
     if (!_groups->IsEnabled()) return;  // the request to leave a club is dropped then, so no answer arrives
-    _inputBlock = _inputBlocker->Hold("ClubMembership");
-    _waiting = _waitScreen->Hold("ClubMembership");
+    _inputBlock = _inputBlocker->Hold("ClubChange");
+    _waiting = _waitScreen->Hold("ClubChange");
 }
 
 void ClubScreenDataProvider::StopWaiting() {

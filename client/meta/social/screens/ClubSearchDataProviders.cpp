@@ -118,6 +118,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
         if (_hasJoined) StopWaiting();
         const GroupInfoPtr record = _viewedGroups->Get(clubId);
         _club->SetValue(record->DetailedGroup);
+        _membersState->SetValue(ClubListState::Known);
         _members->Clear();
         for (const std::string& memberId : record->MemberIds())
             _members->Add(NewModel<ClubMemberModel>(memberId));
@@ -128,7 +129,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     void OnJoin() {
         if (!_canJoin->AsBool()) return;
         _canJoin->SetValue(false);
-        if (_club->Club()->GetDetails().isFreeJoin) WaitForMembershipChange();
+        if (_club->Club()->GetDetails().isFreeJoin) WaitForClubChange();
         _groups->JoinClub(_club->Club());
     }
 
@@ -144,6 +145,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
         const bool isGone = code == ClientErrorCode::ClubsGroupModelUnavailable;
+        if (isGone) _membersState->SetValue(ClubListState::Failed);
         _canJoin->SetValue(!isGone && HasRoom());
         ClubScreenDataProvider::Report(code, error);
     }
@@ -153,6 +155,8 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     bool _hasJoined = false;
     ModelRef<ClubModel> _club;
     ModelRef<ListModelCollection> _members = AddModel(ListModelCollection::Create("ViewedClubMembers"));
+    ModelRef<EnumModel<ClubListState>> _membersState =
+        AddModel(EnumModel<ClubListState>::Create("ViewedClubMembersState", ClubListState::Loading));
     ModelRef<BoolModel> _canJoin = AddModel(BoolModel::Create("CanJoinClub"));
     ModelRef<BoolModel> _hasAsked = AddModel(BoolModel::Create("HasAskedToJoin"));
 };

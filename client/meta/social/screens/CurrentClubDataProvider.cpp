@@ -50,7 +50,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
 
     void OnLeave() {
         const auto leave = [this] {
-            WaitForMembershipChange();
+            WaitForClubChange();
             _news->ForgetClub();
             _groups->LeaveCurrentClub();
         };
