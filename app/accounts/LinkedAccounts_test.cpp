@@ -516,6 +516,16 @@ TEST_F(BootTest, TheShippedAccountListOffersOnlyLoginsThatWorkHere) {
     EXPECT_FALSE(player.Sees("google") || player.Sees("facebook"));
 }
 
+TEST_F(LinkedAccounts, TheShippedBootOffersNoneEvenAfterALinkHasOpenedTheLogin) {
+    player.UseFullBoot(false);
+    player.ReachHub();
+    player.Get<DeeplinkHandler>().ExecuteDeeplink(VantorLoginUris::GoToVantorLogin(), {},
+                                                  DeeplinkFormat::Internal);
+    player.Tap("closeLogin");
+    player.WaitForScreen("linkedAccounts");
+    EXPECT_FALSE(player.Sees("email"));
+}
+
 TEST_F(LinkedAccounts, ASilentLoginsConflictStopsTheBootUntilItIsSettled) {
     StartUntilAgeGate();
     Kestrel::Control::AddAccount("AUTHENTICATOR_GOOGLE", "0ther");

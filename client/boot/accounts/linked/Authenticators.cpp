@@ -96,6 +96,7 @@ void AuthenticatorDataManager::OnAuthenticationDone(SecondaryAuthenticatorType) 
 }
 
 void AuthenticatorDataManager::RefreshList() {
+    if (!IsInitialized()) return;  // only the full boot initializes this class
     const std::vector<AuthenticatorMetaData>& metaData = _uiDatabaseProvider->GetAuthenticatorMetaData();
     if (metaData.empty())
         return TallowLog::Error(
