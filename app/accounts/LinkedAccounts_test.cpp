@@ -383,6 +383,24 @@ TEST_F(LinkedAccounts, ALoginShowsItsAddressEvenIfThePlayerTypesOn) {
     EXPECT_EQ(player.Read("newlyLinked"), kAddress);
 }
 
+TEST_F(LinkedAccounts, ALateAnswerDoesNotDisturbALoginThatWasOpenedAgain) {
+    player.ReachHub();
+    OpenSettings("openAccounts");
+    player.Tap("email");
+    TypeInto("emailInput", "ivy@exmaple.org");
+    Kestrel::Control::HoldReplies(true);
+    player.Tap("sendCode");
+    player.PressBack();
+    player.Tap("email");
+    TypeInto("emailInput", "ivy@exam");
+    Kestrel::Control::HoldReplies(false);
+    player.Wait(1.5);
+    player.Type("ple.org");
+    EXPECT_EQ(player.Read("emailInput"), kAddress);
+    player.Tap("sendCode");
+    EXPECT_EQ(player.Read("sentTo"), kAddress);
+}
+
 // The answer would reopen the step for the code while the player types the new address.
 TEST_F(LinkedAccounts, TheAddressCanBeChangedOnceTheCodeHasBeenSentAgain) {
     player.ReachHub();

@@ -133,7 +133,7 @@ void VantorLoginDataProvider::OnDispose() {
 }
 
 void VantorLoginDataProvider::SetupUIForState(VantorLoginUiState state) {
-    // While the game waits for the reply, the player may type another address or reopen the screen.
+    // While the game waits for the reply, the player may type another address.
     if (state == VantorLoginUiState::VerifyEmail) _email = _account->GetCachedEmailId();
     if (state == VantorLoginUiState::Acknowledgement) _email = _account->GetLinkedEmail();
     _emailInput->SetValue(_email);
@@ -260,6 +260,9 @@ void VantorLoginDataProvider::HandleDeeplinkEvent(const std::string& eventName, 
 
 void VantorLoginDataProvider::OnLoginStateChange(VantorAccountLoginState reply) {
     using State = VantorLoginUiState;
+    // A reply to a request from an earlier visit to this screen changes nothing, unless the player is now
+    // logged in.
+    if (!_isWaiting->AsBool() && !IsLoggedIn()) return;
     _isWaiting->SetValue(false);
     switch (reply) {
         case VantorAccountLoginState::RegisterEmailError:
