@@ -113,6 +113,24 @@ TEST_F(Energy, CanBeBoughtForGemsOnAScreenThatCountsDown) {
     EXPECT_EQ(choices, "GemsGemsCancel");
 }
 
+TEST_F(Energy, HoldsItsScreenUntilThePurchaseIsAnswered) {
+    ChangeOnServer(0, -10);
+    player.Server().Script(kPurchase, {.delivery = GameServer::Delivery::HeldBack});
+    player.Tap("purse/energy");
+    player.Tap("buyEnergy");
+    player.Tap("option1");
+    player.WaitUntil("the purchase", [&] { return !player.Server().Requests(kPurchase).empty(); });
+    player.PressBack();
+    player.Wait(1);
+    // A player who left now could buy again before the answer, and the server would refuse the old price.
+    EXPECT_TRUE(player.IsOn("energy"));
+    player.Server().ReleaseHeld();
+    player.WaitUntil("the energy", [&] { return Pool().CalculateCurrentEnergy() > 0; });
+    player.Wait(0.5);
+    player.PressBack();
+    player.WaitForScreen("noPopup");
+}
+
 TEST_F(Energy, IsBoughtOnceOrNotAtAllAfterAKillAtAnyWrite) {
     ChangeOnServer(0, -10);
     std::vector<std::pair<int, int>> found;
