@@ -311,6 +311,20 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
     EXPECT_THAT(TextsOf("statChange"), testing::IsEmpty());
 }
 
+TEST_F(Collection, AnUpgradeShowsThatItWaitsForTheServer) {
+    player.UseFullBoot();
+    player.ReachHub();
+    OpenDetails(2);
+    player.Server().Script("store/v2/purchaseOffer", {.delivery = GameServer::Delivery::HeldBack});
+    player.Tap("levelUp");
+    player.Wait(1.5);
+    EXPECT_TRUE(player.Sees("waitSpinner"));
+    Picture("upgrading");
+    player.Server().ReleaseHeld();
+    player.WaitUntilGone("waitSpinner");
+    EXPECT_EQ(player.Read("level"), "Level 2");
+}
+
 TEST_F(Collection, APriceIsRedExactlyWhileItsOwnCurrencyIsMissing) {
     player.UseFullBoot();
     player.ReachHub();

@@ -57,7 +57,7 @@ class UnitScreenDataProvider : public UIDataProvider {
 
 // Provides a plant's screen, with its three upgrades. Input is blocked while an upgrade is being requested.
 class UnitDetailsDataProvider final : public UnitScreenDataProvider {
-    INJECTABLE(UnitScreenDataProvider, _plantController, _currencies, _features, _inputBlocker);
+    INJECTABLE(UnitScreenDataProvider, _plantController, _currencies, _features, _inputBlocker, _waitScreen);
     using Self = UnitDetailsDataProvider;
 
     void Initialize() override {
@@ -154,7 +154,8 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
         _upgrade = type;
         Subscribe<&Self::OnUpgraded>(_plantController->SuccessOf(type), this);
         Subscribe<&Self::EndUpgrade>(_plantController->PlantUpgradeFailure, this);
-        _hold = _inputBlocker->Hold("UnitDetailsUpgrade");
+        _inputBlock = _inputBlocker->Hold("UnitDetailsUpgrade");
+        _waiting = _waitScreen->Hold("UnitDetailsUpgrade");
         _isUpgrading->SetValue(true);
         _plantController->AttemptPlantUpgradeOfType(_plant->Info(), type);
     }
@@ -169,13 +170,15 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
         Unsubscribe<&Self::EndUpgrade>(_plantController->PlantUpgradeFailure, this);
         _upgrade.reset();
         _isUpgrading->SetValue(false);
-        _hold.Release();
+        _inputBlock.Release();
+        _waiting.Release();
     }
 
     PlantController* _plantController = nullptr;
     CurrencyDataManager* _currencies = nullptr;
     const FeatureUnlockDataManager* _features = nullptr;
     InputBlockerController* _inputBlocker = nullptr;
+    WaitForNetworkScreenController* _waitScreen = nullptr;
 
     ShowUnitDetailsConfig _config;
     // A copy of the plant in which all levels are 1, as in every battle. Null if the screen shows the levels
@@ -186,7 +189,7 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     ModelRef<EnumModel<UnitDetailsEvent>> _event;
     std::map<PlantUpgradeType, ModelRef<AnimChainCommandModel>> _snackbars;
     std::optional<PlantUpgradeType> _upgrade;  // the upgrade that is being requested
-    UIHold _hold;
+    UIHold _inputBlock, _waiting;
 };
 AUTHORED(UnitDetailsDataProvider, UIDataProviderBase);
 
