@@ -1,7 +1,9 @@
 #include "app/clubs/Clubs_testing.h"
 #include "app/clubs/Faults_testing.h"
+#include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 #include "server/LocalServer.h"
 
@@ -152,11 +154,26 @@ TEST_F(LateClubAnswers, AreInSightInTheChatAfterALookAtAnotherPage) {
     player.Tap("sendChat");
     player.Tap("seedsTab");
     LetAnswersCome();
-    player.Tap("chatTab");
-    player.Wait(1);
-    const Engine::Rect view = Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("chatRows").at(0));
-    const Engine::Rect line = Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("ownLine/line").back());
-    EXPECT_TRUE(view.Contains(line.Center()));
+    const auto expectInSight = [&](const std::string& text) {
+        player.Tap("chatTab");
+        player.Wait(1);
+        const Engine::Rect view = Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("chatRows").at(0));
+        EXPECT_TRUE(std::ranges::any_of(Engine::Hand::FindAll("line"), [&](const Engine::SceneObject* line) {
+            return line->Get<Engine::Label>()->Text().ends_with(text) &&
+                   view.Contains(Engine::Canvas::ScreenRectOf(*line).Center());
+        })) << text;
+    };
+    expectInSight("Hello");
+
+    // The next line comes just before the page closes, so the list has no time to scroll.
+    const Engine::Vector2 seedsTab = Engine::Hand::PointOf(*Engine::Hand::FindAll("seedsTab").at(0));
+    const auto& messages =
+        Player::Get<MessagingChannelDataManager>().CurrentClubChannel()->MessagingMessageDataManager();
+    KestrelClubs::Speak("club-1", "7002", "Hello to you, too");
+    player.WaitUntil("the line", [&] { return messages.Messages().back()->Text == "Hello to you, too"; });
+    player.Hand().Tap(seedsTab);
+    player.WaitUntilGone("chatRows");
+    expectInSight("Hello to you, too");
 }
 
 TEST_F(LateClubAnswers, BlockNoPlayerWhoIsKickedAsSoonAsTheyHaveJoined) {

@@ -13,10 +13,10 @@ namespace Tallow {
 // models changes: the scroll position, or the number of rows.
 class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
   public:
-    // Scrolls to the rows that came while the player was on another page.
+    // Scrolls to the rows that came while the player was on another page, or just before.
     void OnEnabled() override {
         UIBinderBase::OnEnabled();
-        if (_hasMissedRows) Refresh();
+        if (!_isSettled) Refresh();
     }
 
     // Scrolls to the newest row again when the list has been resized, for example with the window.
@@ -26,8 +26,7 @@ class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
 
   private:
     void Refresh() override {
-        _hasMissedRows = !IsActive();
-        if (_hasMissedRows) return;
+        _isSettled = false;
         if (auto* gate = Larkhill::FindService<InputGate>()) gate->OnRowsMoved(Object());
         StartRoutine(ScrollWhileItSettles());
     }
@@ -43,6 +42,7 @@ class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
             Scroll();
             settled = RowsToCome() > 0 ? 0 : settled + 1;
         }
+        _isSettled = true;
     }
 
     int32_t RowsToCome() const {
@@ -59,7 +59,7 @@ class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
     }
 
     Engine::Vector2 _size;
-    bool _hasMissedRows = false;
+    bool _isSettled = true;
 };
 AUTHORED(ChatScrollBinder);
 
