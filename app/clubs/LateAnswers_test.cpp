@@ -143,6 +143,22 @@ TEST_F(LateClubAnswers, HoldTheScreenOnWhichThePlayerJoinsFoundsChangesOrLeavesA
     WaitForText("currentName", "Early Sprouts");
 }
 
+TEST_F(LateClubAnswers, AboutMembersShowNoFiguresUntilTheyArrive) {
+    const auto count = [](const char* name) { return Engine::Hand::FindAll(name).size(); };
+    OpenClubs("noClub");
+    player.Server().Script("public-profile/v1/get-public-profiles",
+                           {.delivery = GameServer::Delivery::HeldBack});
+    TapBeside("clubName", "Early Sprouts", "showClub");
+    player.WaitFor("prefab.clubs.ViewedMemberRow");
+    EXPECT_EQ(count("memberLevel"), 0u);
+    player.Tap("joinClub");
+    player.Tap("membersTab");
+    player.WaitUntil("the members", [&] { return count("memberName") == 8; });
+    EXPECT_EQ(count("memberBrindles"), 1u) << "the player's own";
+    player.Server().ReleaseHeld();
+    player.WaitUntil("the profiles", [&] { return count("memberBrindles") == 8; });
+}
+
 TEST_F(LateClubAnswers, AreInSightInTheChatAfterALookAtAnotherPage) {
     StartInClub();
     for (int line = 0; line < 12; ++line)
