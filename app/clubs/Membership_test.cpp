@@ -539,6 +539,7 @@ TEST_F(Membership, AnErrorNamesTheActionThatFailed) {
     EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"), "This club can’t be found. It may have closed.");
     DismissError(player);
     EXPECT_FALSE(Engine::Hand::CanTouch("askToJoin"));
+    EXPECT_TRUE(player.Sees("clubGone/_text"));
     player.PressBack();
     player.WaitForScreen("noClub");
     player.WaitUntilGone("showClub");
@@ -756,11 +757,19 @@ TEST_F(Membership, AFailedFoundingOrEditCanBeRetriedAndTheResponseUpdatesTheBala
     player.Tap("editClub");
     Fill("nameField", "Fern Friends");
     player.ExpectError("ClubsClubEditFailed");
-    for (const char* step : {"Group_updateName", "Group_setAttributes", "Group_updateJoinOptions"}) {
+    player.ExpectError("ClubsGroupModelUnavailable");
+    for (const char* step : {"Group_updateName", "Group_setAttributes", "Group_updateJoinOptions",
+                             "Group_fetchMembersWithDetails"}) {
         FailNextSdkCall(step);
         player.Tap("saveClub");
+        player.WaitFor("button1");
+        EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), testing::Not(testing::HasSubstr("closed")));
         DismissError(player);
     }
+    // The members' page fetches the club again from time to time. That doesn't close the form.
+    Player::Get<GroupsController>().FetchGroupMembersWithDetails(
+        Player::Get<CurrentGroupsDataManager>().CurrentClub());
+    player.Wait(1);
     player.Tap("saveClub");
     WaitForText("currentName", "Fern Friends");
     EXPECT_EQ(player.Server().Requests("groups/v1/synchronizeGroups").size(), 1u);

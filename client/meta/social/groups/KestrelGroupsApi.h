@@ -26,6 +26,9 @@ class KestrelGroupsApi final : public BaseServerApi {
   public:
     static constexpr int32_t MAX_MEMBER_COUNT = 100;
 
+    // True if the error says that the group doesn't exist, for example because its last member has left.
+    static bool IsUnknownGroup(const KestrelErrorHandle& error);
+
     void SearchGroup(const KestrelBridge_GroupSearchRequest& request);
     void FetchGroupRecommendations(const KestrelBridge_GroupRecommendationsRequest& request);
     void FetchGroupRecommendationsViaGroupSearch(const KestrelBridge_GroupSearchRequest& request);

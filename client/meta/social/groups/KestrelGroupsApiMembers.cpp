@@ -21,13 +21,13 @@ std::vector<std::string> UserIdsOf(const GroupUsers& users) {
     return ids;
 }
 
-bool IsUnknownGroup(const KestrelBridge_Error& error) {
-    constexpr auto kUnknownGroup = static_cast<KestrelErrorCode>(20005);
-    return !error.IsNull() && error.GetCode() == kUnknownGroup &&
-           error.GetDomain() == KestrelBridge_GroupServerError::ERROR_DOMAIN;
-}
-
 }  // namespace
+
+bool KestrelGroupsApi::IsUnknownGroup(const KestrelErrorHandle& error) {
+    constexpr auto kUnknownGroup = static_cast<KestrelErrorCode>(20005);
+    return error && !error->IsNull() && error->GetCode() == kUnknownGroup &&
+           error->GetDomain() == KestrelBridge_GroupServerError::ERROR_DOMAIN;
+}
 
 struct KestrelGroupsApi::MemberFetch {
     GroupHandle given;
@@ -58,7 +58,7 @@ void KestrelGroupsApi::FetchMembers(MemberFetch fetch, int32_t startIndex, int32
     fetch.departures = _currentGroupsDataSource->Departures();
     const auto onAnswer = [=, this](const DetailedGroupHandle& group, int32_t, int32_t found,
                                     const GroupUsers& members, const KestrelErrorHandle& error) mutable {
-        if (IsUnknownGroup(*error)) _viewedGroupsCacheDataSource->Remove(fetch.given->GetGroupId());
+        if (IsUnknownGroup(error)) _viewedGroupsCacheDataSource->Remove(fetch.given->GetGroupId());
         if (!error->IsNull() || found <= 0 || group->IsInvalid()) return FailMemberFetch(fetch, error);
         fetch.answered = group;
         fetch.isWholeList = startIndex == 0 && found < count;

@@ -69,6 +69,10 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
     void OnFetched(const std::string&) {
         if (_isEdited) Navigate("back");
     }
+    void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
+        _isEdited = false;  // or else the next fetch would close the form while the player types
+        ClubScreenDataProvider::Report(code, error);
+    }
     void OnPlayersUpdated(const std::vector<std::string>&) {
         const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
         if (_club && local && !local->ClubRoleDefinition().CanUpdateName) Navigate("back");

@@ -11,13 +11,13 @@ namespace {
 
 // Returns the id of the text that explains the error to the player. Without this function, all errors of the
 // clubs would show the same text, which blames the game.
-std::string WordsFor(ClientErrorCode code) {
+std::string WordsFor(ClientErrorCode code, const KestrelErrorHandle& error) {
     using enum ClientErrorCode;
     switch (code) {
         case ClubsJoinFailed:
             return "CLUBS_ERROR_JOIN_FAILED";
         case ClubsGroupModelUnavailable:
-            return "CLUBS_ERROR_GONE";
+            return KestrelGroupsApi::IsUnknownGroup(error) ? "CLUBS_ERROR_GONE" : "CLUBS_ERROR_UNREACHABLE";
         case ClubsClubEditFailed:
             return "CLUBS_EDIT_ERROR_MESSAGE";
         case ClubsRosterActionFailed:
@@ -37,7 +37,7 @@ INJECT_FIELDS(ClubScreenDataProvider, UIDataProvider, _groups, _currentGroups, _
 void ClubScreenDataProvider::Report(ClientErrorCode code, const KestrelErrorHandle& error) {
     StopWaiting();
     _errorRouter->OnError(TallowError::Builder(code, error ? error->ToString() : "There is no club to show")
-                              .SetUserErrorMessageOverride(WordsFor(code))
+                              .SetUserErrorMessageOverride(WordsFor(code, error))
                               .SetIgnorableObject(DoNothingIgnorableObject::Instance));
 }
 

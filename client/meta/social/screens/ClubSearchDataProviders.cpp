@@ -144,9 +144,11 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     void RefreshHasAsked() { _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId())); }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
-        const bool isGone = code == ClientErrorCode::ClubsGroupModelUnavailable;
-        if (isGone) _membersState->SetValue(ClubListState::Failed);
-        _canJoin->SetValue(!isGone && HasRoom());
+        const bool hasNoMembers = code == ClientErrorCode::ClubsGroupModelUnavailable;
+        if (hasNoMembers)
+            _membersState->SetValue(KestrelGroupsApi::IsUnknownGroup(error) ? ClubListState::Known
+                                                                            : ClubListState::Failed);
+        _canJoin->SetValue(!hasNoMembers && HasRoom());
         ClubScreenDataProvider::Report(code, error);
     }
 
