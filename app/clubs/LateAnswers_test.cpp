@@ -2,6 +2,7 @@
 #include "app/clubs/Faults_testing.h"
 #include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
+#include "client/namedvalues/NamedValueLayers.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
@@ -19,6 +20,17 @@ struct LateClubAnswers : ClubsTest {
     void LetAnswersCome() {
         HoldSdkReplies(false);
         player.Wait(3);
+    }
+
+    void TapAndTryToGoBack(const char* button, const char* screen) {
+        player.Wait(3);
+        HoldSdkReplies(true);
+        player.Tap(button);
+        player.Wait(1);
+        player.PressBack();
+        player.Wait(1);
+        EXPECT_TRUE(player.IsOn(screen));
+        HoldSdkReplies(false);
     }
 };
 
@@ -117,30 +129,32 @@ TEST_F(LateClubAnswers, LeaveTheNextFriendsIdInItsField) {
 }
 
 TEST_F(LateClubAnswers, HoldTheScreenOnWhichThePlayerJoinsFoundsChangesOrLeavesAClub) {
-    const auto tapAndTryToGoBack = [&](const char* button, const char* screen) {
-        player.Wait(3);
-        HoldSdkReplies(true);
-        player.Tap(button);
-        player.Wait(1);
-        player.PressBack();
-        player.Wait(1);
-        EXPECT_TRUE(player.IsOn(screen));
-        HoldSdkReplies(false);
-    };
     OpenClubs("noClub");
     player.Tap("foundClub");
     Fill("nameField", "Moss Bosses");
-    tapAndTryToGoBack("saveClub", "clubFounding");
+    TapAndTryToGoBack("saveClub", "clubFounding");
     player.Tap("editClub");
     Fill("nameField", "Fern Bosses");
-    tapAndTryToGoBack("saveClub", "clubEditing");
+    TapAndTryToGoBack("saveClub", "clubEditing");
     player.WaitUntilGone("nameField");
     EXPECT_EQ(player.Read("currentName"), "Fern Bosses");
     player.Tap("leaveClub");
-    tapAndTryToGoBack("option1", "inClub");
+    TapAndTryToGoBack("option1", "inClub");
     TapBeside("clubName", "Early Sprouts", "showClub");
-    tapAndTryToGoBack("joinClub", "clubDetails");
+    TapAndTryToGoBack("joinClub", "clubDetails");
     WaitForText("currentName", "Early Sprouts");
+}
+
+TEST_F(LateClubAnswers, HoldTheFormAlsoIfClubsAreDisabledMeanwhile) {
+    StartInClub();
+    KestrelClubs::SetRole("club-1", OwnId(), "Leader");
+    player.WaitFor("editClub");
+    Player::Get<ServerNamedValueLayer>().Throttles.SetValue("Groups", ThrottleStatus::Disabled);
+    player.Tap("leaveClub");
+    player.Tap("option1");
+    player.Tap("editClub");  // the request to leave isn't sent, so nothing waits for its answer
+    TapAndTryToGoBack("saveClub", "clubEditing");
+    player.WaitUntilGone("nameField");
 }
 
 TEST_F(LateClubAnswers, AboutMembersShowNoFiguresUntilTheyArrive) {

@@ -51,7 +51,6 @@ void ClubScreenDataProvider::Ask(const GenericMessageBoxParameters& question,
 }
 
 void ClubScreenDataProvider::WaitForClubChange() {
-    if (!_groups->IsEnabled()) return;  // the request to leave a club is dropped then, so no answer arrives
     _inputBlock = _inputBlocker->Hold("ClubChange");
     _waiting = _waitScreen->Hold("ClubChange");
 }

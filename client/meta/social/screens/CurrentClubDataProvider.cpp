@@ -50,6 +50,8 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
 
     void OnLeave() {
         const auto leave = [this] {
+            // LeaveCurrentClub does nothing while clubs are disabled, so no answer would arrive.
+            if (!_groups->IsEnabled()) return;
             WaitForClubChange();
             _news->ForgetClub();
             _groups->LeaveCurrentClub();
