@@ -125,6 +125,22 @@ TEST_F(Ads, AVideoIsNotPlayedIfThePlayerHasLeftTheStoreMeanwhile) {
     player.WaitFor("testAd");
 }
 
+TEST_F(Ads, NoPurchaseCanBeginWhileAVideoIsOnItsWay) {
+    OpenStore();
+    player.WaitFor("refreshDeals");
+    WaitUntilIdle();
+    Kestrel::Control::HoldReplies(true);
+    player.Tap("refreshDeals");
+    player.Wait(1);
+    player.SavePicture("ads-waiting");
+    for (const std::string& button : {Card("gift_acorns") + "/buy", std::string("storeGems")})
+        EXPECT_FALSE(Engine::Hand::CanTouch(button)) << "the video would interrupt the payment";
+    Kestrel::Control::HoldReplies(false);
+    player.Tap("skipAd");
+    player.Tap("storeGems");
+    player.WaitFor("quickOffers");
+}
+
 TEST_F(Ads, AButtonSaysWhyNoVideoCanBeWatched) {
     using enum PlacementStatus;
     ReachIdleHub();

@@ -2,6 +2,7 @@
 
 #include "client/meta/liveops/lagoon/LagoonServiceController.h"
 #include "client/meta/liveops/lagoon/LagoonUtils.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
 
 namespace Tallow {
 
@@ -24,7 +25,7 @@ const char* LabelOf(PlacementStatus status) {
 }  // namespace
 
 INJECT_FIELDS(WatchAdPlacementModel, TallowModelBase, _lagoonServiceController, _lagoonDataManager,
-              _watchAdDataManager, _errorHandler)
+              _watchAdDataManager, _errorHandler, _waitScreen)
 
 void WatchAdPlacementModel::PostConstruct() {
     Subscribe<&WatchAdPlacementModel::OnPlacementsUpdated>(_watchAdDataManager->DataUpdated(), this);
@@ -72,6 +73,7 @@ void WatchAdPlacementModel::Refresh() {
 
 void WatchAdPlacementModel::HandleWatchAdButtonClick() {
     _awaitsOutcome = true;
+    _waiting = _waitScreen->Hold("WatchAd");
     UpdateTransactionProgressModel(true);
     const WatchAdPlacementInfo* info = FindInfo();
     const LagoonTriggerInfo* trigger =
@@ -96,6 +98,7 @@ void WatchAdPlacementModel::OnAdStateChanged(AdState state) {
 void WatchAdPlacementModel::Finish(bool isComplete) {
     SetAdPlayingStatus(false);
     if (!std::exchange(_awaitsOutcome, false)) return;
+    _waiting.Release();
     UpdateTransactionProgressModel(false);
     OnWatchAdStatusUpdated(isComplete);
 }

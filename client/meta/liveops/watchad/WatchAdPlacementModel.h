@@ -3,11 +3,13 @@
 #include "client/meta/liveops/ads/AdController.h"
 #include "client/meta/liveops/lagoon/LagoonServiceState.h"
 #include "client/meta/liveops/watchad/WatchAdDataManager.h"
+#include "client/ui/core/UIHold.h"
 #include "client/ui/models/EnumModel.h"
 
 namespace Tallow {
 
 class LagoonErrorHandler;
+class WaitForNetworkScreenController;
 
 // The model of a watch-ad button, for the template "prefab.ads.WatchButton". The owner of the model has to
 // grant the reward.
@@ -46,11 +48,13 @@ class WatchAdPlacementModel final : public TallowModelBase {
     const LagoonDataManager* _lagoonDataManager = nullptr;
     WatchAdDataManager* _watchAdDataManager = nullptr;
     LagoonErrorHandler* _errorHandler = nullptr;
+    WaitForNetworkScreenController* _waitScreen = nullptr;
 
     PlacementLocation _location;
     std::string _offerAlias;
     PlacementStatus _overrideStatus = PlacementStatus::Available;
     bool _awaitsOutcome = false;
+    UIHold _waiting;  // keeps the player from beginning a purchase, which the video would interrupt
 
     ModelRef<EnumModel<PlacementStatus>> _status =
         AddModel(EnumModel<PlacementStatus>::Create("WatchAdPlacementStatus"));
