@@ -542,6 +542,41 @@ TEST_F(BattleInput, ATapThatSlipsOnAPacketAToolOrABoostStillCountsAsATap) {
     }
 }
 
+TEST_F(BattleInput, WhetherADragCountsIsDecidedWhenItBegins) {
+    EnterPractice(
+        [](StartCombatConfig& config) { config.GameInitState.MutableResources()->SetCurrentPlantFood(300); });
+    player.WaitUntil("the packets", [] { return Packets().IsPlantable(0) && Packets().IsPlantable(1); });
+    auto& allowed = Player::Get<IUiAllowDenyListSystem>();
+    constexpr GridCell kCell{2, 2};
+    const size_t units = CountUnits();
+    for (auto [name, mode] : {std::pair{"packet0/card", "LoadoutUnitSelected"},
+                              {"plantFood", "PlantFood"},
+                              {"shovel", "ReclaimPlant"},
+                              {"boost0/use", "InstantUsePlantSelected"}}) {
+        SCOPED_TRACE(name);
+        player.Hand().Press(Engine::Hand::PointOf(name));
+        player.Hand().MoveTo(PointOf(kCell), 6);
+        EXPECT_EQ(InputMode(), mode);
+        allowed.AddTutorialIdToAllowList("NOTHING");
+        player.Hand().Release();
+        player.Frame();
+        EXPECT_EQ(InputMode(), "NoSelection");
+        EXPECT_EQ(CountUnits(), units) << "one seems to be planted";
+        allowed.ClearAllowList();
+
+        TapPacket(1);
+        allowed.AddTutorialIdToAllowList("NOTHING");
+        player.Hand().Press(Engine::Hand::PointOf(name));
+        player.Hand().MoveTo(PointOf(kCell), 6);
+        allowed.ClearAllowList();
+        player.Hand().Release();
+        player.Frame();
+        EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
+        EXPECT_EQ(PlantOn(kCell), -1);
+        TapPacket(1);
+    }
+}
+
 TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
     // Eight ways to plant at a sun or beside it:
     // Behind: selects the packet, and taps the middle of the sun's cell, which lies behind the sun.

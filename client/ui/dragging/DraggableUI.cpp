@@ -30,19 +30,20 @@ void DraggableUI::OnPointerClick(const Engine::PointerEvent& event) {
 }
 
 void DraggableUI::OnBeginDrag(const Engine::PointerEvent& event) {
-    if (!MayDispatch()) return;
+    _isDragAllowed = MayDispatch();
+    if (!_isDragAllowed) return;
     OnBeginDragEvent(event);
     _beginDrag.Broadcast(*_gameEvents, event.pressPosition);
 }
 
 void DraggableUI::OnDrag(const Engine::PointerEvent& event) {
-    if (!MayDispatch()) return;
+    if (!_isDragAllowed) return;
     _drag.Broadcast(*_gameEvents, event.position);
     _dragDelta.Broadcast(*_gameEvents, event.delta);
 }
 
 void DraggableUI::OnEndDrag(const Engine::PointerEvent& event) {
-    if (!MayDispatch()) return;
+    if (!_isDragAllowed) return;
     OnEndDragEvent(event);
     _endDrag.Broadcast(*_gameEvents, event.PlaceOfRelease());
 }

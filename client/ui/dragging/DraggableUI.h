@@ -40,6 +40,8 @@ class DraggableUI final : public Larkhill::GameComponent,
     bool MayDispatch() const;
 
     bool _ignoreAllowDenyList = false;
+    // Decided when the drag begins, so that a tutorial that begins during the drag doesn't keep it from ending.
+    bool _isDragAllowed = false;
     PointerGameEvent _beginDrag;  // passes the position where the press began, not the current one
     PointerGameEvent _endDrag, _drag, _pointerClick, _dragDelta;
     InputGate* _inputGate = nullptr;

@@ -34,17 +34,17 @@ void LoadoutSeedPacketButtonBinder::OnPointerClick(const Engine::PointerEvent& e
 }
 
 void LoadoutSeedPacketButtonBinder::OnBeginDrag(const Engine::PointerEvent& event) {
-    if (!CanInteract()) return;
-    Broadcast(GameEvents::Combat::SeedPacketDragBegin, event.pressPosition);
+    _isDragAllowed = CanInteract();
+    if (_isDragAllowed) Broadcast(GameEvents::Combat::SeedPacketDragBegin, event.pressPosition);
 }
 
 void LoadoutSeedPacketButtonBinder::OnDrag(const Engine::PointerEvent& event) {
-    if (!CanInteract()) return;
+    if (!_isDragAllowed) return;
     _gameEvents->Broadcast(GameEvents::Combat::UiDragged, {event.position.x, event.position.y, 0});
 }
 
 void LoadoutSeedPacketButtonBinder::OnEndDrag(const Engine::PointerEvent& event) {
-    if (CanInteract()) Broadcast(GameEvents::Combat::SeedPacketDragEnd, event.PlaceOfRelease());
+    if (_isDragAllowed) Broadcast(GameEvents::Combat::SeedPacketDragEnd, event.PlaceOfRelease());
 }
 
 }  // namespace Tallow

@@ -36,6 +36,7 @@ class LoadoutSeedPacketButtonBinder final : public UIBinderBase<IntModel>,
     void Broadcast(const GameEvent<GameEvents::Combat::SeedPacketClickedArgs>& event,
                    Engine::Vector2 position);
 
+    bool _isDragAllowed = false;  // decided when the drag begins, as in DraggableUI
     GameEventManager* _gameEvents = nullptr;
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
 };
