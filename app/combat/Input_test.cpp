@@ -577,6 +577,38 @@ TEST_F(BattleInput, WhetherADragCountsIsDecidedWhenItBegins) {
     }
 }
 
+TEST_F(BattleInput, APacketThatIsSelectedDuringTheCountdownCanBePlantedOnceTheBattleRuns) {
+    enum class Way { TapTheCell, DragThePacket, DragOnwards, TapTheCellAfterDeselecting };
+    for (const Way way :
+         {Way::TapTheCell, Way::DragThePacket, Way::DragOnwards, Way::TapTheCellAfterDeselecting}) {
+        SCOPED_TRACE(static_cast<int>(way));
+        if (player.IsRunning()) ReturnToHub();
+        RequestPractice();
+        player.WaitUntil("the packet",
+                         [&] { return IsInBattle() && player.Hand().CanTouch("packet0/card"); });
+        constexpr GridCell kCell{2, 2};
+        if (way == Way::DragOnwards) {
+            player.Hand().Press(PointOfPacket(0));
+            player.Hand().MoveTo(PointOf(GridCell{3, 1}), 6);
+        } else {
+            TapPacket(0);
+        }
+        if (way == Way::TapTheCellAfterDeselecting) TapPacket(0);
+        ASSERT_EQ(InputMode(), "IgnoreInputs");
+        WaitUntilRunning();
+        if (way == Way::DragThePacket) {
+            Drag(PointOfPacket(0), kCell);
+        } else if (way == Way::DragOnwards) {
+            player.Hand().MoveTo(PointOf(kCell), 6);
+            player.Hand().Release();
+        } else {
+            TapCell(kCell);
+        }
+        EXPECT_EQ(PlantOn(kCell), way == Way::TapTheCellAfterDeselecting ? -1 : kShooter);
+        EXPECT_EQ(InputMode(), "NoSelection");
+    }
+}
+
 TEST_F(BattleInput, NoTapIsLostRightAfterASunOrAPickup) {
     // Eight ways to plant at a sun or beside it:
     // Behind: selects the packet, and taps the middle of the sun's cell, which lies behind the sun.

@@ -126,6 +126,9 @@ void CombatStateController::StartGame() {
     _combatGuiModel->SetRealTimeCombatStarted({battleId, definition.BattleGeneratorReport});
     _combatGuiModel->SetStageCombatStarted();
     Input()->TriggerTransition(CombatInputStateTransitions::GameplayInput);
+    // Takes up the seed packet that the player has selected during the countdown.
+    const int32_t packet = _combatGuiModel->CombatGuiData->LoadoutGuiData.SelectedLoadoutIndex;
+    if (packet >= 0) _gameEventManager->Broadcast(GameEvents::Combat::SelectedLoadoutItemChanged, packet);
 }
 
 void CombatStateController::OnUpdate(float deltaTime) {
