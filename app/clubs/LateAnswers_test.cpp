@@ -4,6 +4,7 @@
 #include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "engine/controls/Selectable.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 #include "server/LocalServer.h"
@@ -204,6 +205,24 @@ TEST_F(LateClubAnswers, AreInSightInTheChatAfterALookAtAnotherPage) {
     player.Hand().Tap(seedsTab);
     player.WaitUntilGone("chatRows");
     expectInSight("Hello to you, too");
+}
+
+TEST_F(LateClubAnswers, LetNobodyChangeTheOldRoleOfAMemberWhoIsBeingPromoted) {
+    StartInClub();
+    KestrelClubs::SetRole("club-1", OwnId(), "Leader");
+    KestrelClubs::SetRole("club-1", "7002", "Elder");
+    player.Tap("membersTab");
+    TapBeside("memberName", "Old Turnip", "memberMenu");
+    player.WaitFor("promote/_button");
+    player.Wait(3);
+    HoldSdkReplies(true);
+    player.Tap("promote/_button");
+    TapBeside("memberName", "Old Turnip", "memberMenu");
+    player.WaitFor("demote/_button");
+    const auto& demote = *Engine::Hand::Find("demote/_button").Get<Engine::Selectable>();
+    EXPECT_FALSE(demote.IsInteractable());
+    LetAnswersCome();
+    EXPECT_TRUE(demote.IsInteractable());
 }
 
 TEST_F(LateClubAnswers, BlockNoPlayerWhoIsKickedAsSoonAsTheyHaveJoined) {

@@ -42,7 +42,7 @@ struct GroupEvents {
     Event<GroupHandle, UserId, Error> GroupApproveJoinRequestsFailed, GroupDenyJoinRequestsFailed,
         GroupPromoteMemberFailed, GroupDemoteMemberFailed, GroupKickMemberFailed;
 
-    // True when searching, approving, denying, demoting or kicking begins, and false when it ends.
+    // True when searching, approving, denying, promoting, demoting or kicking begins, and false when it ends.
     Larkhill::Event<bool /*isInProgress*/> OnNetworkRequestStatusChange;
 };
 

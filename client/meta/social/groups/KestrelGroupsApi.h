@@ -76,6 +76,10 @@ class KestrelGroupsApi final : public BaseServerApi {
     }
     void AnnounceEndOfRequest() { Announce(Events.OnNetworkRequestStatusChange, false); }
 
+    template <class Success, class Failure>
+    void SetRole(const GroupHandle& group, const std::string& memberId, const std::string& newRole,
+                 bool allowDemotion, Success& succeeded, Failure& failed);
+
     void SearchRecommended(const KestrelBridge_GroupSearchRequest& request, int32_t count);
     void SynchronizeGroups();
     void FetchMembers(MemberFetch fetch, int32_t startIndex, int32_t count);

@@ -198,24 +198,28 @@ void KestrelGroupsApi::DenyJoinRequest(const GroupHandle& group, const std::stri
 
 void KestrelGroupsApi::PromoteMember(const GroupHandle& group, const std::string& memberId,
                                      const std::string& newRole, bool allowDemotion) {
-    if (!group) return;
-    group->UpdateUserRole(memberId, newRole, allowDemotion, [=, this](const KestrelErrorHandle& error) {
-        if (error->IsNull()) _groupMemberDataSource->SetGroupMemberRole(memberId, newRole);
-        AnnounceOutcome(error, Events.GroupPromoteMemberSucceeded, Events.GroupPromoteMemberFailed, group,
-                        memberId);
-    });
+    SetRole(group, memberId, newRole, allowDemotion, Events.GroupPromoteMemberSucceeded,
+            Events.GroupPromoteMemberFailed);
 }
 
 void KestrelGroupsApi::DemoteMember(const GroupHandle& group, const std::string& memberId,
                                     const std::string& newRole, bool allowDemotion) {
+    SetRole(group, memberId, newRole, allowDemotion, Events.GroupDemoteMemberSucceeded,
+            Events.GroupDemoteMemberFailed);
+}
+
+template <class Success, class Failure>
+void KestrelGroupsApi::SetRole(const GroupHandle& group, const std::string& memberId,
+                               const std::string& newRole, bool allowDemotion, Success& succeeded,
+                               Failure& failed) {
     if (!group) return;
     Events.OnNetworkRequestStatusChange(true);
-    group->UpdateUserRole(memberId, newRole, allowDemotion, [=, this](const KestrelErrorHandle& error) {
+    const auto onAnswer = [=, this, &succeeded, &failed](const KestrelErrorHandle& error) {
         if (error->IsNull()) _groupMemberDataSource->SetGroupMemberRole(memberId, newRole);
         AnnounceEndOfRequest();
-        AnnounceOutcome(error, Events.GroupDemoteMemberSucceeded, Events.GroupDemoteMemberFailed, group,
-                        memberId);
-    });
+        AnnounceOutcome(error, succeeded, failed, group, memberId);
+    };
+    group->UpdateUserRole(memberId, newRole, allowDemotion, onAnswer);
 }
 
 void KestrelGroupsApi::KickMember(const GroupHandle& group, const std::string& memberId) {
