@@ -47,7 +47,11 @@ TEST_F(Store, SellsForFreeForGemsAndForMoneyAndRenewsItsDeals) {
     player.Wait(0.5);
     player.SavePicture("store-confirmation");
     player.Tap("confirm");
-    player.WaitFor("endPurchase");
+    player.WaitUntilGone("confirm");
+    player.WaitUntil("the thanks", [&] {
+        EXPECT_FALSE(player.Sees("confirm")) << "with the next price";
+        return player.Sees("endPurchase");
+    });
     player.Wait(0.5);
     player.SavePicture("store-thanks");
     AcceptThanks();

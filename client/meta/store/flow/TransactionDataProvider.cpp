@@ -171,19 +171,17 @@ void TransactionDataProvider::EndPurchaseFlow() {
     if (_stage == Stage::Succeeded) ClearSelection();
 }
 
+// Once the purchase has begun, the screens keep showing the offer as the player buys it. The store's new one
+// may have a higher price, or may be gone.
 void TransactionDataProvider::OnStoreUpdated(const StoreSections&) {
-    if (!_selectedOffer) return;
-    StoreOfferInfoPtr offer = _storeDataManager->GetOfferInfoByAlias(_selectedOffer->OfferAlias());
-    // If the offer was removed from the store during the purchase, keep the old info: the thank-you screen
-    // still shows it.
-    if (!offer && _stage != Stage::Asking) return;
-    _selectedOffer = std::move(offer);
+    if (_stage != Stage::Asking || !_selectedOffer) return;
+    _selectedOffer = _storeDataManager->GetOfferInfoByAlias(_selectedOffer->OfferAlias());
     if (_storeOfferModel) _storeOfferModel->SetValue(_selectedOffer);
     TellIfItIsGone();
 }
 
 // While the player is asked to confirm the purchase, tells the screen whether the offer is still available:
-// it may expire or sell out. Once the purchase has begun, that no longer matters.
+// it may expire or sell out.
 void TransactionDataProvider::TellIfItIsGone() {
     if (_stage == Stage::Asking)
         _isSelectedOfferAvailable->SetValue(StoreDataManagerUtils::IsOfferAvailable(_selectedOffer.get()));
