@@ -20,6 +20,7 @@
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "client/ui/core/ActionDispatchers.h"
 #include "client/ui/core/UIActionRegistry.h"
+#include "sdk/kestrel/Control.h"
 #include "server/LocalServer.h"
 #include "server/owned/EnergyPools.h"
 #include "server/owned/Owned.h"
@@ -53,6 +54,11 @@ struct Energy : PlayerTest {
     static std::pair<int, int> GemsAndUnits() {
         return {Player::Get<CurrencyDataSource>().GetCurrencyBalance("Gems"),
                 Pool().CalculateCurrentEnergy()};
+    }
+    void WaitUntilVideosCanBeWatched() {
+        player.WaitUntil("an idle service", [] {
+            return Player::Get<LagoonServiceController>().State() == LagoonServiceState::AcceptingRequests;
+        });
     }
     bool Finish(const std::function<void(Larkhill::Callback<bool>)>& purchase) {
         std::optional<bool> result;
@@ -129,6 +135,22 @@ TEST_F(Energy, HoldsItsScreenUntilThePurchaseIsAnswered) {
     player.Wait(0.5);
     player.PressBack();
     player.WaitForScreen("noPopup");
+}
+
+// The SDK may never answer, for example without a network.
+TEST_F(Energy, LetsThePlayerLeaveItsScreenWhileAVideoIsOnItsWay) {
+    ChangeOnServer(0, -10);
+    WaitUntilVideosCanBeWatched();
+    Kestrel::Control::HoldReplies(true);
+    player.Tap("purse/energy");
+    player.Tap("watchForEnergy");
+    player.WaitFor("waitSpinner");
+    player.PressBack();
+    player.WaitForScreen("noPopup");
+    EXPECT_FALSE(player.Sees("waitSpinner"));
+    Kestrel::Control::HoldReplies(false);
+    WaitUntilVideosCanBeWatched();
+    EXPECT_FALSE(player.Sees("testAd")) << "the player would get nothing for it";
 }
 
 TEST_F(Energy, IsBoughtOnceOrNotAtAllAfterAKillAtAnyWrite) {
@@ -220,13 +242,8 @@ TEST_F(Energy, TooFewGemsOpenTheQuickStoreIfTheBootHasIt) {
 
 TEST_F(Energy, CanBePaidByAVideoAndASoftRebootDuringAVideoIsHarmless) {
     player.SetLocale("es_ES");
-    const auto waitUntilIdle = [&] {
-        player.WaitUntil("an idle service", [] {
-            return Player::Get<LagoonServiceController>().State() == LagoonServiceState::AcceptingRequests;
-        });
-    };
     ChangeOnServer(0, -10);
-    waitUntilIdle();
+    WaitUntilVideosCanBeWatched();
     const int32_t energy = Pool().CalculateCurrentEnergy(), watches = Pool().RemainingAdWatches();
     const auto startVideo = [&] {
         player.Wait(1);
@@ -239,7 +256,7 @@ TEST_F(Energy, CanBePaidByAVideoAndASoftRebootDuringAVideoIsHarmless) {
     startVideo();
     player.SoftReboot();
     player.ReachHub();
-    waitUntilIdle();
+    WaitUntilVideosCanBeWatched();
     EXPECT_FALSE(player.Sees("testAd"));
     EXPECT_EQ(Pool().CalculateCurrentEnergy(), energy);
 
@@ -249,7 +266,7 @@ TEST_F(Energy, CanBePaidByAVideoAndASoftRebootDuringAVideoIsHarmless) {
     startVideo();
     player.WaitUntil("the energy", [&] { return Pool().CalculateCurrentEnergy() > energy; });
     EXPECT_EQ(Pool().RemainingAdWatches(), watches - 1);
-    waitUntilIdle();
+    WaitUntilVideosCanBeWatched();
 }
 
 TEST_F(Energy, APoolHasOneTimerAndOneReminder) {

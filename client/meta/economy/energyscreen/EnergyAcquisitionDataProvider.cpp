@@ -54,7 +54,7 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     ModelRef<CostModel> _costModel;
     ModelRef<WatchAdPlacementModel> _watchAdPlacement;
     CostInfoPtr _cost;
-    bool _isBusy = false;  // true during a purchase or a video; all actions of the screen are ignored then
+    bool _isBusy = false;  // true during a purchase or a video; taps on the buttons are ignored then
 };
 AUTHORED(EnergyAcquisitionDataProvider, UIDataProviderBase);
 
@@ -135,7 +135,9 @@ void EnergyAcquisitionDataProvider::OnWatchAdStatusUpdated(bool isCompleted) {
 }
 
 void EnergyAcquisitionDataProvider::CancelEnergyAcquisition() {
-    if (_isBusy) return;  // the wait screen blocks the close button, but not the back key
+    // The wait screen blocks the close button, but not the back key. While a video is on its way, that key
+    // leaves the screen, and then no video plays.
+    if (_isBusy && !_watchAdPlacement->TransactionInProgress()) return;
     TellChoice(GameEvents::Energy::EnergyAcquisitionCancelled);
     _navigationService->HandleNavigationRequest("back");
 }
