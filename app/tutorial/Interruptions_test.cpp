@@ -109,7 +109,12 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
     EXPECT_EQ(LawnHand::Phase(), "PausedForFtue");
 
     WinAndPlayOn();
+    pupil.FollowUntil("the countdown",
+                      [] { return LawnHand::IsInBattle() && Engine::Hand::CanTouch("packet0/card"); });
+    lawn.TapPacket(0);
     const Pupil::Step bursting = pupil.FollowUpTo("middle of the crowd");
+    player.Hand().Tap(bursting.To);
+    EXPECT_EQ(LawnHand::PlantOn({2, 7}), UnitId::Invalid) << "the tutorial has locked the packet";
     TouchAllTheWrongThings();
     player.Hand().Tap(bursting.From);
     player.Wait(0.5);

@@ -13,6 +13,7 @@
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/gameflow/loading/AirLock.h"
 #include "client/gameflow/machine/GameStateController.h"
+#include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/screens/BackButton.h"
 
 namespace Tallow {
@@ -126,9 +127,13 @@ void CombatStateController::StartGame() {
     _combatGuiModel->SetRealTimeCombatStarted({battleId, definition.BattleGeneratorReport});
     _combatGuiModel->SetStageCombatStarted();
     Input()->TriggerTransition(CombatInputStateTransitions::GameplayInput);
-    // Takes up the seed packet that the player has selected during the countdown.
+    // Takes up the seed packet that the player has selected during the countdown, or deselects it if a
+    // tutorial has begun, because the tutorial locks the packets.
     const int32_t packet = _combatGuiModel->CombatGuiData->LoadoutGuiData.SelectedLoadoutIndex;
-    if (packet >= 0) _gameEventManager->Broadcast(GameEvents::Combat::SelectedLoadoutItemChanged, packet);
+    if (Larkhill::Service<ITutorialScriptManager>().HasActiveTutorial())
+        _combatGuiModel->SetAllSeedPacketsDeselected();
+    else if (packet >= 0)
+        _gameEventManager->Broadcast(GameEvents::Combat::SelectedLoadoutItemChanged, packet);
 }
 
 void CombatStateController::OnUpdate(float deltaTime) {
