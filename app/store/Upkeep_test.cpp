@@ -338,8 +338,10 @@ TEST_F(StoreUpkeep, AnOpenQuickStoreShowsPricesThatArriveLateAndWhatThePlayerCan
     TapBuy("acorns_500");
     player.WaitFor("missing");
     TapBuy("gems_100");
+    player.WaitFor("endPurchase");
+    EXPECT_FALSE(player.Sees("missing"));
     AcceptThanks();
-    player.WaitUntilGone("missing");
+    player.Rest();
     EXPECT_FALSE(isMarkedAsTooDear());
 }
 

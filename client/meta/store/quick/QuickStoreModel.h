@@ -8,6 +8,7 @@
 
 namespace Tallow {
 
+class CurrencyDataManager;
 class EnergyController;
 class QuickStoreController;
 class StoreDataManager;
@@ -70,16 +71,19 @@ class QuickStoreModel final : public TallowModelBase {
 
   private:
     void PostConstruct() override;
-    void UpdateOffers(const StoreSections&);
+    void Update(const StoreSections&);
+    void UpdateAmountNeeded();
     std::vector<StoreOfferInfoPtr> FindOffers() const;
     std::string NameLocId() const;
 
+    const CurrencyDataManager* _currencies = nullptr;
     EnergyController* _energyController = nullptr;
     const QuickStoreController* _quickStoreController = nullptr;
     StoreDataManager* _storeDataManager = nullptr;
     const StoreOfferTypeUtils* _storeOfferTypeUtils = nullptr;
 
     std::string _currencyAlias;
+    int64_t _balanceNeeded = 0;
     ModelRef<StringModel> _currencyType, _customText;
     ModelRef<IntModel> _amountNeeded;
     ModelRef<BoolModel> _shouldShowText, _showCustomText, _shouldShowOffers, _shouldShowStoreButton;
