@@ -470,6 +470,26 @@ TEST_F(StoreUpkeep, AnOfferThatEndsDuringItsConfirmationCannotBeBought) {
     EXPECT_TRUE(player.Sees(Card("bundle_harvest") + "/ended"));
 }
 
+TEST_F(StoreUpkeep, HomeAnnouncesTheNextDaysGiftEvenIfTheGameStaysOpen) {
+    OpenStore();
+    player.Tap("featured/_next");
+    player.Wait(1);
+    TapBuy("gift_acorns");
+    AcceptThanks();
+    player.Tap("closeStore");
+    player.WaitForScreen("home");
+    player.Wait(0.5);
+    ASSERT_FALSE(player.Sees("storeBadge/badge/_berry"));
+    player.StayInBackground(24 * 3600);
+    player.WaitFor("storeBadge/badge/_berry");
+
+    player.ExpectError("Http[500]");
+    player.Server().Script("store/v2/offers", {GameServer::Response{500}}, 99);
+    player.StayInBackground(24 * 3600);
+    player.WaitFor("button2");
+    EXPECT_EQ(player.Read("button2"), "OK") << "home also works without the offers";
+}
+
 TEST_F(StoreUpkeep, HasAMenuInTheOlderHub) {
     struct OlderHub final : Larkhill::Module {
         void Configure() override { BindConcreteType<StoreMenuState>(); }

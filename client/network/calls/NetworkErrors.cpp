@@ -17,6 +17,11 @@ bool NeedsRestart(const TallowError& error) {
             IsInSet(ApiErrorCodeSet::SessionInvalidated, error.ErrorCode()));
 }
 
+TallowError MakeIgnorable(const TallowError& error) {
+    if (NeedsRestart(error)) return error;
+    return error.ToBuilder().SetIgnorableObject(DoNothingIgnorableObject::Instance);
+}
+
 TallowError::ErrorBuilder NoResponse(const NetworkResponse& response) {
     if (response.Exception)
         return TallowError::Builder(ClientErrorCode::HttpKitException, response.Exception->ToString());

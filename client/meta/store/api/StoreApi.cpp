@@ -27,17 +27,13 @@ INJECT_FIELDS(StoreApi, BaseServerApi, _gameEventManager, _gameApiResponseParser
 
 void StoreApi::GetStoreOffers(OnComplete onComplete) {
     NewStoreCall<NullServerRequest>(UriFor(NamedStrings::GetStoreOffersUrl))
-        ->Start({}, ApplyAndReport(onComplete), RouteAndReport(onComplete), HttpMethod::Get);
+        ->Start({}, ApplyAndReport(onComplete), RouteAsIgnorable(onComplete), HttpMethod::Get);
 }
 
 void StoreApi::GrantOffers(const OfferTrackingRequest& offerTrackingRequest, OnComplete onComplete) {
-    // The game asks for these offers by itself at home, so the player must be able to go on without them.
-    const auto onFail = [report = RouteAndReport(onComplete)](const TallowError& error) {
-        if (NetworkErrors::NeedsRestart(error)) return report(error);
-        report(error.ToBuilder().SetIgnorableObject(DoNothingIgnorableObject::Instance));
-    };
     NewStoreCall<OfferTrackingRequest>(UriFor(NamedStrings::GrantOffersUrl))
-        ->Start(offerTrackingRequest, ApplyAndReport(onComplete), onFail, HttpMethod::Post);
+        ->Start(offerTrackingRequest, ApplyAndReport(onComplete), RouteAsIgnorable(onComplete),
+                HttpMethod::Post);
 }
 
 void StoreApi::PurchaseOffer(const std::string& offerAlias, const std::vector<InventoryResource>& payment,
@@ -72,6 +68,12 @@ StoreApi::OnComplete StoreApi::RouteAndReport(OnComplete onComplete) {
     return [this, onComplete](const TallowError& error) {
         OnFail(error);
         EnqueuePostPropagationEvent([onComplete, error] { onComplete(error); });
+    };
+}
+
+StoreApi::OnComplete StoreApi::RouteAsIgnorable(OnComplete onComplete) {
+    return [report = RouteAndReport(onComplete)](const TallowError& error) {
+        report(NetworkErrors::MakeIgnorable(error));
     };
 }
 

@@ -39,6 +39,7 @@ class StoreApi final : public BaseServerApi {
     void OnFail(const TallowError& error) override;
     Larkhill::Action<const std::shared_ptr<const ::GameApiResponse>&> ApplyAndReport(OnComplete onComplete);
     OnComplete RouteAndReport(OnComplete onComplete);
+    OnComplete RouteAsIgnorable(OnComplete onComplete);
 
     GameEventManager* _gameEventManager = nullptr;
     GameApiResponseParser* _gameApiResponseParser = nullptr;
