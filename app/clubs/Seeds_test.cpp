@@ -1,5 +1,6 @@
 #include "app/clubs/Clubs_testing.h"
 #include "app/clubs/Faults_testing.h"
+#include "client/foundation/time/TimeProviders.h"
 #include "client/meta/economy/offers/UpgradeOffers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
@@ -170,6 +171,39 @@ TEST_F(Seeds, ARequestMovesToThePlayersNextClubAndShowsItsTimeLeft) {
     player.WaitFor("denyMessage");
     Picture("request-in-the-next-club");
     EXPECT_EQ(player.Read("denyMessage") + " " + player.Read("denyTimer"), "You can ask again in 7h 59m");
+}
+
+TEST_F(Seeds, ThePlayerCanAskAgainOnceTheirRequestEndsInTheOpenList) {
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Tap("openAsk");
+    player.Tap("prefab.clubs.AskCard");
+    player.Tap("requestSeed");
+    player.WaitFor("ownRequest");
+    const int64_t end = Player::Get<AskForSeedsInfoDataManager>().Find(OwnId())->Expiration;
+    player.Skip(static_cast<double>(end - player.Server().Now() - 2));
+    EXPECT_TRUE(player.Sees("ownRequest"));
+    player.WaitUntilGone("ownRequest", 5);
+    player.Tap("openAsk");
+    player.WaitForScreen("askForSeeds");
+}
+
+TEST_F(Seeds, AfterASleepTheOpenListShowsWhoNeedsSeedsNow) {
+    StartInClub();
+    player.Tap("seedsTab");
+    WaitForText("asker", "Fennel");
+    player.Skip(9 * 3600);
+    player.WaitUntil("new requests", [] {
+        EXPECT_THAT(ReadAll("asker"), testing::SizeIs(3)) << "it never says that nobody needs seeds";
+        const SeedRequestPtr request = Player::Get<AskForSeedsInfoDataManager>().Find("7003");
+        return request && request->Expiration > Player::Get<IServerClock>().ToTimestampSeconds();
+    });
+
+    player.ExpectError("Http[500]");
+    player.Server().Script("groups/v2/consumeDonationMailbox", {GameServer::Response{500}}, 99);
+    player.Skip(9 * 3600);
+    player.WaitFor("button2");
+    EXPECT_EQ(player.Read("button2"), "OK") << "the player has not asked for the list";
 }
 
 TEST_F(Seeds, TheWidestNameDoesNotCoverThePlant) {

@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "client/network/calls/ServerClock.h"
 #include "shared/dto/gamestate/GameState.proto.h"
 #include "shared/dto/gamestate/group/GroupGameState.proto.h"
 #include "shared/dto/GroupsDTO.proto.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(AskForSeedsInfoDataManager, DataPropagator, _serverClock)
 INJECT_FIELDS(GroupsGameStateParser, Larkhill::Object, _requests, _donations)
 
 int32_t AskForSeedsInfo::CountGivenBy(const std::string& personaId) const {
@@ -28,11 +26,6 @@ int32_t AskForSeedsInfo::MostToGive(const std::string& giverPersonaId, int32_t c
 SeedRequestPtr AskForSeedsInfoDataManager::Find(const std::string& askerPersonaId) const {
     const auto found = DataDictionary().find(askerPersonaId);
     return found == DataDictionary().end() ? nullptr : found->second;
-}
-
-void AskForSeedsInfoDataManager::CheckExpired(const std::string& askerPersonaId) {
-    const SeedRequestPtr request = Find(askerPersonaId);
-    if (request && _serverClock->ToTimestampSeconds() >= request->Expiration) AddUpdatedItem(askerPersonaId);
 }
 
 void GroupsGameStateParser::ParseGameState(const ::GameState& state) {

@@ -7,8 +7,6 @@
 
 namespace Tallow {
 
-class IServerClock;
-
 // Don't confuse these structs with the protobuf messages of the same names, which are in the global
 // namespace.
 struct GiveSeedsInfo {
@@ -33,14 +31,8 @@ using SeedRequestPtr = std::shared_ptr<const AskForSeedsInfo>;
 
 // Keeps the club's open requests for seeds, by the id of the player who asks.
 class AskForSeedsInfoDataManager final : public BaseDictionaryGameDataManager<std::string, SeedRequestPtr> {
-    INJECTABLE();
-
   public:
     SeedRequestPtr Find(const std::string& askerPersonaId) const;  // null if this player asks for no seeds
-    void CheckExpired(const std::string& askerPersonaId);          // announces a request whose time is up
-
-  private:
-    const IServerClock* _serverClock = nullptr;
 };
 
 // Keeps the seeds that others have given in answer to the player's own request, by the giver's id. They come

@@ -1,10 +1,10 @@
 #include "client/foundation/injection/New.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
-#include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/social/models/ClubListState.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/seeds/AskForSeedsModel.h"
+#include "client/meta/social/seeds/SeedDonationApiV2.h"
 #include "client/meta/social/seeds/SeedRequestBadge.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/ui/binders/TimeModels.h"
@@ -17,7 +17,7 @@ namespace Tallow {
 // Provides the requests for seeds in the player's club. The club's members must have been fetched before this
 // provider starts.
 class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _requests, _plants, _identity, _badge, _dataTransfer);
+    INJECTABLE(UIDataProvider, _requests, _api, _plants, _identity, _badge, _dataTransfer);
 
     using Self = DonationViewAskForSeedsDataProvider;
     using Sync = DictionaryDataPropagatorListModelSync<std::string, SeedRequestPtr, AskForSeedsModel>;
@@ -33,9 +33,10 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     void OnEnterList();
     void OnLeaveList() { _isListInSight = false; }
     void OnDonate(ModelBase& row);
-    void OnExpired(ModelBase& row);
+    void OnExpired(ModelBase&);
 
     AskForSeedsInfoDataManager* _requests = nullptr;
+    SeedDonationApiV2* _api = nullptr;
     PlantDataManager* _plants = nullptr;
     const IIdentityProvider* _identity = nullptr;
     SeedRequestBadge* _badge = nullptr;
@@ -49,6 +50,7 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     ModelRef<DateTimeModel> _ownRequestEnd = AddModel(DateTimeModel::Create("OwnSeedRequestEnd"));
     ModelRef<AskForSeedsModel> _ownRow;
     bool _isListInSight = false;
+    bool _isAsking = false;  // true from the end of a request until the server's answer
 };
 
 AUTHORED(DonationViewAskForSeedsDataProvider, UIDataProviderBase);
@@ -103,6 +105,7 @@ ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const 
 }
 
 void DonationViewAskForSeedsDataProvider::OnRequestsUpdated(const std::vector<std::string>&) {
+    _isAsking = false;
     _state->SetValue(ClubListState::Known);
     if (_isListInSight)
         _badge->MarkSeen();
@@ -132,11 +135,9 @@ void DonationViewAskForSeedsDataProvider::OnDonate(ModelBase& row) {
         _dataTransfer->GiveData(request->AskForSeedsInfo());
 }
 
-void DonationViewAskForSeedsDataProvider::OnExpired(ModelBase& row) {
-    if (const auto* request = row.Cast<AskForSeedsModel>())
-        _requests->CheckExpired(request->AskForSeedsInfo()->AskerPersonaId);
-    else
-        TallowLog::Error(LogCategory::Ui, "Received Data Action with data that was not AskForSeedsModel");
+// Asks the server which requests are open now. Other members may have sent new ones since its last answer.
+void DonationViewAskForSeedsDataProvider::OnExpired(ModelBase&) {
+    if (!std::exchange(_isAsking, true)) _api->ConsumeGiveSeeds();
 }
 
 }  // namespace Tallow

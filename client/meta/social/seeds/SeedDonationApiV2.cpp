@@ -3,6 +3,7 @@
 #include "client/meta/economy/currency/CurrencyKeys.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/namedvalues/INamedValueService.h"
+#include "client/network/calls/NetworkErrors.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "shared/dto/GameApiResponse.proto.h"
 #include "shared/dto/gamestate/GameState.proto.h"
@@ -56,9 +57,10 @@ void SeedDonationApiV2::GiveSeeds(const std::string& recipientPersonaId, const s
 
 void SeedDonationApiV2::ConsumeGiveSeeds() {
     using ConsumeDonationMailboxServerCall = GameServerCall<NullServerRequest, ::GameApiResponse>;
-    Send<ConsumeDonationMailboxServerCall>(HttpMethod::Post,
-                                           UriFor(NamedStrings::ConsumeDonationMailboxUrlV2), {},
-                                           {this, &SeedDonationApiV2::Parse});
+    const auto onFail = [this](const TallowError& error) { OnFail(NetworkErrors::MakeIgnorable(error)); };
+    GameServerCallFactory::Instance<ConsumeDonationMailboxServerCall>(
+        UriFor(NamedStrings::ConsumeDonationMailboxUrlV2))
+        ->Start({}, {this, &SeedDonationApiV2::Parse}, onFail, HttpMethod::Post);
 }
 
 void SeedDonationApiV2::Parse(const Response& response) { _gameApiResponseParser->ParseResponse(response); }
