@@ -264,6 +264,18 @@ TEST_F(Events, ShowAPopupAtTheirEndAfterAWeekAndBeginAnew) {
     EXPECT_FALSE(player.Sees("leaveEvent"));
 }
 
+TEST_F(Events, KeepTheirProgressWhileTheClockIsSetBack) {
+    constexpr double kYear = 365 * 86'400;
+    Join();
+    Win(3);
+    for (const double turn : {-kYear, kYear}) {
+        player.Quit();
+        player.TurnClock(turn);
+        player.ReachHub();
+    }
+    EXPECT_EQ(player.Read("eventProgress"), "Wins: 3 / 8");
+}
+
 TEST_F(Events, CloseTheirDetailsWhenTheyEnd) {
     grovenova::EventConfig config = EventConfigOf(player);
     grovenova::EventDefinition second = config.Events()[0];

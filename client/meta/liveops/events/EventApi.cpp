@@ -57,7 +57,7 @@ bool EventApi::IsEnabled() const { return _namedValues->IsEnabled(NamedThrottles
 EventApi::Instances EventApi::UpdateEventInstances() {
     Instances instances = FindActiveEvents();
     CreateServerDboForActiveEvents(instances);
-    DeleteServerDboForInactiveEvents(instances);
+    DeleteServerDboForEndedEvents();
     return instances;
 }
 
@@ -100,10 +100,12 @@ void EventApi::CreateServerDboForActiveEvents(const Instances& instances) {
     }
 }
 
-void EventApi::DeleteServerDboForInactiveEvents(const Instances& instances) {
+// Keeps the progress of events that have not ended, even if they are not running: while the device's clock is
+// set back, they have not begun yet.
+void EventApi::DeleteServerDboForEndedEvents() {
     std::vector<std::string> ended;
     for (const auto& [id, state] : _eventCache->GetEventsMap())
-        if (std::ranges::count(instances, id, &EventInstance::EventInstanceId) == 0) ended.push_back(id);
+        if (TimeConversion::FromTimestampToDateTime(state.EndTimeStamp()) < _time->Now()) ended.push_back(id);
     for (const std::string& id : ended)
         _eventCache->RemoveEvent(id);
 }

@@ -38,7 +38,7 @@ class EventApi final : public Larkhill::Object {
     bool IsEventAvailableForPlayer(const grovenova::EventDefinition& definition) const;
     bool IsRunning(int32_t eventDefinitionId) const;
     void CreateServerDboForActiveEvents(const Instances& instances);
-    void DeleteServerDboForInactiveEvents(const Instances& instances);
+    void DeleteServerDboForEndedEvents();
     void IncrementEventProgress(const EventInstance& instance, int32_t delta);
     int32_t GetProgress(const std::string& eventInstanceId) const;
     void Publish(const Instances& instances);
