@@ -183,7 +183,7 @@ TEST_F(Seeds, ThePlayerCanAskAgainOnceTheirRequestEndsInTheOpenList) {
     const int64_t end = Player::Get<AskForSeedsInfoDataManager>().Find(OwnId())->Expiration;
     player.Skip(static_cast<double>(end - player.Server().Now() - 2));
     EXPECT_TRUE(player.Sees("ownRequest"));
-    player.WaitUntilGone("ownRequest", 5);
+    player.WaitUntilGone("ownRequest");
     player.Tap("openAsk");
     player.WaitForScreen("askForSeeds");
 }
