@@ -694,7 +694,7 @@ TEST_F(DealPayments, IgnoreALateSdkResultOfAnotherPayment) {
         EXPECT_EQ(PurchasesOf("seeds_burrbow"), 1);
     }
     EXPECT_EQ(beacons.Named("error").size(), 1u);
-    player.WaitUntil("the late one", [] { return Kestrel::Control::UnfinishedTransactionIds().empty(); });
+    player.WaitUntil("the check of the late payment", [&] { return Sends() == 1; });
     ExpectSettled(100 - 30 + 100);
     Recover(0);
     ExpectSettled(100 - 30 + 100);
