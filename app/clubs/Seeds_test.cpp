@@ -31,6 +31,14 @@ class Seeds : public ClubsTest {
         return Player::Get<PlantDataManager>().GetPlantInfoBySeedItemAlias(plant + "_SEED")->SeedCount;
     }
 
+    void AskForSeeds() {
+        player.Tap("seedsTab");
+        player.Tap("openAsk");
+        player.Tap("prefab.clubs.AskCard");
+        player.Tap("requestSeed");
+        player.WaitFor("ownRequest");
+    }
+
     void EnterAgain() {
         player.Tap("closeClubs");
         OpenClubs("inClub");
@@ -149,11 +157,7 @@ TEST_F(Seeds, RepeatedTapsOnAPlantRequestNothing) {
 
 TEST_F(Seeds, ARequestMovesToThePlayersNextClubAndShowsItsTimeLeft) {
     StartInClub();
-    player.Tap("seedsTab");
-    player.Tap("openAsk");
-    player.Tap("prefab.clubs.AskCard");
-    player.Tap("requestSeed");
-    player.WaitFor("ownRequest");
+    AskForSeeds();
 
     player.Tap("leaveClub");
     player.WaitFor("message");
@@ -175,11 +179,7 @@ TEST_F(Seeds, ARequestMovesToThePlayersNextClubAndShowsItsTimeLeft) {
 
 TEST_F(Seeds, ThePlayerCanAskAgainOnceTheirRequestEndsInTheOpenList) {
     StartInClub();
-    player.Tap("seedsTab");
-    player.Tap("openAsk");
-    player.Tap("prefab.clubs.AskCard");
-    player.Tap("requestSeed");
-    player.WaitFor("ownRequest");
+    AskForSeeds();
     const int64_t end = Player::Get<AskForSeedsInfoDataManager>().Find(OwnId())->Expiration;
     player.Skip(static_cast<double>(end - player.Server().Now() - 2));
     EXPECT_TRUE(player.Sees("ownRequest"));
