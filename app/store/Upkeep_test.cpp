@@ -339,7 +339,10 @@ TEST_F(StoreUpkeep, AnOpenQuickStoreShowsPricesThatArriveLateAndWhatThePlayerCan
     player.WaitFor("missing");
     TapBuy("gems_100");
     player.WaitFor("endPurchase");
-    EXPECT_FALSE(player.Sees("missing"));
+    player.Wait(0.5);
+    player.SavePicture("store-thanks");
+    EXPECT_FALSE(player.Sees("prefab.store.OutOfCurrencyQuickStore"));
+    EXPECT_TRUE(player.Sees("prefab.store.PersistentQuickStore"));
     AcceptThanks();
     player.Rest();
     EXPECT_FALSE(isMarkedAsTooDear());

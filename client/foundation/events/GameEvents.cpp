@@ -223,6 +223,7 @@ namespace Store {
 const GameEvent<> StoreEntry("StoreEntry");
 const GameEvent<> StoreExit("StoreExit");
 const GameEvent<> RefreshStore("Store.RefreshStore");
+const GameEvent<TransactionDto> TransactionSucceeded("Store.TransactionSucceeded");
 const GameEvent<TransactionDto> TransactionComplete("Store.TransactionComplete");
 const GameEvent<TransactionDto> TransactionCancelled("Store.TransactionCancelled");
 }  // namespace Store

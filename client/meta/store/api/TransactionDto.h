@@ -18,7 +18,6 @@ class TransactionDto {
     std::string OfferAlias;  // empty for a resumed payment that no offer matches
     std::shared_ptr<const IKestrelMtxTransaction> MtxTransaction = nullptr;  // only for a resumed payment
     bool IsPendingTransaction = false;
-    bool IsBought = false;  // set when the purchase has succeeded
 };
 
 }  // namespace Tallow

@@ -215,10 +215,10 @@ void TransactionDataProvider::PurchaseCompleted(bool success, PurchaseFailed, co
     if (!success) return CloseConfirmation();
     StopWaiting();
     _stage = Stage::Succeeded;
-    _transaction.IsBought = true;
     _isSuccessfulPurchase->SetValue(true);
     // Closing the confirmation leads to the thank-you screen.
     _navigationService->HandleNavigationRequest("close_purchase_confirmation");
+    _gameEventManager->Broadcast(GameEvents::Store::TransactionSucceeded, _transaction);
 }
 
 void TransactionDataProvider::CloseConfirmation() {

@@ -41,9 +41,8 @@ class QuickStoreDataProvider final : public UIDataProvider {
 
     void AttemptBuy(QuickStoreOfferModel& offer);
     void Buy(QuickStoreOfferModel& offer);
-    void OnTransactionComplete(const TransactionDto& transaction);
-    void OnTransactionCancelled(const TransactionDto&) { ForgetPurchase(); }
-    void ForgetPurchase();
+    void OnTransactionSucceeded(const TransactionDto& transaction);
+    void OnTransactionEnded(const TransactionDto&);
 
     QuickStoreController* _quickStoreController = nullptr;
     INavigationService* _navigationService = nullptr;
@@ -83,10 +82,12 @@ void QuickStoreDataProvider::Initialize() {
                                                        GameEvents::OpenPersistentQuickStore, this);
     Subscribe<&QuickStoreDataProvider::OpenOutOfCurrency>(_gameEventManager,
                                                           GameEvents::OpenOutOfCurrencyQuickStore, this);
-    Subscribe<&QuickStoreDataProvider::OnTransactionComplete>(_gameEventManager,
-                                                              GameEvents::Store::TransactionComplete, this);
-    Subscribe<&QuickStoreDataProvider::OnTransactionCancelled>(_gameEventManager,
-                                                               GameEvents::Store::TransactionCancelled, this);
+    Subscribe<&QuickStoreDataProvider::OnTransactionSucceeded>(_gameEventManager,
+                                                               GameEvents::Store::TransactionSucceeded, this);
+    Subscribe<&QuickStoreDataProvider::OnTransactionEnded>(_gameEventManager,
+                                                           GameEvents::Store::TransactionComplete, this);
+    Subscribe<&QuickStoreDataProvider::OnTransactionEnded>(_gameEventManager,
+                                                           GameEvents::Store::TransactionCancelled, this);
 }
 
 void QuickStoreDataProvider::OpenPersistent(const std::string_view& alias) {
@@ -99,9 +100,6 @@ void QuickStoreDataProvider::OpenOutOfCurrency(const OutOfCurrencyQuickStoreData
 
 void QuickStoreDataProvider::Open(const Kind& kind, const OutOfCurrencyQuickStoreData& data) {
     if (!kind.model || !_quickStoreController->CanShowCurrencyStore(data.CurrencyAlias)) return;
-    // The player may lack the currency for an offer of this very store. The store then opens again, for that
-    // currency. Forget the first purchase, or else the store would close when that purchase succeeds.
-    if (_transactingModel && _transactingModel->Type == kind.model->Type) ForgetPurchase();
     kind.model->SetValue(data.CurrencyAlias, data.AmountNeeded, data.HideGotoStoreButton);
     _navigationService->HandleNavigationRequest(kind.show);
 }
@@ -135,11 +133,12 @@ void QuickStoreDataProvider::AttemptBuy(QuickStoreOfferModel& offer) {
 
 void QuickStoreDataProvider::Buy(QuickStoreOfferModel& offer) {
     if (_transactingModel == &offer) return;  // ignore a second tap on the same offer
-    if (_transactingModel)
+    if (_transactingModel) {
         TallowLog::Error(
             LogCategory::Store,
             "[QuickStore] Started a new transaction while a transaction was already in progress.");
-    ForgetPurchase();
+        _transactingModel->SetPurchaseInProgress(false);
+    }
     _transactingModel = &offer;
     offer.SetPurchaseInProgress(true);
     const Kind& kind = offer.Type == QuickStoreType::Persistent ? _persistent : _outOfCurrency;
@@ -147,22 +146,20 @@ void QuickStoreDataProvider::Buy(QuickStoreOfferModel& offer) {
     _navigationService->HandleNavigationRequest("open_transaction_flow");
 }
 
-// Closes the quick store after a successful purchase. Otherwise it stays open, with its other offers.
-void QuickStoreDataProvider::OnTransactionComplete(const TransactionDto& transaction) {
-    if (!transaction.IsBought) return ForgetPurchase();
+// Closes the quick store behind the thanks. After a purchase that has failed, it stays open.
+void QuickStoreDataProvider::OnTransactionSucceeded(const TransactionDto& transaction) {
     const Kind& kind = transaction.Source == _persistent.source ? _persistent : _outOfCurrency;
-    if (transaction.Source != kind.source || !_transactingModel) return;
+    if (transaction.Source != kind.source) return;
 
     const StoreOfferInfoPtr offer = _storeDataManager->GetOfferInfoByAlias(transaction.OfferAlias);
     const CostInfoPtr price = offer ? offer->FirstPrice() : nullptr;
     _gameEventManager->Broadcast(
         GameEvents::OnQuickStoreCompletedPurchase,
         {kind.model->Type, kind.model->CurrencyAlias(), price ? price->CurrencyAlias() : "Unknown"});
-    ForgetPurchase();
     _navigationService->HandleNavigationRequest(kind.close);
 }
 
-void QuickStoreDataProvider::ForgetPurchase() {
+void QuickStoreDataProvider::OnTransactionEnded(const TransactionDto&) {
     if (_transactingModel) std::exchange(_transactingModel, nullptr)->SetPurchaseInProgress(false);
 }
 
