@@ -50,7 +50,8 @@ void ClubMemberModel::SetPlayerInfo(const PlayerInfoPtr& playerInfo) {
         _memberName->SetValue(GameName().empty() ? "No_Name" : GameName());
     _clubRole->SetValue(ClubRoleDefinition().LocKey);
     _clubRoleEnum->SetValue(Role());
-    _image->SetValue(PlayerAvatarUtils::SanitizeAvatar(profile.Avatar));
+    // Until the profile has arrived, show no picture: the default one is a picture that players can choose.
+    if (known) _image->SetValue(PlayerAvatarUtils::SanitizeAvatar(known->Avatar));
     _isLocalPlayer->SetValue(playerInfo == _playerInfos->TryGetLocalPlayerInfo());
     _weeklyBrindles->SetValue(profile.WeeklyBrindles);
     _towerLevel->SetValue(profile.LevelToShow());
