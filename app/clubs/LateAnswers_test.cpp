@@ -7,6 +7,7 @@
 #include "engine/controls/Selectable.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/UIImage.h"
 #include "server/LocalServer.h"
 
 namespace Tallow {
@@ -76,6 +77,21 @@ TEST_F(LateClubAnswers, DoNotReplaceTheResultOfALaterSearch) {
     Fill("clubSearchText", " ");
     player.Tap("searchClubs");
     WaitForText("clubName", "Early Sprouts");
+}
+
+TEST_F(LateClubAnswers, ChangeTheHeadingOfASearchTogetherWithItsClubs) {
+    OpenClubs("noClub");
+    WaitForText("clubName", "Early Sprouts");
+    EXPECT_EQ(player.Read("clubsHeading"), "Clubs for you");
+    player.Wait(3);
+    HoldSdkReplies(true);
+    Fill("clubSearchText", "night");
+    player.Tap("searchClubs");
+    player.Wait(1);
+    EXPECT_EQ(player.Read("clubsHeading"), "Clubs for you");
+    LetAnswersCome();
+    EXPECT_EQ(player.Read("clubsHeading"), "Clubs found");
+    EXPECT_THAT(ReadAll("clubName"), ElementsAre("The Night Watch"));
 }
 
 TEST_F(LateClubAnswers, AboutOneClubChangeNothingInTheNextOne) {
@@ -158,20 +174,27 @@ TEST_F(LateClubAnswers, HoldTheFormAlsoIfClubsAreDisabledMeanwhile) {
     player.WaitUntilGone("nameField");
 }
 
-TEST_F(LateClubAnswers, AboutMembersShowNoFiguresUntilTheyArrive) {
+TEST_F(LateClubAnswers, AboutMembersShowNeitherPicturesNorFiguresUntilTheyArrive) {
     const auto count = [](const char* name) { return Engine::Hand::FindAll(name).size(); };
+    const auto countPictures = [] {
+        return std::ranges::count_if(Engine::Hand::FindAll("memberPicture"), [](const auto* picture) {
+            return picture->template Get<Engine::UIImage>()->Enabled();
+        });
+    };
     OpenClubs("noClub");
     player.Server().Script("public-profile/v1/get-public-profiles",
                            {.delivery = GameServer::Delivery::HeldBack});
     TapBeside("clubName", "Early Sprouts", "showClub");
     player.WaitFor("prefab.clubs.ViewedMemberRow");
     EXPECT_EQ(count("memberLevel"), 0u);
+    EXPECT_EQ(countPictures(), 0);
     player.Tap("joinClub");
     player.Tap("membersTab");
     player.WaitUntil("the members", [&] { return count("memberName") == 8; });
     EXPECT_EQ(count("memberBrindles"), 1u) << "the player's own";
+    EXPECT_EQ(countPictures(), 0);
     player.Server().ReleaseHeld();
-    player.WaitUntil("the profiles", [&] { return count("memberBrindles") == 8; });
+    player.WaitUntil("the profiles", [&] { return count("memberBrindles") == 8 && countPictures() == 8; });
 }
 
 TEST_F(LateClubAnswers, AreInSightInTheChatAfterALookAtAnotherPage) {

@@ -39,7 +39,6 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
     void Search() {
         _state->SetValue(ClubListState::Loading);
         _searched = TypedName();
-        _heading->SetValue(_searched.empty() ? "CLUBS_SEARCH_RECOMMENDED" : "CLUBS_SEARCH_RESULTS");
         if (_searched.empty())
             _groups->FetchGroupRecommendations(GroupsController::kClubGroupType, "");
         else
@@ -56,6 +55,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
 
     void ShowClubs(const GroupEvents::Groups& clubs) {
         _state->SetValue(ClubListState::Known);
+        _heading->SetValue(_searched.empty() ? "CLUBS_SEARCH_RECOMMENDED" : "CLUBS_SEARCH_RESULTS");
         _clubs->Clear();
         for (const DetailedGroupHandle& club : clubs)
             _clubs->Add(NewModel<ClubModel>(club->GetGroupId(), club));
@@ -73,7 +73,8 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
 
     std::string _searched;  // the name of the latest search; empty: recommendations
     ModelRef<StringModel> _text = AddModel(StringModel::Create("ClubSearchText"));
-    ModelRef<StringModel> _heading = AddModel(StringModel::Create("ClubSearchHeading", "", true));
+    ModelRef<StringModel> _heading =
+        AddModel(StringModel::Create("ClubSearchHeading", "CLUBS_SEARCH_RECOMMENDED", true));
     ModelRef<ListModelCollection> _clubs = AddModel(ListModelCollection::Create("FoundClubs"));
     ModelRef<EnumModel<ClubListState>> _state =
         AddModel(EnumModel<ClubListState>::Create("FoundClubsState", ClubListState::Loading));
