@@ -197,6 +197,16 @@ TEST_F(LateClubAnswers, AboutMembersShowNeitherPicturesNorFiguresUntilTheyArrive
     player.WaitUntil("the profiles", [&] { return count("memberBrindles") == 8 && countPictures() == 8; });
 }
 
+TEST_F(LateClubAnswers, AboutProfilesLeaveNobodyWithoutAName) {
+    player.Start();
+    player.Server().Script("public-profile/v1/get-public-profiles",
+                           {.delivery = GameServer::Delivery::HeldBack});
+    StartInClub();  // with a new player, who has not chosen a name
+    WaitForText("joined", "Gardener ");
+    player.Tap("membersTab");
+    WaitForText("memberName", "Gardener ");
+}
+
 TEST_F(LateClubAnswers, AreInSightInTheChatAfterALookAtAnotherPage) {
     StartInClub();
     for (int line = 0; line < 12; ++line)

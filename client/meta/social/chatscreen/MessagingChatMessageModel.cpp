@@ -53,9 +53,10 @@ std::string MessagingChatMessageModel::AuthorName() const {
     if (const PlayerInfoPtr author = _playerInfos->Find(AuthorUserId()); author && author->PublicPlayerInfo)
         return author->PublicPlayerInfo->GetAliasOrSafeName();
     if (const auto persona = _personae->Personae().find(AuthorUserId());
-        persona != _personae->Personae().end())
+        persona != _personae->Personae().end() && !persona->second.NickName.empty())
         return persona->second.NickName;
-    return TallowPlayerInfo::StripPersonaIdFromDisplayName(_newest->AuthorDisplayName);
+    const std::string name = TallowPlayerInfo::StripPersonaIdFromDisplayName(_newest->AuthorDisplayName);
+    return name.empty() ? NameForNow(AuthorUserId()) : name;
 }
 
 void MessagingChatMessageModel::RefreshTime() {

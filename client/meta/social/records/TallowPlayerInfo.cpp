@@ -14,7 +14,8 @@ std::string TallowPlayerInfo::DisplayName() const {
 std::string TallowPlayerInfo::GameName() const {
     if (!_gameNameOverride.empty()) return _gameNameOverride;
     if (KeystonePersona && !KeystonePersona->nickName.empty()) return KeystonePersona->nickName;
-    return StripPersonaIdFromDisplayName(DisplayName());
+    const std::string name = StripPersonaIdFromDisplayName(DisplayName());
+    return name.empty() && KeystonePersona ? NameForNow(PersonaId()) : name;
 }
 
 void TallowPlayerInfo::SetTallowGroupUser(GroupUserInfoPtr groupUser) {
