@@ -77,6 +77,15 @@ TEST_F(LateClubAnswers, DoNotReplaceTheResultOfALaterSearch) {
     Fill("clubSearchText", " ");
     player.Tap("searchClubs");
     WaitForText("clubName", "Early Sprouts");
+    player.Wait(3);
+    HoldSdkReplies(true);
+    FailNextSdkCall("GroupService_searchGroup");
+    for (const char* name : {"lost", "night"}) {
+        Fill("clubSearchText", name);
+        player.Hand().PressKey(Engine::Key::Enter);
+    }
+    LetAnswersCome();
+    EXPECT_THAT(ReadAll("clubName"), ElementsAre("The Night Watch"));
 }
 
 TEST_F(LateClubAnswers, ChangeTheHeadingOfASearchTogetherWithItsClubs) {

@@ -28,8 +28,11 @@ INJECT_FIELDS(KestrelGroupsApi, BaseServerApi, _identity, _currentGroupsDataSour
 
 void KestrelGroupsApi::SearchGroup(const KestrelBridge_GroupSearchRequest& request) {
     Events.OnNetworkRequestStatusChange(true);
-    const auto onFound = [this](int32_t, int32_t, const GroupEvents::Groups& groups,
-                                const KestrelErrorHandle& error) {
+    _latestSearch.End();
+    const auto onFound = [this, search = _latestSearch.Of(this)](int32_t, int32_t,
+                                                                 const GroupEvents::Groups& groups,
+                                                                 const KestrelErrorHandle& error) {
+        if (!search.Get()) return;
         AnnounceEndOfRequest();
         if (!error->IsNull()) return Announce(Events.GroupSearchFailed, error);
         Announce(Events.GroupSearchSucceeded, groups);

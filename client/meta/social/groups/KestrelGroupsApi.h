@@ -101,7 +101,8 @@ class KestrelGroupsApi final : public BaseServerApi {
     AskForSeedsInfoDataManager* _askForSeedsInfoDataManager = nullptr;
     NewSeedDonationDataManager* _newSeedDonationDataManager = nullptr;
 
-    Ids _profilesAskedFor;                 // the members whose profiles were requested last
+    Ids _profilesAskedFor;  // the members whose profiles were requested last
+    Larkhill::HandleSource _latestSearch;
     Larkhill::HandleSource _profilesTurn;  // owns the request for profiles that waits until the API is free
 };
 
