@@ -401,6 +401,34 @@ TEST_F(LinkedAccounts, ALateAnswerDoesNotDisturbALoginThatWasOpenedAgain) {
     EXPECT_EQ(player.Read("sentTo"), kAddress);
 }
 
+TEST_F(LinkedAccounts, ACodeThatIsRefusedAfterTheLoginWasClosedShowsNoError) {
+    player.ReachHub();
+    AskForCode();
+    Kestrel::Control::HoldReplies(true);
+    EnterCode("000000");
+    player.PressBack();
+    player.WaitForScreen("linkedAccounts");
+    Kestrel::Control::HoldReplies(false);
+    player.Wait(1.5);
+    EXPECT_FALSE(player.Sees("button1"));
+}
+
+TEST_F(LinkedAccounts, ALoginThatSucceedsAfterItWasClosedShowsTheRightAddress) {
+    player.ReachHub();
+    AskForCode();
+    Kestrel::Control::HoldReplies(true);
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    player.PressBack();
+    player.Tap("email");
+    TypeInto("emailInput", "moss@exam");
+    Kestrel::Control::HoldReplies(false);
+    player.WaitUntil("the end of the login", [&] {
+        player.Type("x");  // the player types on while the page changes
+        return player.Sees("loginDone");
+    });
+    EXPECT_EQ(player.Read("newlyLinked"), kAddress);
+}
+
 // The answer would reopen the step for the code while the player types the new address.
 TEST_F(LinkedAccounts, TheAddressCanBeChangedOnceTheCodeHasBeenSentAgain) {
     player.ReachHub();

@@ -30,6 +30,7 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
                            const std::string& countryCode);
     void LoginEmailWithCode(const std::string& code);
     void ResendCode();
+    void AbandonStep() { _step.End(); }    // the latest step can still succeed, but no longer shows an error
     std::string GetCachedEmailId() const;  // the address that got the last code; empty after the login
     std::string GetLinkedEmail() const;    // empty while no account is linked
 

@@ -129,6 +129,7 @@ void VantorLoginDataProvider::Initialize() {
 
 void VantorLoginDataProvider::OnDispose() {
     _eventHandlerRegistry->Unsubscribe(VantorLoginUris::AutoVerify);
+    _account->AbandonStep();
     UIDataProvider::OnDispose();
 }
 
@@ -156,6 +157,8 @@ const std::string* VantorLoginDataProvider::TextOf(ActionParams params) {
 // ---- The address
 
 void VantorLoginDataProvider::OnEmailInputChanged(ActionParams params) {
+    // The player may type one more character while a reply opens the next page. That page shows _email, too.
+    if (_loginState->Get() != VantorLoginUiState::LinkAccount) return _emailInput->SetValue(_email);
     if (const std::string* text = TextOf(params)) {
         _email = *text;
         // Phone keyboards begin with a capital letter, which IsValidEmail would refuse.
@@ -260,9 +263,6 @@ void VantorLoginDataProvider::HandleDeeplinkEvent(const std::string& eventName, 
 
 void VantorLoginDataProvider::OnLoginStateChange(VantorAccountLoginState reply) {
     using State = VantorLoginUiState;
-    // A reply to a request from an earlier visit to this screen changes nothing, unless the player is now
-    // logged in.
-    if (!_isWaiting->AsBool() && !IsLoggedIn()) return;
     _isWaiting->SetValue(false);
     switch (reply) {
         case VantorAccountLoginState::RegisterEmailError:
