@@ -206,6 +206,21 @@ TEST_F(LateClubAnswers, AboutMembersShowNeitherPicturesNorFiguresUntilTheyArrive
     player.WaitUntil("the profiles", [&] { return count("memberBrindles") == 8 && countPictures() == 8; });
 }
 
+TEST_F(LateClubAnswers, AboutANewMemberPutNobodyAboveTheLeader) {
+    StartInClub();
+    KestrelClubs::SetRole("club-1", OwnId(), "Leader");
+    KestrelClubs::AskToJoin("club-1", "7041");
+    player.Tap("membersTab");
+    WaitForText("lastSeen", "Seen");
+    player.Server().Script("public-profile/v1/get-public-profiles",
+                           {.delivery = GameServer::Delivery::HeldBack});
+    player.Tap("openJoinRequests");
+    player.Tap("approve");
+    player.WaitUntil("the new member", [] { return ReadAll("memberName").size() == 9; });
+    EXPECT_EQ(ReadAll("memberName").back(), "Dandy");
+    EXPECT_EQ(ReadAll("memberRole").front(), "Leader");
+}
+
 TEST_F(LateClubAnswers, AboutProfilesLeaveNobodyWithoutAName) {
     player.Start();
     player.Server().Script("public-profile/v1/get-public-profiles",
@@ -247,6 +262,23 @@ TEST_F(LateClubAnswers, AreInSightInTheChatAfterALookAtAnotherPage) {
     player.Hand().Tap(seedsTab);
     player.WaitUntilGone("chatRows");
     expectInSight("Hello to you, too");
+}
+
+TEST_F(LateClubAnswers, PushTheOldLinesOfTheChatUpWithoutHidingThem) {
+    StartInClub();
+    const auto speak = [](const std::string& text, int lines) {
+        for (int line = 0; line < lines; ++line)
+            KestrelClubs::Speak("club-1", line % 2 ? "7001" : "7002", text + std::to_string(line));
+    };
+    speak("Old line ", 12);
+    WaitForText("line", "Old line 11");
+    player.Wait(3);
+    speak("New line ", 20);
+    player.WaitUntil("the new lines", [&] {
+        const std::vector<std::string> lines = ReadAll("line");
+        EXPECT_GE(lines.size(), 4u);
+        return !lines.empty() && lines.back().ends_with("New line 19");
+    });
 }
 
 TEST_F(LateClubAnswers, LetNobodyChangeTheOldRoleOfAMemberWhoIsBeingPromoted) {

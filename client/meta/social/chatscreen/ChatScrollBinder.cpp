@@ -49,8 +49,9 @@ class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
         return DataContext(1)->AsInt() - 1 - Object().Get<FlexibleScrollRect>()->LastItemDataIndex();
     }
 
+    // Fills the list anew only if very many rows have come, because it is empty for a moment then.
     void Scroll() {
-        constexpr int32_t kRowsWithinReach = 3;
+        constexpr int32_t kRowsWithinReach = 20;
         auto& list = *Object().Get<FlexibleScrollRect>();
         if (RowsToCome() > kRowsWithinReach)
             list.Repopulate(FlexibleScrollRect::ListPosition::End);

@@ -81,9 +81,11 @@ void ClubMemberModel::RefreshRights() {
 }
 
 static int64_t SortKeyOf(const ClubMemberModel& member, ClubMemberSortMode mode) {
-    const PublicPlayerInfo& profile = *member.PublicPlayerInfo();
-    const int64_t keysByMode[] = {static_cast<int64_t>(member.Role()), profile.WeeklyBrindles, member.Level(),
-                                  profile.LastLogin.Ticks, profile.PvPTrophies};
+    if (mode == ClubMemberSortMode::Role) return static_cast<int64_t>(member.Role());
+    const PublicPlayerInfo* const profile = member.PublicPlayerInfo();
+    if (!profile) return -1;
+    const int64_t keysByMode[] = {0, profile->WeeklyBrindles, member.Level(), profile->LastLogin.Ticks,
+                                  profile->PvPTrophies};
     return keysByMode[static_cast<size_t>(mode)];
 }
 
@@ -93,11 +95,8 @@ ClubMemberComparer::ClubMemberComparer(ClubMemberSortMode mode)
       }) {}
 
 int ClubMemberComparer::Compare(const ModelBase& x, const ModelBase& y) const {
-    const auto complete = [](const ModelBase& row) {
-        const auto* member = dynamic_cast<const ClubMemberModel*>(&row);
-        return member && member->PublicPlayerInfo() ? member : nullptr;
-    };
-    const ClubMemberModel *first = complete(x), *second = complete(y);
+    const auto *first = dynamic_cast<const ClubMemberModel*>(&x),
+               *second = dynamic_cast<const ClubMemberModel*>(&y);
     if (first && second) return _comparison ? _comparison(*first, *second) : 0;
     return (first != nullptr) - (second != nullptr);
 }
