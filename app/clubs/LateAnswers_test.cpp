@@ -74,18 +74,22 @@ TEST_F(LateClubAnswers, DoNotReplaceTheResultOfALaterSearch) {
     LetAnswersCome();
     EXPECT_THAT(ReadAll("clubName"), ElementsAre("The Night Watch"));
 
-    Fill("clubSearchText", " ");
-    player.Tap("searchClubs");
-    WaitForText("clubName", "Early Sprouts");
-    player.Wait(3);
-    HoldSdkReplies(true);
-    FailNextSdkCall("GroupService_searchGroup");
-    for (const char* name : {"lost", "night"}) {
-        Fill("clubSearchText", name);
-        player.Hand().PressKey(Engine::Key::Enter);
+    // The earlier search fails. A search for " " asks for recommendations.
+    for (const auto& [earlier, later, found] : {std::tuple{"lost", "night", "The Night Watch"},
+                                                {"lost", " ", "Early Sprouts"},
+                                                {" ", "night", "The Night Watch"}}) {
+        player.Wait(3);
+        HoldSdkReplies(true);
+        FailNextSdkCall(*earlier == ' ' ? "GroupService_fetchGroupRecommendations"
+                                        : "GroupService_searchGroup");
+        for (const char* name : {earlier, later}) {
+            Fill("clubSearchText", name);
+            player.Hand().PressKey(Engine::Key::Enter);
+        }
+        LetAnswersCome();
+        EXPECT_EQ(ReadAll("clubName").at(0), found);
+        EXPECT_FALSE(player.Sees("button1")) << "the error of " << earlier;
     }
-    LetAnswersCome();
-    EXPECT_THAT(ReadAll("clubName"), ElementsAre("The Night Watch"));
 }
 
 TEST_F(LateClubAnswers, ChangeTheHeadingOfASearchTogetherWithItsClubs) {

@@ -28,16 +28,19 @@ INJECT_FIELDS(KestrelGroupsApi, BaseServerApi, _identity, _currentGroupsDataSour
 
 void KestrelGroupsApi::SearchGroup(const KestrelBridge_GroupSearchRequest& request) {
     Events.OnNetworkRequestStatusChange(true);
-    _latestSearch.End();
-    const auto onFound = [this, search = _latestSearch.Of(this)](int32_t, int32_t,
-                                                                 const GroupEvents::Groups& groups,
-                                                                 const KestrelErrorHandle& error) {
-        if (!search.Get()) return;
+    const auto onFound = [this, search = NewSearch()](int32_t, int32_t, const GroupEvents::Groups& groups,
+                                                      const KestrelErrorHandle& error) {
         AnnounceEndOfRequest();
+        if (!search.Get()) return;
         if (!error->IsNull()) return Announce(Events.GroupSearchFailed, error);
         Announce(Events.GroupSearchSucceeded, groups);
     };
     KestrelBridge_GroupService::SearchGroup(request, 0, kMaxSearchResults, onFound);
+}
+
+Larkhill::ObjectHandle KestrelGroupsApi::NewSearch() {
+    _latestSearch.End();
+    return _latestSearch.Of(this);
 }
 
 void KestrelGroupsApi::FetchGroupRecommendations(const KestrelBridge_GroupRecommendationsRequest& request) {
@@ -56,11 +59,12 @@ void KestrelGroupsApi::FetchGroupRecommendations(const KestrelBridge_GroupRecomm
             search.attributeFilters.AddFilter(kGroupIdAttribute, group[Keys::GROUP_ID].Value());
         SearchRecommended(search, recommended.Elements().size());
     };
-    KestrelBridge_GroupService::FetchGroupRecommendations(request, onAnswer);
+    KestrelBridge_GroupService::FetchGroupRecommendations(request, {NewSearch(), onAnswer});
 }
 
 void KestrelGroupsApi::FetchGroupRecommendationsViaGroupSearch(
     const KestrelBridge_GroupSearchRequest& request) {
+    NewSearch();
     SearchRecommended(request, kMaxSearchResults);
 }
 
@@ -70,7 +74,7 @@ void KestrelGroupsApi::SearchRecommended(const KestrelBridge_GroupSearchRequest&
         if (!error->IsNull()) return Announce(Events.GroupRecommendationsFailed, error);
         Announce(Events.GroupRecommendationsSucceeded, groups);
     };
-    KestrelBridge_GroupService::SearchGroup(request, 0, count, onFound);
+    KestrelBridge_GroupService::SearchGroup(request, 0, count, {_latestSearch.Of(this), onFound});
 }
 
 void KestrelGroupsApi::HideGroupRecommendation(const std::string& groupId) {

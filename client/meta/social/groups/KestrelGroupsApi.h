@@ -80,6 +80,7 @@ class KestrelGroupsApi final : public BaseServerApi {
     void SetRole(const GroupHandle& group, const std::string& memberId, const std::string& newRole,
                  bool allowDemotion, Success& succeeded, Failure& failed);
 
+    Larkhill::ObjectHandle NewSearch();
     void SearchRecommended(const KestrelBridge_GroupSearchRequest& request, int32_t count);
     void SynchronizeGroups();
     void FetchMembers(MemberFetch fetch, int32_t startIndex, int32_t count);
@@ -101,8 +102,8 @@ class KestrelGroupsApi final : public BaseServerApi {
     AskForSeedsInfoDataManager* _askForSeedsInfoDataManager = nullptr;
     NewSeedDonationDataManager* _newSeedDonationDataManager = nullptr;
 
-    Ids _profilesAskedFor;  // the members whose profiles were requested last
-    Larkhill::HandleSource _latestSearch;
+    Ids _profilesAskedFor;                 // the members whose profiles were requested last
+    Larkhill::HandleSource _latestSearch;  // the latest search or request for recommendations
     Larkhill::HandleSource _profilesTurn;  // owns the request for profiles that waits until the API is free
 };
 

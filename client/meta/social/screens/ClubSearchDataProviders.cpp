@@ -14,9 +14,8 @@ namespace Tallow {
 class ClubSearchDataProvider final : public ClubScreenDataProvider {
     void Initialize() override {
         GroupEvents& events = _groups->Events();
-        Larkhill::Subscribe<&ClubSearchDataProvider::OnFound>(events.GroupSearchSucceeded, this);
-        Larkhill::Subscribe<&ClubSearchDataProvider::OnRecommended>(events.GroupRecommendationsSucceeded,
-                                                                    this);
+        Larkhill::Subscribe<&ClubSearchDataProvider::ShowClubs>(events.GroupSearchSucceeded, this);
+        Larkhill::Subscribe<&ClubSearchDataProvider::ShowClubs>(events.GroupRecommendationsSucceeded, this);
         ReportFailures<ClientErrorCode::ClubsGroupSearchFailed>(events.GroupSearchFailed);
         ReportFailures<ClientErrorCode::ClubsGroupRecommendationsFailed>(events.GroupRecommendationsFailed);
         Larkhill::Subscribe<&ClubSearchDataProvider::OnClubGone>(
@@ -43,14 +42,6 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
             _groups->FetchGroupRecommendations(GroupsController::kClubGroupType, "");
         else
             _groups->SearchForGroups(_searched, GroupsController::kClubGroupType, false, 1, {});
-    }
-
-    // Recommendations take two requests, so they may arrive after the result of a later search.
-    void OnRecommended(const GroupEvents::Groups& clubs) {
-        if (_searched.empty()) ShowClubs(clubs);
-    }
-    void OnFound(const GroupEvents::Groups& clubs) {
-        if (!_searched.empty()) ShowClubs(clubs);
     }
 
     void ShowClubs(const GroupEvents::Groups& clubs) {
