@@ -170,22 +170,29 @@ TEST_F(ClubChat, AppearsOnlyOnceItsLinesAreLaidOut) {
     player.WaitFor("line");
     player.Tap("closeClubs");
     player.Tap("openClubs");
-    std::set<std::vector<float>> seen;  // the positions of all lines, in each frame that shows lines
-    for (int frame = 0; frame < 60; ++frame) {
-        player.Frame();
-        EXPECT_FALSE(player.Sees("prefab.clubs.Entry")) << "there is nothing to wait for";
-        std::vector<float> heights;
-        for (const Engine::SceneObject* line : Engine::Hand::FindAll("chatRows/line"))
-            if (Engine::CanvasGroup::AlphaOf(*line) > 0)
-                heights.push_back(Engine::Canvas::ScreenRectOf(*line).y);
-        if (!heights.empty()) seen.insert(heights);
-    }
-    EXPECT_EQ(seen.size(), 1u);
+    const auto countLayouts = [&] {
+        std::set<std::vector<float>> seen;  // the positions of all lines, in each frame that shows lines
+        for (int frame = 0; frame < 60; ++frame) {
+            player.Frame();
+            EXPECT_FALSE(player.Sees("prefab.clubs.Entry")) << "there is nothing to wait for";
+            std::vector<float> heights;
+            for (const Engine::SceneObject* line : Engine::Hand::FindAll("chatRows/line"))
+                if (Engine::CanvasGroup::AlphaOf(*line) > 0)
+                    heights.push_back(Engine::Canvas::ScreenRectOf(*line).y);
+            if (!heights.empty()) seen.insert(heights);
+        }
+        return seen.size();
+    };
+    EXPECT_EQ(countLayouts(), 1u);
 
     Engine::Screen::Resize(1024, 768);
     player.Wait(0.5);
     EXPECT_GT(Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("joined").back()).y,
               Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("chatRows").at(0)).y);
+
+    for (int line = 0; line < 30; ++line)
+        KestrelClubs::Speak("club-1", line % 2 ? "7001" : "7002", "Line " + std::to_string(line));
+    EXPECT_EQ(countLayouts(), 2u) << "the old lines, and then the new ones";
 }
 
 TEST_F(ClubChat, TheAgeOfALineIsUpdatedWhileTheChatIsOpen) {

@@ -107,7 +107,7 @@ void FlexibleScrollRectVisibilityToggler::OnEnabled() {
 
 void FlexibleScrollRectVisibilityToggler::OnFrame(float) {
     const bool isWanted = _scrollRect->IsDynamicScrollingEnabled() && !_scrollRect->IsRepopulating();
-    if (isWanted != _isShowing) Show(isWanted, ToggleDuration);
+    if (isWanted != _isShowing) Show(isWanted, isWanted ? ToggleDuration : 0);
 }
 
 void FlexibleScrollRectVisibilityToggler::Show(bool shows, float seconds) {

@@ -51,7 +51,7 @@ class FlexibleListBinder final : public UIBinderBase<ListModelCollection>,
     std::optional<std::pair<int32_t, int32_t>> _reportedRange;
 };
 
-// Hides a flexible list until it is filled.
+// Hides a flexible list while it is filled, and then fades it in.
 class FlexibleScrollRectVisibilityToggler final : public Engine::Component {
   public:
     float ToggleDuration = 0.15f;
