@@ -84,8 +84,8 @@ class ClubMemberModel final : public TallowModelBase {
     ModelRef<BoolModel> _canKick = AddModel(BoolModel::Create("CanKick"));
 };
 
-// Orders the rows of members. Members whose profiles have not arrived are ordered by their roles, too; in all
-// other orders, they come last.
+// Orders the rows of members. The order by role needs no profiles. In all other orders, members whose profiles
+// have not arrived come last.
 class ClubMemberComparer {
   public:
     using Comparison = std::function<int(const ClubMemberModel&, const ClubMemberModel&)>;
