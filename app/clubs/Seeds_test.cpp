@@ -332,7 +332,11 @@ TEST_F(Seeds, TheDonationClosesWhenItsRequestChangesOrEndsButNotAtALateAnswer) {
     player.WaitUntil("the donation", [&] { return donations() == 1; });
     player.Wait(0.5);
     ASSERT_TRUE(player.IsOn("donation"));
-    player.Hand().Tap("confirmDonation");
+    const std::string given = player.Read("donateCount");
+    for (const char* button : {"confirmDonation", "fewer"})
+        player.Hand().Tap(button);
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("donateCount"), given);
     const auto hasClosed = [&] { return !player.IsOn("donation"); };
     player.Server().ReleaseHeld();
     player.WaitUntil("the end of the donation", hasClosed);

@@ -88,15 +88,16 @@ void ClubsSeedDonationConfirmDataProvider::Initialize() {
 
 void ClubsSeedDonationConfirmDataProvider::SetCount(int32_t count) {
     _count->SetValue(count);
-    _canGiveMore->SetValue(count < _most);
-    _canGiveFewer->SetValue(count > 1);
     _brindles->SetValue(count * _brindlesPerSeed);
     SetPending(_isPending->AsBool());
 }
 
 void ClubsSeedDonationConfirmDataProvider::SetPending(bool isPending) {
+    const int32_t count = _count->AsInt();
     _isPending->SetValue(isPending);
-    _canConfirm->SetValue(!isPending && _count->AsInt() >= 1);
+    _canConfirm->SetValue(!isPending && count >= 1);
+    _canGiveMore->SetValue(!isPending && count < _most);
+    _canGiveFewer->SetValue(!isPending && count > 1);
 }
 
 void ClubsSeedDonationConfirmDataProvider::OnConfirm() {
