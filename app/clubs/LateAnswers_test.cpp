@@ -84,7 +84,7 @@ TEST_F(LateClubAnswers, DoNotReplaceTheResultOfALaterSearch) {
                                         : "GroupService_searchGroup");
         for (const char* name : {earlier, later}) {
             Fill("clubSearchText", name);
-            player.Hand().PressKey(Engine::Key::Enter);
+            player.Tap("searchClubs");
         }
         LetAnswersCome();
         EXPECT_EQ(ReadAll("clubName").at(0), found);

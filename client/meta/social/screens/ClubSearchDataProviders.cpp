@@ -20,6 +20,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         ReportFailures<ClientErrorCode::ClubsGroupRecommendationsFailed>(events.GroupRecommendationsFailed);
         Larkhill::Subscribe<&ClubSearchDataProvider::OnClubGone>(
             _groups->OnGroupFetchMembersWithDetailsFailed, this);
+        Subscribe<&ClubSearchDataProvider::OnTyped>(_text->PropertyChanged, this);
         AddActionListener<&ClubSearchDataProvider::OnSearch>("SearchClubs", this);
         AddDataActionListener<&ClubSearchDataProvider::OnShowClub>("ShowClub", this);
         _groups->FetchOwnJoinRequests();
@@ -31,13 +32,20 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
 
     std::string TypedName() const { return std::string(Larkhill::StringUtils::Trim(_text->Value())); }
 
+    void OnTyped(std::string_view) { SetState(_state->Get()); }
     void OnSearch() {
-        if (_state->Get() != ClubListState::Loading || TypedName() != _searched) Search();
+        if (_canSearch->AsBool()) Search();
+    }
+
+    // While the clubs load, the player can search only for another name.
+    void SetState(ClubListState state) {
+        _state->SetValue(state);
+        _canSearch->SetValue(state != ClubListState::Loading || TypedName() != _searched);
     }
 
     void Search() {
-        _state->SetValue(ClubListState::Loading);
         _searched = TypedName();
+        SetState(ClubListState::Loading);
         if (_searched.empty())
             _groups->FetchGroupRecommendations(GroupsController::kClubGroupType, "");
         else
@@ -45,7 +53,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
     }
 
     void ShowClubs(const GroupEvents::Groups& clubs) {
-        _state->SetValue(ClubListState::Known);
+        SetState(ClubListState::Known);
         _heading->SetValue(_searched.empty() ? "CLUBS_SEARCH_RECOMMENDED" : "CLUBS_SEARCH_RESULTS");
         _clubs->Clear();
         for (const DetailedGroupHandle& club : clubs)
@@ -53,7 +61,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
     }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
-        _state->SetValue(ClubListState::Failed);
+        SetState(ClubListState::Failed);
         ClubScreenDataProvider::Report(code, error);
     }
 
@@ -69,6 +77,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
     ModelRef<ListModelCollection> _clubs = AddModel(ListModelCollection::Create("FoundClubs"));
     ModelRef<EnumModel<ClubListState>> _state =
         AddModel(EnumModel<ClubListState>::Create("FoundClubsState", ClubListState::Loading));
+    ModelRef<BoolModel> _canSearch = AddModel(BoolModel::Create("CanSearchClubs"));
 };
 AUTHORED(ClubSearchDataProvider, UIDataProviderBase);
 
