@@ -5,6 +5,7 @@
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "engine/controls/Selectable.h"
+#include "engine/platform/Input.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIImage.h"
@@ -69,8 +70,10 @@ TEST_F(LateClubAnswers, DoNotReplaceTheResultOfALaterSearch) {
     HoldSdkReplies(true);
     player.Tap("openClubs");  // asks for recommendations
     player.WaitForScreen("noClub");
-    Fill("clubSearchText", "night");
-    player.Tap("searchClubs");
+    player.Tap("clubSearchText");
+    // The keyboard of a phone may send a word and the enter key in the same frame.
+    Engine::Input::Post({.kind = Engine::InputEvent::Kind::Text, .text = "night"});
+    player.Hand().PressKey(Engine::Key::Enter);
     LetAnswersCome();
     EXPECT_THAT(ReadAll("clubName"), ElementsAre("The Night Watch"));
 

@@ -20,7 +20,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         ReportFailures<ClientErrorCode::ClubsGroupRecommendationsFailed>(events.GroupRecommendationsFailed);
         Larkhill::Subscribe<&ClubSearchDataProvider::OnClubGone>(
             _groups->OnGroupFetchMembersWithDetailsFailed, this);
-        Subscribe<&ClubSearchDataProvider::OnTyped>(_text->PropertyChanged, this);
+        Subscribe<&ClubSearchDataProvider::OnTyped>(_text->PropertyChangedImmediate, this);
         AddActionListener<&ClubSearchDataProvider::OnSearch>("SearchClubs", this);
         AddDataActionListener<&ClubSearchDataProvider::OnShowClub>("ShowClub", this);
         _groups->FetchOwnJoinRequests();
