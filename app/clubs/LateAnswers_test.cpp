@@ -356,6 +356,13 @@ TEST_F(ClubLists, ShowThatTheyAreLoadingUntilTheAnswerOrAnError) {
     Picture("search-loading");
     HoldSdkReplies(false);
     ExpectLoaded("clubName");
+    player.ExpectError("ClubsGroupSearchFailed");
+    FailNextSdkCall("GroupService_searchGroup");
+    Fill("clubSearchText", "night");
+    player.Tap("searchClubs");
+    DismissError(player);
+    ExpectLoaded("listFailed");
+    Picture("search-failed");
 
     player.Server().Script(kMailbox, {.delivery = GameServer::Delivery::HeldBack});
     player.Tap("foundClub");

@@ -62,6 +62,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
         SetState(ClubListState::Failed);
+        _clubs->Clear();  // they belong to an earlier search
         ClubScreenDataProvider::Report(code, error);
     }
 
