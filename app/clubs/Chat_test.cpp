@@ -367,7 +367,9 @@ TEST_F(ClubChat, TheAnswerToAnEarlierReportLeavesTheNextReportAlone) {
         player.Tap("reportMember/_button");
         TapBeside("categoryLabel", "Hate speech", "categoryLabel");
         player.Tap("sendReport");
+        TapBeside("categoryLabel", "Harassment", "categoryLabel");
         player.Wait(0.5);
+        EXPECT_EQ(player.Read("chosenCategory"), "Hate speech") << "the report that was sent";
         if (name == std::string("Old Turnip")) player.PressBack();
     }
     player.Server().ReleaseHeld();  // the first report is refused, and the second is accepted

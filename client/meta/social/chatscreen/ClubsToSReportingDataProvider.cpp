@@ -123,6 +123,7 @@ void ClubsToSReportingDataProvider::Initialize() {
 }
 
 void ClubsToSReportingDataProvider::OnSelectToSCategory(ModelBase& model) {
+    if (_isReporting->AsBool()) return;
     const auto* selected = model.Cast<ToSReportCategoryModel>();
     if (!selected) TallowLog::Error(LogCategory::Social, "Selected report category is null");
     for (int32_t i = 0; i < _categories->Count(); ++i) {
