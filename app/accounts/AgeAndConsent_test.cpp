@@ -49,6 +49,22 @@ TEST_F(AgeAndConsent, ATeenagerPassesTheGateAndThePromptOnce) {
     EXPECT_FALSE(player.Get<BootModel>().DidShowAgeGate());
 }
 
+TEST_F(AgeAndConsent, TheAgeCannotBeChangedAfterItWasConfirmed) {
+    StartUntilAgeGate();
+    player.Tap("ageSlider");
+    const std::string confirmed = player.Read("age");
+    Kestrel::Control::HoldReplies(true);
+    player.Tap("confirmAge");
+    player.Wait(0.5);
+    player.Hand().Drag("ageSlider", {300, 0});
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("age"), confirmed);
+    player.SavePicture("accounts-age-confirmed");
+    Kestrel::Control::HoldReplies(false);
+    player.WaitUntilGone("ageSlider");
+    EXPECT_EQ(std::to_string(player.Get<IAgeCompliance>().GetAge()), confirmed);
+}
+
 TEST_F(AgeAndConsent, AChildWhoIsNotLetInCanOnlyQuit) {
     player.ExpectError("underAgeEnabled");
     player.SetThrottle("AllowUnderageEnabled", false);
