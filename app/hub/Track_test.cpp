@@ -1,6 +1,8 @@
 #include "app/Player_testing.h"
 #include "client/foundation/files/PlayerFiles.h"
 #include "client/gameflow/machine/GameStateController.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/liveops/rewards/RewardsApi.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/files/IFilePaths.h"
 #include "combat/schemas/shared/Track.proto.h"
@@ -166,6 +168,19 @@ TEST_F(Track, HomeAnnouncesACompleteTrackOnce) {
     player.WaitForScreen("lmtComplete");
     player.Tap("closeComplete");
     player.WaitForScreen("home");
+}
+
+TEST_F(Track, CoinsThatWereNotCollectedArriveBeforeTheEndOfTheTrackIsAnnounced) {
+    player.ReachHub();
+    const int32_t coins = player.Get<IPlayerInventoryDataManager>().Coins();
+    player.Get<RewardsApi>().OweCoinsOfBattle(1, 50);
+    WinLastLevel();
+    player.Quit();
+    player.ReachHub();
+    player.WaitForScreen("lmtComplete");
+    EXPECT_EQ(player.Get<IPlayerInventoryDataManager>().Coins(), coins + 50);
+    player.Tap("closeComplete");
+    player.WaitFor("prefab.toasts.Gift");
 }
 
 TEST_F(Track, TheSecondTrackHasEventsFromItsFirstLevel) {

@@ -43,7 +43,7 @@ const std::vector<PlacementRow>& PlacementTable() {
             Moment<ShowLmtEndingPopupMoment>,
             Moment<ShowLmtCompletePopupMoment>,
             Moment<GameLandingTutorialMoment>,
-         }, {ResumePendingTransactions, LMTCompletePopup, LMTEndingPopup, ClaimMissedRewards, EventEndPopup, EventStartPopup, GameLandingTutorial}},
+         }, {ResumePendingTransactions, ClaimMissedRewards, LMTCompletePopup, LMTEndingPopup, EventEndPopup, EventStartPopup, GameLandingTutorial}},
 
         {Place::LevelPreviewEntry, GameEvents::InterstitialPlacement::LevelPreviewEntry, {
             Moment<EventStartPopupMoment>,
