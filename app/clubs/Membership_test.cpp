@@ -700,6 +700,24 @@ TEST_F(Membership, AChosenAvatarIsKeptAndTheClubSeesIt) {
     EXPECT_EQ(Player::Get<IPlayerDataManager>().GetOrChooseProfileAvatar(), avatar);
 }
 
+TEST_F(Membership, TheChatShowsThePlayersNewNameAtOnce) {
+    StartInClub();
+    WaitForText("joined", "Gardener ");
+    player.PressBack();
+    for (const char* button : {"openSettings", "openProfile", "editAlias"})
+        player.Tap(button);
+    Fill("aliasInput", "Willow");
+    player.Tap("saveAlias");
+    WaitForText("alias", "Willow");
+    player.PressBack();
+    player.PressBack();
+    player.Server().Script("public-profile/v1/get-public-profiles",
+                           {.delivery = GameServer::Delivery::HeldBack});
+    player.Tap("openClubs");
+    player.WaitForScreen("inClub");
+    WaitForText("joined", "Willow");
+}
+
 TEST_F(Membership, AKillWhileLeavingAnnouncesNoRemovalAtTheNextStart) {
     StartInClub();
     std::vector<std::string> found;

@@ -4,6 +4,7 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/text/PlayersText.h"
+#include "client/meta/social/profiles/PublicPlayerInfo.h"
 #include "client/network/account/RegistrationApi.h"
 
 namespace Tallow {
@@ -58,7 +59,8 @@ void KestrelKeystoneDisplayNameHelper::SetName(const std::string& name, const Ga
         });
 }
 
-INJECT_FIELDS(RegistrationApiController, Larkhill::Object, _registrationApi, _eventManager)
+INJECT_FIELDS(RegistrationApiController, Larkhill::Object, _registrationApi, _eventManager, _identityProvider,
+              _profiles)
 
 void RegistrationApiController::Initialize(Larkhill::Callback<> onInitialized) {
     Subscribe<&RegistrationApiController::UpdateAliases>(_eventManager, GameEvents::Identity::NickNameUpdated,
@@ -71,6 +73,10 @@ void RegistrationApiController::Initialize(Larkhill::Callback<> onInitialized) {
 void RegistrationApiController::UpdateAliases() {
     const KestrelBridge_KeystonePersona persona = KestrelBridge_KeystoneService::GetPersona();
     _registrationApi->UpdateAliases(persona.nickName, persona.displayName);
+    _profiles->Change(_identityProvider->CurrentPersonaId(), [&](PublicPlayerInfo& own) {
+        own.Alias = persona.nickName;
+        own.SafeName.clear();
+    });
 }
 
 }  // namespace Tallow

@@ -8,6 +8,7 @@ namespace Tallow {
 
 class GameEventManager;
 class IIdentityProvider;
+class PublicProfilesDataSource;
 class RegistrationApi;
 class SetNameApi;
 
@@ -44,7 +45,8 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     Larkhill::HandleSource _nicknameChoice;
 };
 
-// Whenever the player's name changes, sends it to the game server, so that other players see the new name.
+// Whenever the player's name changes, sends it to the game server, so that other players see the new name, and
+// changes it in the player's own public profile.
 // Both boots start this service as one of their steps.
 class RegistrationApiController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
@@ -57,6 +59,8 @@ class RegistrationApiController final : public Larkhill::Object, public IInitial
 
     RegistrationApi* _registrationApi = nullptr;
     GameEventManager* _eventManager = nullptr;
+    const IIdentityProvider* _identityProvider = nullptr;
+    PublicProfilesDataSource* _profiles = nullptr;
 };
 
 }  // namespace Tallow

@@ -64,18 +64,8 @@ class PlayerAvatarDataProvider final : public UIDataProvider {
         _playerData->SetProfileAvatar(_selected);
         const KestrelBridge_KeystonePersona& persona = _identity->CurrentPersona();
         _registration->UpdateAliases(persona.nickName, persona.displayName, _selected);
-        ChangeKnownProfile();
-    }
-
-    // Changes the avatar in the profile that was fetched with the club's members, because the club and the
-    // chat show the avatar of that profile.
-    void ChangeKnownProfile() {
-        const auto& profiles = _profiles->DataDictionary();
-        const auto own = profiles.find(_identity->CurrentPersonaId());
-        if (own == profiles.end() || !own->second) return;
-        auto profile = std::make_shared<PublicPlayerInfo>(*own->second);
-        profile->Avatar = _selected;
-        _profiles->Add(profile->Id, profile);
+        _profiles->Change(_identity->CurrentPersonaId(),
+                          [this](PublicPlayerInfo& own) { own.Avatar = _selected; });
     }
 
     IPlayerDataManager* _playerData = nullptr;

@@ -43,6 +43,15 @@ std::string NameForNow(const std::string& personaId) {
     return texts->Translate(kText, {personaId.substr(0, kCharactersToTellThemApart)});
 }
 
+void PublicProfilesDataSource::Change(const std::string& personaId,
+                                      const std::function<void(PublicPlayerInfo&)>& change) {
+    const auto known = DataDictionary().find(personaId);
+    if (known == DataDictionary().end() || !known->second) return;
+    const auto profile = std::make_shared<PublicPlayerInfo>(*known->second);
+    change(*profile);
+    Add(personaId, profile);
+}
+
 std::string PlayerAvatarUtils::SanitizeAvatar(const std::string& avatar) {
     const auto* const database = Larkhill::FindService<UIDatabaseProvider>();
     return database && database->IsPlayerAvatar(avatar) ? avatar : DefaultPlayerAvatar;

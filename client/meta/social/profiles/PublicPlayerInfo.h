@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -40,7 +41,12 @@ std::string NameForNow(const std::string& personaId);
 
 // Keeps the public profiles that were fetched with the members of clubs, by persona id.
 class PublicProfilesDataSource final
-    : public BaseDictionaryGameDataSource<std::string, std::shared_ptr<const PublicPlayerInfo>> {};
+    : public BaseDictionaryGameDataSource<std::string, std::shared_ptr<const PublicPlayerInfo>> {
+  public:
+    // Changes a profile if it is known. The club and the chat then show the player's new name or avatar at
+    // once, and not only after the next fetch.
+    void Change(const std::string& personaId, const std::function<void(PublicPlayerInfo&)>& change);
+};
 
 namespace PlayerAvatarUtils {
 
