@@ -32,22 +32,12 @@ ClubBoard::ClubBoard(Call& call)
       _now(call.world.Now()),
       _membership(KestrelClubs::MembershipOf(call.playerId)),
       _kept(*call.player->MutableState()->MutableGroupGameState()) {
-    // The player's own request stays when they change clubs, so that they see how long they must wait before
-    // they can ask again.
-    const auto isOthers = [this](const AskForSeedsInfo& request) {
-        return request.askerPersonaId() != _playerId;
-    };
-    if (_kept.GroupId() != _membership.clubId) DropRequests(_kept, isOthers);
     _kept.SetGroupId(_membership.clubId);
     const int64_t openFor = Rules().requestHours * kSecondsPerHour;
     for (AskForSeedsInfo& request : *_kept.MutableAskForSeedsInfos())
         request.SetExpiration(StoredStart(request.expiration() - openFor, openFor, _now) + openFor);
     LetMembersGive();
-    DropRequests(_kept, [&](const AskForSeedsInfo& request) {
-        return request.expiration() <= _now ||
-               (isOthers(request) &&
-                std::ranges::count(_membership.memberIds, request.askerPersonaId()) == 0);
-    });
+    DropRequests(_kept, [this](const AskForSeedsInfo& request) { return request.expiration() <= _now; });
     LetMembersAsk();
 }
 
@@ -73,9 +63,14 @@ int32_t ClubBoard::WeeklyBrindles(const DonationsStatus& status, int64_t now) {
     return weekOf(status.lastBrindlesReceivedRefreshTime()) == weekOf(now) ? status.brindlesReceived() : 0;
 }
 
+bool ClubBoard::Shows(const AskForSeedsInfo& request) const {
+    return request.askerPersonaId() == _playerId ||
+           std::ranges::count(_membership.memberIds, request.askerPersonaId()) > 0;
+}
+
 AskForSeedsInfo* ClubBoard::Find(const std::string& askerId) {
     for (AskForSeedsInfo& request : *_kept.MutableAskForSeedsInfos())
-        if (request.askerPersonaId() == askerId) return &request;
+        if (request.askerPersonaId() == askerId && Shows(request)) return &request;
     return nullptr;
 }
 
@@ -144,6 +139,7 @@ GameApiResponse ClubBoard::Envelope() const {
     GameApiResponse envelope;
     GroupGameState& told = *envelope.MutableGameState()->MutableGroupGameState() = _kept;
     told.ClearGiveSeedsInfos();
+    DropRequests(told, [this](const AskForSeedsInfo& request) { return !Shows(request); });
     return envelope;
 }
 

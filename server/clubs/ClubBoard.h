@@ -12,7 +12,8 @@ namespace GameServer {
 
 // The requests for seeds in a player's club, which are kept in the player's file. The constructor brings them
 // up to date: it removes expired requests, and lets the invented members (see InventedClubs) open new
-// requests and give seeds to the player.
+// requests and give seeds to the player. The requests of other clubs are kept, too, so that the player finds
+// them unchanged if they come back.
 class ClubBoard {
   public:
     explicit ClubBoard(Call& call);
@@ -23,7 +24,7 @@ class ClubBoard {
     static int32_t WeeklyBrindles(const DonationsStatus& status, int64_t now);       // earned since Monday
 
     bool HasClub() const { return !_membership.clubId.empty(); }
-    AskForSeedsInfo* Find(const std::string& askerId);
+    AskForSeedsInfo* Find(const std::string& askerId);  // null if the asker is not in the player's club
     AskForSeedsInfo& Open(const std::string& askerId,
                           const std::string& seedAlias);  // replaces the asker's last request
     static void Give(AskForSeedsInfo& request, const std::string& giverId, int32_t quantity);
@@ -35,6 +36,9 @@ class ClubBoard {
     GameApiResponse Envelope() const;  // contains all open requests, but not the mailbox
 
   private:
+    // True for the requests of the club's members, and always for the player's own: without a club, too, the
+    // player sees how long they must wait before they can ask again.
+    bool Shows(const AskForSeedsInfo& request) const;
     void LetMembersGive();
     void LetMembersAsk();
 

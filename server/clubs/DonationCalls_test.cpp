@@ -110,6 +110,10 @@ TEST_F(Donations, AGiftNeedsARequestAndStaysWithinTheCapAndTheStock) {
     KestrelClubs::Kick("club-1", "ann");
     EXPECT_EQ(Give("7003", "burrbow_SEED", 1), 2);
     EXPECT_EQ(AskFor("burrbow_SEED"), 2);
+    Collect();
+    EXPECT_TRUE(answer.GameState().GroupGameState().AskForSeedsInfos().empty());
+    KestrelClubs::Join("club-1", "ann");
+    EXPECT_EQ(Give("7003", "burrbow_SEED", 2), 16) << "only one more is allowed, as before";
 }
 
 TEST_F(Donations, AProfileShowsOnlyTheBrindlesOfThisWeek) {
