@@ -46,8 +46,7 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
 };
 
 // Whenever the player's name changes, sends it to the game server, so that other players see the new name, and
-// changes it in the player's own public profile.
-// Both boots start this service as one of their steps.
+// changes it in the player's own public profile. Both boots start this service as one of their steps.
 class RegistrationApiController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

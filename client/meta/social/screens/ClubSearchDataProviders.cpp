@@ -32,15 +32,19 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
 
     std::string TypedName() const { return std::string(Larkhill::StringUtils::Trim(_text->Value())); }
 
-    void OnTyped(std::string_view) { SetState(_state->Get()); }
+    void OnTyped(std::string_view) { RefreshCanSearch(); }
     void OnSearch() {
         if (_canSearch->AsBool()) Search();
     }
 
-    // While the clubs load, the player can search only for another name.
     void SetState(ClubListState state) {
         _state->SetValue(state);
-        _canSearch->SetValue(state != ClubListState::Loading || TypedName() != _searched);
+        RefreshCanSearch();
+    }
+
+    // While the clubs load, the player can search only for another name.
+    void RefreshCanSearch() {
+        _canSearch->SetValue(_state->Get() != ClubListState::Loading || TypedName() != _searched);
     }
 
     void Search() {
