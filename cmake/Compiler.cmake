@@ -52,9 +52,9 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
 endif()
 target_include_directories(grove_flags INTERFACE ${CMAKE_SOURCE_DIR})
 if(GROVE_SANITIZE)
-  # Three checks are left out, because they would make up a quarter of the code, and the address sanitizer finds a
-  # pointer that leaves its object anyway.
-  set(sanitizers -O1 -fsanitize=address,undefined -fno-sanitize=alignment,object-size,pointer-overflow
+  # Four checks are left out, because they would more than double the size of the programs. The address sanitizer finds
+  # accesses through null pointers, and through pointers that have left their object, anyway.
+  set(sanitizers -O1 -fsanitize=address,undefined -fno-sanitize=alignment,null,object-size,pointer-overflow
                  -fno-sanitize-recover=all -fno-omit-frame-pointer)
   target_compile_options(grove_flags INTERFACE "$<$<NOT:$<BOOL:$<TARGET_PROPERTY:GROVE_PLAIN>>>:${sanitizers}>")
   add_link_options(-fsanitize=address,undefined)
