@@ -20,6 +20,7 @@
 #include "client/sdkbridge/Bridge_testing.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
+#include "engine/controls/Selectable.h"
 #include "engine/platform/Links.h"
 #include "sdk/kestrel/ClubControl.h"
 #include "shared/dto/PublicProfile.proto.h"
@@ -369,17 +370,39 @@ TEST_F(LinkedAccounts, ALateRefusalOfTheFirstAddressDoesNotEndTheLoginWithTheSec
     player.WaitFor("loginDone");
 }
 
-TEST_F(LinkedAccounts, ALoginShowsItsAddressEvenIfThePlayerTypesOn) {
+TEST_F(LinkedAccounts, AnAddressAndACodeThatWereSentCannotBeChangedUntilTheAnswer) {
+    player.ExpectError("The code is not right");
+    player.ExpectError("Failed to verify Vantor Progressive account");
+    const auto canTap = [](const char* button) {
+        return Engine::Hand::Find(button).Get<Engine::Selectable>()->IsInteractable();
+    };
+    const auto sendAndTypeOn = [&](const char* field, const std::string& text, const char* button) {
+        TypeInto(field, text);
+        Kestrel::Control::HoldReplies(true);
+        player.Tap(button);
+        player.Wait(0.5);
+        player.Hand().PressKey(Engine::Key::Backspace);
+        EXPECT_EQ(player.Read(field), text);
+        EXPECT_FALSE(canTap(button));
+    };
     player.ReachHub();
     OpenSettings("openAccounts");
     player.Tap("email");
-    TypeInto("emailInput", kAddress);
-    Kestrel::Control::HoldReplies(true);
-    player.Tap("sendCode");
-    TypeInto("emailInput", ".uk");
+    sendAndTypeOn("emailInput", kAddress, "sendCode");
+    player.SavePicture("accounts-address-sent");
     Kestrel::Control::HoldReplies(false);
     EXPECT_EQ(player.Read("sentTo"), kAddress);
-    EnterCode(Kestrel::Control::CodeInTheMail());
+
+    EXPECT_TRUE(canTap("resendCode"));
+    sendAndTypeOn("codeInput", "-1234", "confirmCode");
+    player.SavePicture("accounts-code-sent");
+    EXPECT_FALSE(canTap("resendCode"));
+    Kestrel::Control::HoldReplies(false);
+    player.Tap("button1");
+    player.Wait(0.5);
+    EXPECT_TRUE(canTap("resendCode"));
+    player.Type(Kestrel::Control::CodeInTheMail());
+    player.Tap("confirmCode");
     EXPECT_EQ(player.Read("newlyLinked"), kAddress);
 }
 

@@ -86,6 +86,25 @@ TEST_F(Profile, ANameCanBeTypedAtOnceEvenAfterATapTooMany) {
     EXPECT_EQ(player.Read("aliasInput"), "Ivy");
 }
 
+TEST_F(Profile, AnAliasThatWasSentCannotBeChangedUntilTheAnswer) {
+    player.ReachHub();
+    OpenSettings("openProfile");
+    player.Tap("editAlias");
+    TypeInto("aliasInput", "Ivy");
+    player.Server().Script("setName/v1/check", {.answer = GameServer::Response::Of(SetNameResponse()),
+                                                .delivery = GameServer::Delivery::HeldBack});
+    player.Tap("saveAlias");
+    player.Wait(0.5);
+    player.Type("!");
+    EXPECT_EQ(player.Read("aliasInput"), "Ivy");
+    player.SavePicture("accounts-alias-sent");
+    player.Server().ReleaseHeld();
+    player.WaitUntil("the refusal", [&] { return player.Read("aliasError") == "That name isn’t allowed."; });
+    player.Type("!");
+    EXPECT_EQ(player.Read("aliasInput"), "Ivy!");
+    EXPECT_EQ(player.Read("aliasError"), "");
+}
+
 TEST_F(Profile, ACancelledAliasIsNotSetAndItsLateAnswerDoesNotCountForTheNext) {
     player.ReachHub();
     OpenSettings("openProfile");

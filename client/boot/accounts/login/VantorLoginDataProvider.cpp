@@ -134,7 +134,8 @@ void VantorLoginDataProvider::OnDispose() {
 }
 
 void VantorLoginDataProvider::SetupUIForState(VantorLoginUiState state) {
-    // While the game waits for the reply, the player may type another address.
+    // _email may be empty, because the link in the mail opens these pages, too. Or it may be another address,
+    // which the player was typing when an earlier login succeeded.
     if (state == VantorLoginUiState::VerifyEmail) _email = _account->GetCachedEmailId();
     if (state == VantorLoginUiState::Acknowledgement) _email = _account->GetLinkedEmail();
     _emailInput->SetValue(_email);
