@@ -1,6 +1,7 @@
 #include "server/clubs/ClubBoard.h"
 
 #include <algorithm>
+#include <chrono>
 
 #include "engine/platform/GameFolder.h"
 #include "sdk/clubs/InventedClubs.h"
@@ -119,16 +120,20 @@ void ClubBoard::LetMembersGive() {
     }
 }
 
-// Opens a request for each invented member who wishes for seeds and has no request. Some of these requests
-// look as if they had been open for a while: they have already received a few seeds, and expire sooner.
+// Opens a request for each invented member who wishes for seeds and has no request, if members may ask for
+// these seeds today. Some of these requests look as if they had been open for a while: they have already
+// received a few seeds, and expire sooner.
 void ClubBoard::LetMembersAsk() {
+    using namespace std::chrono;
+    const int32_t today = weekday(floor<days>(sys_seconds(seconds(_now)))).iso_encoding();
     const auto& people = ProfileCalls::Invented().people;
     int32_t askers = 0;
     for (const std::string& memberId : _membership.memberIds) {
         const auto person = people.find(memberId);
-        if (person == people.end() || !RulesOf(person->second.wish + "_SEED")) continue;
+        const auto* const rules = person == people.end() ? nullptr : RulesOf(person->second.wish + "_SEED");
+        if (!rules) continue;
         const int32_t turn = askers++ % 3;
-        if (Find(memberId)) continue;
+        if (Find(memberId) || !rules->IsAllowedOn(today)) continue;
         AskForSeedsInfo& request = Open(memberId, person->second.wish + "_SEED");
         request.SetQuantityReceived(request.quantityRequested() * turn / 3);
         request.SetExpiration(request.expiration() - Rules().requestHours * kSecondsPerHour * turn / 5);

@@ -173,6 +173,24 @@ TEST_F(Donations, MembersGiveAsTimePassesAndEachGiftIsCollectedOnce) {
     EXPECT_EQ(AskFor("burrbow_SEED"), 0);
 }
 
+TEST_F(Donations, MembersAskForSeedsOnlyOnTheDaysWhenPlayersMay) {
+    const struct {
+        const char *club, *member, *days;  // the days from Monday to Sunday; 1: the member asks
+    } cases[] = {{"club-2", "7010", "1111111"}, {"club-2", "7011", "0000011"}, {"club-3", "7016", "0000001"}};
+    KestrelClubs::Leave("club-1", "ann");
+    for (const auto& [club, member, days] : cases) {
+        KestrelClubs::Join(club, "ann");
+        std::string asked;
+        for (int day = 0; day < 7; ++day, clock.Advance(24 * 3600)) {
+            Collect();
+            asked += std::to_string(std::ranges::count(answer.GameState().GroupGameState().AskForSeedsInfos(),
+                                                       member, &AskForSeedsInfo::askerPersonaId));
+        }
+        EXPECT_EQ(asked, days) << member;
+        KestrelClubs::Leave(club, "ann");
+    }
+}
+
 TEST_F(Donations, ARequestFollowsItsPlayerToAnotherClubUntilItExpires) {
     const auto clubSeesIt = [&] {
         Post("groups/v2/consumeDonationMailbox");
