@@ -1,32 +1,35 @@
 #include "engine/platform/DeviceLocale.h"
 
-#include <SDL.h>
-
-#include <algorithm>
 #include <cstdlib>
+#include <initializer_list>
 #include <optional>
+#include <string_view>
 
 namespace Engine::DeviceLocale {
 
 static std::optional<std::string> deviceLocale;
 
+// Returns the value of the first of these environment variables that is neither missing nor empty.
+static std::string_view FirstOf(std::initializer_list<const char*> variables) {
+    for (const char* variable : variables)
+        if (const char* value = std::getenv(variable); value && *value) return value;
+    return "";
+}
+
 const std::string& Get() {
-    if (deviceLocale) return *deviceLocale;
-    deviceLocale = "";
-    SDL_Locale* preferred = SDL_GetPreferredLocales();
-    if (preferred && preferred->language) deviceLocale = preferred->language;
-    if (preferred && preferred->language && preferred->country)
-        *deviceLocale += std::string("_") + preferred->country;
-    SDL_free(preferred);
-    if (const char* languages = std::getenv("LANGUAGE")) deviceLocale = Prefer(languages, *deviceLocale);
+    if (!deviceLocale) deviceLocale = Read();
     return *deviceLocale;
 }
 
-std::string Prefer(std::string_view languages, const std::string& locale) {
-    const std::string language(languages.substr(0, languages.find_first_of(":_.@")));
-    // Without a locale, the list of languages doesn't count.
-    if (language.empty() || locale.empty()) return locale;
-    return language + locale.substr(std::min(locale.find('_'), locale.size()));
+std::string Read() {
+    // LANGUAGE is a list, such as "es:en".
+    std::string_view language = FirstOf({"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"});
+    language = language.substr(0, language.find_first_of(":_.@"));
+    if (language == "C" || language == "POSIX") language = "en";
+    std::string_view locale = FirstOf({"LC_ALL", "LANG"});
+    locale = locale.substr(0, locale.find_first_of(".@"));
+    const size_t country = locale.find('_');
+    return std::string(language) + std::string(country == locale.npos ? "" : locale.substr(country));
 }
 
 void Set(std::string locale) { deviceLocale = std::move(locale); }

@@ -2,17 +2,39 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 namespace Engine {
 namespace {
 
 TEST(DeviceLocale, HasTheLanguageOfTheDesktopAndTheCountryOfTheLocale) {
+    constexpr const char* kVariables[] = {"LC_ALL", "LC_MESSAGES", "LANG", "LANGUAGE"};
     const struct {
-        const char *languages, *locale, *expected;
+        const char *values[4], *expected;
     } cases[] = {
-        {"", "es_ES", "es_ES"},         {"es:en", "en_US", "es_US"}, {"ru_RU.UTF-8:en", "en_US", "ru_US"},
-        {"en_US:en", "de_DE", "en_DE"}, {"es", "en", "es"},          {"es:en", "", ""}};
-    for (const auto& [languages, locale, expected] : cases)
-        EXPECT_EQ(DeviceLocale::Prefer(languages, locale), expected) << languages << ", " << locale;
+        {{"", "", "es_ES.UTF-8", ""}, "es_ES"},
+        {{"", "", "en_US.UTF-8", "es:en"}, "es_US"},
+        {{"", "", "en_US.UTF-8", "ru_RU.UTF-8:en"}, "ru_US"},
+        {{"", "", "de_DE@euro", "en_US:en"}, "en_DE"},
+        {{"", "", "en", "es"}, "es"},
+        {{"", "", "C.UTF-8", "es:en"}, "es"},
+        {{"ru_RU.UTF-8", "es_ES.UTF-8", "en_US.UTF-8", ""}, "ru_RU"},
+        {{"ru_RU.UTF-8", "", "en_US.UTF-8", "es"}, "es_RU"},
+        {{"C", "", "es_ES.UTF-8", ""}, "en"},
+        {{"", "en_US.UTF-8", "de_DE.UTF-8", ""}, "en_DE"},
+        {{"", "C", "de_DE.UTF-8", ""}, "en_DE"},
+        {{"", "", "", ""}, ""},
+    };
+    for (const auto& [values, expected] : cases) {
+        std::string environment;
+        for (int i = 0; i < 4; ++i) {
+            setenv(kVariables[i], values[i], true);
+            environment += std::string(kVariables[i]) + "=" + values[i] + " ";
+        }
+        EXPECT_EQ(DeviceLocale::Read(), expected) << environment;
+    }
+    for (const char* variable : kVariables)
+        unsetenv(variable);
 }
 
 }  // namespace
