@@ -105,7 +105,11 @@ TEST_F(LateClubAnswers, ChangeTheHeadingOfASearchTogetherWithItsClubs) {
     player.Tap("searchClubs");
     player.Wait(1);
     EXPECT_EQ(player.Read("clubsHeading"), "Clubs for you");
+    EXPECT_TRUE(player.Sees("clubsLoading"));
+    EXPECT_FALSE(Engine::Hand::CanTouch("showClub")) << "the clubs will change";
+    Picture("search-again");
     LetAnswersCome();
+    EXPECT_FALSE(player.Sees("clubsLoading"));
     EXPECT_EQ(player.Read("clubsHeading"), "Clubs found");
     EXPECT_THAT(ReadAll("clubName"), ElementsAre("The Night Watch"));
 }
