@@ -700,9 +700,19 @@ TEST_F(Membership, AChosenAvatarIsKeptAndTheClubSeesIt) {
     EXPECT_EQ(Player::Get<IPlayerDataManager>().GetOrChooseProfileAvatar(), avatar);
 }
 
-TEST_F(Membership, TheChatShowsThePlayersNewNameAtOnce) {
+TEST_F(Membership, TheChatShowsThePlayersNewNameAtOnceAndNoLateAnswerBringsTheOldOneBack) {
+    const char* const kProfiles = "public-profile/v1/get-public-profiles";
     StartInClub();
     WaitForText("joined", "Gardener ");
+    player.WaitUntil("the player's profile", [] {
+        return Player::Get<TallowPlayerInfoDataManager>().LocalPlayerInfo()->PublicPlayerInfo != nullptr;
+    });
+    player.PressBack();
+    player.Wait(3);
+    const size_t requests = player.Server().Requests(kProfiles).size();
+    player.Server().Script(kProfiles, {.delivery = GameServer::Delivery::HeldBack});
+    player.Tap("openClubs");
+    player.WaitUntil("the request", [&] { return player.Server().Requests(kProfiles).size() > requests; });
     player.PressBack();
     for (const char* button : {"openSettings", "openProfile", "editAlias"})
         player.Tap(button);
@@ -711,11 +721,12 @@ TEST_F(Membership, TheChatShowsThePlayersNewNameAtOnce) {
     WaitForText("alias", "Willow");
     player.PressBack();
     player.PressBack();
-    player.Server().Script("public-profile/v1/get-public-profiles",
-                           {.delivery = GameServer::Delivery::HeldBack});
     player.Tap("openClubs");
     player.WaitForScreen("inClub");
     WaitForText("joined", "Willow");
+    player.Server().ReleaseHeld();
+    player.Wait(3);
+    EXPECT_THAT(ReadAll("joined").back(), testing::HasSubstr("Willow"));
 }
 
 TEST_F(Membership, AKillWhileLeavingAnnouncesNoRemovalAtTheNextStart) {

@@ -114,11 +114,16 @@ void KestrelGroupsApi::FetchProfiles(const MemberFetch& fetch) {
     const bool isUnderWay = _publicProfileApi->IsApiBusy() && fetch.memberIds == _profilesAskedFor;
     if (isUnderWay) return;
     _profilesAskedFor = fetch.memberIds;
-    const auto onAnswer = [this, fetch](const GetPublicProfilesEventArgs& answer) {
+    const auto onAnswer = [this, fetch, changes = _publicProfilesDataSource->Changes()](
+                              const GetPublicProfilesEventArgs& answer) {
         if (!answer.Response)
             return Announce(Events.GroupFetchMembersPublicProfilesFailed, fetch.given, answer.TallowError);
+        // The response has the player's old name or avatar if the player has changed it since the request.
+        const bool isOwnOutdated = changes != _publicProfilesDataSource->Changes();
         for (const ::PublicProfile& profile : answer.Response->publicProfiles())
-            _publicProfilesDataSource->Add(profile.PlayerId(), std::make_shared<PublicPlayerInfo>(profile));
+            if (!isOwnOutdated || profile.PlayerId() != _identity->CurrentPersonaId())
+                _publicProfilesDataSource->Add(profile.PlayerId(),
+                                               std::make_shared<PublicPlayerInfo>(profile));
         Announce(Events.GroupFetchMembersPublicProfilesSucceeded, fetch.answered);
     };
     const auto request = [=, this] { _publicProfileApi->GetPublicPlayerProfiles(fetch.memberIds, onAnswer); };

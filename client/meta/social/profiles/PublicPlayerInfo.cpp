@@ -50,6 +50,7 @@ void PublicProfilesDataSource::Change(const std::string& personaId,
     const auto profile = std::make_shared<PublicPlayerInfo>(*known->second);
     change(*profile);
     Add(personaId, profile);
+    ++_changes;
 }
 
 std::string PlayerAvatarUtils::SanitizeAvatar(const std::string& avatar) {

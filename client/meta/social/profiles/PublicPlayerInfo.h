@@ -46,6 +46,11 @@ class PublicProfilesDataSource final
     // Changes a profile if it is known. The club and the chat then show the player's new name or avatar at
     // once, and not only after the next fetch.
     void Change(const std::string& personaId, const std::function<void(PublicPlayerInfo&)>& change);
+    // Counts these changes. If profiles were requested before a change, their response must not undo it.
+    int32_t Changes() const { return _changes; }
+
+  private:
+    int32_t _changes = 0;
 };
 
 namespace PlayerAvatarUtils {
