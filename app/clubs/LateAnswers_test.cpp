@@ -322,6 +322,34 @@ TEST_F(LateClubAnswers, BlockNoPlayerWhoIsKickedAsSoonAsTheyHaveJoined) {
     EXPECT_TRUE(player.IsOn("noClub"));
 }
 
+TEST_F(LateClubAnswers, OpenTheClubThatApprovesThePlayerWhileTheyJoinOrFoundAnotherOne) {
+    for (const char* way : {"joinClub", "saveClub"}) {
+        OpenClubs("noClub");
+        TapBeside("clubName", "The Night Watch", "showClub");
+        player.Tap("askToJoin");
+        player.WaitFor("joinRequested");
+        player.PressBack();
+        if (way == std::string("joinClub")) {
+            TapBeside("clubName", "Early Sprouts", "showClub");
+        } else {
+            player.Tap("foundClub");
+            Fill("nameField", "Moss Bosses");
+        }
+        player.WaitFor(way);
+        player.Wait(3);
+        HoldSdkReplies(true);
+        KestrelClubs::Join("club-2", OwnId());
+        player.Tap(way);
+        LetAnswersCome();
+        EXPECT_EQ(player.Read("currentName"), "The Night Watch");
+        EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog")) << way;
+        player.Tap("leaveClub");
+        player.Tap("option1");
+        player.WaitForScreen("noClub");
+        player.Tap("closeClubs");
+    }
+}
+
 // A list of the clubs says that there is nothing only after the answer.
 struct ClubLists : LateClubAnswers {
     void ExpectLoading(const char* nothing) {

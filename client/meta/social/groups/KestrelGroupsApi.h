@@ -28,6 +28,8 @@ class KestrelGroupsApi final : public BaseServerApi {
 
     // True if the error says that the group doesn't exist, for example because its last member has left.
     static bool IsUnknownGroup(const KestrelErrorHandle& error);
+    // True if the error says that the player, or the player to be admitted, is in a group already.
+    static bool IsInGroupAlready(const KestrelErrorHandle& error);
 
     void SearchGroup(const KestrelBridge_GroupSearchRequest& request);
     void FetchGroupRecommendations(const KestrelBridge_GroupRecommendationsRequest& request);

@@ -21,12 +21,16 @@ std::vector<std::string> UserIdsOf(const GroupUsers& users) {
     return ids;
 }
 
+bool IsServerError(const KestrelErrorHandle& error, int32_t code) {
+    return error && !error->IsNull() && error->GetCode() == static_cast<KestrelErrorCode>(code) &&
+           error->GetDomain() == KestrelBridge_GroupServerError::ERROR_DOMAIN;
+}
+
 }  // namespace
 
-bool KestrelGroupsApi::IsUnknownGroup(const KestrelErrorHandle& error) {
-    constexpr auto kUnknownGroup = static_cast<KestrelErrorCode>(20005);
-    return error && !error->IsNull() && error->GetCode() == kUnknownGroup &&
-           error->GetDomain() == KestrelBridge_GroupServerError::ERROR_DOMAIN;
+bool KestrelGroupsApi::IsUnknownGroup(const KestrelErrorHandle& error) { return IsServerError(error, 20005); }
+bool KestrelGroupsApi::IsInGroupAlready(const KestrelErrorHandle& error) {
+    return IsServerError(error, 20004);
 }
 
 struct KestrelGroupsApi::MemberFetch {
