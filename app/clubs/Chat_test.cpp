@@ -356,6 +356,17 @@ TEST_F(ClubChat, LateAnswersToAClosedChannelOrClientChangeNothing) {
     WaitForText("kicked", "Tansy");
 }
 
+TEST_F(ClubChat, ThePlayerLearnsOfARemovalThatTheChatCouldNotReport) {
+    player.ReachHub();
+    player.ExpectError("Scripted failure of MessagingChannel_subscribe");
+    FailNextSdkCall("MessagingChannel_subscribe");
+    KestrelClubs::Join("club-1", OwnId());
+    Player::Get<GroupsController>().FetchCurrentGroups();
+    player.WaitUntil("the channel", [] { return Channel() != nullptr; });
+    KestrelClubs::Kick("club-1", OwnId());
+    WaitForText("toastTitle", "no club");
+}
+
 TEST_F(ClubChat, TheAnswerToAnEarlierReportLeavesTheNextReportAlone) {
     StartInClub();
     player.Tap("membersTab");

@@ -87,6 +87,8 @@ void ClubChannel::Fail(const KestrelErrorHandle& error) {
                                               error->GetDomain() + " " + error->GetReason());
     Unsubscribe();
     SetState(MessagingChannelState::Error);
+    // The reason may be that the player was removed from the club. This channel no longer reports that.
+    _groupsController->FetchCurrentGroups();
 }
 
 void ClubChannel::SetState(MessagingChannelState state) {
