@@ -268,6 +268,23 @@ TEST_F(Seeds, TheBadgeCountsRequestsUntilTheyAreSeenAndThenOnlyNewOnes) {
     WaitForText("seedsTab/badgeCount/_label", "1");
 }
 
+TEST_F(Seeds, TheBadgeDoesNotCountSeenRequestsAgainAfterThePlayerHasLeftAndComeBack) {
+    StartInClub();
+    WaitForText("seedsTab/badgeCount/_label", "3");
+    player.Tap("seedsTab");
+    player.WaitUntilGone("seedsTab/badgeCount/_label");
+    player.Tap("leaveClub");
+    player.Tap("option1");
+    player.WaitForScreen("noClub");
+    TapBeside("clubName", "Early Sprouts", "showClub");
+    player.Tap("joinClub");
+    player.WaitForScreen("inClub");
+    player.Wait(3);
+    EXPECT_FALSE(player.Sees("seedsTab/badgeCount/_label"));
+    player.Tap("seedsTab");
+    player.WaitFor("asker");
+}
+
 TEST_F(Seeds, RequestsThatArriveWhileTheListIsOpenCountAsSeen) {
     player.ReachHub();
     const char* const kMailbox = "groups/v2/consumeDonationMailbox";

@@ -43,7 +43,9 @@ void SeedRequestBadge::MarkSeen() {
     std::vector<std::string> seen;
     for (const auto& [askerId, request] : _requests->DataDictionary())
         seen.push_back(IdOf(*request));
-    _prefs->SetString(kSeen, fmt::to_string(fmt::join(seen, ",")), true);
+    // There are no requests after the player has left the club. Remember the old ones, because the player may
+    // come back.
+    if (!seen.empty()) _prefs->SetString(kSeen, fmt::to_string(fmt::join(seen, ",")), true);
     SetCount(0);
 }
 
