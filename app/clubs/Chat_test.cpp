@@ -367,6 +367,16 @@ TEST_F(ClubChat, ThePlayerLearnsOfARemovalThatTheChatCouldNotReport) {
     WaitForText("toastTitle", "no club");
 }
 
+TEST_F(ClubChat, ThePlayerLearnsOfARemovalWhileTheGameWasInTheBackground) {
+    StartInClub();
+    player.WaitFor("chatField");
+    KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::APP_SUSPENDED));
+    KestrelClubs::Kick("club-1", OwnId());
+    player.StayInBackground(10);
+    player.WaitForScreen("noClub");
+    WaitForText("toastTitle", "no club");
+}
+
 TEST_F(ClubChat, TheAnswerToAnEarlierReportLeavesTheNextReportAlone) {
     StartInClub();
     player.Tap("membersTab");

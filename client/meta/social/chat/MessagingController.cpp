@@ -3,6 +3,7 @@
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/timers/ActionDelayer.h"
 #include "client/meta/social/chat/KestrelMessagingApi.h"
+#include "client/meta/social/groups/GroupsController.h"
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/sdkbridge/log/KestrelBridge_Log.h"
 
@@ -34,14 +35,15 @@ bool IsIdentityReady() {
 
 }  // namespace
 
-INJECT_FIELDS(MessagingController, Larkhill::Object, _frames, _api, _currentGroups, _delayer)
+INJECT_FIELDS(MessagingController, Larkhill::Object, _frames, _api, _currentGroups, _groupsController,
+              _channels, _delayer)
 
 void MessagingController::OnInitialize() {
     using Larkhill::Subscribe;
     Subscribe<&MessagingController::OnApplicationPaused>(_frames->OnApplicationPaused, this);
     Subscribe<&MessagingController::OnClubsChanged>(_currentGroups->DataUpdated(), this);
     Subscribe<&MessagingController::SetError>(_api->ConnectedMessaging, this);
-    Subscribe<&MessagingController::SetError>(_api->FetchedChannelList, this);
+    Subscribe<&MessagingController::OnChannelList>(_api->FetchedChannelList, this);
     Subscribe<&MessagingController::OnConnectedConnection>(_api->ConnectedConnection, this);
     KestrelBridge_MessagingService::Attach();
     Connect();
@@ -111,6 +113,13 @@ void MessagingController::OnConnectedConnection(const KestrelErrorHandle& error)
         _disconnectedListener = KestrelBridge_MessagingConnectionService::AddDisconnectedListener(
             {this, &MessagingController::OnDisconnected});
     RefreshChannelList();
+}
+
+void MessagingController::OnChannelList(const KestrelErrorHandle& error) {
+    SetError(error);
+    // The player may have been removed from the club while there was no channel to report it.
+    const bool lacksChannel = error->IsNull() && _channels->DataList().empty();
+    if (lacksChannel && _currentGroups->CurrentGroupInfo()) _groupsController->FetchCurrentGroups();
 }
 
 void MessagingController::OnDisconnected(DisconnectionReason reason) {

@@ -9,8 +9,10 @@ namespace Tallow {
 
 class ActionDelayer;
 class CurrentGroupsDataManager;
+class GroupsController;
 class IFrameEventNotifierSystem;
 class KestrelMessagingApi;
+class MessagingChannelDataSource;
 
 // Keeps the connection to the chat service open, and the list of channels up to date with the player's clubs.
 class MessagingController final : public NonPropagatingGameController {
@@ -40,12 +42,15 @@ class MessagingController final : public NonPropagatingGameController {
     void ConnectWhenIdentityIsReady();
     void OnIdentityStatus();
     void OnConnectedConnection(const KestrelErrorHandle& error);
+    void OnChannelList(const KestrelErrorHandle& error);
     void OnDisconnected(DisconnectionReason reason);
     void SetError(const KestrelErrorHandle& error);
 
     IFrameEventNotifierSystem* _frames = nullptr;
     KestrelMessagingApi* _api = nullptr;
     CurrentGroupsDataManager* _currentGroups = nullptr;
+    GroupsController* _groupsController = nullptr;
+    const MessagingChannelDataSource* _channels = nullptr;
     ActionDelayer* _delayer = nullptr;
 
     Larkhill::HandleSource _nextAttempt;  // owns the attempt to connect that follows a failed one
