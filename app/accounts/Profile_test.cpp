@@ -141,6 +141,22 @@ TEST_F(Profile, ACancelledAliasIsNotSetAndItsLateAnswerDoesNotCountForTheNext) {
     EXPECT_EQ(player.Read("alias"), "Holly");
 }
 
+TEST_F(Profile, AnAliasThatTheServerHasAllowedIsSetAlthoughThePlayerCancels) {
+    player.ReachHub();
+    OpenSettings("openProfile");
+    player.Tap("editAlias");
+    TypeInto("aliasInput", "Ivy");
+    Kestrel::Control::HoldReplies(true);  // the game server answers, but the identity service doesn't
+    player.Tap("saveAlias");
+    player.Wait(2.5);
+    player.PressBack();
+    player.Wait(0.5);
+    EXPECT_TRUE(player.Sees("aliasInput"));
+    Kestrel::Control::HoldReplies(false);
+    player.WaitForScreen("profileShown");
+    EXPECT_EQ(player.Read("alias"), "Ivy");
+}
+
 TEST_F(Profile, AnAliasIsKeptOnBothBoots) {
     player.UseFullBoot(false);
     player.ReachHub();

@@ -33,16 +33,24 @@ void KestrelKeystoneDisplayNameHelper::SetDisplayName(const std::string& newAlia
 
 void KestrelKeystoneDisplayNameHelper::SetNickname(const std::string& typed, SetNickNameCallback callback) {
     const std::string newAlias = PlayersText::OwnName(typed);
-    TakeBackNickname();
+    _nicknameChoice.End();
+    _isNicknameAllowed = false;
     const Larkhill::ObjectHandle choice = _nicknameChoice.Of(this);
     const auto onChecked = [this, newAlias, choice, callback](bool isAllowed) {
         if (!isAllowed) return callback(newAlias, SetNameErrorStatus::NotAllowed);
+        _isNicknameAllowed = true;
         SetName(newAlias, GameEvents::Identity::NickNameUpdated,
-                {choice, [callback](const std::string& name, const KestrelErrorHandle& error) {
+                {choice, [this, callback](const std::string& name, const KestrelErrorHandle& error) {
+                     _isNicknameAllowed = false;
                      callback(name, NameStatusOf(*error));
                  }});
     };
     _setNameApi->CheckSingleName(newAlias, {choice, onChecked});
+}
+
+bool KestrelKeystoneDisplayNameHelper::TakeBackNickname() {
+    if (!_isNicknameAllowed) _nicknameChoice.End();
+    return !_isNicknameAllowed;
 }
 
 // Changes the display name and the nickname together, because the identity service keeps one name for both.

@@ -33,8 +33,9 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     // Changes the player's name to PlayersText::OwnName(typed) if the game server allows that name. Cancels
     // the previous request.
     void SetNickname(const std::string& typed, SetNickNameCallback callback);
-    // Cancels the last SetNickname and its callback. A name that the server has already allowed is still set.
-    void TakeBackNickname() { _nicknameChoice.End(); }
+    // Cancels the last SetNickname and its callback. Returns false if it is too late, because the game server has
+    // already allowed the name and the identity service is changing it.
+    bool TakeBackNickname();
 
   private:
     void SetName(const std::string& name, const GameEvent<>& updated, SetDisplayNameCallback callback);
@@ -43,6 +44,7 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     GameEventManager* _eventManager = nullptr;
     SetNameApi* _setNameApi = nullptr;
     Larkhill::HandleSource _nicknameChoice;
+    bool _isNicknameAllowed = false;  // true until the identity service has answered
 };
 
 // Whenever the player's name changes, sends it to the game server, so that other players see the new name, and

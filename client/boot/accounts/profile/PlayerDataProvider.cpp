@@ -95,7 +95,7 @@ class PlayerDataProvider final : public UIDataProvider {
     }
 
     void CancelAliasUpdate() {
-        _displayNameHelper->TakeBackNickname();
+        if (!_displayNameHelper->TakeBackNickname()) return;  // returns to the profile when the name is set
         DisplayErrorMessage({});
         _pendingChange->SetValue(false);
         ReturnToProfile();
