@@ -270,15 +270,20 @@ TEST_F(Seeds, TheBadgeCountsRequestsUntilTheyAreSeenAndThenOnlyNewOnes) {
 
 TEST_F(Seeds, TheBadgeDoesNotCountSeenRequestsAgainAfterThePlayerHasLeftAndComeBack) {
     StartInClub();
-    WaitForText("seedsTab/badgeCount/_label", "3");
-    player.Tap("seedsTab");
-    player.WaitUntilGone("seedsTab/badgeCount/_label");
-    player.Tap("leaveClub");
-    player.Tap("option1");
-    player.WaitForScreen("noClub");
-    TapBeside("clubName", "Early Sprouts", "showClub");
-    player.Tap("joinClub");
-    player.WaitForScreen("inClub");
+    for (const char* next : {"Los Girasoles", "Early Sprouts"}) {
+        player.WaitFor("seedsTab/badgeCount/_label");
+        player.Tap("seedsTab");
+        player.WaitUntilGone("seedsTab/badgeCount/_label");
+        player.Tap("leaveClub");
+        player.Tap("option1");
+        player.WaitForScreen("noClub");
+        Fill("clubSearchText", next);
+        player.Tap("searchClubs");
+        WaitForText("clubsHeading", "Clubs found");
+        TapBeside("clubName", next, "showClub");
+        player.Tap("joinClub");
+        player.WaitForScreen("inClub");
+    }
     player.Wait(3);
     EXPECT_FALSE(player.Sees("seedsTab/badgeCount/_label"));
     player.Tap("seedsTab");

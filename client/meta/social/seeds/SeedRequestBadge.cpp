@@ -37,15 +37,20 @@ void SeedRequestBadge::PostConstruct() {
     Larkhill::Subscribe<&SeedRequestBadge::OnPlantsUpdated>(_plants->DataUpdated(), this);
 }
 
+std::vector<std::string> SeedRequestBadge::Seen() const {
+    return Larkhill::StringUtils::CommaDelimitedToArray(_prefs->GetString(kSeen));
+}
+
 void SeedRequestBadge::Count() { SetCount(CountNewOnesToHelp()); }
 
 void SeedRequestBadge::MarkSeen() {
-    std::vector<std::string> seen;
+    // Also remembers the requests of earlier clubs, because the player may come back.
+    constexpr size_t kMostRemembered = 100;
+    std::vector<std::string> seen = Seen();
     for (const auto& [askerId, request] : _requests->DataDictionary())
-        seen.push_back(IdOf(*request));
-    // There are no requests after the player has left the club. Remember the old ones, because the player may
-    // come back.
-    if (!seen.empty()) _prefs->SetString(kSeen, fmt::to_string(fmt::join(seen, ",")), true);
+        if (std::string id = IdOf(*request); !std::ranges::count(seen, id)) seen.push_back(std::move(id));
+    if (seen.size() > kMostRemembered) seen.erase(seen.begin(), seen.end() - kMostRemembered);
+    _prefs->SetString(kSeen, fmt::to_string(fmt::join(seen, ",")), true);
     SetCount(0);
 }
 
@@ -64,7 +69,7 @@ bool SeedRequestBadge::IsOpen(const AskForSeedsInfo& request) const {
 }
 
 int32_t SeedRequestBadge::CountNewOnesToHelp() const {
-    const auto seen = Larkhill::StringUtils::CommaDelimitedToArray(_prefs->GetString(kSeen));
+    const std::vector<std::string> seen = Seen();
     const std::string& ownId = _identity->CurrentPersonaId();
     int32_t count = 0;
     for (const auto& [askerId, request] : _requests->DataDictionary()) {

@@ -32,6 +32,7 @@ class SeedRequestBadge final : public Larkhill::Object {
   private:
     void PostConstruct() override;
     void OnPlantsUpdated(const std::vector<const PlantInfo*>&);
+    std::vector<std::string> Seen() const;  // the ids of the requests that the player has seen
     int32_t CountNewOnesToHelp() const;
     void SetCount(int32_t count);
 
