@@ -23,7 +23,7 @@ TEST(DeviceLocale, HasTheLanguageOfTheDesktopAndTheCountryOfTheLocale) {
         {{"C", "", "es_ES.UTF-8", "es_ES:es"}, "en"},
         {{"", "en_US.UTF-8", "de_DE.UTF-8", ""}, "en_DE"},
         {{"", "C", "de_DE.UTF-8", ""}, "en_DE"},
-        {{"", "", "", ""}, ""},
+        {{"", "", "", "es:en"}, ""},
     };
     for (const auto& [values, expected] : cases) {
         std::string environment;
