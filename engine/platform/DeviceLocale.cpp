@@ -22,10 +22,10 @@ const std::string& Get() {
 }
 
 std::string Read() {
-    // LANGUAGE is a list, such as "es:en". It doesn't count without a locale, nor in the locale "C", in which all
-    // programs speak English.
+    // LANGUAGE is a list, such as "es:en". It doesn't count without a locale, nor in the locale "C" or "POSIX", in
+    // which all programs speak English.
     std::string_view language = FirstOf({"LC_ALL", "LC_MESSAGES", "LANG"});
-    if (!language.empty() && language != "C")
+    if (!language.empty() && language != "C" && language != "POSIX")
         language = FirstOf({"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"});
     language = language.substr(0, language.find_first_of(":_.@"));
     if (language == "C" || language == "POSIX") language = "en";

@@ -21,6 +21,7 @@ TEST(DeviceLocale, HasTheLanguageOfTheDesktopAndTheCountryOfTheLocale) {
         {{"ru_RU.UTF-8", "es_ES.UTF-8", "en_US.UTF-8", ""}, "ru_RU"},
         {{"ru_RU.UTF-8", "", "en_US.UTF-8", "es"}, "es_RU"},
         {{"C", "", "es_ES.UTF-8", "es_ES:es"}, "en"},
+        {{"POSIX", "", "es_ES.UTF-8", "es_ES:es"}, "en"},
         {{"", "en_US.UTF-8", "de_DE.UTF-8", ""}, "en_DE"},
         {{"", "C", "de_DE.UTF-8", ""}, "en_DE"},
         {{"", "", "", "es:en"}, ""},
