@@ -157,6 +157,23 @@ TEST_F(Profile, AnAliasThatTheServerHasAllowedIsSetAlthoughThePlayerCancels) {
     EXPECT_EQ(player.Read("alias"), "Ivy");
 }
 
+TEST_F(Profile, ANewAliasWindowCanBeCancelledWhileTheLastNameIsStillBeingSet) {
+    player.ReachHub();
+    OpenSettings("openProfile");
+    player.Tap("editAlias");
+    TypeInto("aliasInput", "Ivy");
+    Kestrel::Control::HoldReplies(true);
+    player.Tap("saveAlias");
+    player.Wait(2.5);
+    player.Navigate("back_to_settings");  // as a link does
+    player.Tap("openProfile");
+    player.Tap("editAlias");
+    player.PressBack();
+    player.WaitForScreen("profileShown");
+    Kestrel::Control::HoldReplies(false);
+    player.WaitUntil("the name", [&] { return player.Read("alias") == "Ivy"; });
+}
+
 TEST_F(Profile, AnAliasIsKeptOnBothBoots) {
     player.UseFullBoot(false);
     player.ReachHub();

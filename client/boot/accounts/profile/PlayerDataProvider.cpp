@@ -95,7 +95,8 @@ class PlayerDataProvider final : public UIDataProvider {
     }
 
     void CancelAliasUpdate() {
-        if (!_displayNameHelper->TakeBackNickname()) return;  // returns to the profile when the name is set
+        // After the game server has allowed the name, the window closes only when the name is set.
+        if (_pendingChange->AsBool() && !_displayNameHelper->TakeBackNickname()) return;
         DisplayErrorMessage({});
         _pendingChange->SetValue(false);
         ReturnToProfile();
