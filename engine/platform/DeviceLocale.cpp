@@ -22,8 +22,8 @@ const std::string& Get() {
 }
 
 std::string Read() {
-    // LANGUAGE is a list, such as "es:en". It doesn't count without a locale, nor in the locale "C" or "POSIX", in
-    // which all programs speak English.
+    // LANGUAGE is a list, such as "es:en". It doesn't count without a locale, or in the locales "C" and
+    // "POSIX", in which all programs speak English.
     std::string_view language = FirstOf({"LC_ALL", "LC_MESSAGES", "LANG"});
     if (!language.empty() && language != "C" && language != "POSIX")
         language = FirstOf({"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"});

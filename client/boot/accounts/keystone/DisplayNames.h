@@ -33,8 +33,8 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     // Changes the player's name to PlayersText::OwnName(typed) if the game server allows that name. Cancels
     // the previous request.
     void SetNickname(const std::string& typed, SetNickNameCallback callback);
-    // Cancels the last SetNickname and its callback. Returns false if it is too late, because the game server has
-    // already allowed the name and the identity service is changing it.
+    // Cancels the last SetNickname and its callback. Returns false if it is too late, because the game server
+    // has already allowed the name and the identity service is changing it.
     bool TakeBackNickname();
 
   private:
@@ -47,8 +47,8 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     bool _isNicknameAllowed = false;  // true until the identity service has answered
 };
 
-// Whenever the player's name changes, sends it to the game server, so that other players see the new name, and
-// changes it in the player's own public profile. Both boots start this service as one of their steps.
+// Whenever the player's name changes, sends it to the game server, so that other players see the new name,
+// and changes it in the player's own public profile. Both boots start this service as one of their steps.
 class RegistrationApiController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

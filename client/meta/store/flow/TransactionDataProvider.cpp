@@ -19,8 +19,8 @@
 namespace Tallow {
 
 // The flow through which the store's offers are bought: confirmation, waiting, and thanks. When the thanks
-// open, it broadcasts TransactionSucceeded. At the end it broadcasts TransactionComplete, even if the player has
-// cancelled or the purchase has failed. If the flow's screens are closed before the end, it broadcasts
+// open, it broadcasts TransactionSucceeded. At the end it broadcasts TransactionComplete, even if the player
+// has cancelled or the purchase has failed. If the flow's screens are closed before the end, it broadcasts
 // TransactionCancelled instead.
 class TransactionDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _transactionController, _globalDataTransfer, _storeDataManager,
