@@ -3,6 +3,9 @@
 #include "app/tutorial/PlayedTutorial_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/diagnostics/errors/IErrorRouter.h"
+#include "client/diagnostics/errors/TallowError.h"
+#include "client/foundation/util/DoNothingIgnorableObject.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
@@ -149,6 +152,19 @@ TEST_F(Interruptions, TheArrowAndTheMarkedPatchFollowWhenTheWindowChangesItsSize
     Engine::Screen::Resize(1280, 720);
     player.Wait(0.1);
     EXPECT_LT(distance("tutorialArrow", "SUN"), 2);
+}
+
+TEST_F(Interruptions, AnErrorDuringATutorialCanBeDismissed) {
+    player.ExpectError("RequestTimedOut");
+    player.ReachHub();
+    const Pupil::Step planting = pupil.FollowUpTo("marked patch");
+    Player::Get<IErrorRouter>().OnError(TallowError::Builder(ClientErrorCode::RequestTimedOut)
+                                            .SetIgnorableObject(DoNothingIgnorableObject::Instance));
+    player.Tap("button1");
+    player.WaitUntilGone("button1");
+    player.Wait(0.5);
+    pupil.Do(planting);
+    EXPECT_EQ(LawnHand::PlantOn({2, 1}), LawnHand::kShooter);
 }
 
 TEST_F(Interruptions, ControlsThatATutorialLocksLookLocked) {

@@ -1,5 +1,7 @@
 #include "client/ui/widgets/ActionSources.h"
 
+#include <algorithm>
+
 #include "client/foundation/injection/Injector.h"
 #include "client/ui/containers/RelativeBindingContainer.h"
 #include "client/ui/core/ActionDispatchers.h"
@@ -25,8 +27,12 @@ void MoveClickListener(Engine::Ref<Engine::Button>& button, Engine::Button* newB
 
 INJECT_FIELDS(GatedActionSource, GameComponent, _allowDenyList)
 
+// False if a tutorial locks the target id of this object. Without a target id, the object's control decides
+// by itself whether it works during a tutorial, as the buttons of the error dialog do.
 bool GatedActionSource::IsAllowed() const {
-    return !Object().Get<TutorialTargetId>() || !_allowDenyList || _allowDenyList->IsObjectAllowed(Object());
+    return !_allowDenyList || _allowDenyList->IsObjectAllowed(Object()) ||
+           std::ranges::all_of(Object().GetAll<TutorialTargetId>(),
+                               [](const TutorialTargetId* target) { return target->ID().empty(); });
 }
 
 AUTHORED(ActionSource);
