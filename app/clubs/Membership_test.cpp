@@ -226,13 +226,34 @@ TEST_F(Membership, QuickAnswersToJoinRequestsLoseNoTap) {
         player.Hand().Tap(place);
         player.Wait(0.2);
         HoldSdkReplies(false);
-        player.Wait(0.3);
+        player.Wait(0.6);
         EXPECT_EQ(ReadAll("requester").size(), left);
     }
 }
 
+TEST_F(Membership, ATapThatWasMeantForTheSecondRequestAnswersNotTheThird) {
+    player.NeedFastAnswers();
+    OpenClubs("noClub");
+    player.Tap("foundClub");
+    Fill("nameField", "Moss Bosses");
+    player.Tap("saveClub");
+    player.WaitForScreen("inClub");
+    for (const char* drifter : {"7041", "7042", "7043"})
+        KestrelClubs::AskToJoin(ClubId(), drifter);
+    player.Tap("openJoinRequests");
+    WaitForText("requester", "Wanderweed");
+    player.Wait(0.6);
+    const Engine::Vector2 second = Engine::Hand::PointOf(*Engine::Hand::FindAll("deny").at(1));
+    player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("approve").at(0)));
+    player.WaitUntil("the first answer", [&] { return ReadAll("requester").size() == 2; });
+    player.Wait(0.3);
+    player.Hand().Tap(second);
+    player.Wait(0.6);
+    EXPECT_THAT(ReadAll("requester"), ElementsAre("Rue", "Wanderweed"));
+}
+
 // While the player's finger is down, another leader denies the first request, and a new request comes. So the
-// list stays as long as it was.
+// number of requests stays the same.
 TEST_F(Membership, ATapOnAJoinRequestAdmitsNobodyWhoHasMovedUnderTheFinger) {
     OpenClubs("noClub");
     player.Tap("foundClub");

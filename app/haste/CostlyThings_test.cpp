@@ -1,6 +1,5 @@
-// The player taps at a steady pace without looking, and each tap hits the next of the buttons that together
-// cost the player something, such as gems. Nothing may be lost that way. Upgrades are
-// missing here, because players tap these repeatedly on purpose.
+// Tests the buttons that cost the player something, such as gems. A tap counts only if the player can have
+// seen the button. But a player who is in a hurry must not have to wait long.
 
 #include "app/clubs/Clubs_testing.h"
 #include "app/haste/HastyFinger_testing.h"
@@ -9,6 +8,7 @@
 #include "client/boot/accounts/linked/Authenticators.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
+#include "client/meta/units/plants/PlantDataManager.h"
 #include "engine/core/Time.h"
 #include "sdk/kestrel/identity/IdentityControl.h"
 #include "server/PlayerStore.h"
@@ -17,44 +17,36 @@
 namespace Tallow {
 namespace {
 
-constexpr double kCalm = 0;                                   // the player looks first, and then taps once
-const auto kTapIntervals = testing::Values(kCalm, 0.3, 1.0);  // in seconds
+const auto kTapIntervals = testing::Values(0.15, 0.3, 0.5);  // in seconds
 
-// Expects that taps every `interval` seconds cost the player nothing, and that a calm tap afterwards works.
-// way: the buttons that lead to the loss; a tap on the last button causes the loss. owned: returns what the
-// player has.
-void ExpectOnlyACalmTapToCount(Player& player, double interval, const std::vector<std::string>& way,
-                               const std::function<std::string()>& owned) {
-    SCOPED_TRACE(way.back());
-    const auto waitForSightOf = [&](const std::string& button) {
-        player.WaitUntil(button, [&] { return HastyFinger::IsInSight(button); });
-    };
+// Taps the buttons of `way`, the last of which costs the player something. Expects that a tap on the last
+// button costs nothing when the button has just appeared, but soon does if the player keeps tapping it every
+// `interval` seconds. `owned` returns what the player has.
+void ExpectOnlySeenButtonsToCount(Player& player, double interval, const std::vector<std::string>& way,
+                                  const std::function<std::string()>& owned) {
+    player.NeedFastAnswers();
+    const std::string& last = way.back();
+    SCOPED_TRACE(last);
     const std::string before = owned();
-    if (interval != kCalm) {
-        waitForSightOf(way.front());
-        Engine::Vector2 point;
-        for (const double end = Engine::Time::Real() + 8; Engine::Time::Real() < end;) {
-            player.Wait(interval - 2 * Player::kFrameTime);  // a tap takes two frames
-            const auto button = std::find_if(way.rbegin(), way.rend(), Engine::Hand::CanTouch);
-            if (button != way.rend()) point = Engine::Hand::PointOf(*button);
-            player.Hand().Tap(point);
-            ASSERT_EQ(owned(), before) << "lost by a tap every " << interval << " s";
-        }
+    for (size_t i = 0; i + 1 < way.size(); ++i)
+        player.Tap(way[i]);
+    player.WaitUntil(last, [&] { return Engine::Hand::CanTouch(last); });
+    player.Hand().Tap(last);
+    player.Wait(0.2);
+    EXPECT_EQ(owned(), before) << "lost by a tap that nobody can have meant";
+
+    const double start = Engine::Time::Real();
+    while (HastyFinger::IsInSight(last) && owned() == before && Engine::Time::Real() < start + 5) {
+        player.Hand().Tap(last);
+        player.Wait(interval - 2 * Player::kFrameTime);  // a tap takes two frames
     }
-    if (!HastyFinger::IsInSight(way.back())) {
-        for (size_t i = 0; i + 1 < way.size(); ++i)
-            player.Tap(way[i]);
-        waitForSightOf(way.back());
-    }
-    player.Wait(1.25);
-    player.Hand().Tap(way.back());
-    player.Wait(2);
-    EXPECT_NE(owned(), before) << "a calm tap does nothing";
+    EXPECT_LT(Engine::Time::Real() - start, 1.5) << "the button seems to be locked";
+    player.WaitUntil("the effect", [&] { return owned() != before; });
 }
 
-struct BlindTapsInABattle : HudTest, testing::WithParamInterface<double> {
-    void ExpectNoLoss(const std::vector<std::string>& way, const std::function<std::string()>& owned) {
-        ExpectOnlyACalmTapToCount(player, GetParam(), way, owned);
+struct CostlyTapsInABattle : HudTest, testing::WithParamInterface<double> {
+    void ExpectNoUnseenLoss(const std::vector<std::string>& way, const std::function<std::string()>& owned) {
+        ExpectOnlySeenButtonsToCount(player, GetParam(), way, owned);
     }
     static std::string Battle() { return IsInBattle() && Phase() != "GameOver" ? "a battle" : "none"; }
     static std::string Coins() { return std::to_string(Inventory().Coins()); }
@@ -63,76 +55,106 @@ struct BlindTapsInABattle : HudTest, testing::WithParamInterface<double> {
     }
 };
 
-TEST_P(BlindTapsInABattle, DoNotQuitIt) {
+TEST_P(CostlyTapsInABattle, QuitIt) {
     EnterPractice();
-    ExpectNoLoss({"pause", "quit", "option1"}, Battle);
+    ExpectNoUnseenLoss({"pause", "quit", "option1"}, Battle);
 }
 
-TEST_P(BlindTapsInABattle, DoNotGiveItUpAtTheDoor) {
+TEST_P(CostlyTapsInABattle, GiveItUpAtTheDoor) {
     EnterPractice();
     SpawnZombie(kWalker, {2, 0});
-    ExpectNoLoss({"giveUp", "option1"}, Battle);
+    ExpectNoUnseenLoss({"giveUp", "option1"}, Battle);
 }
 
-TEST_P(BlindTapsInABattle, BuyNoBoost) {
+TEST_P(CostlyTapsInABattle, BuyABoost) {
     EnterPractice();
     SetCoins(1000);
     SetBoosts(kFirstBoost, 0);
-    ExpectNoLoss({"boost0/buy", "buyBoost"}, Coins);
+    ExpectNoUnseenLoss({"boost0/buy", "buyBoost"}, Coins);
 }
 
-TEST_P(BlindTapsInABattle, SkipNoLevelAfterALoss) {
+TEST_P(CostlyTapsInABattle, SkipTheLevelAfterALoss) {
     player.ReachHub();
     Player::Get<TrackController>().SwitchLevel(13);
     Player::Get<TrackController>().EnterCurrentLevel();
     WaitUntilRunning();
     Cheat<CheatLoseGameMessage>();
-    ExpectNoLoss({"skip", "option1"}, Level);
+    ExpectNoUnseenLoss({"skip", "option1"}, Level);
 }
 
-TEST_P(BlindTapsInABattle, RefillNoLivesOnTheWayThere) {
+TEST_P(CostlyTapsInABattle, RefillTheLivesOnTheWayThere) {
     player.ReachHub();
     SetCoins(1000);
     auto& lives = Player::Get<IPlayerLivesDataManager>();
     while (lives.AvailableLives() > 0)
         lives.ConsumeOneLife();
     player.Tap("openPreview");
-    ExpectNoLoss({"play", "refill"}, Coins);
+    ExpectNoUnseenLoss({"play", "refill"}, Coins);
 }
-INSTANTIATE_TEST_SUITE_P(, BlindTapsInABattle, kTapIntervals);
+INSTANTIATE_TEST_SUITE_P(, CostlyTapsInABattle, kTapIntervals);
 
-struct BlindTapsInTheStore : StoreTest, testing::WithParamInterface<double> {};
+struct CostlyTapsInTheStore : StoreTest, testing::WithParamInterface<double> {};
 
-TEST_P(BlindTapsInTheStore, PayForNothing) {
+TEST_P(CostlyTapsInTheStore, PayForSeedsAndGems) {
     OpenStore();
     for (const char* offer : {"seeds_burrbow", "gems_100"}) {
         const std::string buy = Card(offer) + "/buy";
         ScrollTo(buy);
-        ExpectOnlyACalmTapToCount(player, GetParam(), {buy, "confirm"},
-                                  [] { return std::to_string(Balance()); });
+        ExpectOnlySeenButtonsToCount(player, GetParam(), {buy, "confirm"},
+                                     [] { return std::to_string(Balance()); });
         AcceptThanks();
     }
 }
-INSTANTIATE_TEST_SUITE_P(, BlindTapsInTheStore, kTapIntervals);
+INSTANTIATE_TEST_SUITE_P(, CostlyTapsInTheStore, kTapIntervals);
 
-struct BlindTapsAmongOthers : ClubsTest, testing::WithParamInterface<double> {
-    void ExpectNoLoss(const std::vector<std::string>& way, const std::function<std::string()>& owned) {
-        ExpectOnlyACalmTapToCount(player, GetParam(), way, owned);
+struct CostlyTapsAmongOthers : ClubsTest, testing::WithParamInterface<double> {
+    static int64_t SeedCount() {
+        int64_t seeds = 0;
+        for (const char* plant : {"burrbow", "barrichoke", "lampberry"})
+            seeds += Player::Get<PlantDataManager>()
+                         .GetPlantInfoBySeedItemAlias(std::string(plant) + "_SEED")
+                         ->SeedCount;
+        return seeds;
+    }
+    void ExpectNoUnseenLoss(const std::vector<std::string>& way, const std::function<std::string()>& owned) {
+        ExpectOnlySeenButtonsToCount(player, GetParam(), way, owned);
     }
 };
 
-TEST_P(BlindTapsAmongOthers, ThrowNobodyOutOfAClubAndLeaveNone) {
+TEST_P(CostlyTapsAmongOthers, GiveSeedsAway) {
+    StartInClub();
+    player.Tap("seedsTab");
+    ExpectNoUnseenLoss({"give", "confirmDonation"}, [] { return std::to_string(SeedCount()); });
+}
+
+TEST_P(CostlyTapsAmongOthers, GiveAsManySeedsAsWereJustChosen) {
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Tap("give");
+    player.WaitFor("fewer");
+    const int64_t before = SeedCount();
+    for (int tap = 0; tap < 3; ++tap) {
+        player.Hand().Tap("fewer");
+        player.Wait(GetParam());
+    }
+    player.Wait(0.5);
+    player.Hand().Tap("confirmDonation");
+    player.WaitUntilGone("confirmDonation");
+    EXPECT_EQ(SeedCount(), before - 1);
+}
+
+TEST_P(CostlyTapsAmongOthers, ThrowAMemberOutOfTheClubAndLeaveIt) {
     StartInClub();
     KestrelClubs::SetRole("club-1", OwnId(), "Leader");
     player.WaitFor("openJoinRequests");
     player.Tap("membersTab");
     TapBeside("memberName", "Old Turnip", "memberMenu");
-    ExpectNoLoss({"kick/_button", "option1"},
-                 [] { return std::to_string(KestrelClubs::MembershipOf(OwnId()).memberIds.size()); });
-    ExpectNoLoss({"leaveClub", "option1"}, ClubId);
+    ExpectNoUnseenLoss({"kick/_button", "option1"},
+                       [] { return std::to_string(KestrelClubs::MembershipOf(OwnId()).memberIds.size()); });
+    ExpectNoUnseenLoss({"leaveClub", "option1"}, ClubId);
 }
 
-TEST_P(BlindTapsAmongOthers, LogOutOfNoAccount) {
+TEST_P(CostlyTapsAmongOthers, LogOutOfAnAccount) {
     player.ReachHub();
     player.Navigate("enter_settings");
     player.Tap("openAccounts");
@@ -144,13 +166,13 @@ TEST_P(BlindTapsAmongOthers, LogOutOfNoAccount) {
     player.Tap("confirmCode");
     player.Tap("loginDone");
     player.WaitForScreen("linkedAccounts");
-    ExpectNoLoss({"email", "logOut"}, [] {
+    ExpectNoUnseenLoss({"email", "logOut"}, [] {
         const bool isLinked = Player::Get<AuthenticatorController>().IsLoggedIn(
             SecondaryAuthenticatorType::AuthenticatorLantern);
         return std::string(isLinked ? "linked" : "none");
     });
 }
-INSTANTIATE_TEST_SUITE_P(, BlindTapsAmongOthers, kTapIntervals);
+INSTANTIATE_TEST_SUITE_P(, CostlyTapsAmongOthers, kTapIntervals);
 
 }  // namespace
 }  // namespace Tallow

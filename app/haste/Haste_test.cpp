@@ -1,6 +1,5 @@
 // A player may keep tapping without looking. A button that appears under the finger must ignore all taps
-// until the player can have seen it. It must accept the next tap, unless that tap would cost the player
-// something.
+// until the player can have seen it, and then accept the next tap.
 
 #include "app/haste/HastyFinger_testing.h"
 #include "app/hud/Hud_testing.h"
@@ -15,7 +14,6 @@
 #include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/ui/stately/INavigationService.h"
 #include "engine/core/Time.h"
-#include "engine/ui/CanvasGroup.h"
 #include "server/OfferFile.proto.h"
 #include "server/owned/Owned.h"
 #include "server/PlayerFile.proto.h"
@@ -29,9 +27,6 @@ auto IsHeard(double notBefore = 0) { return testing::AllOf(testing::Ge(notBefore
 // Like IsHeard, for a button that appears under the tapping finger. If less than 0.4 seconds pass between two
 // taps, the button ignores the finger for a second, so that the player can see the button first.
 auto IsHeardHere(double pace) { return IsHeard(pace < 0.4 ? 1 : 0); }
-// Matches more than 10 seconds. A button whose tap would cost the player something ignores all taps until the
-// finger pauses, and a HastyFinger taps for 10 seconds before it pauses.
-auto IsUnheard() { return testing::Gt(10); }
 
 const auto kPaces = testing::Values(0.15, 0.3, 0.45);  // seconds from tap to tap
 
@@ -88,7 +83,7 @@ TEST_P(WaysForward, AnswerAFingerThatTapsOnAndOn) {
     const auto isPlanted = [&] { return Context().Puppets->GetAllUnits().size() > units; };
     EXPECT_THAT(finger.TapUntil(isPlanted), IsHeard()) << "on the lawn under \"Resume\"";
     SpawnZombie(kWalker, {2, 0});
-    EXPECT_THAT(finger.Take("goOn"), IsUnheard()) << "it costs coins";
+    EXPECT_THAT(finger.Take("goOn"), IsHeard(1)) << "it costs coins";
 }
 INSTANTIATE_TEST_SUITE_P(, WaysForward, kPaces);
 
@@ -121,27 +116,8 @@ TEST_P(HasteInBattle, QuitsNoBattleThatPausesByItself) {
     goOnByKey();
     pause();
     EXPECT_THAT(finger.Take("quit"), IsHeard(0.15));
-    EXPECT_THAT(finger.Take("option1"), IsUnheard());
+    EXPECT_THAT(finger.Take("option1"), IsHeard(0.5));
     EXPECT_THAT(finger.Take("leave"), IsHeard(0.75));
-}
-
-TEST_P(HasteInBattle, RefillsNoLivesWithTwoThumbs) {
-    player.ReachHub();
-    Player::Get<IPlayerLivesDataManager>().ConsumeOneLife();
-    player.Tap("purse/lives");
-    player.WaitFor("refill");
-    const Engine::Vector2 thumbs[] = {HastyFinger::RectOf("purse/lives").Center(),
-                                      HastyFinger::RectOf("refill").Center()};
-    player.Tap("closeLives");
-    player.WaitUntilGone("refill");
-    const int64_t coins = Inventory().Coins();
-    for (int tap = 0; tap < 30; ++tap) {
-        player.Hand().Tap(thumbs[tap % 2]);
-        player.Wait(GetParam());
-    }
-    EXPECT_EQ(Inventory().Coins(), coins);
-    player.Tap("refill");
-    EXPECT_LT(Inventory().Coins(), coins);
 }
 
 TEST_P(HasteInBattle, RefillsNoLivesRightAfterAGiftOfCoins) {
@@ -161,20 +137,12 @@ TEST_P(HasteInBattle, RefillsNoLivesRightAfterAGiftOfCoins) {
     EXPECT_LT(Inventory().Coins(), coins);
 }
 
-TEST_P(HasteInBattle, SwitchesNoConsentThatComesUpUnderTheFinger) {
+TEST_P(HasteInBattle, SwitchesNoConsentThatHasJustComeUpUnderTheFinger) {
     player.UseFullBoot();
     player.ReachHub();
     player.Tap("openSettings");
     finger.Take("openPrivacy");
-    const double start = Engine::Time::Real();
-    double paleUntil = 0;
-    const auto isOff = [&] {
-        for (const Engine::SceneObject* toggle : Engine::Hand::FindAll("ownAds"))
-            if (Engine::CanvasGroup::AlphaOf(*toggle) <= 0.5f) paleUntil = Engine::Time::Real();
-        return player.Sees("ownAds/_off");
-    };
-    EXPECT_THAT(finger.TapUntil(isOff), IsUnheard());
-    EXPECT_GT(paleUntil, start + 1) << "it seems to be broken";
+    EXPECT_THAT(finger.TapUntil([&] { return player.Sees("ownAds/_off"); }), IsHeard(0.5));
 }
 
 TEST_P(HasteInBattle, MissesNoEventThatIsAnnouncedAfterAWin) {
@@ -220,6 +188,24 @@ TEST_P(HasteInStore, BuysNoUpgradeAtAPriceThatHasJustCome) {
     player.WaitUntil("the next level", isPaid);
 }
 INSTANTIATE_TEST_SUITE_P(, HasteInStore, kPaces);
+
+using HasteAtTheFirstStart = StoreTest;
+
+TEST_F(HasteAtTheFirstStart, AgreesToNothingThatHasJustOpened) {
+    player.UseFullBoot();
+    player.Start();
+    player.PassAgeGate(15);
+    for (const char* button : {"acceptConsent", "accept"}) {
+        SCOPED_TRACE(button);
+        player.WaitUntil("its first moment", [&] { return Engine::Hand::CanTouch(button); });
+        player.Hand().Tap(button);
+        player.Wait(1);
+        EXPECT_TRUE(HastyFinger::IsInSight(button));
+        player.Hand().Tap(button);
+        player.WaitUntilGone(button);
+    }
+    player.WaitForScreen("landing");
+}
 
 using HastyEscapes = StoreTest;
 

@@ -111,17 +111,16 @@ TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) 
 }
 
 // The window at the end of a battle may open while the player still taps on suns.
-TEST_F(StartAndEnd, BlindTapsOnTheWindowOfALossPayNothing) {
+TEST_F(StartAndEnd, TapsThatWereMeantForTheLawnPayNothingAtALoss) {
     EnterPractice();
     const int32_t coins = Inventory().Coins();
     SpawnZombie(kWalker, {2, 0});
     player.WaitUntil("the window of a loss", [&] { return player.Sees("goOn"); }, 60);
-    for (int taps = 0; taps < 6; ++taps)
-        for (const char* button : {"goOn", "giveUp"}) {
-            player.Hand().Tap(PlaceOf(button));
-            player.Wait(0.3);
-        }
-    player.Wait(1.25);
+    for (const char* button : {"goOn", "giveUp", "goOn"}) {
+        player.Hand().Tap(PlaceOf(button));
+        player.Wait(0.3);
+    }
+    player.Wait(0.5);
     EXPECT_TRUE(Engine::Hand::CanTouch("goOn"));
     EXPECT_EQ(Inventory().Coins(), coins);
 }

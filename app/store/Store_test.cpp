@@ -114,7 +114,7 @@ TEST_F(Store, ADealThatEndsDuringItsConfirmationCostsNothingAndSaysSo) {
     EXPECT_THAT(player.Read("message"), testing::HasSubstr("has left the store"));
 }
 
-TEST_F(Store, RepeatedTapsPayNothingEvenIfTheConfirmationOpensLate) {
+TEST_F(Store, ADoubleTapPaysNothingEvenIfTheConfirmationOpensLate) {
     OpenStore();
     const std::string buy = Card("gems_100") + "/buy";
     ScrollTo(buy);
@@ -124,9 +124,9 @@ TEST_F(Store, RepeatedTapsPayNothingEvenIfTheConfirmationOpensLate) {
     player.Hand().Tap(buy);
     player.WaitFor("confirm");
     Engine::Content::Operation::SetFrameBudget(INFINITY);
-    for (int tap = 0; tap < 12; ++tap) {
+    for (int tap = 0; tap < 2; ++tap) {
         player.Hand().Tap("confirm");
-        player.Wait(0.15);
+        player.Wait(0.1);
     }
     player.Wait(1);
     EXPECT_TRUE(player.Sees("confirm"));

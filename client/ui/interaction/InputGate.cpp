@@ -45,11 +45,11 @@ void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
 }
 
 // Call it when the rows of a list have moved, for example because one was removed. A player who goes on
-// tapping there usually means the next row. So the rows ignore taps only for kTimeToLook, which is shorter
+// tapping there usually means the next row. So the rows ignore taps only for `seconds`, which is shorter
 // than the kTimeToStop of other new controls.
-void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
+void InputGate::OnRowsMoved(const Engine::SceneObject& list, double seconds) {
     const bool isTapped = IsIn(_tapReceiver, list);
-    OnNews(list, kTimeToLook);
+    OnNews(list, seconds);
     if (isTapped) _tapReceiver = list;
 }
 
@@ -71,6 +71,13 @@ bool InputGate::WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 
             (_tapReceiver == &object && Engine::Time::Real() >= _tapReceiverCameAt + kTimeToStop));
 }
 
+bool InputGate::IsReady(const Engine::SceneObject& object) const {
+    const double now = Engine::Time::Real();
+    const bool hasJustComeUnderTheFinger =
+        _tapReceiver == &object && now < _busyUntil && now < _tapReceiverCameAt + kTimeToStop;
+    return HasBeenSeen(object) && !hasJustComeUnderTheFinger;
+}
+
 bool InputGate::TakesKey(const Engine::SceneObject& object) const {
     const double now = Engine::Time::Real();
     return HasBeenSeen(object) && (now >= _typingUntil || now >= _keyReceiverCameAt + kTimeToStop);
@@ -90,32 +97,29 @@ const Engine::SceneObject* TapReceiverAt(Engine::Vector2 position) {
     return Engine::Pointers::FindHandler<Engine::IClickHandler>(Engine::Pointers::FindHit(position));
 }
 
-// Stops each list at this position that glides. Returns whether there was one.
-bool StopGlidingLists(Engine::Vector2 position) {
+}  // namespace
+
+// A press on a gliding list only stops it, because nobody can aim at a row that moves so fast.
+void InputGate::StopGlidingLists(Engine::Vector2 position) {
     constexpr float kSpeedToAim = 200;  // in canvas units per second
-    bool hasStopped = false;
     const Engine::SceneObject* hit = Engine::Pointers::FindHit(position);
-    if (!hit) return false;
+    if (!hit) return;
     for (auto* list : hit->GetAllAbove<Engine::ScrollRect>()) {
         if (list->Velocity.Length() <= kSpeedToAim) continue;
         list->StopMovement();
-        hasStopped = true;
+        OnRowsMoved(list->Object(), kTimeToLook);
     }
-    return hasStopped;
 }
 
-}  // namespace
-
 void InputGate::OnPress(Engine::Vector2 position) {
-    // A press on a list that glides only stops the list, because nobody can aim at a row that moves so fast.
-    const bool hasStoppedList = StopGlidingLists(position);
+    StopGlidingLists(position);
     const bool isBusy = IsBusyAt(position);
     _lastTap = position;
-    if (isBusy && !hasStoppedList) {
+    if (isBusy) {
         UpdateTapReceiver();
     } else {
         _tapReceiver = TapReceiverAt(position);
-        _tapReceiverCameAt = hasStoppedList ? Engine::Time::Real() : -INFINITY;
+        _tapReceiverCameAt = -INFINITY;
     }
     _busyUntil = Engine::Time::Real() + kTimeToSee;
 }

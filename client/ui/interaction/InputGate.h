@@ -36,7 +36,10 @@ class InputGate final : public Larkhill::GameComponent {
     static constexpr double kTimeToSee = 0.4;
     // A control that appears under a busy finger ignores the finger's taps for this time, in seconds.
     static constexpr double kTimeToStop = 1.1;
-    // A list whose rows have moved ignores taps for this time, in seconds.
+    // A list whose rows have moved by themselves ignores taps for this time, in seconds.
+    static constexpr double kTimeToNotice = 0.5;
+    // A list that the player has just stopped or turned ignores taps only for this time, in seconds, because
+    // the player is looking at it.
     static constexpr double kTimeToLook = 0.25;
     // True if the two taps are so close together that the player probably meant the same control.
     static bool IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next);
@@ -48,17 +51,19 @@ class InputGate final : public Larkhill::GameComponent {
     // Makes everything in `place` ignore taps and keys for `seconds`. Call it for objects that appear by
     // themselves, and for buttons that cost something.
     void OnNews(const Engine::SceneObject& place, double seconds);
-    void OnRowsMoved(const Engine::SceneObject& list);
+    void OnRowsMoved(const Engine::SceneObject& list, double seconds = kTimeToNotice);
     // False while the object ignores input because of OnNews or OnRowsMoved. For a tap, pass the time of its
     // press.
     bool HasBeenSeen(const Engine::SceneObject& object, double time = Engine::Time::Real()) const;
     // Returns whether the tap was meant for this object. It wasn't if HasBeenSeen was false when the press
     // began, or if the press began less than `timeToStop` seconds after the object had appeared under the
-    // tapping finger. A press that stops a gliding list counts as if the object had appeared in that moment.
+    // tapping finger.
     bool TakesTap(const Engine::SceneObject& object, const Engine::PointerEvent& tap,
                   double timeToStop = kTimeToStop) const;
     // True if TakesTap would accept a tap at this position now.
     bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
+    // False if the object ignores the player's taps at the moment. A waiting control is pale for this time.
+    bool IsReady(const Engine::SceneObject& object) const;
     // True if the object may get a key now: HasBeenSeen is true, and either the player has stopped typing, or
     // the object was selected at least kTimeToStop ago.
     bool TakesKey(const Engine::SceneObject& object) const;
@@ -71,6 +76,7 @@ class InputGate final : public Larkhill::GameComponent {
     void OnLateFrame() override;
 
   private:
+    void StopGlidingLists(Engine::Vector2 position);
     void OnPress(Engine::Vector2 position);
     bool IsBusyAt(Engine::Vector2 position) const;
     void UpdateTapReceiver();

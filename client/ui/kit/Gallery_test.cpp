@@ -365,7 +365,7 @@ TEST_F(Gallery, TheEnterKeyPressesTheControlThatWasTappedLastAgainAndAgain) {
 
 TEST_F(Gallery, AButtonIsPaleAndIgnoresTapsWhileItsPriceIsNew) {
     Show(R"({"children": [{"id": "it", "base": "ui.Button", "action": "Play",
-        "components": [{"type": "InputWait", "kind": "upgrade"}], "children": [{"base": "ui.Text", "key": "Coins"}]}]})");
+        "components": [{"type": "InputWait", "kind": "price"}], "children": [{"base": "ui.Text", "key": "Coins"}]}]})");
     const auto use = [&] {
         hand.Tap("it");
         return std::pair(Engine::CanvasGroup::AlphaOf(Hand::Find("it")), provider->TakeHeard());

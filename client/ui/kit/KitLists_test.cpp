@@ -101,10 +101,10 @@ TEST_F(KitLists, ATapOnAListThatGlidesOnlyStopsTheList) {
         finger.Wait(0.2f);
         finger.Tap("pick");
         EXPECT_EQ(provider->TakeHeard(), "") << "not by a double tap either";
-        finger.Wait(0.5f);
+        finger.Wait(0.1f);
         EXPECT_EQ(Engine::Hand::PointOf("pick"), card);
         finger.Tap("pick");
-        EXPECT_EQ(provider->TakeHeard(), "Pick");
+        EXPECT_EQ(provider->TakeHeard(), "Pick") << "the player needn't stop tapping";
     }
 }
 
