@@ -129,6 +129,7 @@ void GameServerCallBase::ActionToInvoke() {
 
 RequestHeaders GameServerCallBase::OnGenerateRequestHeaders() {
     _tokenOfLastSend = _session->GetSessionToken();
+    _isDeferred = false;
     const auto contentType =
         _networkRequest->Payload ? GameServerContentType::Proto : GameServerContentType::None;
     RequestHeaders headers = _headerGenerator->GenerateRequestHeaders(contentType, _requestId, Flags());
@@ -175,18 +176,19 @@ bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
     if (IsApiErrorCodeRetryable(response, error.ErrorCode())) return true;
     // If the session's token has changed since this call was sent, there is nothing to wait for: the call can
     // be sent again at once.
-    if (IsInSet(ApiErrorCodeSet::DeferredUntilSession, error.ErrorCode()) &&
-        _tokenOfLastSend != _session->GetSessionToken())
-        return true;
-    if (!ShouldDeferCall(error.ErrorCode())) return false;
-    _isDeferred = !Parallelize();
-    return Parallelize();
+    const bool hasNewSession = IsInSet(ApiErrorCodeSet::DeferredUntilSession, error.ErrorCode()) &&
+                               _tokenOfLastSend != _session->GetSessionToken();
+    // Set _isDeferred even if the call can be retried at once. If no retry is left, the call is then deferred
+    // instead of failing: on a slow network, the session may open only after the last retry.
+    _isDeferred = hasNewSession || ShouldDeferCall(error.ErrorCode());
+    return hasNewSession || (_isDeferred && Parallelize());
 }
 
 void GameServerCallBase::OnNetworkRequestFinished(const NetworkResponse& response) {
     // A deferred call will be sent again, so the caller isn't notified that the server has refused it.
     if (std::exchange(_isDeferred, false)) {
         _queuer->Defer(shared_from_this());
+        if (_tokenOfLastSend != _session->GetSessionToken()) _queuer->QueueDeferred();
         // If the player has retried this call, reports the retry as ended, so that the error dialog does not
         // wait until the call is sent again.
         return _onRetryComplete();

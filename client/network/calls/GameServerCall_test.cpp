@@ -334,6 +334,26 @@ TEST_F(Calls, ACallRefusedAfterTheSessionWasRenewedIsSentAgain) {
     EXPECT_EQ(purchases, 1);
 }
 
+TEST_F(Calls, AParallelCallWaitsForTheNewSessionHoweverSlowTheNetworkIs) {
+    OpenSession();
+    for (const int lost : {0, 2}) {
+        SCOPED_TRACE(lost);
+        const size_t before = server->Requests("buy").size();
+        server->Script("session/v1/init", {.delivery = Delivery::HeldBack});
+        server->Script("buy", {Response{}, Delivery::Dropped}, lost);
+        SpendInBackground(7200);
+        Post("buy", {.CallType = GameServerCallType::Parallel});
+        ASSERT_TRUE(StepUntil([&] {
+            Engine::Step(1.0f / 30);  // StepUntil steps no frames while an answer is held back
+            return server->Requests("buy").size() == before + 3;
+        }));
+        server->ReleaseHeld();
+        ASSERT_TRUE(StepUntil([&] { return !succeeded.empty() || !failures.empty(); }));
+        EXPECT_TRUE(failures.empty());
+        succeeded.clear();
+    }
+}
+
 TEST_F(Calls, ACallerMayReadTheStatusOfAnAnswerThatHasNoMessage) {
     server->Script("buy", {Response{.status = 304}});
     int32_t status = 0;
