@@ -275,6 +275,7 @@ TEST_F(ClubChat, WorksFiveSecondsAfterTheFirstConnectionFailedAndANewLineRebuild
     ASSERT_FALSE(controller.IsConnected());
     player.WaitUntil("the line", [&] { return controller.IsConnected(); }, 5.2);
 
+    FailNextSdkCall("MessagingService_fetchChannelList");
     StartInClub();
     player.WaitFor("chatField");
     for (int line = 0; line < 1000; ++line)

@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "app/clubs/Clubs_testing.h"
 #include "app/clubs/Faults_testing.h"
 #include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
@@ -310,16 +312,32 @@ TEST_F(LateClubAnswers, LetNobodyChangeTheOldRoleOfAMemberWhoIsBeingPromoted) {
     EXPECT_TRUE(demote.IsInteractable());
 }
 
-TEST_F(LateClubAnswers, BlockNoPlayerWhoIsKickedAsSoonAsTheyHaveJoined) {
+TEST_F(LateClubAnswers, BlockNoPlayerWhoIsKickedAsSoonAsTheyHaveJoinedOrFoundedAClub) {
+    player.NeedFastAnswers();
+    player.ExpectError("The player's role does not allow that");
     OpenClubs("noClub");
-    TapBeside("clubName", "Early Sprouts", "showClub");
-    player.Tap("joinClub");
-    player.WaitUntil("the membership", [] { return !ClubId().empty(); });
-    HoldSdkReplies(true);  // the game doesn't know the membership yet
-    KestrelClubs::Kick("club-1", OwnId());
-    LetAnswersCome();
-    EXPECT_FALSE(Player::Get<InputBlockerController>().IsActive());
-    EXPECT_TRUE(player.IsOn("noClub"));
+    for (const char* way : {"joinClub", "saveClub"}) {
+        if (way == std::string("joinClub")) {
+            TapBeside("clubName", "Early Sprouts", "showClub");
+        } else {
+            player.Tap("foundClub");
+            Fill("nameField", "Moss Bosses");
+        }
+        player.WaitFor(way);
+        player.Wait(3);
+        HoldSdkReplies(true);
+        player.Tap(way);
+        player.WaitUntil("the request", [] { return Player::Get<InputBlockerController>().IsActive(); });
+        HoldSdkReplies(false);
+        while (ClubId().empty())
+            std::this_thread::yield();         // runs no frame, so the game doesn't know the membership yet
+        KestrelClubs::Join(ClubId(), "7001");  // an empty club would disappear
+        KestrelClubs::Kick(ClubId(), OwnId());
+        player.Wait(3);
+        EXPECT_FALSE(Player::Get<InputBlockerController>().IsActive()) << way;
+        EXPECT_TRUE(player.IsOn("noClub"));
+        player.PressBack();
+    }
 }
 
 TEST_F(LateClubAnswers, OpenTheClubThatApprovesThePlayerWhileTheyJoinOrFoundAnotherOne) {

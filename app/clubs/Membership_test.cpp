@@ -542,6 +542,36 @@ TEST_F(Membership, APlayerWhoFailedToLeaveIsToldOfALaterRemoval) {
     WaitForText("toastTitle", "no club");
 }
 
+TEST_F(Membership, AClubThatDidNotOpenAfterThePlayerHasJoinedOpensAtTheNextTry) {
+    player.ExpectError("ClubsGroupModelUnavailable");
+    OpenClubs("noClub");
+    TapBeside("clubName", "Early Sprouts", "showClub");
+    player.WaitFor("prefab.clubs.ViewedMemberRow");
+    FailNextSdkCall("Group_fetchMembersWithDetails");
+    player.Tap("joinClub");
+    DismissError(player);
+    player.Tap("joinClub");
+    player.WaitForScreen("inClub");
+}
+
+TEST_F(Membership, APlayerWhoHasLeftNeedNotKnowThatTheAnswerWasLost) {
+    player.ExpectError("ClubsLeaveClubFailed");
+    StartInClub();
+    for (const char* lost : {"Group_leave", "GroupService_fetchUserGroups"})
+        FailNextSdkCall(lost);
+    player.Tap("leaveClub");
+    player.Tap("option1");
+    player.WaitFor("button1");
+    KestrelClubs::Leave("club-1", OwnId());  // as if only the answer had been lost, and not the request
+    DismissError(player);
+    player.Tap("leaveClub");
+    player.Tap("option1");
+    player.WaitForScreen("noClub");
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
+    EXPECT_FALSE(player.Sees("toastTitle")) << "nobody has removed the player";
+}
+
 TEST_F(Membership, AnErrorNamesTheActionThatFailed) {
     player.ExpectError("ClubsJoinFailed");
     player.ExpectError("ClubsGroupModelUnavailable");

@@ -206,6 +206,18 @@ TEST_F(Seeds, AfterASleepTheOpenListShowsWhoNeedsSeedsNow) {
     EXPECT_EQ(player.Read("button2"), "OK") << "the player has not asked for the list";
 }
 
+TEST_F(Seeds, ThePlayerCanAskEvenIfTheOpenRequestsCouldNotBeFetched) {
+    player.ReachHub();
+    player.ExpectError("Http[500]");
+    player.Server().Script("groups/v2/consumeDonationMailbox", {GameServer::Response{500}}, 3);
+    StartInClub();
+    player.Tap("button2");
+    player.Tap("seedsTab");
+    player.WaitFor("listFailed");
+    Picture("seeds-failed");
+    AskForSeeds();
+}
+
 TEST_F(Seeds, TheWidestNameDoesNotCoverThePlant) {
     player.ReachHub();
     KestrelClubs::SetName("7003", "WWWWWWWWWWWWWWWW");

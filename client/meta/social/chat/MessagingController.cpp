@@ -105,8 +105,7 @@ void MessagingController::OnConnectedConnection(const KestrelErrorHandle& error)
     _nextAttempt.End();  // or else the attempt would end the connection that exists now
     if (!error->IsNull()) {
         SetError(error);
-        const auto connectAgain = [this] { OnDisconnected(DisconnectionReason::CONNECTION_ERROR); };
-        return _delayer->DelayAction({_nextAttempt.Of(this), connectAgain}, RECONNECT_MILLISECONDS / 1000.0f);
+        return ConnectAgainLater();
     }
     _isConnected = true;
     if (!_disconnectedListener.listener)
@@ -115,8 +114,15 @@ void MessagingController::OnConnectedConnection(const KestrelErrorHandle& error)
     RefreshChannelList();
 }
 
+void MessagingController::ConnectAgainLater() {
+    _nextAttempt.End();
+    const auto connectAgain = [this] { OnDisconnected(DisconnectionReason::CONNECTION_ERROR); };
+    _delayer->DelayAction({_nextAttempt.Of(this), connectAgain}, RECONNECT_MILLISECONDS / 1000.0f);
+}
+
 void MessagingController::OnChannelList(const KestrelErrorHandle& error) {
     SetError(error);
+    if (!error->IsNull() && _isConnected) return ConnectAgainLater();  // or else the chat would load for ever
     // The player may have been removed from the club while there was no channel to report it.
     const bool lacksChannel = error->IsNull() && _channels->DataList().empty();
     if (lacksChannel && _currentGroups->CurrentGroupInfo()) _groupsController->FetchCurrentGroups();

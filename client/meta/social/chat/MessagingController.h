@@ -42,6 +42,7 @@ class MessagingController final : public NonPropagatingGameController {
     void ConnectWhenIdentityIsReady();
     void OnIdentityStatus();
     void OnConnectedConnection(const KestrelErrorHandle& error);
+    void ConnectAgainLater();
     void OnChannelList(const KestrelErrorHandle& error);
     void OnDisconnected(DisconnectionReason reason);
     void SetError(const KestrelErrorHandle& error);

@@ -145,16 +145,27 @@ void KestrelGroupsApi::LeaveGroup(const GroupHandle& group) {
     if (!group) return;
     group->Leave(
         [this, group](const GroupHandle& answered, const std::string&, const KestrelErrorHandle& error) {
-            if (!error->IsNull()) return Announce(Events.GroupLeaveFailed, answered, error);
-            _currentGroupsDataSource->NoteDeparture();
-            _askForSeedsInfoDataManager->Clear();
-            _newSeedDonationDataManager->Clear();
-            EnqueuePostPropagationEvent([this, group] {
-                SynchronizeGroups();
-                _currentGroupsDataSource->Override({});
-                Announce(Events.GroupLeaveSucceeded, group);
-            });
+            if (error->IsNull()) return OnLeft(group);
+            // The player may have left the group nevertheless, if only the answer was lost, now or at an
+            // earlier attempt. So fetch their groups.
+            const auto onGroups = [=, this](int32_t, int32_t, const std::vector<GroupHandle>& groups,
+                                            const KestrelErrorHandle& fetchError) {
+                if (fetchError->IsNull() && groups.empty()) return OnLeft(group);
+                Announce(Events.GroupLeaveFailed, answered, error);
+            };
+            KestrelBridge_GroupService::FetchUserGroups(0, 1, onGroups);
         });
+}
+
+void KestrelGroupsApi::OnLeft(const GroupHandle& group) {
+    _currentGroupsDataSource->NoteDeparture();
+    _askForSeedsInfoDataManager->Clear();
+    _newSeedDonationDataManager->Clear();
+    EnqueuePostPropagationEvent([this, group] {
+        SynchronizeGroups();
+        _currentGroupsDataSource->Override({});
+        Announce(Events.GroupLeaveSucceeded, group);
+    });
 }
 
 // Asks the game server to synchronize the player's clubs, and applies the resulting changes to the inventory.

@@ -84,6 +84,7 @@ class KestrelGroupsApi final : public BaseServerApi {
 
     Larkhill::ObjectHandle NewSearch();
     void SearchRecommended(const KestrelBridge_GroupSearchRequest& request, int32_t count);
+    void OnLeft(const GroupHandle& group);
     void SynchronizeGroups();
     void FetchMembers(MemberFetch fetch, int32_t startIndex, int32_t count);
     void OnMembers(MemberFetch fetch, const std::vector<KestrelBridge_GroupsGroupUser>& members);

@@ -68,6 +68,9 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
     void OnEdited() { _isEdited = true; }
     void OnFetched(const std::string&) {
         if (_isEdited) Navigate("back");
+        // A new club usually opens now, which closes this form. But if the list of members lacks the founder,
+        // the form stays open, so end the wait.
+        if (!_club) StopWaiting();
     }
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
         _isEdited = false;  // or else the next fetch would close the form while the player types

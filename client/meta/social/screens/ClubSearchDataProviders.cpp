@@ -154,7 +154,8 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
         if (hasNoMembers)
             _membersState->SetValue(KestrelGroupsApi::IsUnknownGroup(error) ? ClubListState::Known
                                                                             : ClubListState::Failed);
-        _canJoin->SetValue(!hasNoMembers && HasRoom());
+        // If the player has joined, but the club could not be fetched, another tap on "joinClub" opens it.
+        _canJoin->SetValue((_hasJoined || !hasNoMembers) && HasRoom());
         ClubScreenDataProvider::Report(code, error);
     }
 

@@ -28,6 +28,7 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     bool IsListed(const SeedRequestPtr& request) const;
     ModelRef<AskForSeedsModel> CreateRow(const std::string& askerId);
     void OnRequestsUpdated(const std::vector<std::string>&);
+    void OnFailed();
     void OnPlantsUpdated(const std::vector<const PlantInfo*>& plants);
     void RefreshOwnRequest();
     void OnEnterList();
@@ -82,9 +83,10 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
             [&](const AskForSeedsModel& x, const AskForSeedsModel& y) { return rank(x) < rank(y); });
     };
     _sync = std::make_unique<Sync>(*_requests, *_rows, create, update, filter, sort);
-    if (_rows->Count() > 0) _state->SetValue(ClubListState::Known);  // from the player's last visit
+    if (_rows->Count() > 0) _state->SetValue(ClubListState::Known);  // rows of the last visit
     // Subscribe after _sync, which has to update the rows first.
     Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
+    Larkhill::Subscribe<&Self::OnFailed>(_api->ConsumeGiveSeedsFailed, this);
     RefreshOwnRequest();
 }
 
@@ -112,6 +114,11 @@ void DonationViewAskForSeedsDataProvider::OnRequestsUpdated(const std::vector<st
     else
         _badge->Count();
     RefreshOwnRequest();
+}
+
+void DonationViewAskForSeedsDataProvider::OnFailed() {
+    _isAsking = false;
+    if (_state->Get() == ClubListState::Loading) _state->SetValue(ClubListState::Failed);
 }
 
 void DonationViewAskForSeedsDataProvider::OnEnterList() {

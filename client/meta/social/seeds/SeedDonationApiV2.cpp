@@ -57,7 +57,10 @@ void SeedDonationApiV2::GiveSeeds(const std::string& recipientPersonaId, const s
 
 void SeedDonationApiV2::ConsumeGiveSeeds() {
     using ConsumeDonationMailboxServerCall = GameServerCall<NullServerRequest, ::GameApiResponse>;
-    const auto onFail = [this](const TallowError& error) { OnFail(NetworkErrors::MakeIgnorable(error)); };
+    const auto onFail = [this](const TallowError& error) {
+        ConsumeGiveSeedsFailed();
+        OnFail(NetworkErrors::MakeIgnorable(error));
+    };
     GameServerCallFactory::Instance<ConsumeDonationMailboxServerCall>(
         UriFor(NamedStrings::ConsumeDonationMailboxUrlV2))
         ->Start({}, {this, &SeedDonationApiV2::Parse}, onFail, HttpMethod::Post);
