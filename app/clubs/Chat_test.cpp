@@ -357,6 +357,21 @@ TEST_F(ClubChat, LateAnswersToAClosedChannelOrClientChangeNothing) {
     WaitForText("kicked", "Tansy");
 }
 
+TEST_F(ClubChat, AMessageThatIsWrittenWhileTheHistoryLoadsAppearsOnce) {
+    player.NeedFastAnswers();
+    StartInClub();
+    Player::Get<MessagingController>().Reconnect();
+    player.WaitUntil("a new channel",
+                     [] { return Channel() && Channel()->State() == MessagingChannelState::Subscribing; });
+    HoldLaterSdkReplies();
+    player.Frame();
+    ASSERT_EQ(Channel()->State(), MessagingChannelState::FetchingMessageHistory);
+    KestrelClubs::Speak("club-1", "7001", "Good night!");
+    HoldSdkReplies(false);
+    player.Wait(0.5);
+    EXPECT_EQ(CountLines("Good night!"), 1u);
+}
+
 TEST_F(ClubChat, ThePlayerLearnsOfARemovalThatTheChatCouldNotReport) {
     player.ReachHub();
     player.ExpectError("Scripted failure of MessagingChannel_subscribe");

@@ -8,6 +8,11 @@ void FailNextSdkCall(const std::string& entry) { Kestrel::Control::FailNext(entr
 
 void HoldSdkReplies(bool isHeld) { Kestrel::Control::HoldReplies(isHeld); }
 
+void HoldLaterSdkReplies() {
+    Kestrel::Control::WaitUntilIdle();
+    HoldSdkReplies(true);
+}
+
 void DismissError(Player& player) { player.Tap("button1"); }
 
 }  // namespace Tallow

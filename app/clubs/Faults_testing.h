@@ -10,6 +10,7 @@ class Player;
 // TosPetition.proto.h both declare the name Kestrel.
 void FailNextSdkCall(const std::string& entry);
 void HoldSdkReplies(bool isHeld);
+void HoldLaterSdkReplies();  // the replies to earlier calls still arrive
 void DismissError(Player& player);
 
 }  // namespace Tallow

@@ -1,5 +1,7 @@
 #include "client/meta/social/chat/MessagingMessages.h"
 
+#include <algorithm>
+
 namespace Tallow {
 
 std::optional<MessagingMessage> MessagingMessage::From(const KestrelBridge_MessagingMessage& native) {
@@ -49,7 +51,9 @@ void MessagingMessageDataManager::ApplyDelta(const MessageHandle& live) {
         PlayerJoined(message->AuthorUserId, message->AuthorDisplayName);
     if (message->Kind == MessagingMessageKind::Left) PlayerLeft(message->AuthorUserId);
     if (message->Kind == MessagingMessageKind::Kicked) PlayerKicked(message->AuthorUserId);
-    ApplyDelta(std::vector<MessagePtr>{std::make_shared<MessagingMessage>(*message)});
+    // The history may contain this message already, if it was written shortly before the history was read.
+    if (std::ranges::count(_messages, message->MessageId, &MessagingMessage::MessageId) == 0)
+        ApplyDelta(std::vector<MessagePtr>{std::make_shared<MessagingMessage>(*message)});
 }
 
 }  // namespace Tallow
