@@ -37,7 +37,7 @@ ClubBoard::ClubBoard(Call& call)
     const int64_t openFor = Rules().requestHours * kSecondsPerHour;
     for (AskForSeedsInfo& request : *_kept.MutableAskForSeedsInfos())
         request.SetExpiration(StoredStart(request.expiration() - openFor, openFor, _now) + openFor);
-    LetMembersGive();
+    LetMembersGive(*call.player);
     DropRequests(_kept, [this](const AskForSeedsInfo& request) { return request.expiration() <= _now; });
     LetMembersAsk();
 }
@@ -62,6 +62,11 @@ const Clubs::ClubRules::OfRarity* ClubBoard::RulesOf(const std::string& seedAlia
 int32_t ClubBoard::WeeklyBrindles(const DonationsStatus& status, int64_t now) {
     const auto weekOf = [](int64_t time) { return (time / 86400 + 3) / 7; };  // 1970 began on a Thursday
     return weekOf(status.lastBrindlesReceivedRefreshTime()) == weekOf(now) ? status.brindlesReceived() : 0;
+}
+
+void ClubBoard::CountBrindles(DonationsStatus& status, int32_t brindles, int64_t now) {
+    status.SetBrindlesReceived(WeeklyBrindles(status, now) + brindles);
+    status.SetLastBrindlesReceivedRefreshTime(now);
 }
 
 bool ClubBoard::Shows(const AskForSeedsInfo& request) const {
@@ -103,7 +108,7 @@ int32_t ClubBoard::GivenBy(const AskForSeedsInfo& request, const std::string& gi
 
 // Lets the other members answer the player's own request for seeds: every minutesBetweenGifts minutes, one
 // more of them gives as many seeds as the rules allow.
-void ClubBoard::LetMembersGive() {
+void ClubBoard::LetMembersGive(PlayerFile& player) {
     AskForSeedsInfo* const own = Find(_playerId);
     const auto* const rules = own ? RulesOf(own->itemAlias()) : nullptr;
     if (!rules) return;
@@ -116,6 +121,7 @@ void ClubBoard::LetMembersGive() {
         if (own->giveSeedsInfos().size() >= giftsDue || quantity < 1) return;
         if (memberId == _playerId || GivenBy(*own, memberId) > 0) continue;
         Give(*own, memberId, quantity);
+        CountBrindles((*player.MutableGivers())[memberId], quantity * rules->brindlesPerSeed, _now);
         *_kept.MutableGiveSeedsInfos()->Add() = *own->giveSeedsInfos().rbegin();
     }
 }

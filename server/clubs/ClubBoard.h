@@ -22,9 +22,10 @@ class ClubBoard {
     static std::string ItemAliasOf(std::string seedAlias);  // "burrbow_SEED" becomes "burrbow_seed"
     static const Clubs::ClubRules::OfRarity* RulesOf(const std::string& seedAlias);  // null if it is no seed
     static int32_t WeeklyBrindles(const DonationsStatus& status, int64_t now);       // earned since Monday
+    static void CountBrindles(DonationsStatus& status, int32_t brindles, int64_t now);
 
     bool HasClub() const { return !_membership.clubId.empty(); }
-    AskForSeedsInfo* Find(const std::string& askerId);  // null if the asker is not in the player's club
+    AskForSeedsInfo* Find(const std::string& askerId);  // null if the player sees no request of the asker
     AskForSeedsInfo& Open(const std::string& askerId,
                           const std::string& seedAlias);  // replaces the asker's last request
     static void Give(AskForSeedsInfo& request, const std::string& giverId, int32_t quantity);
@@ -39,7 +40,7 @@ class ClubBoard {
     // True for the requests of the club's members, and always for the player's own: without a club, too, the
     // player sees how long they must wait before they can ask again.
     bool Shows(const AskForSeedsInfo& request) const;
-    void LetMembersGive();
+    void LetMembersGive(PlayerFile& player);
     void LetMembersAsk();
 
     const std::string _playerId;

@@ -27,11 +27,6 @@ const Clubs::ClubRules::OfRarity& RequireSeed(const std::string& seedAlias) {
     return *rules;
 }
 
-void CountBrindles(DonationsStatus& status, int32_t brindles, int64_t now) {
-    status.SetBrindlesReceived(ClubBoard::WeeklyBrindles(status, now) + brindles);
-    status.SetLastBrindlesReceivedRefreshTime(now);
-}
-
 }  // namespace
 
 Response Synchronize(Call& call) {
@@ -78,7 +73,7 @@ Response Donate(Call& call) {
     owned.AddItems(ClubBoard::ItemAliasOf(gift.itemAlias()), -gift.quantity());
     owned.AddCurrency("Brindles", brindles);
     ClubBoard::Give(*request, call.playerId, gift.quantity());
-    CountBrindles(*board.Kept().MutableDonationsStatus(), brindles, call.world.Now());
+    ClubBoard::CountBrindles(*board.Kept().MutableDonationsStatus(), brindles, call.world.Now());
 
     GameApiResponse envelope = board.Envelope();
     InventoryResource& gained = *envelope.MutableNotifications()

@@ -153,6 +153,7 @@ TEST_F(Donations, MembersGiveAsTimePassesAndEachGiftIsCollectedOnce) {
     EXPECT_EQ(Collect(), 0);
 
     clock.Advance(130);
+    EXPECT_EQ(ProfileOf("7001").brindlesReceivedCurrentWeek(), 125 + 20) << "the first giver earns ribbons";
     EXPECT_EQ(Give("7004", "lampberry_SEED", 1), 0);
     EXPECT_EQ(answer.GameState().GroupGameState().GiveSeedsInfos().size(), 0);
     EXPECT_EQ(answer.GameState().GroupGameState().AskForSeedsInfos().size(), 4);

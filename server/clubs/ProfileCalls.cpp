@@ -34,7 +34,10 @@ std::optional<PublicProfile> ProfileOf(const Call& call, const std::string& id) 
         profile.SetDisplayName(person.name);
         profile.SetAvatar("atlas.playerAvatars." + person.avatar);
         profile.SetTownLevel(person.level);
-        profile.SetBrindlesReceivedCurrentWeek(person.weeklyBrindles);
+        int32_t brindles = person.weeklyBrindles;
+        if (const auto giver = call.player->Givers().find(id); giver != call.player->Givers().end())
+            brindles += ClubBoard::WeeklyBrindles(giver->second, call.world.Now());
+        profile.SetBrindlesReceivedCurrentWeek(brindles);
         profile.SetLastActivityTime(
             std::max(LastVisitOf(person, call.world.Now()), KestrelClubs::LastDeedOf(id)));
         return profile;
@@ -68,6 +71,7 @@ Response GetOne(Call& call) {
 }
 
 Response GetMany(Call& call) {
+    ClubBoard{call};  // the members may have earned something since the last call
     const auto request = call.Body<GetPublicProfilesRequest>();
     GetPublicProfilesResponse answer;
     for (const std::string& id : request.playerIds())
