@@ -473,6 +473,22 @@ TEST_F(StoreUpkeep, AnOfferThatEndsDuringItsConfirmationCannotBeBought) {
     EXPECT_TRUE(player.Sees(Card("bundle_harvest") + "/ended"));
 }
 
+TEST_F(StoreUpkeep, ATapOnADealThatHasEndedBringsTheNewDeals) {
+    OpenStore();
+    for (const char* error : {"Http[500]", "purchaseOffer"})
+        player.ExpectError(error);
+    player.Server().Script("store/v2/offers", {GameServer::Response{500}}, 3);
+    player.Skip(24 * 3600);
+    player.WaitFor("button2");
+    player.PressBack();
+    player.WaitUntilGone("button2");
+    TapBuy("gift_acorns");
+    player.WaitFor("button1");
+    EXPECT_THAT(player.Read("message"), testing::HasSubstr("has left the store"));
+    player.PressBack();
+    player.WaitUntil("the new deals", [&] { return !Shows("gift_acorns"); });
+}
+
 TEST_F(StoreUpkeep, HomeAnnouncesTheNextDaysGiftEvenIfTheGameStaysOpen) {
     OpenStore();
     player.Tap("featured/_next");

@@ -51,8 +51,13 @@ void StoreApi::PurchaseOffer(const std::string& offerAlias, const std::vector<In
             apply(response);
             _gameEventManager->Broadcast(GameEvents::Application::SyncClientVariables);
         };
+    const auto onFail = [this, fail = RouteAndReport(report)](const TallowError& error) {
+        fail(error);
+        if (IsRefusal(error, {StoreRefusal::InvalidOffer, StoreRefusal::OfferExpired}))
+            _gameEventManager->Broadcast(GameEvents::Store::RefreshStore);
+    };
     NewStoreCall<::PurchaseRequest>(UriFor(NamedStrings::PurchaseOfferUrl))
-        ->Start(request, onSuccess, RouteAndReport(report), HttpMethod::Post,
+        ->Start(request, onSuccess, onFail, HttpMethod::Post,
                 GameServerRetryPersistenceStrategy::DoNotPersist);
 }
 
