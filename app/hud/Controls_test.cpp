@@ -431,7 +431,7 @@ TEST_F(HudControls, TheEndOfFallingSunIsAnnouncedBeforeTheSunRingIsEmpty) {
     EnterPractice();
     player.WaitFor("eventText", 60);
     player.Wait(0.5);
-    EXPECT_EQ(player.Read("eventText"), "The sky has nearly run out.");
+    EXPECT_EQ(player.Read("eventText"), "Only a little more will fall from the sky.");
     player.SavePicture("hud-sun-ends");
 }
 
