@@ -349,7 +349,7 @@ void Player::Frame() {
 }
 
 // Waits for the server and the SDK, because they run in real time. If the server holds an answer back, only
-// the first call waits long.
+// the first AwaitAnswers waits long for it.
 void Player::AwaitAnswers() {
     HoldAnswers(false);
     _state->isServerSilent = !HttpClient::WaitForAnswer(_state->isServerSilent ? 0.002 : 3);

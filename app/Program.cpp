@@ -51,7 +51,7 @@ Program::Program(Options options) : _folder(std::move(options.folder)) {
 }
 
 Program::~Program() {
-    // Step may begin a pending boot, which then needs a reset, too.
+    // Engine::Step may start a pending boot. So reset the client until no injector is left.
     do {
         if (auto* lifecycle = Larkhill::FindService<LifecycleController>()) lifecycle->ResetClient();
         Engine::Step(0);

@@ -46,7 +46,7 @@ class HttpListener {
     int Port() const { return _port; }
     // These two functions can be called from any thread.
     void ReleaseHeld();
-    void SetSlow(bool isSlow);  // while true, even whole responses wait
+    void SetSlow(bool isSlow);  // while true, responses with Delivery::Whole wait, too
 
   private:
     template <class T>

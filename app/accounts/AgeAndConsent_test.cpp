@@ -92,14 +92,16 @@ TEST_F(AgeAndConsent, TheGateWaitsForTheSdksServersAndForTheNetwork) {
     player.Wait(1);
     away.reset();
     Kestrel::Control::PostNotice("kestrel.environment.notification.startup_requests_finished");
-    player.WaitForScreen("ageGate", 3);  // the time-out would come after another four seconds
+    player.WaitForScreen("ageGate", 3);  // opened by the notice; the time-out is four seconds away
 
     player.Tap("ageSlider");
     Kestrel::Control::SetNetwork(1, false);
-    player.WaitUntil("the button to be disabled", [&] {
-        return !Engine::Hand::Find("confirmAge").Get<Engine::Button>()->IsInteractable();
-    });
+    const auto isEnabled = [] {
+        return Engine::Hand::Find("confirmAge").Get<Engine::Button>()->IsInteractable();
+    };
+    player.WaitUntil("the button to be disabled", [&] { return !isEnabled(); });
     Kestrel::Control::SetNetwork(3, true);
+    player.WaitUntil("the button to be enabled", isEnabled);
     player.PassAgeGate();
 }
 

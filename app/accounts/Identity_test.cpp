@@ -28,7 +28,7 @@ TEST_F(SdkIdentity, ASilentPersonaServiceTimesOut) {
     StartUntilAgeGate();
     player.PassAgeGate();
     player.Wait(1);
-    player.StayInBackground(3600);  // the time-out doesn't count this time
+    player.StayInBackground(3600);  // the time-out doesn't count time in the background
     player.Wait(27.5);
     EXPECT_FALSE(player.Sees("button1"));
     player.WaitFor("button1", 4);

@@ -281,7 +281,7 @@ TEST_F(LinkedAccounts, AfterAWrongCodeThePlayerCanTryAgainAndTheMailsLinkLogsIn)
     player.Tap("email");
     EXPECT_EQ(player.Read("linkedTo"), kAddress);
     player.SavePicture("accounts-log-out");
-    Kestrel::Control::HoldReplies(true);  // the identity service hasn't unlinked the account yet
+    Kestrel::Control::HoldReplies(true);  // the identity service confirms the logout only later
     player.Tap("logOut");
     EXPECT_FALSE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
     player.WaitForScreen("linkedAccounts");
@@ -452,7 +452,8 @@ TEST_F(LinkedAccounts, ALoginThatSucceedsAfterItWasClosedShowsTheRightAddress) {
     EXPECT_EQ(player.Read("newlyLinked"), kAddress);
 }
 
-// The answer would reopen the step for the code while the player types the new address.
+// While a new code is requested, "editEmail" does nothing. Otherwise the answer would reopen the page for the
+// code while the player types the new address.
 TEST_F(LinkedAccounts, TheAddressCanBeChangedOnceTheCodeHasBeenSentAgain) {
     player.ReachHub();
     AskForCode();

@@ -169,7 +169,7 @@ TEST_F(Profile, ANewAliasWindowCanBeCancelledWhileTheLastNameIsStillBeingSet) {
     Kestrel::Control::HoldReplies(true);
     player.Tap("saveAlias");
     player.Wait(2.5);
-    player.Navigate("back_to_settings");  // as a link does
+    player.Navigate("back_to_settings");  // leaves the window without cancelling, as a link does
     player.Tap("openProfile");
     player.Tap("editAlias");
     player.PressBack();

@@ -106,7 +106,7 @@ TEST_F(Reports, AProfileIsThatOfTheChosenPlayerEvenIfOtherProfilesAreStillLoadin
         EXPECT_EQ(player.Read("publicAlias"), chosen.name) << path;
     };
 
-    // The game fetches the profiles of a club's members in this way.
+    // The game calls GetPublicPlayerProfiles for the members of a club.
     openDuring("get-public-profiles",
                [&] { player.Get<PublicProfileApi>().GetPublicPlayerProfiles({otherId}, {}); });
     player.Tap("closePublicProfile");

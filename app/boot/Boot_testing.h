@@ -12,7 +12,7 @@ class BootTest : public PlayerTest {
     std::string PlayerId() { return player.Get<IIdentityProvider>().CurrentPersonaId(); }
     void ChangeAge(int32_t age) {
         player.Get<IAgeCompliance>().SetBirthday(age);
-        player.Wait(1.1);  // until the SDK has said whether this is a child's age
+        player.Wait(1.1);  // until the SDK has answered whether this is a child's age
     }
     void FailNext(const std::string& path, int times) {
         player.Server().Script(

@@ -83,7 +83,7 @@ TEST_F(BootFailure, TheHubWorksWithoutTheCallsThatTheGameMakesThereByItself) {
     player.Tap("button1");
     player.WaitForScreen("inClub");
 
-    // Only home asks for them at the next start. The boot doesn't repeat the calls that have failed.
+    // At the next start, only home requests the profiles. The boot doesn't repeat the failed requests.
     player.Quit();
     player.ReachHub();
     player.WaitUntil("the profiles", [&] { return !player.Server().Requests(kProfiles).empty(); });

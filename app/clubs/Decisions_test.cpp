@@ -11,7 +11,7 @@ struct Decisions : ClubsTest {
         player.WaitFor("openJoinRequests");
         player.WaitFor("chatField");
     }
-    // Waits until the open page has got its answers. They would be refused after a kick or a demotion.
+    // Waits until the open page's requests are answered. A kick or a demotion would make them fail.
     void LetPageLoad() {
         player.Rest();
         player.Wait(2);

@@ -18,7 +18,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// The player does something while an earlier request is still unanswered.
+// Tests in which the player does something while an earlier request is still unanswered.
 struct LateClubAnswers : ClubsTest {
     ~LateClubAnswers() override { HoldSdkReplies(false); }
 
@@ -368,7 +368,7 @@ TEST_F(LateClubAnswers, OpenTheClubThatApprovesThePlayerWhileTheyJoinOrFoundAnot
     }
 }
 
-// A list of the clubs says that there is nothing only after the answer.
+// The lists of the club screens. While a list is loading, it must not say that it is empty.
 struct ClubLists : LateClubAnswers {
     void ExpectLoading(const char* nothing) {
         player.WaitFor("listLoading");
@@ -380,7 +380,7 @@ struct ClubLists : LateClubAnswers {
         player.WaitFor(shown);
         EXPECT_FALSE(player.Sees("listLoading")) << shown;
     }
-    // Opens a list whose answer is late, then one whose answer is an error.
+    // Opens a list twice by a tap on `button`. The first answer is late and empty, the second is an error.
     void OpenAndFail(const char* button, const char* nothing, const std::string& call) {
         player.Wait(3);
         HoldSdkReplies(true);

@@ -128,7 +128,7 @@ TEST_F(Energy, HoldsItsScreenUntilThePurchaseIsAnswered) {
     player.WaitUntil("the purchase", [&] { return !player.Server().Requests(kPurchase).empty(); });
     player.PressBack();
     player.Wait(1);
-    // A player who left now could buy again before the answer, and the server would refuse the old price.
+    // The screen must stay open, or else the player could buy again at a price that the server now refuses.
     EXPECT_TRUE(player.IsOn("energy"));
     player.Server().ReleaseHeld();
     player.WaitUntil("the energy", [&] { return Pool().CalculateCurrentEnergy() > 0; });
@@ -137,7 +137,7 @@ TEST_F(Energy, HoldsItsScreenUntilThePurchaseIsAnswered) {
     player.WaitForScreen("noPopup");
 }
 
-// The SDK may never answer, for example without a network.
+// The video may never arrive, for example without a network.
 TEST_F(Energy, LetsThePlayerLeaveItsScreenWhileAVideoIsOnItsWay) {
     ChangeOnServer(0, -10);
     WaitUntilVideosCanBeWatched();

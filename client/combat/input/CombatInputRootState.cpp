@@ -102,7 +102,7 @@ void CombatInputRootState::SubscribeToNamedEvents() {
 void CombatInputRootState::OnExit() { _seedPackets.Exit(); }
 
 void CombatInputRootState::OnUpdate(float) {
-    // Only a running battle can pause. If the popup was opened during the countdown, pause when that is over.
+    // Only a running battle can pause. If the popup was opened earlier, pause when the countdown is over.
     if (_isBoostPopupOpen) TriggerOnScene<CombatSceneTransition::PauseCombat>();
     PauseWithoutPlayer();
 }

@@ -284,7 +284,7 @@ namespace Store {
 extern const GameEvent<> StoreEntry;
 extern const GameEvent<> StoreExit;
 extern const GameEvent<> RefreshStore;
-extern const GameEvent<TransactionDto> TransactionSucceeded;  // when the thanks open
+extern const GameEvent<TransactionDto> TransactionSucceeded;  // when the thank-you screen opens
 extern const GameEvent<TransactionDto> TransactionComplete;
 extern const GameEvent<TransactionDto> TransactionCancelled;
 }  // namespace Store

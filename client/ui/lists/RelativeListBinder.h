@@ -45,7 +45,7 @@ class RelativeListBinderBase : public UIBinderBase<ListModelCollection> {
   private:
     Engine::Ref<Engine::SceneObject> _poolObjectContainer;
     Sorting _sorting = Sorting::Ascending;
-    std::vector<Vantor::Text::InternedString> _names;  // those of the items that the rows show
+    std::vector<Vantor::Text::InternedString> _names;  // the names of the items that the rows show
 };
 
 // A list whose rows all come from one template.

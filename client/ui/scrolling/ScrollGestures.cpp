@@ -35,8 +35,8 @@ void ScrollSnapWidget::OnEnabled() {
     SnapSoon();
 }
 
-// The content may be between two children when the widget is enabled, because the player may have left the
-// screen in the middle of a glide. It may also be there after a glide, if children came or went meanwhile.
+// Snaps to the focused child, because the list may have stopped between two children: the player may have
+// left the screen in the middle of a glide, or children may have been added or removed during a glide.
 void ScrollSnapWidget::SnapSoon() { _delayedSnap = StartRoutine(SnapWhenFocusIsKnown()); }
 
 Engine::Routine ScrollSnapWidget::SnapWhenFocusIsKnown() {

@@ -44,7 +44,8 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     GameEventManager* _eventManager = nullptr;
     SetNameApi* _setNameApi = nullptr;
     Larkhill::HandleSource _nicknameChoice;
-    bool _isNicknameAllowed = false;  // true until the identity service has answered
+    // True while the identity service changes the nickname, after the game server has allowed it.
+    bool _isNicknameAllowed = false;
 };
 
 // Whenever the player's name changes, sends it to the game server, so that other players see the new name,

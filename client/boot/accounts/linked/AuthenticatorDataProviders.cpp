@@ -49,7 +49,8 @@ class AuthenticatorDataProvider final : public UIDataProvider {
     void Initialize() override {
         AddModel(EnumModel<UIPlatform>::Create("Platform", UIPlatform::Android));
         AddModel(BoolModel::Create("IsAppleSignInAvailableForOSVersion"));
-        // A player who has just signed out returns to this screen before AuthenticatorLoggedOut arrives.
+        // Refresh the list, because a player who has just signed out returns to this screen before
+        // AuthenticatorLoggedOut arrives.
         _dataManager->RefreshList();
         for (const AuthenticatorInfo& info : _dataManager->Authenticators())
             _models[info.AuthenticatorType] = AddModel(NewModel<AuthenticatorModel>(info));
@@ -108,8 +109,8 @@ class SettingsAccountDataProvider final : public UIDataProvider {
         Subscribe<&Self::UpdateCloseButtonState<const std::vector<AuthenticatorInfo>&>>(
             _dataManager->DataUpdated(), this);
 
-        // If the player has left the settings during a login, its conflict may have come since, or may still
-        // come. It must be shown, because the settings can't be closed before it is resolved.
+        // A login in the settings can cause a conflict after the player has left them. Show that conflict
+        // now, or as soon as it comes, because the settings can't be closed before it is resolved.
         _conflictManager->SetIdentityConflictContext(IdentityConflictContext::LoginFromSettings);
         if (_conflictManager->HasConflictProfileInfo())
             _navigationService->HandleNavigationRequest("show_conflict_screen");

@@ -158,7 +158,7 @@ const std::string* VantorLoginDataProvider::TextOf(ActionParams params) {
 // ---- The address
 
 void VantorLoginDataProvider::OnEmailInputChanged(ActionParams params) {
-    // The player may type one more character while a reply opens the next page. That page shows _email, too.
+    // Ignore what the player types while a reply opens the next page, because that page shows _email, too.
     if (_loginState->Get() != VantorLoginUiState::LinkAccount) return _emailInput->SetValue(_email);
     if (const std::string* text = TextOf(params)) {
         _email = *text;
@@ -219,7 +219,7 @@ void VantorLoginDataProvider::OnConfirmCode() {
     if (!CanSubmitCode(_code)) return;  // Enter was pressed before the code was complete
     _hasError->SetValue(!IsValidCode(_code));
     if (_hasError->AsBool()) return SetupUIForState(VantorLoginUiState::VerifyEmail);
-    _codeResendSuccess->SetValue(false);  // or else this text and the waiting sign would overlap
+    _codeResendSuccess->SetValue(false);  // hides a text that would overlap the waiting sign
     _isWaiting->SetValue(true);
     _account->LoginEmailWithCode(_code);
     TrackEvent("code verified");

@@ -95,7 +95,7 @@ class PlayerDataProvider final : public UIDataProvider {
     }
 
     void CancelAliasUpdate() {
-        // After the game server has allowed the name, the window closes only when the name is set.
+        // Once the game server has allowed the name, it is too late: the window closes when the name is set.
         if (_pendingChange->AsBool() && !_displayNameHelper->TakeBackNickname()) return;
         DisplayErrorMessage({});
         _pendingChange->SetValue(false);

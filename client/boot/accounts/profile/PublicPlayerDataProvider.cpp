@@ -38,8 +38,7 @@ class PublicPlayerDataProvider final : public UIDataProvider {
         _errorRouter->OnError(TallowError());
     }
 
-    // Listens for the answer only from the request on, because an earlier answer is the profile of another
-    // player.
+    // Subscribes when the request begins, because an earlier answer would be another player's profile.
     void Request(const std::string& profileId) {
         const auto request = [this, profileId] {
             Subscribe<&Self::OnPublicPlayerInfoUpdated>(_profiles->OnPublicPlayerInfoUpdated, this);
@@ -49,7 +48,8 @@ class PublicPlayerDataProvider final : public UIDataProvider {
         _profileApi->WhenFree({ActiveHandle(), request});
     }
 
-    // Closes the screen if the player has dismissed the error.
+    // If the profile doesn't exist, the screen says so. After any other error, which the player has
+    // dismissed, the screen closes.
     void ReceivePublicPlayerInfoFail(const TallowError& error) {
         constexpr int kNotFound = 404;
         if (error.IsCode(ErrorDomain::Http, kNotFound)) return _state->SetValue(State::Failed);

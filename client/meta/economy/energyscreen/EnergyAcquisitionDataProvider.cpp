@@ -135,8 +135,8 @@ void EnergyAcquisitionDataProvider::OnWatchAdStatusUpdated(bool isCompleted) {
 }
 
 void EnergyAcquisitionDataProvider::CancelEnergyAcquisition() {
-    // The wait screen blocks the close button, but not the back key. While a video is on its way, that key
-    // leaves the screen, and then no video plays.
+    // The wait screen blocks the close button, but not the back key. So ignore that key during a purchase.
+    // While a video is loading, the key may close this screen, and the video is then not played.
     if (_isBusy && !_watchAdPlacement->TransactionInProgress()) return;
     TellChoice(GameEvents::Energy::EnergyAcquisitionCancelled);
     _navigationService->HandleNavigationRequest("back");

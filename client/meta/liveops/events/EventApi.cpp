@@ -100,8 +100,8 @@ void EventApi::CreateServerDboForActiveEvents(const Instances& instances) {
     }
 }
 
-// Keeps the progress of events that have not ended, even if they are not running: while the device's clock is
-// set back, they have not begun yet.
+// Compares only the ends of the events. An event that has not begun yet keeps its progress, because it may
+// have been running before the device's clock was set back.
 void EventApi::DeleteServerDboForEndedEvents() {
     std::vector<std::string> ended;
     for (const auto& [id, state] : _eventCache->GetEventsMap())

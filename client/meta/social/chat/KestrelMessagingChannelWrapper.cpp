@@ -87,7 +87,7 @@ void ClubChannel::Fail(const KestrelErrorHandle& error) {
                                               error->GetDomain() + " " + error->GetReason());
     Unsubscribe();
     SetState(MessagingChannelState::Error);
-    // The reason may be that the player was removed from the club. This channel no longer reports that.
+    // The player may have been removed from the club. Fetch the clubs, as this channel no longer reports it.
     _groupsController->FetchCurrentGroups();
 }
 

@@ -13,7 +13,7 @@ namespace Tallow {
 // models changes: the scroll position, or the number of rows.
 class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
   public:
-    // Scrolls to the rows that came while the player was on another page, or just before.
+    // Scrolls to the rows that arrived just before the player left this page, or since then.
     void OnEnabled() override {
         UIBinderBase::OnEnabled();
         if (!_isSettled) Refresh();
@@ -49,7 +49,7 @@ class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
         return DataContext(1)->AsInt() - 1 - Object().Get<FlexibleScrollRect>()->LastItemDataIndex();
     }
 
-    // Fills the list anew only if very many rows have come, because it is empty for a moment then.
+    // Refills the list only if very many rows have arrived, because a refilled list is empty for a moment.
     void Scroll() {
         constexpr int32_t kRowsWithinReach = 20;
         auto& list = *Object().Get<FlexibleScrollRect>();

@@ -131,7 +131,7 @@ void KestrelGroupsApi::FetchProfiles(const MemberFetch& fetch) {
         Announce(Events.GroupFetchMembersPublicProfilesSucceeded, fetch.answered);
     };
     const auto request = [=, this] { _publicProfileApi->GetPublicPlayerProfiles(fetch.memberIds, onAnswer); };
-    _profilesTurn.End();  // or else each club that the player has passed by would delay this one
+    _profilesTurn.End();  // cancels the waiting request for an earlier club, which would delay this one
     _publicProfileApi->WhenFree({_profilesTurn.Of(this), request});
 }
 

@@ -46,7 +46,8 @@ class PublicProfilesDataSource final
     // Changes a profile if it is known. The club and the chat then show the player's new name or avatar at
     // once, and not only after the next fetch.
     void Change(const std::string& personaId, const std::function<void(PublicPlayerInfo&)>& change);
-    // Counts these changes. If profiles were requested before a change, their response must not undo it.
+    // Returns how often Change has changed a profile. If the number has grown since profiles were requested,
+    // their response must not undo the change.
     int32_t Changes() const { return _changes; }
 
   private:

@@ -75,7 +75,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         Navigate("enter_club_details");
     }
 
-    std::string _searched;  // the name of the latest search; empty: recommendations
+    std::string _searched;  // the name in the latest search; empty if it asked for recommendations
     ModelRef<StringModel> _text = AddModel(StringModel::Create("ClubSearchText"));
     ModelRef<StringModel> _heading =
         AddModel(StringModel::Create("ClubSearchHeading", "CLUBS_SEARCH_RECOMMENDED", true));
@@ -120,7 +120,8 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
 
     void OnMembersFetched(const std::string& clubId) {
         if (clubId != _club->Club()->GetGroupId()) return;
-        // A new member's screen closes now. But if a leader has removed the player at once, it stays open.
+        // The joined club usually opens now, which closes this screen. But if a leader has already removed
+        // the player, the screen stays open, so end the wait.
         if (_hasJoined) StopWaiting();
         const GroupInfoPtr record = _viewedGroups->Get(clubId);
         _club->SetValue(record->DetailedGroup);
@@ -141,9 +142,9 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
 
     void OnJoined(const GroupHandle&) { _hasJoined = true; }
 
-    // The request may be to a club that the player has looked at before.
+    // Ignores the given group: the player may have sent the request from the screen of an earlier club.
     void OnJoinRequested(const GroupHandle&) {
-        StopWaiting();  // the leader may have closed the club since the player opened this screen
+        StopWaiting();  // needed if a leader has cleared isFreeJoin since this screen opened
         RefreshHasAsked();
     }
     void OnRequestsKnown(const GroupEvents::Groups&) { RefreshHasAsked(); }

@@ -51,7 +51,7 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     ModelRef<DateTimeModel> _ownRequestEnd = AddModel(DateTimeModel::Create("OwnSeedRequestEnd"));
     ModelRef<AskForSeedsModel> _ownRow;
     bool _isListInSight = false;
-    bool _isAsking = false;  // true from the end of a request until the server's answer
+    bool _isAsking = false;  // true while OnExpired waits for the server's answer
 };
 
 AUTHORED(DonationViewAskForSeedsDataProvider, UIDataProviderBase);

@@ -44,7 +44,7 @@ std::vector<std::string> SeedRequestBadge::Seen() const {
 void SeedRequestBadge::Count() { SetCount(CountNewOnesToHelp()); }
 
 void SeedRequestBadge::MarkSeen() {
-    // Also remembers the requests of earlier clubs, because the player may come back.
+    // Keep the ids of requests in earlier clubs, too, because the player may return to those clubs.
     constexpr size_t kMostRemembered = 100;
     std::vector<std::string> seen = Seen();
     for (const auto& [askerId, request] : _requests->DataDictionary())

@@ -18,10 +18,10 @@
 
 namespace Tallow {
 
-// The flow through which the store's offers are bought: confirmation, waiting, and thanks. When the thanks
-// open, it broadcasts TransactionSucceeded. At the end it broadcasts TransactionComplete, even if the player
-// has cancelled or the purchase has failed. If the flow's screens are closed before the end, it broadcasts
-// TransactionCancelled instead.
+// The flow through which the store's offers are bought: confirmation, waiting, and the thank-you screen. When
+// that screen opens, the flow broadcasts TransactionSucceeded. At the end it broadcasts TransactionComplete,
+// even if the player has cancelled or the purchase has failed. If the flow's screens are closed before the
+// end, it broadcasts TransactionCancelled instead.
 class TransactionDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _transactionController, _globalDataTransfer, _storeDataManager,
                _navigationService, _quickStoreController, _inputBlockerController,
@@ -172,8 +172,8 @@ void TransactionDataProvider::EndPurchaseFlow() {
     if (_stage == Stage::Succeeded) ClearSelection();
 }
 
-// Once the purchase has begun, the screens keep showing the offer as the player buys it. The store's new one
-// may have a higher price, or may be gone.
+// Updates the offer only until the purchase begins. From then on, the screens show the offer that the player
+// is buying, even if the store has raised its price or removed it.
 void TransactionDataProvider::OnStoreUpdated(const StoreSections&) {
     if (_stage != Stage::Asking || !_selectedOffer) return;
     _selectedOffer = _storeDataManager->GetOfferInfoByAlias(_selectedOffer->OfferAlias());

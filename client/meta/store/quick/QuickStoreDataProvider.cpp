@@ -146,7 +146,7 @@ void QuickStoreDataProvider::Buy(QuickStoreOfferModel& offer) {
     _navigationService->HandleNavigationRequest("open_transaction_flow");
 }
 
-// Closes the quick store behind the thanks. After a purchase that has failed, it stays open.
+// Closes the quick store, which lies behind the thank-you screen. After a failed purchase, it stays open.
 void QuickStoreDataProvider::OnTransactionSucceeded(const TransactionDto& transaction) {
     const Kind& kind = transaction.Source == _persistent.source ? _persistent : _outOfCurrency;
     if (transaction.Source != kind.source) return;

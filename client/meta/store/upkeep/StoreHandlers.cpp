@@ -51,7 +51,8 @@ void StoreRefreshHandler::OnFeaturesUpdated(const std::vector<FeatureUnlockInfo>
     }
 }
 
-// Without the timer, home would not announce the next day's free deal to a player who has left the game open.
+// Sets a timer that fetches the offers again when the daily deals end. Otherwise, home would not announce the
+// next day's free deal to a player who has left the game open.
 void StoreRefreshHandler::OnStoreUpdated(const StoreSections& updated) {
     for (const StoreSectionInfoPtr& section : updated) {
         if (!_storeOfferTypeUtils->IsOfferTypeDailyDeal(section->OfferType())) continue;

@@ -56,7 +56,7 @@ class BouncingArrowView final : public Larkhill::GameComponent {
                 .SetLoops(Engine::Tween::kForever);
     }
 
-    // Reads the places again in each frame, because they move when the window changes its size.
+    // Calls _start and _end in each frame, because both positions move when the window changes its size.
     void OnLateFrame() override {
         const Vector2 start = _start();
         _arrow->SetPosition({start + (_end() - start) * _partOfWay, 0});
@@ -77,7 +77,7 @@ class BouncingArrowView final : public Larkhill::GameComponent {
     Engine::Ease _dragEase = Engine::Ease::Linear;
     Engine::Tween _dragAndDropLoopTween;
     Place _start, _end;    // return positions on the screen; both are the same unless the arrow moves
-    float _partOfWay = 0;  // from _start to _end
+    float _partOfWay = 0;  // how far the arrow is on its way from _start (0) to _end (1)
 };
 AUTHORED(BouncingArrowView);
 

@@ -80,7 +80,7 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
         AddStrongAgainstUnits(MakeBeatenZombies());
 
         Subscribe<&Self::RefreshPlant<PlantInfos>>(_plants->DataUpdated(), this);
-        // The prices show which currencies are missing. That may change although the plant doesn't.
+        // The prices show which currencies the player lacks. So refresh them when a balance changes, too.
         Subscribe<&Self::RefreshPlant<std::vector<CurrencyInfo>>>(_currencies->DataUpdated(), this);
         AddActionListener<&Self::OnGoBack>("GoBack", this);
         AddActionListener<&Self::OnLeaveForAPage>("LeaveForAPage", this);
