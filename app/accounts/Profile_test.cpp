@@ -37,10 +37,14 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndSentToTheServer) {
     player.Tap("copyId");
     EXPECT_EQ(Engine::Clipboard::Text(), PlayerId());
     player.Tap("editAlias");
-    TypeInto("aliasInput", "seventeen letters");
-    EXPECT_EQ(player.Read("aliasInput"), "seventeen letter");
-    EXPECT_EQ(player.Read("aliasError"), "");
-    player.Hand().PressKey(Engine::Key::A, Engine::Key::LeftControl);
+    player.Tap("aliasInput");
+    for (const auto& [typed, taken] :
+         {std::pair{"seventeen letters", "seventeen letter"}, {"🌱🌱🌱🌱🌱🌱🌱🌱🌱", "🌱🌱🌱🌱🌱🌱🌱🌱"}}) {
+        player.Type(typed);
+        EXPECT_EQ(player.Read("aliasInput"), taken);
+        EXPECT_EQ(player.Read("aliasError"), "");
+        player.Hand().PressKey(Engine::Key::A, Engine::Key::LeftControl);
+    }
     player.Type("I");
     EXPECT_EQ(player.Read("aliasError"), "Too short: a name has at least 2 characters.");
     player.SavePicture("accounts-alias-short");

@@ -27,6 +27,7 @@ class PlayerCreateAliasPopup final : public UIPopup {
     bool Initialize(const PopupInitializationDetails& details) override {
         const bool isInitialized = UIPopup::Initialize(details);
         _aliasInputField->SetText("");
+        _aliasInputField->SetMaxCharCount(_namedValueService->IntValue(NamedInts::PlayerAliasMaximumLength));
         DisplayErrorMessage({});
         SetPending(false);
         return isInitialized;

@@ -26,6 +26,8 @@ class PlayerDataProvider final : public UIDataProvider {
     using Self = PlayerDataProvider;
 
     void Initialize() override {
+        AddModel(IntModel::Create("PlayerAliasMaximumLength",
+                                  _namedValueService->IntValue(NamedInts::PlayerAliasMaximumLength)));
         OnPersonaUpdated();
         ShowLevel();
         Subscribe<&Self::OnPersonaUpdated>(_identityProvider->OnPersonaUpdated, this);
