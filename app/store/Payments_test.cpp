@@ -751,8 +751,9 @@ TEST_F(DealPayments, ARefusalCanOnlyBeAcknowledged) {
     player.WaitFor("button1");
     player.Wait(0.5);
     player.SavePicture("store-refusal-15");
-    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("restart the game"));
+    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("your balance has changed"));
     player.Tap("button1");
+    player.WaitUntil("the true balance", [] { return Balance() == 0; });
     ExpectInputWorks();
     const JsonNode event = beacons.Named("error").at(0);
     EXPECT_EQ(event["sku_id"].Value() + " " + event["price"].Value() + " " + event["currency"].Value(),

@@ -489,6 +489,22 @@ TEST_F(StoreUpkeep, ATapOnADealThatHasEndedBringsTheNewDeals) {
     player.WaitUntil("the new deals", [&] { return !Shows("gift_acorns"); });
 }
 
+TEST_F(StoreUpkeep, ATapOnAGiftThatWasTakenOnAnotherDeviceMarksItAsTaken) {
+    OpenStore();
+    TapBuy("gift_acorns");
+    AcceptThanks();
+    GameServer::PlayerFile afterGift;
+    ChangePlayer([&](GameServer::PlayerFile& file) { afterGift = file; });
+    ForgetPurchases();
+    player.WaitUntil("the gift", [&] { return player.Sees(Card("gift_acorns") + "/buy"); });
+    ChangePlayer([&](GameServer::PlayerFile& file) { file = afterGift; });
+
+    player.ExpectError("purchaseOffer");
+    TapBuy("gift_acorns");
+    player.Tap("button1");
+    player.WaitUntil("its mark", [&] { return player.Sees(Card("gift_acorns") + "/taken"); });
+}
+
 TEST_F(StoreUpkeep, HomeAnnouncesTheNextDaysGiftEvenIfTheGameStaysOpen) {
     OpenStore();
     player.Tap("featured/_next");

@@ -21,6 +21,13 @@ auto NewStoreCall(const Uri& uri) {
     return GameServerCallFactory::Instance<GameServerCall<Request, ::GameApiResponse>>(uri);
 }
 
+// True if the server has refused a purchase because the game's offers, prices or balances are out of date. The
+// player may have bought something on another device.
+bool IsStoreOutdated(const TallowError& error) {
+    using enum StoreRefusal;
+    return IsRefusal(error, {InvalidOffer, OfferExpired, InsufficientPayment, OfferPurchaseLimitReached});
+}
+
 }  // namespace
 
 INJECT_FIELDS(StoreApi, BaseServerApi, _gameEventManager, _gameApiResponseParser)
@@ -53,8 +60,7 @@ void StoreApi::PurchaseOffer(const std::string& offerAlias, const std::vector<In
         };
     const auto onFail = [this, fail = RouteAndReport(report)](const TallowError& error) {
         fail(error);
-        if (IsRefusal(error, {StoreRefusal::InvalidOffer, StoreRefusal::OfferExpired}))
-            _gameEventManager->Broadcast(GameEvents::Store::RefreshStore);
+        if (IsStoreOutdated(error)) _gameEventManager->Broadcast(GameEvents::Store::RefreshStore);
     };
     NewStoreCall<::PurchaseRequest>(UriFor(NamedStrings::PurchaseOfferUrl))
         ->Start(request, onSuccess, onFail, HttpMethod::Post,
@@ -85,17 +91,16 @@ StoreApi::OnComplete StoreApi::RouteAsIgnorable(OnComplete onComplete) {
 void StoreApi::OnFail(const TallowError& error) {
     using enum StoreRefusal;
     constexpr int kHttpBadRequest = 400;
-    if (!IsRefusal(error, {InvalidOffer, OfferExpired, InsufficientPayment, OfferPurchaseLimitReached}) ||
-        !error.IsInnerErrorOfType(ErrorDomain::Http, kHttpBadRequest))
+    if (!IsStoreOutdated(error) || !error.IsInnerErrorOfType(ErrorDomain::Http, kHttpBadRequest))
         return BaseServerApi::OnFail(error);
 
     auto refusal = error.ToBuilder().SetIgnorableObject(DoNothingIgnorableObject::Instance);
     if (IsRefusal(error, {OfferPurchaseLimitReached}))
         refusal.SetUserErrorTitleOverride("GENERIC_PURCHASE_LIMIT_REACHED_ERROR_HEADER")
             .SetUserErrorMessageOverride("GENERIC_PURCHASE_LIMIT_REACHED_ERROR_MESSAGE");
-    else if (IsRefusal(error, {InsufficientPayment}))  // suggest a restart, which corrects the balance
+    else if (IsRefusal(error, {InsufficientPayment}))
         refusal.SetUserErrorTitleOverride("GENERIC_PURCHASE_FAILURE_IGNORE_HEADER")
-            .SetUserErrorMessageOverride("GENERIC_PURCHASE_FAILURE_SUGGEST_REBOOT");
+            .SetUserErrorMessageOverride("STORE_PRICE_OR_BALANCE_CHANGED");
     else  // the offer has left the store while the player was being asked to confirm the purchase
         refusal.SetUserErrorTitleOverride("STORE_NOT_TODAY").SetUserErrorMessageOverride("STORE_OFFER_GONE");
     BaseServerApi::OnFail(refusal);
