@@ -57,8 +57,11 @@ TEST_F(Reports, GoFromAnotherPlayersProfileToTheServer) {
 
     player.ExpectError("ToSReportingFailed");
     player.Server().Script("tos/v1/petition", {.answer = GameServer::Response::Of(TosPetitionResponse())});
-    for (const char* button : {"reportPlayer", "cheating", "sendReport", "button1"})
+    for (const char* button : {"reportPlayer", "cheating", "sendReport"})
         player.Tap(button);
+    player.WaitFor("button1");
+    player.SavePicture("report-failed");
+    player.Tap("button1");
     EXPECT_EQ(LastReport().Subject(), "");
     player.WaitForScreen("publicProfileShown");
 
