@@ -171,7 +171,7 @@ TEST_F(ClubChat, AppearsOnlyOnceItsLinesAreLaidOut) {
     player.Tap("closeClubs");
     player.Tap("openClubs");
     const auto countLayouts = [&] {
-        std::set<std::vector<float>> seen;  // the different layouts: the heights of all lines in a frame
+        std::set<std::vector<float>> seen;  // the different layouts: where all lines are in a frame
         for (int frame = 0; frame < 60; ++frame) {
             player.Frame();
             EXPECT_FALSE(player.Sees("prefab.clubs.Entry")) << "there is nothing to wait for";

@@ -71,7 +71,7 @@ Response GetOne(Call& call) {
 }
 
 Response GetMany(Call& call) {
-    ClubBoard{call};  // the members may have earned something since the last call
+    ClubBoard{call};  // brings the ribbons that the members earn up to date
     const auto request = call.Body<GetPublicProfilesRequest>();
     GetPublicProfilesResponse answer;
     for (const std::string& id : request.playerIds())

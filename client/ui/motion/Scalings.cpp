@@ -29,7 +29,7 @@ class ScalePop final : public ProgrammaticAnimation {
         if (_gameSoundManager) _gameSoundManager->PlayOptionalTallowAudioEvent(_audioEvent.IdOrDefault());
     }
 
-    // Begins to scale from the peak to the last scale.
+    // Begins to scale from _scaleToTarget to _endScaleTarget.
     void FlipAnimation() {
         _timer = 0;
         _scalingForward = false;

@@ -48,8 +48,8 @@ class PublicPlayerDataProvider final : public UIDataProvider {
         _profileApi->WhenFree({ActiveHandle(), request});
     }
 
-    // If the profile doesn't exist, the screen says so. After any other error, which the player has
-    // dismissed, the screen closes.
+    // Says that the profile doesn't exist, or closes the screen after any other error. The player has already
+    // dismissed the dialog for that error.
     void ReceivePublicPlayerInfoFail(const TallowError& error) {
         constexpr int kNotFound = 404;
         if (error.IsCode(ErrorDomain::Http, kNotFound)) return _state->SetValue(State::Failed);

@@ -54,7 +54,8 @@ class WatchAdPlacementModel final : public TallowModelBase {
     std::string _offerAlias;
     PlacementStatus _overrideStatus = PlacementStatus::Available;
     bool _awaitsOutcome = false;
-    UIHold _waiting;  // keeps the wait screen open, because the video would interrupt a purchase
+    // Keeps the wait screen open, so that the player can't begin a purchase, which the video would interrupt.
+    UIHold _waiting;
 
     ModelRef<EnumModel<PlacementStatus>> _status =
         AddModel(EnumModel<PlacementStatus>::Create("WatchAdPlacementStatus"));

@@ -28,7 +28,7 @@ class SeedDonationApiV2 final : public BaseServerApi {
     Larkhill::Event<const TallowError&> AskForSeedsFailed;  // not sent to the error router
     Larkhill::Event<const TallowError&> GiveSeedsFailed;
     Larkhill::Event<int32_t /*brindlesEarned*/> GiveSeedsSucceeded;
-    Larkhill::Event<> ConsumeGiveSeedsFailed;  // the player may retry, or go on without the requests
+    Larkhill::Event<> ConsumeGiveSeedsFailed;  // also sent to the error router, as ignorable
 
   private:
     using Response = std::shared_ptr<const ::GameApiResponse>;
