@@ -252,6 +252,30 @@ TEST_F(Membership, ATapThatWasMeantForTheSecondRequestAnswersNotTheThird) {
     EXPECT_THAT(ReadAll("requester"), ElementsAre("Rue", "Wanderweed"));
 }
 
+// "Demote" appears where "Promote" was.
+TEST_F(Membership, ATapThatWasMeantForPromoteDemotesNobody) {
+    player.NeedFastAnswers();
+    OpenClubs("noClub");
+    player.Tap("foundClub");
+    Fill("nameField", "Moss Bosses");
+    player.Tap("saveClub");
+    player.WaitForScreen("inClub");
+    KestrelClubs::Join(ClubId(), "7042");
+    player.Tap("membersTab");
+    TapBeside("memberName", "Rue", "memberMenu");
+    player.WaitFor("promote/_button");
+    const Engine::Vector2 promote = Engine::Hand::PointOf("promote/_button");
+    player.Tap("promote/_button");
+    WaitForText("memberRole", "Elder");
+    TapBeside("memberName", "Rue", "memberMenu");
+    player.WaitUntil("the button", [] { return Engine::Hand::CanTouch("demote/_button"); });
+    for (const char* role : {"Elder", "Member"}) {
+        player.Hand().Tap(promote);
+        player.Wait(0.6);
+        EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", role));
+    }
+}
+
 // While the player's finger is down, another leader denies the first request, and a new request comes. So the
 // number of requests stays the same.
 TEST_F(Membership, ATapOnAJoinRequestAdmitsNobodyWhoHasMovedUnderTheFinger) {

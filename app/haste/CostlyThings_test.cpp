@@ -19,9 +19,9 @@ namespace {
 
 const auto kTapIntervals = testing::Values(0.15, 0.3, 0.5);  // in seconds
 
-// Taps the buttons of `way`, the last of which costs the player something. Expects that a tap on the last
-// button costs nothing when the button has just appeared, but soon does if the player keeps tapping it every
-// `interval` seconds. `owned` returns what the player has.
+// Taps the buttons of `way`, the last of which costs the player something. Then keeps tapping the last button
+// every `interval` seconds, and begins while its window is still opening. Expects that the first tap costs
+// nothing, and that a tap within a second does. `owned` returns what the player has.
 void ExpectOnlySeenButtonsToCount(Player& player, double interval, const std::vector<std::string>& way,
                                   const std::function<std::string()>& owned) {
     player.NeedFastAnswers();
@@ -30,17 +30,20 @@ void ExpectOnlySeenButtonsToCount(Player& player, double interval, const std::ve
     const std::string before = owned();
     for (size_t i = 0; i + 1 < way.size(); ++i)
         player.Tap(way[i]);
-    player.WaitUntil(last, [&] { return Engine::Hand::CanTouch(last); });
-    player.Hand().Tap(last);
+    player.WaitUntil(last, [&] { return HastyFinger::IsInSight(last); });
+    player.Wait(0.1);
+    const double start = Engine::Time::Real();
+    player.Hand().Tap(HastyFinger::RectOf(last).Center());
     player.Wait(0.2);
     EXPECT_EQ(owned(), before) << "lost by a tap that nobody can have meant";
 
-    const double start = Engine::Time::Real();
-    while (HastyFinger::IsInSight(last) && owned() == before && Engine::Time::Real() < start + 5) {
-        player.Hand().Tap(last);
+    double lastTap = start;
+    while (HastyFinger::IsInSight(last) && owned() == before && lastTap < start + 5) {
+        lastTap = Engine::Time::Real();
+        player.Hand().Tap(HastyFinger::RectOf(last).Center());
         player.Wait(interval - 2 * Player::kFrameTime);  // a tap takes two frames
     }
-    EXPECT_LT(Engine::Time::Real() - start, 1.5) << "the button seems to be locked";
+    EXPECT_LT(lastTap - start, 1) << "the button seems to be locked";
     player.WaitUntil("the effect", [&] { return owned() != before; });
 }
 

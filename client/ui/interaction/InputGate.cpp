@@ -10,6 +10,7 @@
 #include "engine/controls/ScrollRect.h"
 #include "engine/platform/Input.h"
 #include "engine/pointer/Pointers.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
 
@@ -72,10 +73,7 @@ bool InputGate::WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 
 }
 
 bool InputGate::IsReady(const Engine::SceneObject& object) const {
-    const double now = Engine::Time::Real();
-    const bool hasJustComeUnderTheFinger =
-        _tapReceiver == &object && now < _busyUntil && now < _tapReceiverCameAt + kTimeToStop;
-    return HasBeenSeen(object) && !hasJustComeUnderTheFinger;
+    return _tapReceiver == &object ? WouldTakeTap(object, _lastTap) : HasBeenSeen(object);
 }
 
 bool InputGate::TakesKey(const Engine::SceneObject& object) const {
@@ -93,8 +91,14 @@ void InputGate::OnCreated() {
 
 namespace {
 
+// Returns the control that the player sees at this position, or null. The input blocker is transparent, so
+// the player sees a control of a window that is still opening, and may already aim at it.
 const Engine::SceneObject* TapReceiverAt(Engine::Vector2 position) {
-    return Engine::Pointers::FindHandler<Engine::IClickHandler>(Engine::Pointers::FindHit(position));
+    std::vector<Engine::SceneObject*> hits;
+    Engine::Pointers::FindHits(position, hits);
+    const auto seen = std::ranges::find_if(
+        hits, [](const Engine::SceneObject* hit) { return Engine::CanvasGroup::AlphaOf(*hit) > 0; });
+    return seen == hits.end() ? nullptr : Engine::Pointers::FindHandler<Engine::IClickHandler>(*seen);
 }
 
 }  // namespace
