@@ -8,9 +8,12 @@
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
+#include <limits>
 #include <optional>
 #include <set>
+#include <thread>
 
+#include "app/BadNetwork.h"
 #include "app/PlayerLog.h"
 #include "app/Program.h"
 #include "client/boot/accounts/linked/SilentLogin.h"
@@ -55,6 +58,9 @@ namespace {
 
 namespace fs = std::filesystem;
 using InputKind = Engine::InputEvent::Kind;
+
+constexpr int kAllSteps = std::numeric_limits<int>::max();
+constexpr double kPatienceOnBadNetwork = 300;
 
 // Copies the whole folder again if the SDK's stand-in renames a file during the copy.
 void CopyFolder(const fs::path& from, const fs::path& to) {
@@ -136,6 +142,7 @@ struct Player::State {
     bool isServerSilent = false;
     int framesBetweenAnswers = std::getenv("LATE_ANSWERS") ? std::lround(1 / kFrameTime) : 1;
     int framesSinceAnswers = 0;
+    std::shared_ptr<BadNetwork> badNetwork;
     bool readsNarratives = false;
     bool usesFullBoot = false;
 };
@@ -192,8 +199,33 @@ void Player::SetLocale(const std::string& locale) {
 }
 
 void Player::NeedFastAnswers() {
-    HoldAnswers(false);
     _state->framesBetweenAnswers = 1;
+    SetNetwork();
+}
+
+void Player::UseBadNetwork(uint32_t seed) {
+    _state->badNetwork = seed == 0 ? nullptr : std::make_shared<BadNetwork>(seed);
+    SetNetwork();
+}
+
+// Makes the network between the client and both stand-ins bad, late or perfect. What is under way arrives.
+void Player::SetNetwork() {
+    if (!IsRunning()) return;
+    const auto begin = [bad = _state->badNetwork,
+                        delay = _state->framesBetweenAnswers > 1 ? 1 : 0](const std::string& call) {
+        return bad ? bad->Begin(call) : Kestrel::Control::Journey{.delay = delay};
+    };
+    Kestrel::Control::SetNetwork(begin);
+    Server().SetNetwork([begin](const std::string& path) {
+        using namespace GameServer;
+        const auto [delay, isRequestLost, isAnswerLost] = begin(path);
+        return LocalServer::Scripted{
+            .answer = isRequestLost ? std::optional<Response>(Response()) : std::nullopt,
+            .delivery = isRequestLost || isAnswerLost ? Delivery::Dropped : Delivery::Whole,
+            .delay = delay};
+    });
+    Server().PassTime(kAllSteps);
+    Kestrel::Control::PassTime(kAllSteps);
 }
 
 void Player::ReadNarratives() { _state->readsNarratives = true; }
@@ -213,7 +245,7 @@ void Player::Start() {
     for (const auto& module : _state->modules)
         options.modules.push_back(module.get());
     _state->program.emplace(std::move(options));
-    HoldAnswers(true);
+    SetNetwork();
 }
 
 void Player::ReachHub() {
@@ -280,9 +312,7 @@ int Player::KillAtEachWrite(const std::function<void()>& play, const std::functi
 }
 
 void Player::LetWritesEnd() {
-    HoldAnswers(false);
-    HttpClient::WaitForAnswer(_state->isServerSilent ? 0 : 5);
-    Kestrel::Control::WaitUntilIdle();
+    AwaitAnswers(kAllSteps);
     PlayerFiles::Flush();
 }
 
@@ -339,7 +369,8 @@ Engine::Hand& Player::Hand() { return _state->hand; }
 
 void Player::Frame() {
     if (!IsRunning()) return;
-    if (++_state->framesSinceAnswers >= _state->framesBetweenAnswers) {
+    if (_state->badNetwork) _state->badNetwork->PassFrame();
+    if (_state->badNetwork || ++_state->framesSinceAnswers >= _state->framesBetweenAnswers) {
         _state->framesSinceAnswers = 0;
         AwaitAnswers();
     }
@@ -348,23 +379,31 @@ void Player::Frame() {
         EndProgram();
 }
 
-// Waits for the server and the SDK, because they run in real time. If the server holds an answer back, only
-// the first AwaitAnswers waits long for it.
-void Player::AwaitAnswers() {
-    HoldAnswers(false);
-    _state->isServerSilent = !HttpClient::WaitForAnswer(_state->isServerSilent ? 0.002 : 3);
+// Lets time pass on the network, and waits for the server and the SDK, because they run in real time.
+void Player::AwaitAnswers(int steps) {
+    if (!IsRunning()) return;
+    AwaitServer();
+    Server().PassTime(steps);
+    Kestrel::Control::PassTime(steps);
+    AwaitServer();
     Kestrel::Control::WaitUntilIdle();
-    HoldAnswers(true);
 }
 
-void Player::HoldAnswers(bool areHeld) {
-    if (_state->framesBetweenAnswers == 1 || !IsRunning()) return;
-    Server().SetSlow(areHeld);
-    Kestrel::Control::SetSlow(areHeld);
+// Waits until the server has received each request, and has answered those whose answers are due. Other
+// servers may not answer at all, so only the first AwaitServer waits long for them.
+void Player::AwaitServer() {
+    using Clock = std::chrono::steady_clock;
+    const auto end = Clock::now() + std::chrono::milliseconds(_state->isServerSilent ? 2 : 3000);
+    const auto isDone = [this] { return HttpClient::UnansweredCount() <= Server().WaitingCount(); };
+    while (!isDone() && Clock::now() < end)
+        std::this_thread::sleep_for(std::chrono::microseconds(50));
+    _state->isServerSilent = !isDone();
 }
 
 void Player::EndProgram() {
-    HoldAnswers(false);
+    if (!IsRunning()) return;
+    Kestrel::Control::SetNetwork({});
+    Kestrel::Control::PassTime(kAllSteps);
     _state->program.reset();
 }
 
@@ -387,6 +426,7 @@ void Player::Skip(double seconds) {
 }
 
 void Player::WaitUntil(std::string_view what, const std::function<bool()>& condition, double seconds) {
+    if (_state->badNetwork) seconds = std::max(seconds, kPatienceOnBadNetwork);
     for (double waited = 0; !condition(); waited += kFrameTime) {
         if (waited >= seconds || !IsRunning())
             throw std::runtime_error("Waited in vain for " + std::string(what) + "\n" + Describe());

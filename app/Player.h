@@ -30,7 +30,7 @@ namespace Tallow {
 // If the player can't do something, or a wait takes too long, the call throws and describes the screen.
 //
 // Normally each answer of the server and the SDK arrives in the next frame. If the environment variable
-// LATE_ANSWERS is set, answers arrive only once a second of game time.
+// LATE_ANSWERS is set, answers arrive only once a second of game time. UseBadNetwork makes the network worse.
 class Player {
   public:
     static constexpr float kFrameTime = 1.0f / 30;
@@ -53,6 +53,10 @@ class Player {
     void SetLocale(const std::string& locale);  // the default is "en_US"
     // Call this in a test that checks what happens within a second of a request. It disables LATE_ANSWERS.
     void NeedFastAnswers();
+    // From now on, also after the next starts, each answer takes its own time, and some requests and answers
+    // get lost, at random from the seed (see BadNetwork). Waits are more patient then. 0 makes the network
+    // good again: what is under way arrives in the next frame.
+    void UseBadNetwork(uint32_t seed);
     // Keeps narratives open, such as the text before a level. Without this call, every wait closes narratives
     // by a tap.
     void ReadNarratives();
@@ -130,8 +134,9 @@ class Player {
     void WaitUntilTouchable(std::string_view name);
     bool IsAtRest() const;
     void LetWritesEnd();
-    void AwaitAnswers();
-    void HoldAnswers(bool areHeld);
+    void SetNetwork();
+    void AwaitAnswers(int steps = 1);
+    void AwaitServer();
     void EndProgram();
     void WaitOneFrame();
 

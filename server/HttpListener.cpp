@@ -9,7 +9,9 @@
 #include <netinet/in.h>
 #include <sys/socket.h>
 
+#include <algorithm>
 #include <csignal>
+#include <limits>
 #include <stdexcept>
 #include <utility>
 
@@ -65,7 +67,14 @@ Request ReadRequest(evhttp_request* wire) {
     return request;
 }
 
-void SendResponse(evhttp_request* wire, Response response) {
+void SendReply(evhttp_request* wire, HttpListener::Reply reply) {
+    Response& response = reply.response;
+    if (reply.delivery == Delivery::Cut) {
+        response.headers["Content-Length"] = std::to_string(std::max<size_t>(response.body.size(), 1));
+        response.body.resize(response.body.size() / 2);
+    } else if (reply.delivery == Delivery::Dropped) {
+        HangUp(ConnectionOf(wire));
+    }
     response.headers["Connection"] = "close";
     for (const auto& [name, value] : response.headers)
         evhttp_add_header(evhttp_request_get_output_headers(wire), name.c_str(), value.c_str());
@@ -120,8 +129,8 @@ void HttpListener::Run() {
 
     event_base_dispatch(_base.get());
     // Frees the requests that are still waiting. Their responses are not sent, because the event loop has ended.
-    _isSlow = false;
     _areHeldReleased = true;
+    _stepsToPass = std::numeric_limits<int>::max();
     SendDue();
 }
 
@@ -141,44 +150,33 @@ bufferevent* HttpListener::OnConnection() {
 
 void HttpListener::OnRequest(evhttp_request* wire) {
     std::erase_if(_silent, [&](const Connection& silent) { return silent.get() == ConnectionOf(wire); });
-    auto [response, delivery] = _handler(ReadRequest(wire));
-    if (delivery == Delivery::HeldBack || (delivery == Delivery::Whole && _isSlow)) {
-        bufferevent_set_timeouts(ConnectionOf(wire), nullptr, nullptr);
-        _waiting.push_back({wire, std::move(response), delivery});
-        return;
-    }
-    switch (delivery) {
-        case Delivery::Whole:
-        case Delivery::HeldBack:
-            break;
-        case Delivery::Cut:
-            response.headers["Content-Length"] = std::to_string(std::max<size_t>(response.body.size(), 1));
-            response.body.resize(response.body.size() / 2);
-            break;
-        case Delivery::Dropped:
-            HangUp(ConnectionOf(wire));
-            break;
-    }
-    SendResponse(wire, std::move(response));
+    Reply reply = _handler(ReadRequest(wire));
+    if (reply.delivery != Delivery::HeldBack && reply.delay == 0) return SendReply(wire, std::move(reply));
+    bufferevent_set_timeouts(ConnectionOf(wire), nullptr, nullptr);
+    _waiting.push_back({wire, std::move(reply)});
+    _waitingCount = _waiting.size();
 }
 
-void HttpListener::ReleaseHeld() {
-    _areHeldReleased = true;
+void HttpListener::SendWaiting(int steps, bool areHeldReleased) {
+    if (_waitingCount == 0) return;
+    _stepsToPass = steps;
+    _areHeldReleased = areHeldReleased;
+    _isAsked = true;
     event_active(_sendDue.get(), 0, 0);
-}
-
-void HttpListener::SetSlow(bool isSlow) {
-    _isSlow = isSlow;
-    event_active(_sendDue.get(), 0, 0);
+    _isAsked.wait(true);
 }
 
 void HttpListener::SendDue() {
-    const bool areHeldReleased = _areHeldReleased.exchange(false);
-    std::erase_if(_waiting, [&](Waiting& each) {
-        const bool isDue = each.delivery == Delivery::HeldBack ? areHeldReleased : !_isSlow;
-        if (isDue) SendResponse(each.wire, std::move(each.response));
+    std::erase_if(_waiting, [this](Waiting& each) {
+        Reply& reply = each.reply;
+        reply.delay = std::max(0, reply.delay - _stepsToPass);
+        const bool isDue = reply.delivery == Delivery::HeldBack ? _areHeldReleased : reply.delay == 0;
+        if (isDue) SendReply(each.wire, std::move(reply));
         return isDue;
     });
+    _waitingCount = _waiting.size();
+    _isAsked = false;
+    _isAsked.notify_all();
 }
 
 }  // namespace GameServer

@@ -35,6 +35,7 @@ class HttpListener {
     struct Reply {
         Response response;
         Delivery delivery = Delivery::Whole;
+        int delay = 0;  // the response is sent when PassTime has been called this often
     };
     using Handler = std::function<Reply(const Request&)>;
 
@@ -44,9 +45,10 @@ class HttpListener {
     ~HttpListener();
 
     int Port() const { return _port; }
-    // These two functions can be called from any thread.
-    void ReleaseHeld();
-    void SetSlow(bool isSlow);  // while true, responses with Delivery::Whole wait, too
+    // Call these functions on one thread only. The first two return when the responses have been sent.
+    void ReleaseHeld() { SendWaiting(0, true); }
+    void PassTime(int steps) { SendWaiting(steps, false); }
+    size_t WaitingCount() const { return _waitingCount; }  // the number of responses that are not sent yet
 
   private:
     template <class T>
@@ -55,13 +57,13 @@ class HttpListener {
     using Connection = Handle<bufferevent>;
     struct Waiting {
         evhttp_request* wire;
-        Response response;
-        Delivery delivery;
+        Reply reply;
     };
 
     void Run();
     bufferevent* OnConnection();
     void OnRequest(evhttp_request* wire);
+    void SendWaiting(int steps, bool areHeldReleased);
     void SendDue();
 
     Handler _handler;
@@ -69,7 +71,11 @@ class HttpListener {
     Handle<evhttp> _http;
     Handle<event> _sendDue;  // calls SendDue on _thread
     int _port = 0;
-    std::atomic<bool> _isSlow = false, _areHeldReleased = false;
+    // What SendWaiting asks SendDue to do, until _isAsked is false again.
+    int _stepsToPass = 0;
+    bool _areHeldReleased = false;
+    std::atomic<bool> _isAsked = false;
+    std::atomic<size_t> _waitingCount = 0;
     std::vector<Waiting> _waiting;
     std::deque<Connection> _silent;  // connections that have not sent their request yet, oldest first
     std::thread _thread;

@@ -46,6 +46,11 @@ void LocalServer::Script(const std::string& path, const Scripted& next, int time
     _scripts[path].insert(_scripts[path].end(), times, next);
 }
 
+void LocalServer::SetNetwork(std::function<Scripted(const std::string& path)> network) {
+    const std::lock_guard lock(_mutex);
+    _network = std::move(network);
+}
+
 void LocalServer::SetReachable(bool isReachable) {
     const std::lock_guard lock(_mutex);
     _isReachable = isReachable;
@@ -74,14 +79,15 @@ HttpListener::Reply LocalServer::OnRequest(const Request& request) {
     if (!_isReachable) return {{}, Delivery::Dropped};
     if (_recordsRequests) _requests.push_back(request);
 
-    Scripted script;
+    Scripted script = _network(request.path);
     if (const auto found = _scripts.find(request.path); found != _scripts.end() && !found->second.empty()) {
+        found->second.front().delay += script.delay;
         script = std::move(found->second.front());
         found->second.pop_front();
     }
     Response response = script.answer ? *script.answer : Dispatch(request, _routes, _world);
     response.headers.try_emplace("Date", HttpDate(_world.Now()));
-    return {std::move(response), script.delivery};
+    return {std::move(response), script.delivery, script.delay};
 }
 
 }  // namespace GameServer

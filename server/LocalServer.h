@@ -36,12 +36,16 @@ class LocalServer {
     struct Scripted {
         std::optional<Response> answer = std::nullopt;
         Delivery delivery = Delivery::Whole;
+        int delay = 0;  // how often PassTime has to be called before the answer is sent
     };
     void Script(const std::string& path, const Scripted& next, int times = 1);
     void SetReachable(bool isReachable);  // if false, every connection is dropped without a response
     void ReleaseHeld() { _listener.ReleaseHeld(); }
-    // While the server is slow, it handles requests, but sends no responses.
-    void SetSlow(bool isSlow) { _listener.SetSlow(isSlow); }
+    // From now on, `network` decides how each request is treated, unless Script has done so. It is called on
+    // the server's thread with the path. Only the delay also applies to what Script has changed.
+    void SetNetwork(std::function<Scripted(const std::string& path)> network);
+    void PassTime(int steps) { _listener.PassTime(steps); }
+    size_t WaitingCount() const { return _listener.WaitingCount(); }  // the number of answers that wait
 
     void AddRoute(Route route);                              // is tried before all others
     void Change(const std::function<void(World&)>& change);  // changes the World while no request is handled
@@ -54,6 +58,7 @@ class LocalServer {
     World _world;
     std::vector<Route> _routes;
     std::map<std::string, std::deque<Scripted>> _scripts;
+    std::function<Scripted(const std::string& path)> _network = [](const std::string&) { return Scripted(); };
     bool _isReachable = true;
     const bool _recordsRequests;
     std::vector<Request> _requests;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -9,13 +10,21 @@
 // Lets tests and the local server control the SDK's stand-in. The client does not use it.
 namespace Kestrel::Control {
 
-// Waits until the stand-in has sent all its replies, except for those that HoldReplies or SetSlow holds back.
-// The client's bridge delivers the sent replies in the next frame.
+// Waits until the stand-in has sent all its replies, except for those that HoldReplies or the network holds
+// back. The client's bridge delivers the sent replies in the next frame.
 KESTREL_EXPORT void WaitUntilIdle();
 KESTREL_EXPORT void HoldReplies(bool isHeld);
-// Holds back all replies while `isSlow` is true, whatever HoldReplies says. Player calls this function to make
-// answers late, and leaves HoldReplies to the tests.
-KESTREL_EXPORT void SetSlow(bool isSlow);
+
+// What the network does to a call.
+struct Journey {
+    int delay = 0;               // how often PassTime has to be called before the call is answered
+    bool isRequestLost = false;  // the call fails, and does nothing
+    bool isAnswerLost = false;   // the call does its work, but the client gets an error
+};
+// From now on, `network` decides about each call that the SDK sends to its servers. `entry` is the name of
+// the SDK function.
+KESTREL_EXPORT void SetNetwork(std::function<Journey(const std::string& entry)> network);
+KESTREL_EXPORT void PassTime(int steps);
 
 // Makes the next `count` calls of an SDK function fail with this error. `entry` is the function's name
 // without "KestrelBridge_", such as "AgeCompliance_requestRequirements". Kestrel_Start cancels the remaining

@@ -49,6 +49,11 @@ class Wire {
                                   [this] { return _answersInInbox > 0; });
     }
 
+    size_t UnansweredCount() {
+        const std::lock_guard lock(_mutex);
+        return _listeners.size() - _answersInInbox;
+    }
+
   private:
     struct Listener {
         Larkhill::Action<int64_t, int64_t> onProgress;
@@ -199,5 +204,7 @@ void Abort(TransferId id) { Wire::Instance().Abort(id); }
 void SetDefaultProxy(std::optional<Uri> proxy) { defaultProxy = std::move(proxy); }
 
 bool WaitForAnswer(double seconds) { return Wire::Instance().WaitForAnswer(seconds); }
+
+size_t UnansweredCount() { return Wire::Instance().UnansweredCount(); }
 
 }  // namespace Tallow::HttpClient

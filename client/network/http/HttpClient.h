@@ -26,5 +26,6 @@ void SetDefaultProxy(std::optional<Uri> proxy);
 // no answer arrives within `seconds`, and true at once if no transfer is in progress. Use this in code that
 // steps frames faster than real time.
 bool WaitForAnswer(double seconds);
+size_t UnansweredCount();  // the number of transfers whose answer has not arrived yet
 
 }  // namespace Tallow::HttpClient

@@ -210,11 +210,13 @@ void ClubWorld::CatchUp() {
 
 void Attempt(const char* entry, void* data, std::function<void()> work,
              std::function<void(KestrelNativeError*)> answer) {
-    Later([data, work = std::move(work), answer = std::move(answer),
-           error = TakeScriptedFailure(entry)]() mutable {
+    const Control::Journey journey = BeginJourney(entry);
+    const auto attempt = [data, work = std::move(work), answer = std::move(answer), journey,
+                          error = TakeFailure(entry, journey)]() mutable {
         try {
             Use<ClubWorld>()->CatchUp();
             if (!error) work();
+            if (!error && journey.isAnswerLost) error = NewError(kNoConnection, "The answer was lost");
         } catch (const ClubRefusal& refusal) {
             error = NewError(refusal.code, refusal.reason, refusal.domain);
         } catch (const std::filesystem::filesystem_error& exception) {
@@ -222,7 +224,9 @@ void Attempt(const char* entry, void* data, std::function<void()> work,
         }
         answer(error);
         DisposeAfterLastReply(data);
-    });
+    };
+    const bool isChat = std::string_view(entry).starts_with("KestrelBridge_Messaging");
+    isChat ? Later(attempt, journey.delay) : LaterInAnyOrder(attempt, journey.delay);
 }
 
 }  // namespace Kestrel

@@ -94,7 +94,7 @@ class ClubWorld {
 
 // Calls `work` on the worker thread, and then `answer` with the error, or with null if there was none.
 // `entry` is the SDK function that the client has called: if a test has scripted a failure of that function,
-// `work` is not called.
+// or if the network loses the request, `work` is not called. Only the functions of the chat keep their order.
 void Attempt(const char* entry, void* data, std::function<void()> work,
              std::function<void(KestrelNativeError*)> answer);
 

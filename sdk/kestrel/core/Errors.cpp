@@ -40,6 +40,11 @@ KestrelNativeError* TakeScriptedFailure(std::string_view entry) {
     return error;
 }
 
+KestrelNativeError* TakeFailure(const char* entry, const Control::Journey& journey) {
+    KestrelNativeError* scripted = TakeScriptedFailure(entry);
+    return scripted || !journey.isRequestLost ? scripted : NewError(kNoConnection, "The request was lost");
+}
+
 void Control::FailNext(const std::string& entry, int32_t code, const std::string& domain, int count) {
     const auto failures = Use<ScriptedFailures>();
     std::deque<KestrelNativeError>& errors = failures->byEntry["KestrelBridge_" + entry];

@@ -20,7 +20,7 @@ struct KestrelNativeError {
 namespace Kestrel {
 
 inline constexpr int32_t kNotAvailable = 103, kNotImplemented = 104, kInvalidArgument = 300,
-                         kStorageFull = 3001;
+                         kNoConnection = 1002, kStorageFull = 3001;
 
 // Creates an error. The caller must dispose of it.
 KestrelNativeError* NewError(int32_t code, std::string reason, std::string domain = "KestrelError");
@@ -30,6 +30,8 @@ int32_t CodeOf(const std::filesystem::filesystem_error& refusal);  // the SDK's 
 // Returns the error that a test has scripted for this call of an SDK function, or null. `entry` is the
 // function's name: pass __func__.
 KestrelNativeError* TakeScriptedFailure(std::string_view entry);
+// Also returns an error if the network loses the request.
+KestrelNativeError* TakeFailure(const char* entry, const Control::Journey& journey);
 
 // Calls back with empty values, and with the error if the callback takes one.
 template <class Result, class... Parameters>
@@ -47,13 +49,15 @@ void CallBackEmpty(Result (*callback)(Parameters...), KestrelNativeError* error,
 }
 
 // Answers a request, later and only once: `answer` does the work and calls the callback. `entry` is the SDK
-// function that the client has called. If a test has scripted a failure of that function, or if the disk
-// refuses a change, the callback gets an error instead.
+// function that the client has called. If a test has scripted a failure of that function, if the network
+// loses the request, or if the disk refuses a change, the callback gets an error instead.
 //
 //     Reply(__func__, callback, data, [=] { callback(IsCompliant(date), nullptr, data); });
 template <class Callback>
 void Reply(const char* entry, Callback callback, void* data, std::function<void()> answer) {
-    Later([callback, data, answer = std::move(answer), failure = TakeScriptedFailure(entry)]() mutable {
+    const Control::Journey journey = BeginJourney(entry);
+    auto reply = [callback, data, answer = std::move(answer),
+                  failure = TakeFailure(entry, journey)]() mutable {
         try {
             if (!failure) answer();
         } catch (const std::filesystem::filesystem_error& exception) {
@@ -61,7 +65,8 @@ void Reply(const char* entry, Callback callback, void* data, std::function<void(
         }
         if (failure) CallBackEmpty(callback, failure, data);
         DisposeAfterLastReply(data);
-    });
+    };
+    LaterInAnyOrder(std::move(reply), journey.delay);
 }
 
 }  // namespace Kestrel

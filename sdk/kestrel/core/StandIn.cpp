@@ -1,11 +1,11 @@
 #include "sdk/kestrel/core/StandIn.h"
 
+#include <algorithm>
 #include <condition_variable>
 #include <deque>
 #include <map>
 #include <thread>
 
-#include "sdk/kestrel/Control.h"
 #include "sdk/kestrel/core/Values.h"
 
 namespace Kestrel {
@@ -17,6 +17,7 @@ struct Process {
     Settings settings;
     std::map<std::type_index, std::shared_ptr<void>> states;
     KestrelDataCallback invalidate = nullptr, dispose = nullptr;
+    std::function<Control::Journey(const std::string&)> network;
 };
 
 Process& TheProcess() {
@@ -24,18 +25,28 @@ Process& TheProcess() {
     return process;
 }
 
-// Runs the tasks that are passed to Later, in their order, on a thread of its own. All replies to the client
-// come from this thread.
+// Runs the tasks that are passed to Later and LaterInAnyOrder on a thread of its own. All replies to the
+// client come from this thread.
 class Worker {
   public:
-    void Add(std::function<void()> task) {
+    void Add(std::function<void()> work, int delay, bool keepsOrder) {
         const auto lock = Lock();
         if (_hasEnded) return;
         if (!_thread.joinable()) {
             _thread = std::thread([this] { Run(); });
             std::atexit([] { Get().End(); });
         }
-        _tasks.push_back(std::move(task));
+        if (keepsOrder)
+            for (const Task& earlier : _tasks)
+                delay = std::max(delay, earlier.delay);
+        _tasks.push_back({std::move(work), delay});
+        _changed.notify_all();
+    }
+
+    void PassTime(int steps) {
+        const auto lock = Lock();
+        for (Task& task : _tasks)
+            task.delay = std::max(0, task.delay - steps);
         _changed.notify_all();
     }
 
@@ -51,15 +62,15 @@ class Worker {
         }
     }
 
-    void Set(bool Worker::* flag, bool value) {
+    void Hold(bool isHeld) {
         const auto lock = Lock();
-        this->*flag = value;
+        _isHeld = isHeld;
         _changed.notify_all();
     }
 
     void WaitUntilIdle() {
         auto lock = Lock();
-        _changed.wait(lock, [this] { return !HasWork() || _hasEnded; });
+        _changed.wait(lock, [this] { return NextTask() == _tasks.end() || _hasEnded; });
     }
 
     static Worker& Get() {
@@ -67,20 +78,27 @@ class Worker {
         return worker;
     }
 
-    bool IsHeld = false, IsSlow = false;  // while one of them is true, no task runs
-
   private:
-    bool HasWork() const { return !_tasks.empty() && !IsHeld && !IsSlow; }
+    struct Task {
+        std::function<void()> work;
+        int delay = 0;
+    };
+
+    // Returns the end of _tasks if no task may run now.
+    std::deque<Task>::iterator NextTask() {
+        return _isHeld ? _tasks.end() : std::ranges::find(_tasks, 0, &Task::delay);
+    }
 
     void Run() {
         auto lock = Lock();
         while (true) {
-            _changed.wait(lock, [this] { return HasWork() || _hasEnded; });
+            _changed.wait(lock, [this] { return NextTask() != _tasks.end() || _hasEnded; });
             if (_hasEnded) return;
-            const std::function<void()> task = std::move(_tasks.front());
-            _tasks.pop_front();
+            const auto next = NextTask();
+            const std::function<void()> work = std::move(next->work);
+            _tasks.erase(next);
             try {
-                task();
+                work();
             } catch (const std::exception& exception) {
                 Log(kLogError, "Worker", exception.what());
             }
@@ -100,7 +118,8 @@ class Worker {
     }
 
     std::condition_variable_any _changed;
-    std::deque<std::function<void()>> _tasks;
+    std::deque<Task> _tasks;
+    bool _isHeld = false;  // while this is true, no task runs
     bool _hasEnded = false;
     std::thread _thread;
 };
@@ -113,7 +132,16 @@ const Settings& Started() { return TheProcess().settings; }
 
 std::shared_ptr<void>& StateSlot(std::type_index type) { return TheProcess().states[type]; }
 
-void Later(std::function<void()> task) { Worker::Get().Add(std::move(task)); }
+void Later(std::function<void()> task, int delay) { Worker::Get().Add(std::move(task), delay, true); }
+
+void LaterInAnyOrder(std::function<void()> task, int delay) {
+    Worker::Get().Add(std::move(task), delay, false);
+}
+
+Control::Journey BeginJourney(const char* entry) {
+    const auto lock = Lock();
+    return TheProcess().network ? TheProcess().network(entry) : Control::Journey();
+}
 
 void DoOrForget(const std::function<void()>& deed) { Worker::Get().DoOrForget(deed); }
 
@@ -130,9 +158,14 @@ void DisposeRemovedListener(void* data) {
 
 void Control::WaitUntilIdle() { Worker::Get().WaitUntilIdle(); }
 
-void Control::HoldReplies(bool isHeld) { Worker::Get().Set(&Worker::IsHeld, isHeld); }
+void Control::HoldReplies(bool isHeld) { Worker::Get().Hold(isHeld); }
 
-void Control::SetSlow(bool isSlow) { Worker::Get().Set(&Worker::IsSlow, isSlow); }
+void Control::SetNetwork(std::function<Journey(const std::string&)> network) {
+    const auto lock = Lock();
+    TheProcess().network = std::move(network);
+}
+
+void Control::PassTime(int steps) { Worker::Get().PassTime(steps); }
 
 extern "C" {
 

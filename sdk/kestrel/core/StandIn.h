@@ -6,6 +6,7 @@
 #include <string>
 #include <typeindex>
 
+#include "sdk/kestrel/Control.h"
 #include "sdk/kestrel_api.h"
 
 // What all services of the SDK's stand-in share: its lock, its worker thread and its settings. The stand-in
@@ -55,8 +56,12 @@ Locked<State> Use() {
     return {std::move(lock), *static_cast<State*>(slot.get())};
 }
 
-// Runs the task on the worker thread, after all earlier tasks.
-void Later(std::function<void()> task);
+// Runs the task on the worker thread, after all earlier tasks, and not before its delay has passed (see
+// Control::PassTime).
+void Later(std::function<void()> task, int delay = 0);
+// Runs the task on the worker thread when its delay has passed, even if earlier tasks still wait.
+void LaterInAnyOrder(std::function<void()> task, int delay);
+Control::Journey BeginJourney(const char* entry);  // returns what the network does to this call
 // Calls `deed`. If `deed` throws, the tasks that it has added with Later are dropped.
 void DoOrForget(const std::function<void()>& deed);
 

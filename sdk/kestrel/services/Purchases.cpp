@@ -34,6 +34,7 @@ constexpr const char* kMtxDomain = "KestrelMTXError";
 constexpr int32_t kTransactionPending = 20008, kUnrecognizedTransaction = 20010,
                   kInvalidTransactionState = 20011, kPlatformError = 20013, kInvalidSku = 20017,
                   kTransactionDeferred = 20018;
+const KestrelNativeError kNetworkFailure{kPlatformError, "The network has failed", kMtxDomain};
 
 // The player's transactions that are not finished yet, oldest first. They are kept across restarts, except
 // for those that have failed.
@@ -125,8 +126,9 @@ struct TransactionListener {
 };
 
 // Calls `step` for a transaction, on the worker thread. `entry` is the SDK function that the client has
-// called: if a test has scripted a failure of that function, calls onFailure instead. Returns an error at
-// once if the transaction is unknown, or if needsPayment is true and the transaction is not paid.
+// called: if a test has scripted a failure of that function, or if the network loses the request, calls
+// onFailure instead. Returns an error at once if the transaction is unknown, or if needsPayment is true and
+// the transaction is not paid.
 KestrelNativeError* TakeStep(const char* entry, const std::string& id, bool needsPayment,
                              TransactionListener onFailure, std::function<void(Purchases&, Payment&)> step) {
     const auto purchases = Use<Purchases>();
@@ -135,15 +137,18 @@ KestrelNativeError* TakeStep(const char* entry, const std::string& id, bool need
     if (needsPayment && !known->IsPaid())
         return NewError(kInvalidTransactionState, id + " is not paid", kMtxDomain);
 
-    Later([=, asked = *known,
-           failure = std::shared_ptr<KestrelNativeError>(TakeScriptedFailure(entry))]() mutable {
+    const Control::Journey journey = BeginJourney(entry);
+    auto failure = std::shared_ptr<const KestrelNativeError>(TakeScriptedFailure(entry));
+    if (journey.isRequestLost) failure = std::make_shared<KestrelNativeError>(kNetworkFailure);
+    const auto takeStep = [=, asked = *known]() mutable {
         const auto now = Use<Purchases>();
         Payment* transaction = now->Find(id);
         if (transaction && !failure) return step(now.state, *transaction);
         asked.error =
             failure ? *failure : KestrelNativeError{kUnrecognizedTransaction, id + " has ended", kMtxDomain};
         onFailure(asked);
-    });
+    };
+    Later(takeStep, journey.delay);
     return nullptr;
 }
 
@@ -181,7 +186,13 @@ KestrelNativeError* KestrelBridge_MTX_purchaseItem(const char* sku, KestrelTrans
     const std::optional<KestrelNativeCatalogItem> item = Catalog::Find(Text(sku));
     KestrelNativeError* refusal = TakeScriptedFailure(__func__);
     if (!refusal && !item) refusal = NewError(kInvalidSku, "Nothing is sold as " + Text(sku), kMtxDomain);
-    if (!refusal) Later([=] { callback(new Payment(Pay(*item)), data); });
+    const Control::Journey journey = BeginJourney(__func__);
+    const auto pay = [=] {
+        Payment answer = journey.isRequestLost ? Payment{.sku = item->sku} : Pay(*item);
+        if (journey.isRequestLost || journey.isAnswerLost) answer.error = kNetworkFailure;
+        callback(new Payment(answer), data);
+    };
+    if (!refusal) Later(pay, journey.delay);
     DisposeAllLater({receiptData, data});
     return refusal;
 }

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <mutex>
+#include <random>
+
+#include "sdk/kestrel/Control.h"
+
+namespace Tallow {
+
+// A bad network between the game and the stand-ins for the server and the SDK. Each call takes its own time,
+// a few calls in a hundred get lost, and sometimes all calls get lost for some seconds. All this is random,
+// but depends only on the seed, the name of the call, and how often that was called before.
+class BadNetwork {
+  public:
+    explicit BadNetwork(uint32_t seed);
+
+    void PassFrame();
+    Kestrel::Control::Journey Begin(const std::string& call);  // can be called on any thread
+
+  private:
+    const uint32_t _seed;
+    const double _loss;  // the share of the calls that get lost
+    std::mutex _mutex;
+    std::mt19937 _outages;
+    bool _isOut = false;  // while this is true, all calls get lost
+    int _framesUntilChange = 600;
+    std::map<std::string, uint32_t> _calls;  // how often each call was made
+};
+
+}  // namespace Tallow
