@@ -15,19 +15,31 @@ int FromEnvironment(const char* name, int fallback) {
     return std::getenv(name) ? std::atoi(std::getenv(name)) : fallback;
 }
 
-using MonkeyPlays = testing::TestWithParam<bool>;
+struct World {
+    const char* name;
+    bool isFullBoot, isNetworkBad;
+};
+constexpr World kWorlds[] = {{"ShippedBoot", false, false},
+                             {"FullBoot", true, false},
+                             {"ShippedBootOnBadNetwork", false, true},
+                             {"FullBootOnBadNetwork", true, true}};
+
+using MonkeyPlays = testing::TestWithParam<World>;
 
 // Plays several games in turn. Each uses the next seed, and begins with the next of AllStarts().
 // To play longer: MONKEY_SECONDS=7200 MONKEY_SEED=6 PRESET=sanitize tools/test-folder app/monkey
 TEST_P(MonkeyPlays, AndBreaksNothing) {
-    constexpr int kLongestLife = 600;
+    const auto [name, isFullBoot, isNetworkBad] = GetParam();
+    const int longestLife = isNetworkBad ? 120 : 600;  // each seed is another bad network
+    const int seconds = FromEnvironment("MONKEY_SECONDS", isNetworkBad ? 360 : 60);
+    const int firstSeed = FromEnvironment("MONKEY_SEED", 1);
     Sights sights;
-    int seed = FromEnvironment("MONKEY_SEED", 1);
-    for (int left = FromEnvironment("MONKEY_SECONDS", 60); left > 0; left -= kLongestLife, ++seed) {
+    int seed = firstSeed;
+    for (int left = seconds; left > 0; left -= longestLife, ++seed) {
         const Start& start = AllStarts()[seed % AllStarts().size()];
         std::printf("MONKEY_SEED=%d begins with %s\n", seed, start.name);
         Player player;
-        player.UseFullBoot(GetParam());
+        player.UseFullBoot(isFullBoot);
         RunWeeklyEventAtOnce(player);
         player.ExpectError("LoginFailed");            // the SDK's stand-in has no Facebook accounts
         player.ExpectError("There is no such user");  // the monkey invites made-up names
@@ -35,10 +47,10 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
         player.ExpectError("has expired");          // a deal may end while the player confirms it
         player.ExpectError("There is no offer");
         try {
-            start.Reach(player, GetParam());
-            Monkey monkey(player, sights, seed);
+            start.Reach(player, isFullBoot);
+            Monkey monkey(player, sights, seed, isNetworkBad);
             if (seed % 2 == 1) monkey.FollowTutorials();
-            monkey.Play(std::min(left, kLongestLife));
+            monkey.Play(std::min(left, longestLife));
             monkey.CheckThatNothingIsLost();
             player.Quit();
             std::printf("It %s\n", monkey.Summary().c_str());
@@ -49,11 +61,12 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
         Engine::Content::Operation::SetFrameBudget(INFINITY);
         std::fflush(stdout);
     }
-    std::printf("Reached: %s\n", sights.Summary().c_str());
+    std::printf("Played %d seeds for %d seconds of game time\nReached: %s\n", seed - firstSeed, seconds,
+                sights.Summary().c_str());
 }
 
-INSTANTIATE_TEST_SUITE_P(Boots, MonkeyPlays, testing::Bool(),
-                         [](const auto& info) { return info.param ? "FullBoot" : "ShippedBoot"; });
+INSTANTIATE_TEST_SUITE_P(Worlds, MonkeyPlays, testing::ValuesIn(kWorlds),
+                         [](const auto& info) { return info.param.name; });
 
 }  // namespace
 }  // namespace Tallow

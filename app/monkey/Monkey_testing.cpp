@@ -39,13 +39,13 @@ namespace {
 using Engine::SceneObject;
 
 // In seconds. The test fails if no control responds for longer than this. Retries of calls block the input
-// too, but not for so long, because calls fail at once here.
-constexpr double kLongestBlock = 90;
+// too, but not for so long, because calls fail at once here, or on a bad network after some seconds.
+constexpr double kLongestBlock = 90, kLongestBlockOnBadNetwork = 240;
 
 // Parts of the errors that the client logs when the server or the network fails.
 constexpr const char* kServerTrouble[] = {"NoNetworkConnection", "Http[",          "HttpKit",
                                           "ServerApi[",          "RetriesReached", "web image request",
-                                          "ToSReportingFailed"};
+                                          "ToSReportingFailed",  "was lost",       "The network has failed"};
 
 void CollectControls(std::span<SceneObject* const> objects, std::vector<SceneObject*>& controls) {
     for (SceneObject* object : objects) {
@@ -95,6 +95,11 @@ const Monkey::Move Monkey::kMoves[] = {
     {"kill", 4, &Monkey::Kill},
 };
 
+Monkey::Monkey(Player& player, Sights& sights, uint32_t seed, bool isNetworkBad)
+    : _player(player), _lawn(player), _sights(sights), _random(seed), _isNetworkBad(isNetworkBad) {
+    if (isNetworkBad) _player.UseBadNetwork(seed);
+}
+
 void Monkey::Play(double seconds) {
     const double end = Engine::Time::Real() + seconds;
     while (Engine::Time::Real() < end) {
@@ -110,6 +115,7 @@ void Monkey::Play(double seconds) {
 
 void Monkey::CheckThatNothingIsLost() {
     Kill();
+    _player.UseBadNetwork(0);
     for (int moves = 0; !_player.IsOn("landing") || !Kestrel::Control::UnfinishedTransactionIds().empty();
          ++moves) {
         if (moves == 500) Fail("The hub does not come, or a payment stays undelivered");
@@ -270,12 +276,13 @@ void Monkey::Reboot() {
 
 void Monkey::Kill() {
     if (_player.IsRunning()) {
-        HttpClient::WaitForAnswer(1);  // so that the server has received all purchases
+        if (!_isNetworkBad) HttpClient::WaitForAnswer(1);  // so that the server has received all purchases
         if (_player.IsOn("landing") || LawnHand::IsInBattle()) {
             LookIntoPurse();
             _purseAtKill = _purse;
-            // A new purchase may have cost any number of gems, so don't expect any after the kill.
-            if (CountPurchases() != _purchasesBefore) _purseAtKill.gems = 0;
+            // A new purchase may have cost any number of gems, so don't expect any after the kill. On a bad
+            // network, the server may not even have received that purchase yet.
+            if (_isNetworkBad || CountPurchases() != _purchasesBefore) _purseAtKill.gems = 0;
         }
         _player.Kill();
     }
@@ -302,7 +309,7 @@ void Monkey::Restart() {
         Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoTo(kLinks[_random() % std::size(kLinks)]));
     _player.Start();
     _player.Frame();
-    _hasServerFailed = false;
+    _hasServerFailed = _isNetworkBad;
     _purse.gems = -1;
     _lastTouchableTime = Engine::Time::Real();
 }
@@ -325,7 +332,7 @@ void Monkey::CheckInput() {
         std::ranges::any_of(controls, [](SceneObject* control) { return Answers(*control); }) ||
         (_pupil && Larkhill::Injector::Instance() && _pupil->Look()))
         _lastTouchableTime = now;
-    if (now - _lastTouchableTime <= kLongestBlock) return;
+    if (now - _lastTouchableTime <= (_isNetworkBad ? kLongestBlockOnBadNetwork : kLongestBlock)) return;
 
     // After the fourth fatal error in a row the dialog has no button, and the player has to close the game.
     const auto* breaker = Larkhill::FindService<FatalErrorRebootCircuitBreaker>();

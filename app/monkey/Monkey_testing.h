@@ -13,8 +13,7 @@ namespace Tallow {
 // or if killing the program costs coins or gems.
 class Monkey {
   public:
-    Monkey(Player& player, Sights& sights, uint32_t seed)
-        : _player(player), _lawn(player), _sights(sights), _random(seed) {}
+    Monkey(Player& player, Sights& sights, uint32_t seed, bool isNetworkBad);
 
     void FollowTutorials() { _pupil.emplace(_player); }  // enables tutorials, and sometimes follows them
     void Play(double seconds);                           // time in the background doesn't count
@@ -78,7 +77,8 @@ class Monkey {
     std::deque<std::string> _lastMoves;
     std::map<std::string, int> _moveCounts, _taps;
     size_t _errorsRead = 0;
-    bool _hasServerFailed = false;  // true if the server has failed since the program started
+    const bool _isNetworkBad;
+    bool _hasServerFailed = _isNetworkBad;  // true if the server has failed since the program started
     double _lastTouchableTime = 0;
     std::map<int32_t, int32_t> _wonLevels;  // the number of won levels of each track
     Purse _purse;                           // the purse as it is shown now
