@@ -35,6 +35,15 @@ class ClubsTest : public PlayerTest {
         OpenClubs("inClub");
     }
 
+    // Founds a club, which the player then leads, and opens it.
+    void FoundClub() {
+        OpenClubs("noClub");
+        player.Tap("foundClub");
+        Fill("nameField", "Moss Bosses");
+        player.Tap("saveClub");
+        player.WaitForScreen("inClub");
+    }
+
     void Fill(std::string_view field, std::string_view text) {
         player.Tap(field);
         player.Hand().PressKey(Engine::Key::A, Engine::Key::LeftControl);

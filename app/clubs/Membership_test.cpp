@@ -173,11 +173,7 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
 }
 
 TEST_F(Membership, ADoubleTapActsOnlyOnce) {
-    OpenClubs("noClub");
-    player.Tap("foundClub");
-    Fill("nameField", "Moss Bosses");
-    player.Tap("saveClub");
-    player.WaitForScreen("inClub");
+    FoundClub();
     const auto tapTwice = [&](std::string_view button, double answerAfter = 0) {
         player.WaitFor(button);
         player.Wait(0.5);
@@ -210,11 +206,7 @@ TEST_F(Membership, ADoubleTapActsOnlyOnce) {
 
 TEST_F(Membership, QuickAnswersToJoinRequestsLoseNoTap) {
     player.NeedFastAnswers();
-    OpenClubs("noClub");
-    player.Tap("foundClub");
-    Fill("nameField", "Moss Bosses");
-    player.Tap("saveClub");
-    player.WaitForScreen("inClub");
+    FoundClub();
     for (const char* drifter : {"7041", "7042", "7043", "7044"})
         KestrelClubs::AskToJoin(ClubId(), drifter);
     player.Tap("openJoinRequests");
@@ -233,11 +225,7 @@ TEST_F(Membership, QuickAnswersToJoinRequestsLoseNoTap) {
 
 TEST_F(Membership, ATapThatWasMeantForTheSecondRequestAnswersNotTheThird) {
     player.NeedFastAnswers();
-    OpenClubs("noClub");
-    player.Tap("foundClub");
-    Fill("nameField", "Moss Bosses");
-    player.Tap("saveClub");
-    player.WaitForScreen("inClub");
+    FoundClub();
     for (const char* drifter : {"7041", "7042", "7043"})
         KestrelClubs::AskToJoin(ClubId(), drifter);
     player.Tap("openJoinRequests");
@@ -255,11 +243,7 @@ TEST_F(Membership, ATapThatWasMeantForTheSecondRequestAnswersNotTheThird) {
 // "Demote" appears where "Promote" was.
 TEST_F(Membership, ATapThatWasMeantForPromoteDemotesNobody) {
     player.NeedFastAnswers();
-    OpenClubs("noClub");
-    player.Tap("foundClub");
-    Fill("nameField", "Moss Bosses");
-    player.Tap("saveClub");
-    player.WaitForScreen("inClub");
+    FoundClub();
     KestrelClubs::Join(ClubId(), "7042");
     player.Tap("membersTab");
     TapBeside("memberName", "Rue", "memberMenu");
@@ -279,11 +263,7 @@ TEST_F(Membership, ATapThatWasMeantForPromoteDemotesNobody) {
 // While the player's finger is down, another leader denies the first request, and a new request comes. So the
 // number of requests stays the same.
 TEST_F(Membership, ATapOnAJoinRequestAdmitsNobodyWhoHasMovedUnderTheFinger) {
-    OpenClubs("noClub");
-    player.Tap("foundClub");
-    Fill("nameField", "Moss Bosses");
-    player.Tap("saveClub");
-    player.WaitForScreen("inClub");
+    FoundClub();
     for (const char* drifter : {"7041", "7042"})
         KestrelClubs::AskToJoin(ClubId(), drifter);
     player.Tap("openJoinRequests");
