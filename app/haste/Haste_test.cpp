@@ -191,6 +191,18 @@ INSTANTIATE_TEST_SUITE_P(, HasteInStore, kPaces);
 
 using HasteAtTheFirstStart = StoreTest;
 
+TEST_F(HasteAtTheFirstStart, ConfirmsNoAgeAsSoonAsTheQuestionAppears) {
+    player.UseFullBoot();
+    player.Start();
+    player.WaitUntil("the age gate", [] { return Engine::Hand::CanTouch("ageSlider"); });
+    player.Hand().Tap("ageSlider");
+    player.Hand().Tap("confirmAge");
+    player.Wait(0.6);
+    EXPECT_TRUE(player.IsOn("ageGate"));
+    player.Hand().Tap("confirmAge");
+    player.WaitUntil("the end of the age gate", [&] { return !player.IsOn("ageGate"); });
+}
+
 TEST_F(HasteAtTheFirstStart, AgreesToNothingThatHasJustOpened) {
     player.UseFullBoot();
     player.Start();
