@@ -354,6 +354,21 @@ TEST_F(Calls, AParallelCallWaitsForTheNewSessionHoweverSlowTheNetworkIs) {
     }
 }
 
+TEST_F(Calls, ACallThatWaitsForTheNewSessionStaysBeforeNewerCalls) {
+    OpenSession();
+    SpendInBackground(40 * 60);
+    bool hasFreshSignIn = false;  // so that the session's call is queued at once after the next pause
+    Get<IBackendAuthenticationProvider>().Refresh([&] { hasFreshSignIn = true; });
+    ASSERT_TRUE(StepUntil([&] { return hasFreshSignIn; }));
+    server->Script("buy-old", {.delivery = Delivery::Dropped});
+    Post("buy-old");
+    ASSERT_TRUE(StepUntil([&] { return Get<INetworkStatsProvider>().RetriesPendingCount == 1; }));
+    SpendInBackground(25 * 60);
+    Post("buy-new");
+    ASSERT_TRUE(UntilSucceeded(2));
+    EXPECT_THAT(succeeded, ElementsAre("buy-old", "buy-new"));
+}
+
 TEST_F(Calls, ACallerMayReadTheStatusOfAnAnswerThatHasNoMessage) {
     server->Script("buy", {Response{.status = 304}});
     int32_t status = 0;

@@ -72,9 +72,14 @@ void NetworkCallQueuer::Defer(const Call& call) {
     ReleaseSlot(*call);
 }
 
+// Queues the deferred calls before the waiting ones, which are newer. Otherwise, an older name could replace a
+// newer one.
 void NetworkCallQueuer::QueueDeferred() {
+    std::deque<Waiting> newer = std::exchange(_queue, {});
     for (const Call& call : std::exchange(_deferred, {}))
         InvokeInTurn(call);
+    std::ranges::move(newer, std::back_inserter(_queue));
+    if (!_activeCall) StartNext();
 }
 
 void NetworkCallQueuer::RaiseStatus(const IQueueable& call, NetworkCallStatus status) {
