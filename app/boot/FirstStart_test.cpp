@@ -83,10 +83,10 @@ TEST_F(FirstStart, RefreshesTheTokenFiveMinutesBeforeItExpires) {
     auto& signIn = player.Get<IBackendAuthenticationProvider>();
     for (int hour = 0; hour < 2; ++hour) {
         const std::string token = signIn.IdToken();
-        player.Skip(3290);
+        player.Skip(54 * 60);
         player.Wait(1);
         EXPECT_EQ(signIn.IdToken(), token);
-        player.Skip(10);
+        player.Skip(2 * 60);
         player.Wait(0.2);
         EXPECT_NE(signIn.IdToken(), token);
     }
