@@ -312,6 +312,11 @@ TEST_F(ClubChat, StaysOpenOnceOneOfSeveralAttemptsToConnectHasSucceeded) {
         player.Wait(1);
     }
     player.WaitFor("chatField");
+    FailNextSdkCall("MessagingService_fetchChannelList");
+    for (const char* expected : {"chatLoading", "chatField"}) {
+        Player::Get<MessagingController>().RefreshChannelList();
+        player.WaitFor(expected);
+    }
     for (int frame = 0; frame < 300; ++frame) {
         player.Frame();
         ASSERT_TRUE(player.Sees("chatField")) << frame;

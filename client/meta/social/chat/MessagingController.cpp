@@ -115,14 +115,16 @@ void MessagingController::OnConnectedConnection(const KestrelErrorHandle& error)
 }
 
 void MessagingController::ConnectAgainLater() {
-    _nextAttempt.End();
     const auto connectAgain = [this] { OnDisconnected(DisconnectionReason::CONNECTION_ERROR); };
     _delayer->DelayAction({_nextAttempt.Of(this), connectAgain}, RECONNECT_MILLISECONDS / 1000.0f);
 }
 
 void MessagingController::OnChannelList(const KestrelErrorHandle& error) {
     SetError(error);
-    if (!error->IsNull() && _isConnected) return ConnectAgainLater();  // or else the chat would load for ever
+    if (_isConnected) {
+        _nextAttempt.End();                                // an earlier list may have failed
+        if (!error->IsNull()) return ConnectAgainLater();  // or else the chat would load for ever
+    }
     // The player may have been removed from the club while there was no channel to report it.
     const bool lacksChannel = error->IsNull() && _channels->DataList().empty();
     if (lacksChannel && _currentGroups->CurrentGroupInfo()) _groupsController->FetchCurrentGroups();
