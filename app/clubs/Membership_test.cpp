@@ -548,6 +548,9 @@ TEST_F(Membership, APlayerWhoFailedToLeaveIsToldOfALaterRemoval) {
 
 TEST_F(Membership, AClubThatDidNotOpenAfterThePlayerHasJoinedOpensAtTheNextTry) {
     player.ExpectError("ClubsGroupModelUnavailable");
+    player.ReachHub();
+    for (int member = 0; KestrelClubs::MembershipOf("7001").memberIds.size() < 19; ++member)
+        KestrelClubs::Join("club-1", "guest-" + std::to_string(member));  // the player gets the last place
     OpenClubs("noClub");
     TapBeside("clubName", "Early Sprouts", "showClub");
     player.WaitFor("prefab.clubs.ViewedMemberRow");
@@ -574,6 +577,44 @@ TEST_F(Membership, APlayerWhoHasLeftNeedNotKnowThatTheAnswerWasLost) {
     player.Wait(2);
     EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
     EXPECT_FALSE(player.Sees("toastTitle")) << "nobody has removed the player";
+}
+
+TEST_F(Membership, APlayerWhoHasChangedClubsOnAnotherDeviceCanLeaveTheOldOne) {
+    StartInClub();
+    HoldSdkReplies(true);  // the game doesn't learn of the change
+    KestrelClubs::Leave("club-1", OwnId());
+    KestrelClubs::Join("club-2", OwnId());
+    player.Tap("leaveClub");
+    player.Tap("option1");
+    HoldSdkReplies(false);
+    WaitForText("currentName", "The Night Watch");
+}
+
+TEST_F(Membership, AClubOpensAlthoughTheAnswerToJoiningItWasLost) {
+    OpenClubs("noClub");
+    TapBeside("clubName", "Early Sprouts", "showClub");
+    player.WaitFor("prefab.clubs.ViewedMemberRow");
+    FailNextSdkCall("Group_join");
+    HoldSdkReplies(true);
+    player.Tap("joinClub");
+    KestrelClubs::Join("club-1", OwnId());
+    HoldSdkReplies(false);
+    player.WaitForScreen("inClub");
+    EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
+}
+
+TEST_F(Membership, AClubThatCouldNotBeFetchedAtTheStartIsKnownSoonAfterwards) {
+    StartInClub();
+    player.Quit();
+    player.Start();
+    player.WaitUntil("the SDK's start", [] { return Larkhill::Injector::Instance() != nullptr; });
+    for (const char* lost :
+         {"GroupService_fetchUserGroups", "GroupService_fetchUserGroups", "Group_fetchMembersWithDetails"})
+        FailNextSdkCall(lost);
+    player.ReachHub();
+    const auto isKnown = [] { return Player::Get<CurrentGroupsDataManager>().CurrentGroupInfo() != nullptr; };
+    ASSERT_FALSE(isKnown());
+    player.WaitUntil("the club", isKnown, 20);
 }
 
 TEST_F(Membership, AnErrorNamesTheActionThatFailed) {

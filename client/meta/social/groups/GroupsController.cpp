@@ -1,12 +1,14 @@
 #include "client/meta/social/groups/GroupsController.h"
 
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/timers/ActionDelayer.h"
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
 #include "client/meta/social/records/GroupDataManagers.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(GroupsController, Larkhill::Object, _api, _currentGroups, _namedValues, _notifications)
+INJECT_FIELDS(GroupsController, Larkhill::Object, _api, _currentGroups, _namedValues, _notifications,
+              _delayer)
 
 void GroupsController::OnInitialize() {
     using Larkhill::Subscribe;
@@ -105,6 +107,21 @@ void GroupsController::OnUserGroupsFetched() {
 void GroupsController::OnUserGroupsFailed(const KestrelErrorHandle& error) {
     _lastError = error;
     OnFetchUserGroupsFailed(error);
+    FetchCurrentGroupsLater();
+}
+
+void GroupsController::OnMembersFailed(const GroupHandle& group, const KestrelErrorHandle& error) {
+    OnGroupFetchMembersWithDetailsFailed(group->GetGroupId(), error);
+    // The game knows no club, but the player may have just joined this one.
+    if (!_currentGroups->CurrentGroupInfo()) FetchCurrentGroupsLater();
+}
+
+// Fetches the player's clubs after a pause. Called after a failed fetch, because the game may not know the
+// player's club until a fetch succeeds.
+void GroupsController::FetchCurrentGroupsLater() {
+    constexpr float kSecondsToWait = 5;
+    _nextFetch.End();
+    _delayer->DelayAction({_nextFetch.Of(this), [this] { FetchCurrentGroups(); }}, kSecondsToWait);
 }
 
 }  // namespace Tallow

@@ -6,6 +6,7 @@
 
 namespace Tallow {
 
+class ActionDelayer;
 class CurrentGroupsDataManager;
 class KestrelGroupNotificationServiceWrapper;
 
@@ -92,12 +93,11 @@ class GroupsController final : public NonPropagatingGameController {
     void OnJoined(const GroupHandle& group);
     void OnUserGroupsFetched();
     void OnUserGroupsFailed(const KestrelErrorHandle& error);
+    void FetchCurrentGroupsLater();
     void OnMembersFetched(const DetailedGroupHandle& group) {
         OnGroupFetchMembersWithDetailsSucceeded(group->GetGroupId());
     }
-    void OnMembersFailed(const GroupHandle& group, const KestrelErrorHandle& error) {
-        OnGroupFetchMembersWithDetailsFailed(group->GetGroupId(), error);
-    }
+    void OnMembersFailed(const GroupHandle& group, const KestrelErrorHandle& error);
     void OnOptionsFetched(const GroupHandle& group) { OnGroupFetchJoinOptionsSucceeded(group->GetGroupId()); }
     void OnOptionsFailed(const GroupHandle& group) { OnGroupFetchJoinOptionsFailed(group->GetGroupId()); }
     void OnRoleChanged() { OnNeedRefreshCurrentRole(); }
@@ -108,6 +108,8 @@ class GroupsController final : public NonPropagatingGameController {
     // A Provider, so that creating this controller doesn't create the wrapper yet: the wrapper listens to the
     // SDK as soon as it exists.
     Larkhill::Provider<KestrelGroupNotificationServiceWrapper> _notifications;
+    ActionDelayer* _delayer = nullptr;
+    Larkhill::HandleSource _nextFetch;  // owns the fetch that FetchCurrentGroupsLater has delayed
     KestrelErrorHandle _lastError;
     bool _isEnabled = false;
 };

@@ -88,7 +88,7 @@ void KestrelGroupsApi::HideGroupRecommendation(const std::string& groupId) {
 void KestrelGroupsApi::CreateGroup(const KestrelBridge_GroupCreateParams& createParams) {
     KestrelBridge_GroupService::CreateGroup(
         createParams, [this](const GroupHandle& group, const KestrelErrorHandle& error) {
-            if (!error->IsNull()) return Announce(Events.GroupCreateFailed, error);
+            if (!error->IsNull()) return OnNotJoined(Events.GroupCreateFailed, error);
             group->SetAttribute(kGroupIdAttribute, group->GetGroupId(), [](const KestrelErrorHandle& error) {
                 if (!error->IsNull()) TallowLog::Error(LogCategory::Kestrel, error->GetReason());
             });
@@ -121,16 +121,39 @@ void KestrelGroupsApi::JoinGroup(const GroupHandle& group, const OptionalText& p
     if (!group) return;
     const auto onAnswer = [this, group](const GroupHandle&, const std::string&,
                                         KestrelBridge_JoinResult result, const KestrelErrorHandle& error) {
-        if (error->IsNull() && result == KestrelBridge_JoinResult::JOINED) {
-            SynchronizeGroups();
-            Announce(Events.GroupJoinSucceeded, group);
-        } else if (error->IsNull() && result == KestrelBridge_JoinResult::PENDING_APPROVAL) {
+        if (error->IsNull() && result == KestrelBridge_JoinResult::JOINED)
+            OnJoined(group);
+        else if (error->IsNull() && result == KestrelBridge_JoinResult::PENDING_APPROVAL)
             Announce(Events.GroupJoinRequestSucceeded, group);
-        } else {
-            Announce(Events.GroupJoinFailed, error);
-        }
+        else
+            OnNotJoined(Events.GroupJoinFailed, error);
     };
     group->Join(password, inviteKey, onAnswer);
+}
+
+void KestrelGroupsApi::OnJoined(const GroupHandle& group) {
+    SynchronizeGroups();
+    Announce(Events.GroupJoinSucceeded, group);
+}
+
+// Raises `failed` only if the player is still in no group. They are in one if only the answer was lost, or if
+// another group has approved their request meanwhile.
+void KestrelGroupsApi::OnNotJoined(GroupEvents::Event<KestrelErrorHandle>& failed,
+                                   const KestrelErrorHandle& error) {
+    FetchOwnGroup([=, this, &failed](const std::optional<GroupHandle>& group) {
+        if (group && *group) return OnJoined(*group);
+        Announce(failed, error);
+    });
+}
+
+void KestrelGroupsApi::FetchOwnGroup(Larkhill::Action<const std::optional<GroupHandle>&> onAnswer) {
+    const auto onGroups = [=, this](int32_t, int32_t, const std::vector<GroupHandle>& groups,
+                                    const KestrelErrorHandle& error) {
+        if (error->IsNull()) return onAnswer(groups.empty() ? nullptr : groups.front());
+        onAnswer(std::nullopt);
+        Announce(Events.FetchUserGroupsFailed, error);
+    };
+    KestrelBridge_GroupService::FetchUserGroups(0, 1, onGroups);
 }
 
 void KestrelGroupsApi::FetchOwnJoinRequests() {
@@ -147,13 +170,12 @@ void KestrelGroupsApi::LeaveGroup(const GroupHandle& group) {
         [this, group](const GroupHandle& answered, const std::string&, const KestrelErrorHandle& error) {
             if (error->IsNull()) return OnLeft(group);
             // The player may have left the group nevertheless, if only the answer was lost, now or at an
-            // earlier attempt. So fetch their groups.
-            const auto onGroups = [=, this](int32_t, int32_t, const std::vector<GroupHandle>& groups,
-                                            const KestrelErrorHandle& fetchError) {
-                if (fetchError->IsNull() && groups.empty()) return OnLeft(group);
+            // earlier attempt.
+            FetchOwnGroup([=, this](const std::optional<GroupHandle>& own) {
+                const bool hasLeft = own && (!*own || (*own)->GetGroupId() != group->GetGroupId());
+                if (hasLeft) return OnLeft(group);
                 Announce(Events.GroupLeaveFailed, answered, error);
-            };
-            KestrelBridge_GroupService::FetchUserGroups(0, 1, onGroups);
+            });
         });
 }
 

@@ -28,8 +28,6 @@ class KestrelGroupsApi final : public BaseServerApi {
 
     // True if the error says that the group doesn't exist, for example because its last member has left.
     static bool IsUnknownGroup(const KestrelErrorHandle& error);
-    // True if the error says that the player, or the player to be admitted, is in a group already.
-    static bool IsInGroupAlready(const KestrelErrorHandle& error);
 
     void SearchGroup(const KestrelBridge_GroupSearchRequest& request);
     void FetchGroupRecommendations(const KestrelBridge_GroupRecommendationsRequest& request);
@@ -84,7 +82,11 @@ class KestrelGroupsApi final : public BaseServerApi {
 
     Larkhill::ObjectHandle NewSearch();
     void SearchRecommended(const KestrelBridge_GroupSearchRequest& request, int32_t count);
+    void OnJoined(const GroupHandle& group);
+    void OnNotJoined(GroupEvents::Event<KestrelErrorHandle>& failed, const KestrelErrorHandle& error);
     void OnLeft(const GroupHandle& group);
+    // Passes the player's group to `onAnswer`: null if they are in none, nullopt if it can't be fetched.
+    void FetchOwnGroup(Larkhill::Action<const std::optional<GroupHandle>&> onAnswer);
     void SynchronizeGroups();
     void FetchMembers(MemberFetch fetch, int32_t startIndex, int32_t count);
     void OnMembers(MemberFetch fetch, const std::vector<KestrelBridge_GroupsGroupUser>& members);

@@ -21,16 +21,11 @@ std::vector<std::string> UserIdsOf(const GroupUsers& users) {
     return ids;
 }
 
-bool IsServerError(const KestrelErrorHandle& error, int32_t code) {
-    return error && !error->IsNull() && error->GetCode() == static_cast<KestrelErrorCode>(code) &&
-           error->GetDomain() == KestrelBridge_GroupServerError::ERROR_DOMAIN;
-}
-
 }  // namespace
 
-bool KestrelGroupsApi::IsUnknownGroup(const KestrelErrorHandle& error) { return IsServerError(error, 20005); }
-bool KestrelGroupsApi::IsInGroupAlready(const KestrelErrorHandle& error) {
-    return IsServerError(error, 20004);
+bool KestrelGroupsApi::IsUnknownGroup(const KestrelErrorHandle& error) {
+    return error && !error->IsNull() && error->GetCode() == static_cast<KestrelErrorCode>(20005) &&
+           error->GetDomain() == KestrelBridge_GroupServerError::ERROR_DOMAIN;
 }
 
 struct KestrelGroupsApi::MemberFetch {
@@ -110,8 +105,8 @@ void KestrelGroupsApi::StoreMembers(const MemberFetch& fetch) {
 }
 
 void KestrelGroupsApi::FailMemberFetch(const MemberFetch& fetch, const KestrelErrorHandle& error) {
+    if (fetch.isOfUserGroups) return Announce(Events.FetchUserGroupsFailed, error);
     Announce(Events.GroupFetchMembersWithDetailsFailed, fetch.given, error);
-    if (fetch.isOfUserGroups) Announce(Events.FetchUserGroupsFailed, error);
 }
 
 void KestrelGroupsApi::FetchProfiles(const MemberFetch& fetch) {

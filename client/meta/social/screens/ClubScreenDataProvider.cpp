@@ -36,10 +36,6 @@ INJECT_FIELDS(ClubScreenDataProvider, UIDataProvider, _groups, _currentGroups, _
 
 void ClubScreenDataProvider::Report(ClientErrorCode code, const KestrelErrorHandle& error) {
     StopWaiting();
-    const bool isOwnMembership =
-        code == ClientErrorCode::ClubsJoinFailed || code == ClientErrorCode::ClubsGroupCreateFailed;
-    // Another club has just approved the player's request. That club opens as soon as it is fetched.
-    if (isOwnMembership && KestrelGroupsApi::IsInGroupAlready(error)) return _groups->FetchCurrentGroups();
     _errorRouter->OnError(TallowError::Builder(code, error ? error->ToString() : "There is no club to show")
                               .SetUserErrorMessageOverride(WordsFor(code, error))
                               .SetIgnorableObject(DoNothingIgnorableObject::Instance));

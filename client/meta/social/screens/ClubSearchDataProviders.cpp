@@ -156,7 +156,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
             _membersState->SetValue(KestrelGroupsApi::IsUnknownGroup(error) ? ClubListState::Known
                                                                             : ClubListState::Failed);
         // If the player has joined, but the club could not be fetched, another tap on "joinClub" opens it.
-        _canJoin->SetValue((_hasJoined || !hasNoMembers) && HasRoom());
+        _canJoin->SetValue(_hasJoined || (!hasNoMembers && HasRoom()));
         ClubScreenDataProvider::Report(code, error);
     }
 
