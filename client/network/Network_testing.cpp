@@ -23,9 +23,10 @@ void TestSignIn::SignInAnonymously(Larkhill::Callback<> authenticated) {
 
 void TestSignIn::Refresh(Larkhill::Callback<> refreshed) {
     Backend::Auth::Default().GetIdToken(Larkhill::Action<const Backend::Auth::Result&>(
-        this, [this, refreshed = std::move(refreshed)](const Backend::Auth::Result& token) mutable {
+        this, [this, asked = DateTime::UtcNow(),
+               refreshed = std::move(refreshed)](const Backend::Auth::Result& token) mutable {
             _idToken = token.value;
-            _expiry = DateTime::UtcNow() + TimeSpan::FromSeconds(Backend::IdToken::kLifetime);
+            _expiry = asked + TimeSpan::FromSeconds(Backend::IdToken::kLifetime);
             refreshed();
         }));
 }
