@@ -35,7 +35,7 @@ class HttpListener {
     struct Reply {
         Response response;
         Delivery delivery = Delivery::Whole;
-        int delay = 0;  // the response is sent when PassTime has been called this often
+        int delay = 0;  // until the response is sent, in steps of PassTime
     };
     using Handler = std::function<Reply(const Request&)>;
 
@@ -45,7 +45,8 @@ class HttpListener {
     ~HttpListener();
 
     int Port() const { return _port; }
-    // Call these functions on one thread only. The first two return when the responses have been sent.
+    // Call ReleaseHeld and PassTime on the same thread. They return when the responses that are due are on
+    // their way.
     void ReleaseHeld() { SendWaiting(0, true); }
     void PassTime(int steps) { SendWaiting(steps, false); }
     size_t WaitingCount() const { return _waitingCount; }  // the number of responses that are not sent yet
@@ -71,7 +72,7 @@ class HttpListener {
     Handle<evhttp> _http;
     Handle<event> _sendDue;  // calls SendDue on _thread
     int _port = 0;
-    // What SendWaiting asks SendDue to do, until _isAsked is false again.
+    // What SendWaiting asks SendDue to do. SendDue sets _isAsked to false when it has done so.
     int _stepsToPass = 0;
     bool _areHeldReleased = false;
     std::atomic<bool> _isAsked = false;

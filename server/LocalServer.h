@@ -36,16 +36,16 @@ class LocalServer {
     struct Scripted {
         std::optional<Response> answer = std::nullopt;
         Delivery delivery = Delivery::Whole;
-        int delay = 0;  // how often PassTime has to be called before the answer is sent
+        int delay = 0;  // until the answer is sent, in steps of PassTime
     };
     void Script(const std::string& path, const Scripted& next, int times = 1);
     void SetReachable(bool isReachable);  // if false, every connection is dropped without a response
     void ReleaseHeld() { _listener.ReleaseHeld(); }
-    // From now on, `network` decides how each request is treated, unless Script has done so. It is called on
-    // the server's thread with the path. Only the delay also applies to what Script has changed.
+    // From now on, calls `network` for each request, on the server's thread, and treats the request as
+    // `network` says. If Script has set the next answer for that path, only the delay of `network` counts.
     void SetNetwork(std::function<Scripted(const std::string& path)> network);
     void PassTime(int steps) { _listener.PassTime(steps); }
-    size_t WaitingCount() const { return _listener.WaitingCount(); }  // the number of answers that wait
+    size_t WaitingCount() const { return _listener.WaitingCount(); }  // counts the answers that wait
 
     void AddRoute(Route route);                              // is tried before all others
     void Change(const std::function<void(World&)>& change);  // changes the World while no request is handled

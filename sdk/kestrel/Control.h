@@ -17,12 +17,12 @@ KESTREL_EXPORT void HoldReplies(bool isHeld);
 
 // What the network does to a call.
 struct Journey {
-    int delay = 0;               // how often PassTime has to be called before the call is answered
+    int delay = 0;               // until the call is answered, in steps of PassTime
     bool isRequestLost = false;  // the call fails, and does nothing
     bool isAnswerLost = false;   // the call does its work, but the client gets an error
 };
-// From now on, `network` decides about each call that the SDK sends to its servers. `entry` is the name of
-// the SDK function.
+// From now on, calls `network` for each call that the SDK sends to its servers. `entry` is the name of the
+// SDK function.
 KESTREL_EXPORT void SetNetwork(std::function<Journey(const std::string& entry)> network);
 KESTREL_EXPORT void PassTime(int steps);
 
