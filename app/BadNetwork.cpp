@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-BadNetwork::BadNetwork(uint32_t seed) : _seed(seed), _loss((3 + seed % 18) / 100.0), _outages(seed) {}
+BadNetwork::BadNetwork(uint32_t seed)
+    : _seed(seed), _loss((3 + seed % 18) / 100.0), _outages(seed), _framesUntilChange(_outages() % 200) {}
 
 void BadNetwork::PassFrame() {
     const std::lock_guard lock(_mutex);

@@ -25,7 +25,7 @@ class BadNetwork {
     std::mutex _mutex;
     std::mt19937 _outages;
     bool _isOut = false;  // while this is true, all calls get lost
-    int _framesUntilChange = 600;
+    int _framesUntilChange;
     std::map<std::string, uint32_t> _calls;  // how often each call was made
 };
 
