@@ -144,6 +144,7 @@ struct Player::State {
     int framesSinceAnswers = 0;
     std::shared_ptr<BadNetwork> badNetwork;
     bool readsNarratives = false;
+    std::function<void()> reaction;
     bool usesFullBoot = false;
 };
 
@@ -229,6 +230,8 @@ void Player::SetNetwork() {
 }
 
 void Player::ReadNarratives() { _state->readsNarratives = true; }
+
+void Player::WhileWaiting(std::function<void()> react) { _state->reaction = std::move(react); }
 
 void Player::Install(std::unique_ptr<Larkhill::Module> module) {
     _state->modules.push_back(std::move(module));
@@ -408,6 +411,7 @@ void Player::EndProgram() {
 }
 
 void Player::WaitOneFrame() {
+    if (_state->reaction) _state->reaction();
     const auto* layers = _state->readsNarratives ? nullptr : Larkhill::FindService<IUILayerService>();
     const UILayer* layer = layers ? layers->GetLayer(UILayerType::GlobalPopupLayer) : nullptr;
     if (layer && layer->Object().Find("narrativeVeil") && Engine::Hand::CanTouch("tapToContinue"))
@@ -447,16 +451,8 @@ void Player::WaitForScreen(std::string_view state, double seconds) {
     WaitUntil("the screen " + std::string(state), isThere, seconds);
 }
 
-// Waits until a tap on the object counts: InputGate ignores taps on what the player can't have seen yet.
 void Player::WaitUntilTouchable(std::string_view name) {
-    const auto hasBeenSeen = [&] {
-        const Engine::Vector2 point = Engine::Hand::PointOf(name);
-        const auto* taker =
-            Engine::Pointers::FindHandler<Engine::IClickHandler>(Engine::Pointers::FindHit(point));
-        return !taker || Get<InputGate>().WouldTakeTap(*taker, point);
-    };
-    WaitUntil(std::string(name) + " to be touchable",
-              [&] { return IsAtRest() && Engine::Hand::CanTouch(name) && hasBeenSeen(); });
+    WaitUntil(std::string(name) + " to be touchable", [&] { return TakesTap(name); });
 }
 
 void Player::Rest() {
@@ -471,6 +467,14 @@ bool Player::IsAtRest() const {
 }
 
 // ---- Looking
+
+bool Player::TakesTap(std::string_view name) const {
+    if (!IsAtRest() || !Engine::Hand::CanTouch(name)) return false;
+    const Engine::Vector2 point = Engine::Hand::PointOf(name);
+    const auto* taker =
+        Engine::Pointers::FindHandler<Engine::IClickHandler>(Engine::Pointers::FindHit(point));
+    return !taker || Get<InputGate>().WouldTakeTap(*taker, point);
+}
 
 bool Player::Sees(std::string_view name) const { return !Engine::Hand::FindAll(name).empty(); }
 

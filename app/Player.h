@@ -60,6 +60,9 @@ class Player {
     // Keeps narratives open, such as the text before a level. Without this call, every wait closes narratives
     // by a tap.
     void ReadNarratives();
+    // From now on, every wait calls `react` before each frame. Use this for what may happen at any time, such as
+    // an error message.
+    void WhileWaiting(std::function<void()> react);
     // Adds a module to the game. The module's bindings override the client's.
     void Install(std::unique_ptr<Larkhill::Module> module);
 
@@ -105,6 +108,8 @@ class Player {
     // ---- Looking
 
     bool Sees(std::string_view name) const;
+    // True if a tap on the object would count now. InputGate ignores taps on what the player can't have seen yet.
+    bool TakesTap(std::string_view name) const;
     std::string Read(std::string_view name);
     bool IsOn(std::string_view state) const;  // true in that navigation state and in its substates
     std::string Describe() const;  // lists states, layers, what can be tapped, and the end of the log
