@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <cstdlib>
 
 #include "app/Events_testing.h"
 #include "app/monkey/Monkey_testing.h"
@@ -10,10 +9,6 @@
 
 namespace Tallow {
 namespace {
-
-int FromEnvironment(const char* name, int fallback) {
-    return std::getenv(name) ? std::atoi(std::getenv(name)) : fallback;
-}
 
 struct World {
     const char* name;

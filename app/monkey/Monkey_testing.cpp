@@ -42,11 +42,6 @@ using Engine::SceneObject;
 // too, but not for so long, because calls fail at once here, or on a bad network after some seconds.
 constexpr double kLongestBlock = 90, kLongestBlockOnBadNetwork = 240;
 
-// Parts of the errors that the client logs when the server or the network fails.
-constexpr const char* kServerTrouble[] = {"NoNetworkConnection", "Http[",          "HttpKit",
-                                          "ServerApi[",          "RetriesReached", "web image request",
-                                          "ToSReportingFailed",  "was lost",       "The network has failed"};
-
 void CollectControls(std::span<SceneObject* const> objects, std::vector<SceneObject*>& controls) {
     for (SceneObject* object : objects) {
         if (!object->IsActive()) continue;

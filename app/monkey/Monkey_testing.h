@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdlib>
 #include <deque>
 #include <random>
 
@@ -7,6 +8,23 @@
 #include "app/Pupil.h"
 
 namespace Tallow {
+
+// Parts of the errors that the client logs when the server or the network fails.
+inline constexpr const char* kServerTrouble[] = {"NoNetworkConnection",
+                                                 "Http[",
+                                                 "HttpKit",
+                                                 "ServerApi[",
+                                                 "RetriesReached",
+                                                 "web image request",
+                                                 "ToSReportingFailed",
+                                                 "was lost",
+                                                 "The network has failed",
+                                                 "Mtx server validation failed",
+                                                 "BG Image load failure"};
+
+inline int FromEnvironment(const char* name, int fallback) {
+    return std::getenv(name) ? std::atoi(std::getenv(name)) : fallback;
+}
 
 // Does at random what a player, other players, the network and the device may do. Throws, and lists its last
 // moves, if the log has an error that no server failure explains, if input stays blocked, if a level is lost,

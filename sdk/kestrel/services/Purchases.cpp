@@ -1,3 +1,4 @@
+#include <atomic>
 #include <deque>
 #include <random>
 
@@ -81,6 +82,8 @@ std::string NewTransactionId() {
     return id;
 }
 
+std::atomic<int> paymentCount = 0;
+
 Payment Pay(const KestrelNativeCatalogItem& item) {
     const auto purchases = Use<Purchases>();
     Payment transaction{NewTransactionId(), item.sku, item.price, Started().unixMicroseconds() / 1e6,
@@ -98,6 +101,7 @@ Payment Pay(const KestrelNativeCatalogItem& item) {
         return {.sku = item.sku, .error = KestrelNativeError{kPlatformError, exception.what(), kMtxDomain}};
     }
     transaction.error = error;
+    if (transaction.IsPaid()) ++paymentCount;
     return transaction;
 }
 
@@ -168,6 +172,8 @@ void Control::ApprovePurchases() {
     TryToSave(purchases.state);
     Kestrel::PostNotice("kestrel.notification.mtx.transactionsrecovered");
 }
+
+int Control::PaymentCount() { return paymentCount; }
 
 std::vector<std::string> Control::UnfinishedTransactionIds() {
     const auto purchases = Use<Purchases>();

@@ -1,0 +1,205 @@
+#include <fmt/format.h>
+
+#include <map>
+#include <random>
+
+#include "app/LawnHand.h"
+#include "app/monkey/Monkey_testing.h"
+#include "app/store/Store_testing.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/progression/TrackController.h"
+#include "client/meta/social/records/GroupDataManagers.h"
+#include "client/meta/social/records/SeedDonationRecords.h"
+#include "client/meta/social/seeds/SeedDonationApiV2.h"
+#include "client/meta/units/details/UnitDetailsConfigs.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "client/sdkbridge/identity/KestrelBridge_KeystonePersona.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/core/Time.h"
+#include "engine/platform/Alert.h"
+#include "engine/pointer/Hand.h"
+#include "sdk/kestrel/Control.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
+
+namespace Tallow {
+namespace {
+
+// What the player owns, as the game shows it.
+using Belongings = std::map<std::string, int64_t>;
+
+struct Errands : StoreTest, testing::WithParamInterface<int> {
+    struct Errand {
+        const char* name;
+        void (Errands::*run)();  // returns once the game says that the errand has succeeded
+        Belongings change;
+    };
+    static const Errand kErrands[];
+
+    void Buy(const std::string& offer) {
+        OpenStore();
+        TapBuy(offer);
+        player.WaitFor("endPurchase");
+    }
+    void BuyGems() { Buy("gems_100"); }
+    void TakeGift() { Buy("gift_acorns"); }
+    void BuySeeds() {
+        OpenStore();
+        TapBuy("seeds_burrbow");
+        ConfirmPayment();
+        player.WaitFor("endPurchase");
+    }
+    void UpgradePlant() {
+        ShowUnitDetailsConfig{2, true}.Open(Player::Get<IGlobalDataTransfer>(),
+                                            Player::Get<INavigationService>());
+        player.Tap("levelUp");
+        player.WaitUntil("the new level", [&] { return player.Read("level") == "Level 2"; });
+    }
+    void SetName() {
+        for (const char* button : {"openSettings", "openProfile", "editAlias", "aliasInput"})
+            player.Tap(button);
+        player.Type("Holly");
+        player.Tap("saveAlias");
+        player.WaitForScreen("profileShown");
+        player.WaitUntil("the name", [&] { return player.Read("alias") == "Holly"; });
+    }
+    void WinBattle() {
+        player.Tap("openPreview");
+        player.Tap("play");
+        player.WaitUntil("the battle",
+                         [] { return LawnHand::IsInBattle() && LawnHand::Scene().IsRunning(); });
+        LawnHand::Scene().CoreSim().ContextOnlyForCheatingAndAutomation().Send(CheatWinGameMessage());
+        player.Tap("collect");
+        player.WaitForScreen("preview");
+    }
+    void JoinClub() {
+        player.Tap("openClubs");
+        player.Tap("showClub");
+        player.Tap("joinClub");
+        player.WaitForScreen("inClub");
+    }
+    void GiveSeeds() {
+        for (const char* button : {"openClubs", "seedsTab", "give", "confirmDonation"})
+            player.Tap(button);
+        player.WaitUntil("the end of the donation", [&] { return !player.IsOn("donation"); });
+    }
+    void AskForSeeds() {
+        for (const char* button : {"openClubs", "seedsTab", "openAsk", "prefab.clubs.AskCard", "requestSeed"})
+            player.Tap(button);
+        player.WaitFor("ownRequest");
+    }
+    void LeaveClub() {
+        for (const char* button : {"openClubs", "leaveClub", "option1"})
+            player.Tap(button);
+        player.WaitForScreen("noClub");
+    }
+
+    static Belongings Own() {
+        auto& plants = Player::Get<PlantDataManager>();
+        const auto& identity = Player::Get<IIdentityProvider>();
+        Belongings all{
+            {"payments", Kestrel::Control::PaymentCount()},
+            {"coins", Player::Get<IPlayerInventoryDataManager>().Coins()},
+            {"level", Player::Get<TrackController>().GetCurrentLevelNumber()},
+            {"plant level", plants.GetPlantInfoById(2)->CurrentLevel()},
+            {"name", identity.CurrentPersona().displayName == "Holly"},
+            {"club", Player::Get<CurrentGroupsDataManager>().CurrentClub() != nullptr},
+            {"request for seeds",
+             Player::Get<AskForSeedsInfoDataManager>().Find(identity.CurrentPersonaId()) != nullptr},
+        };
+        for (const char* currency : {"Gems", "Coins", "Beakers", "Brindles"})
+            all[currency] = Balance(currency);
+        for (const char* seed : {"burrbow_SEED", "barrichoke_SEED", "lampberry_SEED"})
+            all["seeds"] += plants.GetPlantInfoBySeedItemAlias(seed)->SeedCount;
+        return all;
+    }
+
+    // Answers an error message, as a player would: mostly by its first button, such as "Try again".
+    void AnswerError() {
+        if (Engine::Alert::Current()) Engine::Alert::Press();
+        if (!player.TakesTap("prefab.ui_ErrorDialog/button1")) return;
+        const bool givesUp = random() % 4 == 0 && player.TakesTap("prefab.ui_ErrorDialog/button2");
+        player.Hand().Tap(givesUp ? "prefab.ui_ErrorDialog/button2" : "prefab.ui_ErrorDialog/button1");
+    }
+
+    // Starts the program, and waits until everything that the player has paid for has arrived.
+    void StartAgain() {
+        player.ReachHub();
+        Player::Get<SeedDonationApiV2>().ConsumeGiveSeeds();  // fetches what the clubs' page shows
+        player.Wait(5);
+        player.WaitUntil("home, and the end of all payments", [&] {
+            if (player.Sees("endPurchase")) AcceptThanks();
+            return player.IsOn("home") && Kestrel::Control::UnfinishedTransactionIds().empty();
+        });
+    }
+
+    // Returns whether the game says that the errand has succeeded, within so many seconds.
+    bool Try(const Errand& errand, int patience) {
+        const double end = Engine::Time::Real() + patience;
+        player.UseBadNetwork(random());
+        player.WhileWaiting([=, this] {
+            if (Engine::Time::Real() > end) throw std::runtime_error("The player has lost patience");
+            AnswerError();
+        });
+        bool hasSucceeded = true;
+        try {
+            (this->*errand.run)();
+        } catch (const std::runtime_error&) {
+            hasSucceeded = false;
+        }
+        player.WhileWaiting(nullptr);
+        return hasSucceeded;
+    }
+
+    std::mt19937 random{static_cast<uint32_t>(GetParam())};
+};
+
+const Errands::Errand Errands::kErrands[] = {
+    {"buys gems for money", &Errands::BuyGems, {{"payments", 1}, {"Gems", 100}}},
+    {"buys seeds for gems", &Errands::BuySeeds, {{"Gems", -30}, {"seeds", 10}}},
+    {"takes a gift", &Errands::TakeGift, {{"Coins", 50}}},
+    {"upgrades a plant", &Errands::UpgradePlant, {{"Coins", -100}, {"seeds", -10}, {"plant level", 1}}},
+    {"sets a name", &Errands::SetName, {{"name", 1}}},
+    {"wins a battle", &Errands::WinBattle, {{"level", 1}, {"coins", 50}}},
+    {"joins a club", &Errands::JoinClub, {{"club", 1}}},
+    {"gives seeds", &Errands::GiveSeeds, {{"seeds", -4}, {"Brindles", 20}}},
+    {"asks for seeds", &Errands::AskForSeeds, {{"request for seeds", 1}}},
+    {"leaves the club", &Errands::LeaveClub, {{"club", -1}}},
+};
+
+TEST_P(Errands, EndWithWhatThePlayerHasSeen) {
+    for (const char* trouble : kServerTrouble)
+        player.ExpectError(trouble);
+    const double start = Engine::Time::Real();
+    StartAgain();
+    for (const Errand& errand : kErrands) {
+        const Belongings before = Own();
+        Belongings after = before;
+        for (const auto& [thing, change] : errand.change)
+            after[thing] += change;
+
+        for (int patience = 2 + random() % 16; Own() == before; patience *= 2) {
+            SCOPED_TRACE(fmt::format("{}, and closes the game after {} s", errand.name, patience));
+            ASSERT_LT(patience, 2000) << "this errand never succeeds";
+            const bool hasSucceeded = Try(errand, patience);
+            if (hasSucceeded) {
+                for (const auto& [thing, change] : errand.change)
+                    EXPECT_EQ(Own()[thing], after[thing]) << thing;
+            }
+            random() % 2 ? player.Kill() : player.Quit();
+            player.UseBadNetwork(0);
+            StartAgain();
+            ASSERT_THAT(Own(), testing::AnyOf(after, hasSucceeded ? after : before));
+        }
+    }
+    std::printf("MONKEY_SEED=%d: %.0f seconds of game time\n", GetParam(), Engine::Time::Real() - start);
+}
+
+INSTANTIATE_TEST_SUITE_P(MonkeySeeds, Errands,
+                         testing::Range(FromEnvironment("MONKEY_SEED", 1),
+                                        FromEnvironment("MONKEY_SEED", 1) +
+                                            FromEnvironment("MONKEY_SECONDS", 450) / 150));
+
+}  // namespace
+}  // namespace Tallow
