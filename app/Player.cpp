@@ -146,6 +146,8 @@ struct Player::State {
     bool readsNarratives = false;
     std::function<void()> reaction;
     bool usesFullBoot = false;
+    std::function<void()> interruption;
+    long framesToInterruption = 0;
 };
 
 Player::Player() : _state(std::make_unique<State>(*this)) {
@@ -380,6 +382,7 @@ void Player::Frame() {
     Engine::Step(kFrameTime);
     if (std::ranges::count(Engine::Input::Events(), InputKind::Quit, &Engine::InputEvent::kind) > 0)
         EndProgram();
+    if (--_state->framesToInterruption == 0) std::exchange(_state->interruption, nullptr)();
 }
 
 // Lets time pass on the network, and waits for the server and the SDK, because they run in real time.
@@ -458,6 +461,11 @@ void Player::WaitUntilTouchable(std::string_view name) {
 void Player::Rest() {
     Frame();
     WaitUntil("the screens to rest", [this] { return IsAtRest(); });
+}
+
+void Player::Interrupt(double seconds, std::function<void()> action) {
+    _state->interruption = std::move(action);
+    _state->framesToInterruption = std::lround(seconds / kFrameTime) + 1;
 }
 
 bool Player::IsAtRest() const {

@@ -104,6 +104,8 @@ class Player {
     // Waits until the screens are at rest in that navigation state, and the loading screen has closed.
     void WaitForScreen(std::string_view state, double seconds = kPatience);
     void Rest();  // waits until no navigation, panel or popup is in transition
+    // Calls `action` once, after that time, in the middle of whatever the player does then.
+    void Interrupt(double seconds, std::function<void()> action);
 
     // ---- Looking
 

@@ -4,6 +4,7 @@
 #include <random>
 
 #include "app/LawnHand.h"
+#include "app/monkey/FromEnvironment_testing.h"
 #include "app/monkey/Monkey_testing.h"
 #include "app/store/Store_testing.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"

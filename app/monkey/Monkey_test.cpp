@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/Events_testing.h"
+#include "app/monkey/FromEnvironment_testing.h"
 #include "app/monkey/Monkey_testing.h"
 #include "app/monkey/Starts_testing.h"
 #include "engine/content/Operation.h"

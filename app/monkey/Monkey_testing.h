@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdlib>
 #include <deque>
 #include <random>
 
@@ -21,10 +20,6 @@ inline constexpr const char* kServerTrouble[] = {"NoNetworkConnection",
                                                  "The network has failed",
                                                  "Mtx server validation failed",
                                                  "BG Image load failure"};
-
-inline int FromEnvironment(const char* name, int fallback) {
-    return std::getenv(name) ? std::atoi(std::getenv(name)) : fallback;
-}
 
 // Does at random what a player, other players, the network and the device may do. Throws, and lists its last
 // moves, if the log has an error that no server failure explains, if input stays blocked, if a level is lost,
