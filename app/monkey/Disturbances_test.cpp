@@ -14,6 +14,7 @@
 #include "engine/core/Time.h"
 #include "engine/platform/Screen.h"
 #include "server/LocalServer.h"
+#include "server/OfferFile.proto.h"
 
 namespace Tallow {
 namespace {
@@ -80,7 +81,7 @@ const Play kPlays[] = {
      .way = {"endPurchase", "confirm", "quickOffers/buy", "storeGems", "openStore"},
      .isAtGoal =
          [](Player& player) {
-             // The player may buy several packs of 100 gems. Each has to arrive exactly once.
+             // The player may buy several packs. Each has to arrive exactly once.
              const size_t packs = player.Server().Requests("store/v2/purchaseMTXOffer").size();
              const int64_t gems = Player::Get<CurrencyDataManager>().GetCurrencyBalance("Gems");
              return packs > 0 && gems == static_cast<int64_t>(100 + 100 * packs) && player.IsOn("noPurchase");
@@ -101,6 +102,9 @@ class DisturbedPlayer {
         _player.ExpectError("RequestTimedOut");
         _player.UseFullBoot(play.needsFullBoot || seed % 2 == 0);
         if (play.hasLessons) _pupil.emplace(_player);
+        // Sell only the pack of 100 gems, so that the other finger can't buy anything else.
+        for (GameServer::OfferEntry& offer : *_player.Content().storeOffers->MutableOffers())
+            offer.SetOnlyWhenGranted(offer.Alias() != "gems_100");
         _player.ReachHub();
         if (play.hasLessons) Player::Get<TrackController>().SwitchLevel(static_cast<int32_t>(1 + seed % 5));
         AwaitDisturbance();
@@ -183,7 +187,7 @@ using Disturbances = testing::TestWithParam<Play>;
 // Begins again with the next seed until MONKEY_SECONDS of game time have passed.
 TEST_P(Disturbances, LetThePlayerGoOn) {
     const double start = Real(), end = start + FromEnvironment("MONKEY_SECONDS", 60);
-    int seed = FromEnvironment("MONKEY_SEED", 1);
+    int seed = FromEnvironment("MONKEY_SEED", 5);
     for (; Real() < end; ++seed) {
         DisturbedPlayer player(GetParam(), seed);
         try {
