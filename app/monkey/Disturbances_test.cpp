@@ -59,14 +59,14 @@ constexpr Disturbance kDisturbances[] = {
 
 bool IsFighting(Player&) {
     return LawnHand::IsInBattle() && LawnHand::Scene().IsRunning() &&
-           !Player::Get<ITutorialScriptManager>().HasActiveTutorial();
+           !Player::Get<ITutorialScriptManager>().IsActive();
 }
 
 struct Play {
     const char* name;
     std::vector<const char*> way;  // the buttons that lead to the goal, the last one first
     bool (*isAtGoal)(Player& player);
-    const char* exit;  // a button that works at the goal
+    const char* exit;  // the button that leads away from the goal, or pauses the battle
     bool hasLessons = false, needsFullBoot = false;
 };
 
@@ -112,18 +112,18 @@ class DisturbedPlayer {
 
     void ReachGoal() {
         constexpr double kPatience = 120;
-        const double start = Real();
-        // The player has arrived if nothing leads away from the goal for two seconds.
-        for (double arrival = start; _disturbancesLeft > 0 || !IsAtGoal() || Real() < arrival + 2;) {
+        // The player has arrived if nothing happens at the goal for two seconds.
+        for (const double start = Real(); _disturbancesLeft > 0 || !IsAtGoal() || Real() < _calmSince + 2;) {
             if (IsAtGoal()) {
                 _player.Wait(Player::kFrameTime);
                 continue;
             }
             if (Real() > start + kPatience) throw std::runtime_error("No way on\n" + _player.Describe());
             GoOn();
-            arrival = Real();
+            _calmSince = Real();
         }
         _player.Tap(_play.exit);
+        _player.WaitUntil("the exit", [this] { return !IsAtGoal(); });
         _player.Quit();
         if (!_player.UnexpectedErrors().empty()) throw std::runtime_error(_player.UnexpectedErrors());
     }
@@ -139,6 +139,7 @@ class DisturbedPlayer {
             const auto kind = static_cast<size_t>(Between(0, std::size(kDisturbances) - 0.01f));
             _story += std::string(", ") + kDisturbances[kind].name;
             kDisturbances[kind].happen(_player, [this](float low, float high) { return Between(low, high); });
+            _calmSince = Real();
             if (--_disturbancesLeft > 0) AwaitDisturbance();
         });
     }
@@ -179,7 +180,7 @@ class DisturbedPlayer {
     std::optional<Pupil> _pupil;
     std::string _story;
     int _disturbancesLeft = 4;
-    double _lastTap = Real();
+    double _calmSince = 0, _lastTap = Real();
 };
 
 using Disturbances = testing::TestWithParam<Play>;
