@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <map>
 #include <random>
 
@@ -30,6 +31,8 @@ namespace {
 // What the player owns, as the game shows it.
 using Belongings = std::map<std::string, int64_t>;
 
+// Plays on bad networks, and closes the game during some errands. At the next start, the player must have paid for
+// everything and received it, or nothing has changed.
 struct Errands : StoreTest, testing::WithParamInterface<int> {
     struct Errand {
         const char* name;
@@ -74,26 +77,28 @@ struct Errands : StoreTest, testing::WithParamInterface<int> {
         player.Tap("collect");
         player.WaitForScreen("preview");
     }
-    void JoinClub() {
-        player.Tap("openClubs");
-        player.Tap("showClub");
-        player.Tap("joinClub");
-        player.WaitForScreen("inClub");
-    }
+    void JoinClub() { InsistUntilOn("inClub", {"joinClub", "showClub", "closeClubs", "openClubs"}); }
     void GiveSeeds() {
         for (const char* button : {"openClubs", "seedsTab", "give", "confirmDonation"})
             player.Tap(button);
-        player.WaitUntil("the end of the donation", [&] { return !player.IsOn("donation"); });
+        player.WaitUntil("the ribbons", [&] { return player.Read("brindles") == "20"; });
     }
     void AskForSeeds() {
         for (const char* button : {"openClubs", "seedsTab", "openAsk", "prefab.clubs.AskCard", "requestSeed"})
             player.Tap(button);
         player.WaitFor("ownRequest");
     }
-    void LeaveClub() {
-        for (const char* button : {"openClubs", "leaveClub", "option1"})
-            player.Tap(button);
-        player.WaitForScreen("noClub");
+    void LeaveClub() { InsistUntilOn("noClub", {"option1", "leaveClub", "openClubs"}); }
+    // Every two seconds, taps the first of these buttons that can be tapped, because an error message may have
+    // stopped the player's last attempt.
+    void InsistUntilOn(const char* state, std::initializer_list<const char*> buttons) {
+        player.WaitUntil(state, [&] {
+            const auto next =
+                std::ranges::find_if(buttons, [&](auto button) { return player.TakesTap(button); });
+            if (next != buttons.end()) player.Hand().Tap(*next);
+            player.Wait(2);
+            return player.IsOn(state);
+        });
     }
 
     static Belongings Own() {
@@ -197,6 +202,7 @@ TEST_P(Errands, EndWithWhatThePlayerHasSeen) {
     std::printf("MONKEY_SEED=%d: %.0f seconds of game time\n", GetParam(), Engine::Time::Real() - start);
 }
 
+// Each seed takes about 150 seconds of game time.
 INSTANTIATE_TEST_SUITE_P(MonkeySeeds, Errands,
                          testing::Range(FromEnvironment("MONKEY_SEED", 1),
                                         FromEnvironment("MONKEY_SEED", 1) +
