@@ -42,6 +42,17 @@ class Membership : public ClubsTest {
     }
 };
 
+TEST_F(Membership, RefreshFetchesTheClubsAgainAfterAFailure) {
+    player.ReachHub();
+    player.ExpectError("ClubsGroupRecommendationsFailed");
+    FailNextSdkCall("GroupService_fetchGroupRecommendations");
+    player.Tap("openClubs");
+    DismissError(player);
+    EXPECT_FALSE(player.Sees("showClub"));
+    player.Tap("fetchGroups");
+    player.WaitFor("showClub");
+}
+
 TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     OpenClubs("noClub");
     player.Tap("foundClub");

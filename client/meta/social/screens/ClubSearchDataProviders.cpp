@@ -22,6 +22,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
             _groups->OnGroupFetchMembersWithDetailsFailed, this);
         Subscribe<&ClubSearchDataProvider::OnTyped>(_text->PropertyChangedImmediate, this);
         AddActionListener<&ClubSearchDataProvider::OnSearch>("SearchClubs", this);
+        AddActionListener<&ClubSearchDataProvider::OnSearch>("FetchGroups", this);
         AddDataActionListener<&ClubSearchDataProvider::OnShowClub>("ShowClub", this);
         _groups->FetchOwnJoinRequests();
         _groups->FetchCurrentGroups();  // a request may have been approved since the last fetch
