@@ -113,9 +113,13 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     FailNextSdkCall("Group_updateUserRole");
     TapBeside("memberName", "Rue", "memberMenu");
     player.Tap("promote/_button");
+    EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"),
+              "The clubs didn’t answer. Please try again later.");
     DismissError(player);
     waitForRoles({"Leader", "Member", "Member"});
     TapBeside("memberName", "Rue", "memberMenu");
+    FailNextSdkCall(
+        "Group_fetchMembersWithDetails");  // the new list of members, which the game fetches again
     player.Tap("promote/_button");
     waitForRoles({"Leader", "Elder", "Member"});
     TapBeside("memberName", "Rue", "memberMenu");
@@ -567,6 +571,16 @@ TEST_F(Membership, AClubThatDidNotOpenAfterThePlayerHasJoinedOpensAtTheNextTry) 
     player.WaitFor("prefab.clubs.ViewedMemberRow");
     FailNextSdkCall("Group_fetchMembersWithDetails");
     player.Tap("joinClub");
+    DismissError(player);
+    player.Tap("joinClub");
+    player.WaitForScreen("inClub");
+}
+
+TEST_F(Membership, AClubWhoseMembersCouldNotBeLoadedCanBeJoined) {
+    player.ExpectError("ClubsGroupModelUnavailable");
+    OpenClubs("noClub");
+    FailNextSdkCall("Group_fetchMembersWithDetails");
+    TapBeside("clubName", "Early Sprouts", "showClub");
     DismissError(player);
     player.Tap("joinClub");
     player.WaitForScreen("inClub");

@@ -112,8 +112,10 @@ void GroupsController::OnUserGroupsFailed(const KestrelErrorHandle& error) {
 
 void GroupsController::OnMembersFailed(const GroupHandle& group, const KestrelErrorHandle& error) {
     OnGroupFetchMembersWithDetailsFailed(group->GetGroupId(), error);
-    // The game knows no club, but the player may have just joined this one.
-    if (!_currentGroups->CurrentGroupInfo()) FetchCurrentGroupsLater();
+    // Without its members, the player's own club lacks buttons. If the game knows no club, this may be the
+    // player's, because they may have just joined it.
+    const GroupInfoPtr own = _currentGroups->CurrentGroupInfo();
+    if (!own || own->GroupId == group->GetGroupId()) FetchCurrentGroupsLater();
 }
 
 // Fetches the player's clubs after a pause. Called after a failed fetch, because the game may not know the

@@ -26,6 +26,8 @@ class KestrelGroupsApi final : public BaseServerApi {
   public:
     static constexpr int32_t MAX_MEMBER_COUNT = 100;
 
+    // True if the group server has refused the request. False if, for example, the network has failed.
+    static bool IsRefusal(const KestrelErrorHandle& error);
     // True if the error says that the group doesn't exist, for example because its last member has left.
     static bool IsUnknownGroup(const KestrelErrorHandle& error);
 

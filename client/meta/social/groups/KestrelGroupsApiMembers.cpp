@@ -23,9 +23,12 @@ std::vector<std::string> UserIdsOf(const GroupUsers& users) {
 
 }  // namespace
 
+bool KestrelGroupsApi::IsRefusal(const KestrelErrorHandle& error) {
+    return error && !error->IsNull() && error->GetDomain() == KestrelBridge_GroupServerError::ERROR_DOMAIN;
+}
+
 bool KestrelGroupsApi::IsUnknownGroup(const KestrelErrorHandle& error) {
-    return error && !error->IsNull() && error->GetCode() == static_cast<KestrelErrorCode>(20005) &&
-           error->GetDomain() == KestrelBridge_GroupServerError::ERROR_DOMAIN;
+    return IsRefusal(error) && error->GetCode() == static_cast<KestrelErrorCode>(20005);
 }
 
 struct KestrelGroupsApi::MemberFetch {

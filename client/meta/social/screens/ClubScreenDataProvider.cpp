@@ -23,7 +23,7 @@ std::string WordsFor(ClientErrorCode code, const KestrelErrorHandle& error) {
         case ClubsRosterActionFailed:
         case ClubsApproveJoinRequestFailed:
         case ClubsDenyJoinRequestFailed:
-            return "CLUBS_ERROR_NOT_ALLOWED";
+            return KestrelGroupsApi::IsRefusal(error) ? "CLUBS_ERROR_NOT_ALLOWED" : "CLUBS_ERROR_UNREACHABLE";
         default:
             return "CLUBS_ERROR_UNREACHABLE";
     }

@@ -152,12 +152,11 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     void RefreshHasAsked() { _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId())); }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
-        const bool hasNoMembers = code == ClientErrorCode::ClubsGroupModelUnavailable;
-        if (hasNoMembers)
-            _membersState->SetValue(KestrelGroupsApi::IsUnknownGroup(error) ? ClubListState::Known
-                                                                            : ClubListState::Failed);
+        const bool isGone = KestrelGroupsApi::IsUnknownGroup(error);
+        if (code == ClientErrorCode::ClubsGroupModelUnavailable)
+            _membersState->SetValue(isGone ? ClubListState::Known : ClubListState::Failed);
         // If the player has joined, but the club could not be fetched, another tap on "joinClub" opens it.
-        _canJoin->SetValue(_hasJoined || (!hasNoMembers && HasRoom()));
+        _canJoin->SetValue(_hasJoined || (!isGone && HasRoom()));
         ClubScreenDataProvider::Report(code, error);
     }
 
