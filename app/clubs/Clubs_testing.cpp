@@ -12,6 +12,13 @@ std::vector<std::string> ClubsTest::ReadAll(std::string_view name) {
     return texts;
 }
 
+std::vector<std::string> ClubsTest::ReadOpenRequests() {
+    std::vector<std::string> names;
+    for (const Engine::SceneObject* requester : Engine::Hand::FindAll("requester"))
+        if (requester->Parent()->Find("approve")) names.push_back(requester->Get<Engine::Label>()->Text());
+    return names;
+}
+
 void ClubsTest::WaitForText(std::string_view name, const std::string& part) {
     player.WaitUntil(std::string(name) + " to say " + part, [&] {
         return std::ranges::any_of(

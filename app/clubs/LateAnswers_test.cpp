@@ -50,7 +50,7 @@ TEST_F(LateClubAnswers, BringBackNoAnsweredJoinRequestAndNoKickedMember) {
     player.Tap("openJoinRequests");
     TapBeside("requester", "Rue", "deny");
     LetAnswersCome();
-    EXPECT_THAT(ReadAll("requester"), ElementsAre("Dandy"));
+    EXPECT_THAT(ReadOpenRequests(), ElementsAre("Dandy"));
 
     player.PressBack();
     player.Tap("membersTab");

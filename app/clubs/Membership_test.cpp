@@ -35,6 +35,16 @@ class Membership : public ClubsTest {
         return lines;
     }
 
+    // Opens the page on which the leader of a new club answers Dandy, Rue and Wanderweed.
+    void OpenThreeJoinRequests() {
+        FoundClub();
+        for (const char* drifter : {"7041", "7042", "7043"})
+            KestrelClubs::AskToJoin(ClubId(), drifter);
+        player.Tap("openJoinRequests");
+        WaitForText("requester", "Wanderweed");
+        player.Wait(0.6);
+    }
+
     void Search(const std::string& name) {
         Fill("clubSearchText", name);
         player.Tap("searchClubs");
@@ -96,12 +106,19 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     player.Tap("openJoinRequests");
     WaitForText("requester", "Rue");
     Picture("requests");
+    player.ExpectError("ClubsApproveJoinRequestFailed");
+    FailNextSdkCall("Group_approveJoinRequest");
+    TapBeside("requester", "Dandy", "approve");
+    DismissError(player);
     for (const auto& [name, answer] :
          {std::pair{"Dandy", "approve"}, {"Wanderweed", "deny"}, {"Rue", "approve"}}) {
-        const size_t before = ReadAll("requester").size();
+        const size_t before = ReadOpenRequests().size();
         TapBeside("requester", name, answer);
-        player.WaitUntil("the end of the request", [&] { return ReadAll("requester").size() < before; });
+        player.WaitUntil("the end of the request", [&] { return ReadOpenRequests().size() < before; });
     }
+    Picture("requests-answered");
+    player.PressBack();
+    player.Tap("openJoinRequests");
     player.WaitFor("noRequests/_text");
     player.PressBack();
 
@@ -188,7 +205,7 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
 }
 
 TEST_F(Membership, ADoubleTapActsOnlyOnce) {
-    FoundClub();
+    OpenThreeJoinRequests();
     const auto tapTwice = [&](std::string_view button, double answerAfter = 0) {
         player.WaitFor(button);
         player.Wait(0.5);
@@ -202,13 +219,10 @@ TEST_F(Membership, ADoubleTapActsOnlyOnce) {
         player.Wait(0.5);
     };
 
-    for (const char* drifter : {"7041", "7042", "7043"})
-        KestrelClubs::AskToJoin(ClubId(), drifter);
-    player.Tap("openJoinRequests");
     tapTwice("approve");
-    EXPECT_EQ(ReadAll("requester").size(), 2u) << "the next one lies under the finger now";
+    EXPECT_THAT(ReadOpenRequests(), ElementsAre("Rue", "Wanderweed"));
     tapTwice("deny", 1);
-    EXPECT_EQ(ReadAll("requester").size(), 1u) << "the next one has moved there late";
+    EXPECT_THAT(ReadOpenRequests(), ElementsAre("Wanderweed"));
     player.PressBack();
 
     player.Tap("membersTab");
@@ -219,40 +233,36 @@ TEST_F(Membership, ADoubleTapActsOnlyOnce) {
     EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Elder"));
 }
 
-TEST_F(Membership, QuickAnswersToJoinRequestsLoseNoTap) {
+TEST_F(Membership, QuickAnswersToJoinRequestsLoseNoTapAndAnswerTheRowsThatThePlayerSaw) {
     player.NeedFastAnswers();
-    FoundClub();
-    for (const char* drifter : {"7041", "7042", "7043", "7044"})
-        KestrelClubs::AskToJoin(ClubId(), drifter);
-    player.Tap("openJoinRequests");
-    player.WaitFor("approve");
-    player.Wait(0.5);
-    const Engine::Vector2 place = Engine::Hand::PointOf(*Engine::Hand::FindAll("approve").at(0));
-    for (size_t left : {3u, 2u, 1u}) {
+    OpenThreeJoinRequests();
+    std::vector<Engine::Vector2> places;
+    for (const Engine::SceneObject* button : Engine::Hand::FindAll("approve"))
+        places.push_back(Engine::Hand::PointOf(*button));
+    std::vector<std::string> open = ReadOpenRequests();
+    for (const Engine::Vector2 place : places) {
         HoldSdkReplies(true);
         player.Hand().Tap(place);
         player.Wait(0.2);
         HoldSdkReplies(false);
-        player.Wait(0.6);
-        EXPECT_EQ(ReadAll("requester").size(), left);
+        player.Wait(0.2);
+        open.erase(open.begin());
+        EXPECT_EQ(ReadOpenRequests(), open);
     }
 }
 
-TEST_F(Membership, ATapThatWasMeantForTheSecondRequestAnswersNotTheThird) {
-    player.NeedFastAnswers();
-    FoundClub();
-    for (const char* drifter : {"7041", "7042", "7043"})
-        KestrelClubs::AskToJoin(ClubId(), drifter);
-    player.Tap("openJoinRequests");
-    WaitForText("requester", "Wanderweed");
-    player.Wait(0.6);
-    const Engine::Vector2 second = Engine::Hand::PointOf(*Engine::Hand::FindAll("deny").at(1));
-    player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("approve").at(0)));
-    player.WaitUntil("the first answer", [&] { return ReadAll("requester").size() == 2; });
-    player.Wait(0.3);
-    player.Hand().Tap(second);
-    player.Wait(0.6);
-    EXPECT_THAT(ReadAll("requester"), ElementsAre("Rue", "Wanderweed"));
+TEST_F(Membership, FiveTapsOnDenyTurnAwayOnePlayer) {
+    OpenThreeJoinRequests();
+    const Engine::Vector2 place = Engine::Hand::PointOf(*Engine::Hand::FindAll("deny").at(0));
+    HoldSdkReplies(true);
+    for (int tap = 0; tap < 5; ++tap) {
+        player.Hand().Tap(place);
+        if (tap == 2) HoldSdkReplies(false);  // the answer to the first tap comes after about a second
+        player.Wait(0.45);
+    }
+    player.WaitUntil("the answer", [] { return ReadOpenRequests().size() < 3; });
+    player.Wait(1);
+    EXPECT_THAT(ReadOpenRequests(), ElementsAre("Rue", "Wanderweed"));
 }
 
 // "Demote" appears where "Promote" was.
@@ -275,9 +285,7 @@ TEST_F(Membership, ATapThatWasMeantForPromoteDemotesNobody) {
     }
 }
 
-// While the player's finger is down, another leader denies the first request, and a new request comes. So the
-// number of requests stays the same.
-TEST_F(Membership, ATapOnAJoinRequestAdmitsNobodyWhoHasMovedUnderTheFinger) {
+TEST_F(Membership, AJoinRequestThatAnotherLeaderAnswersKeepsItsRowButNotItsButtons) {
     FoundClub();
     for (const char* drifter : {"7041", "7042"})
         KestrelClubs::AskToJoin(ClubId(), drifter);
@@ -292,11 +300,14 @@ TEST_F(Membership, ATapOnAJoinRequestAdmitsNobodyWhoHasMovedUnderTheFinger) {
     WaitForText("requester", "Wanderweed");
     player.Hand().Release();
     player.Wait(0.5);
-    EXPECT_THAT(ReadAll("requester"), ElementsAre("Rue", "Wanderweed"));
-
     player.Hand().Tap(place);
     player.Wait(0.5);
-    EXPECT_THAT(ReadAll("requester"), ElementsAre("Wanderweed"));
+    EXPECT_THAT(ReadAll("requester"), ElementsAre("Dandy", "Rue", "Wanderweed"));
+    EXPECT_THAT(ReadOpenRequests(), ElementsAre("Rue", "Wanderweed"));
+
+    KestrelClubs::Join(ClubId(), "7042");
+    player.WaitUntil("the approval", [] { return ReadOpenRequests().size() == 1; });
+    EXPECT_THAT(ReadOpenRequests(), ElementsAre("Wanderweed"));
 }
 
 TEST_F(Membership, ATapOnAMembersMenuOpensNoMenuOfAMemberWhoHasMovedUnderTheFinger) {

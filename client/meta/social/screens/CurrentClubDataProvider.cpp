@@ -78,7 +78,8 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
 };
 AUTHORED(CurrentClubDataProvider, UIDataProviderBase);
 
-// Provides the requests to join the player's club. The name of each row is the user's id.
+// Provides the requests to join the player's club. The name of each row is the user's id. An answered request
+// keeps its row until the page closes, because otherwise the next row would move under the player's finger.
 class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
     INJECTABLE(ClubScreenDataProvider, _playerInfos);
 
@@ -88,10 +89,7 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
         GroupEvents& events = _groups->Events();
         Larkhill::Subscribe<&ClubJoinRequestsDataProvider::OnFetched>(events.GroupFetchJoinRequestsSucceeded,
                                                                       this);
-        Larkhill::Subscribe<&ClubJoinRequestsDataProvider::OnAnswered>(
-            events.GroupApproveJoinRequestsSucceeded, this);
-        Larkhill::Subscribe<&ClubJoinRequestsDataProvider::OnAnswered>(events.GroupDenyJoinRequestsSucceeded,
-                                                                       this);
+        Larkhill::Subscribe<&ClubJoinRequestsDataProvider::OnRecordChanged>(_record->PropertyChanged, this);
         Larkhill::Subscribe<&ClubJoinRequestsDataProvider::OnPlayersUpdated>(_playerInfos->DataUpdated(),
                                                                              this);
         ReportFailures<ClientErrorCode::ClubsFetchJoinRequestsFailed>(events.GroupFetchJoinRequestsFailed);
@@ -111,7 +109,7 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
         if (code == ClientErrorCode::ClubsFetchJoinRequestsFailed) _state->SetValue(ClubListState::Failed);
         ClubScreenDataProvider::Report(code, error);
     }
-    void OnAnswered(const GroupHandle&, const std::string&) { ShowRequests(); }
+    void OnRecordChanged(std::string_view) { ShowRequests(); }
     void OnPlayersUpdated(const std::vector<std::string>&) {
         const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
         if (local && !local->ClubRoleDefinition().CanViewPetitions) Navigate("back");
@@ -120,14 +118,22 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
     void OnDeny(GroupMemberModel& row) { _groups->DenyJoinRequest(_record->DetailedGroup, row.Name()); }
 
     void ShowRequests() {
-        _requests->Clear();
         for (const std::string& userId : _record->JoinRequests())
-            _requests->Add(NewModel<GroupMemberModel>(
-                userId, GroupMemberInfo{_playerInfos->GameNameOf(userId), "atlas.clubs.knock"}));
+            if (!_rows.contains(userId))
+                _rows[userId] = _requests->Add(NewModel<GroupMemberModel>(userId, GroupMemberInfo()));
+        for (const auto& [userId, row] : _rows)
+            row->SetValue({_playerInfos->GameNameOf(userId), AnswerTo(userId)});
+    }
+
+    // Returns the icon that shows how the request was answered, or an empty text if it is still open.
+    const char* AnswerTo(const std::string& userId) const {
+        if (_record->HasMember(userId)) return "atlas.ui.tick";
+        return std::ranges::count(_record->JoinRequests(), userId) > 0 ? "" : "atlas.ui.close";
     }
 
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
     GroupInfoPtr _record;
+    std::map<std::string, ModelRef<GroupMemberModel>> _rows;
     ModelRef<ListModelCollection> _requests = AddModel(ListModelCollection::Create("JoinRequests"));
     ModelRef<EnumModel<ClubListState>> _state =
         AddModel(EnumModel<ClubListState>::Create("JoinRequestsState", ClubListState::Loading));
