@@ -173,6 +173,8 @@ bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
     grovenova::ApiErrorResponse error;
     if (!HasBodyOfType(response, error) || !error.ParseFromString(response.Body))
         return !HasBodyOfType(response, BannedPlayer());
+    // Sets the server's clock first, because it shows whether the session or the id token has expired.
+    TakeDate(response, *_serverClock);
     if (IsApiErrorCodeRetryable(response, error.ErrorCode())) return true;
     // If the session's token has changed since this call was sent, there is nothing to wait for: the call can
     // be sent again at once.
@@ -248,8 +250,6 @@ void GameServerCallBase::HandleFailedRequest(const NetworkResponse& response) {
 }
 
 void GameServerCallBase::HandleApiErrorResponse(const NetworkResponse& response) {
-    // Sets the server's clock first, because onFail may ask it whether the id token had expired.
-    TakeDate(response, *_serverClock);
     grovenova::ApiErrorResponse body;
     if (!body.ParseFromString(response.Body))
         return InvokeOnFail(NetworkErrors::FailedToParse(body.GetTypeName()));

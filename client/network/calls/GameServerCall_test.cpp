@@ -471,6 +471,17 @@ TEST_F(Calls, CorrectingTheClockDoesNotEndTheSession) {
     EXPECT_EQ(Get<PlayerSessionManager>().State(), PlayerSessionManager::SessionState::Scheduled);
 }
 
+TEST_F(Calls, ACallWaitsForANewSessionIfOnlyTheServerKnewThatTheOldOneHadExpired) {
+    OpenSession();
+    clock.SetDate(server->Now() - 86'400);
+    Post("buy");  // from the answer, the client learns the earlier time, so it keeps the session for longer
+    ASSERT_TRUE(UntilSucceeded(1));
+    SpendInBackground(7200);
+    clock.SetDate(server->Now() + 86'400);
+    Post("buy");
+    EXPECT_TRUE(UntilSucceeded(2));
+}
+
 TEST_F(Calls, AServerThatSendsExpiredSessionsIsAskedWithGrowingPauses) {
     grovenova::GameApiResponse expired;
     expired.MutableGameState()->MutableSessionState();
