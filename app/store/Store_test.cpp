@@ -101,6 +101,13 @@ TEST_F(Store, SellsForFreeForGemsAndForMoneyAndRenewsItsDeals) {
     EXPECT_TRUE(player.Sees(Card("crate_tonics") + "/buy")) << "it is on sale again";
 }
 
+TEST_F(Store, AsksForConfirmationAtOnce) {
+    OpenStore();
+    TapBuy("seeds_burrbow");
+    player.Wait(0.1);
+    EXPECT_TRUE(player.Sees("confirm"));
+}
+
 TEST_F(Store, ADealThatEndsDuringItsConfirmationCostsNothingAndSaysSo) {
     OpenStore();
     TapBuy("seeds_burrbow");

@@ -69,7 +69,7 @@ void PanelGroup::Hide(bool immediate) {
         _panelManager.UnregisterPanelRequest(_groupId, panelId, immediate);
 
     if (_isActive) return;  // a listener has shown the group again
-    if (immediate || _panelPlacements.empty() || AreAllPanelsHidden()) return OnHidden();
+    if (immediate || AreAllPanelsHidden()) return OnHidden();
     Subscribe<&PanelGroup::OnPanelAnimatedOut>(_panelManager.PanelDeactivationComplete, this);
 }
 

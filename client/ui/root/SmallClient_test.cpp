@@ -289,6 +289,19 @@ TEST_F(SmallClient, AGroupRemovesOnlyExactPlacementsAndOnlyWhileItIsHidden) {
     group.Hide(true);
 }
 
+TEST_F(SmallClient, AGroupKeepsItsDataUntilItsLatePanelHasFadedOut) {
+    const auto purse = DataProviderType::Of<PurseProvider>();
+    UIPanelGroup group(7, Panels(), &Data(), {}, {"small.Store"});
+    group.AddDataProviders({purse});
+    group.Show();
+    Rest();
+    EXPECT_EQ(Hand::Read("coins"), "10");
+    group.Hide(false);
+    EXPECT_TRUE(Data().HasDataProviderOfType(purse));
+    Rest();
+    EXPECT_FALSE(Data().HasDataProviderOfType(purse));
+}
+
 // Records what is requested from it, but provides nothing.
 struct EmptyProvider final : IPanelProvider, IPopupProvider {
     void FetchPanel(const std::string& panelId, OnPanel) override { calls += panelId + " "; }
