@@ -91,9 +91,13 @@ void InputGate::OnCreated() {
 
 namespace {
 
+const Engine::SceneObject* TapReceiverAt(Engine::Vector2 position) {
+    return Engine::Pointers::FindHandler<Engine::IClickHandler>(Engine::Pointers::FindHit(position));
+}
+
 // Returns the control that the player sees at this position, or null. The input blocker is transparent, so
 // the player sees a control of a window that is still opening, and may already aim at it.
-const Engine::SceneObject* TapReceiverAt(Engine::Vector2 position) {
+const Engine::SceneObject* VisibleControlAt(Engine::Vector2 position) {
     std::vector<Engine::SceneObject*> hits;
     Engine::Pointers::FindHits(position, hits);
     const auto seen = std::ranges::find_if(
@@ -122,7 +126,7 @@ void InputGate::OnPress(Engine::Vector2 position) {
     if (isBusy) {
         UpdateTapReceiver();
     } else {
-        _tapReceiver = TapReceiverAt(position);
+        _tapReceiver = VisibleControlAt(position);
         _tapReceiverCameAt = -INFINITY;
     }
     _busyUntil = Engine::Time::Real() + kTimeToSee;
