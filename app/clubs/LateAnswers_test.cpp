@@ -66,6 +66,22 @@ TEST_F(LateClubAnswers, BringBackNoAnsweredJoinRequestAndNoKickedMember) {
     EXPECT_EQ(ReadAll("memberName").size(), 7u);
 }
 
+TEST_F(LateClubAnswers, FromBeforeThePlayerJoinedAClubDoNotEndTheirMembership) {
+    player.NeedFastAnswers();
+    OpenClubs("noClub");
+    const std::string personas = "KeystoneService_requestPersonaForPersonaIds";
+    DelaySdkAnswers(personas, 90);
+    TapBeside("clubName", "Early Sprouts", "showClub");  // fetches the members, and then their personas
+    player.WaitFor("joinClub");
+    player.Wait(0.5);
+    DelaySdkAnswers(personas, 0);
+    player.Tap("joinClub");
+    player.WaitForScreen("inClub");
+    player.Wait(4);
+    EXPECT_TRUE(player.IsOn("inClub"));
+    EXPECT_FALSE(player.Sees("toastTitle"));
+}
+
 TEST_F(LateClubAnswers, DoNotReplaceTheResultOfALaterSearch) {
     player.ReachHub();
     player.Wait(3);

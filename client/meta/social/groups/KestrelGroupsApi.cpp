@@ -180,7 +180,7 @@ void KestrelGroupsApi::LeaveGroup(const GroupHandle& group) {
 }
 
 void KestrelGroupsApi::OnLeft(const GroupHandle& group) {
-    _currentGroupsDataSource->NoteDeparture();
+    _currentGroupsDataSource->NoteChange();
     _askForSeedsInfoDataManager->Clear();
     _newSeedDonationDataManager->Clear();
     EnqueuePostPropagationEvent([this, group] {

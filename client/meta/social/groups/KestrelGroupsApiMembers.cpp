@@ -34,7 +34,7 @@ bool KestrelGroupsApi::IsUnknownGroup(const KestrelErrorHandle& error) {
 struct KestrelGroupsApi::MemberFetch {
     GroupHandle given;
     bool isOfUserGroups = false;  // true if FetchCurrentUserGroups has started this fetch
-    int32_t departures = 0;
+    int32_t changes = 0;
     DetailedGroupHandle answered;
     Ids memberIds;
     bool isWholeList = false;
@@ -57,7 +57,7 @@ void KestrelGroupsApi::FetchMembersWithDetails(const GroupHandle& group, int32_t
 }
 
 void KestrelGroupsApi::FetchMembers(MemberFetch fetch, int32_t startIndex, int32_t count) {
-    fetch.departures = _currentGroupsDataSource->Departures();
+    fetch.changes = _currentGroupsDataSource->Changes();
     const auto onAnswer = [=, this](const DetailedGroupHandle& group, int32_t, int32_t found,
                                     const GroupUsers& members, const KestrelErrorHandle& error) mutable {
         if (IsUnknownGroup(error)) _viewedGroupsCacheDataSource->Remove(fetch.given->GetGroupId());
@@ -99,12 +99,15 @@ void KestrelGroupsApi::StoreMembers(const MemberFetch& fetch) {
     // Update the current groups only if they change, because each update loads the chat again.
     const bool isMember = record->HasMember(_identity->CurrentPersonaId());
     const bool isCurrent = _currentGroupsDataSource->Holds(record->GroupId);
-    if (isMember && !isCurrent && fetch.departures == _currentGroupsDataSource->Departures())
+    if (isMember == isCurrent || fetch.changes != _currentGroupsDataSource->Changes()) return;
+    if (isMember) {
+        _currentGroupsDataSource->NoteChange();
         _currentGroupsDataSource->Update({fetch.answered});
-    // The club's list no longer contains the player: they were kicked while the chat was disconnected, so no
-    // chat message has reported it.
-    else if (!isMember && isCurrent && fetch.isWholeList)
+    } else if (fetch.isWholeList) {
+        // The club's list no longer contains the player: they were kicked while the chat was disconnected, so
+        // no chat message has reported it.
         _currentGroupsDataSource->Remove(record->GroupId);
+    }
 }
 
 void KestrelGroupsApi::FailMemberFetch(const MemberFetch& fetch, const KestrelErrorHandle& error) {

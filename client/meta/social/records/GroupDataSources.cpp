@@ -15,7 +15,7 @@ DetailedGroupHandle CurrentGroupsDataSource::Find(const std::string& groupId) co
 }
 
 void CurrentGroupsDataSource::Remove(const std::string& groupId) {
-    NoteDeparture();
+    NoteChange();
     std::vector<DetailedGroupHandle> others = DataList();
     if (!std::erase(others, Find(groupId))) return;
     Override(others);

@@ -22,16 +22,16 @@ class CurrentGroupsDataSource final : public SimpleListBaseGameDataSource<Detail
     void Remove(const std::string& groupId);
     Larkhill::Event<> PutOut;
 
-    // Counts how often the player has left a club. If a list of members was requested before the player left,
-    // its response must not bring the club back.
-    void NoteDeparture() { ++_departures; }
-    int32_t Departures() const { return _departures; }
+    // Counts how often the player has joined or left a club. If a list of members was requested before the last
+    // change, its response must not undo that change.
+    void NoteChange() { ++_changes; }
+    int32_t Changes() const { return _changes; }
 
   private:
     bool CompareMessage(const DetailedGroupHandle& existing,
                         const DetailedGroupHandle& message) const override;
 
-    int32_t _departures = 0;
+    int32_t _changes = 0;
 };
 
 // Keeps a record for each club that the player has looked at, by the club's id.
