@@ -639,6 +639,17 @@ TEST_F(Membership, AClubOpensAlthoughTheAnswerToJoiningItWasLost) {
     EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
 }
 
+TEST_F(Membership, AClubIsRecommendedAlthoughTheAnswerToFoundingItWasLost) {
+    player.ReachHub();
+    LoseSdkAnswers("GroupService_createGroupWithParams");
+    FoundClub();
+    KestrelClubs::Join(ClubId(), "7042");  // or else the club would end when the player leaves it
+    player.Tap("leaveClub");
+    player.Tap("option1");
+    player.WaitForScreen("noClub");
+    WaitForText("clubName", "Moss Bosses");
+}
+
 TEST_F(Membership, AClubThatCouldNotBeFetchedAtTheStartIsKnownSoonAfterwards) {
     StartInClub();
     player.Quit();

@@ -3,6 +3,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/economy/items/InventoryDataSource.h"
+#include "client/meta/social/records/ClubRoles.h"
 #include "client/meta/social/records/GroupDataSources.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/namedvalues/INamedValueService.h"
@@ -89,12 +90,16 @@ void KestrelGroupsApi::CreateGroup(const KestrelBridge_GroupCreateParams& create
     KestrelBridge_GroupService::CreateGroup(
         createParams, [this](const GroupHandle& group, const KestrelErrorHandle& error) {
             if (!error->IsNull()) return OnNotJoined(Events.GroupCreateFailed, error);
-            group->SetAttribute(kGroupIdAttribute, group->GetGroupId(), [](const KestrelErrorHandle& error) {
-                if (!error->IsNull()) TallowLog::Error(LogCategory::Kestrel, error->GetReason());
-            });
-            SynchronizeGroups();
-            Announce(Events.GroupCreateSucceeded, group);
+            OnCreated(group);
         });
+}
+
+void KestrelGroupsApi::OnCreated(const GroupHandle& group) {
+    group->SetAttribute(kGroupIdAttribute, group->GetGroupId(), [](const KestrelErrorHandle& error) {
+        if (!error->IsNull()) TallowLog::Error(LogCategory::Kestrel, error->GetReason());
+    });
+    SynchronizeGroups();
+    Announce(Events.GroupCreateSucceeded, group);
 }
 
 void KestrelGroupsApi::EditGroup(const DetailedGroupHandle& group, const std::string& groupName,
@@ -141,8 +146,9 @@ void KestrelGroupsApi::OnJoined(const GroupHandle& group) {
 void KestrelGroupsApi::OnNotJoined(GroupEvents::Event<KestrelErrorHandle>& failed,
                                    const KestrelErrorHandle& error) {
     FetchOwnGroup([=, this, &failed](const std::optional<GroupHandle>& group) {
-        if (group && *group) return OnJoined(*group);
-        Announce(failed, error);
+        if (!group || !*group) return Announce(failed, error);
+        const bool isFounder = (*group)->GetRole() == ClubRoles::Leader.GroupsRole;  // new members never lead
+        isFounder ? OnCreated(*group) : OnJoined(*group);
     });
 }
 

@@ -84,6 +84,7 @@ class KestrelGroupsApi final : public BaseServerApi {
 
     Larkhill::ObjectHandle NewSearch();
     void SearchRecommended(const KestrelBridge_GroupSearchRequest& request, int32_t count);
+    void OnCreated(const GroupHandle& group);
     void OnJoined(const GroupHandle& group);
     void OnNotJoined(GroupEvents::Event<KestrelErrorHandle>& failed, const KestrelErrorHandle& error);
     void OnLeft(const GroupHandle& group);
