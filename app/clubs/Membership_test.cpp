@@ -50,6 +50,19 @@ class Membership : public ClubsTest {
         player.Tap("searchClubs");
         player.Wait(0.3);
     }
+
+    // Leaves a club, but the game gets only errors, and can't find out that the player has left.
+    void LeaveWithoutAnswer() {
+        player.ExpectError("ClubsLeaveClubFailed");
+        StartInClub();
+        for (const char* lost : {"Group_leave", "GroupService_fetchUserGroups"})
+            FailNextSdkCall(lost);
+        player.Tap("leaveClub");
+        player.Tap("option1");
+        player.WaitFor("button1");
+        KestrelClubs::Leave("club-1", OwnId());
+        DismissError(player);
+    }
 };
 
 TEST_F(Membership, RefreshFetchesTheClubsAgainAfterAFailure) {
@@ -598,21 +611,24 @@ TEST_F(Membership, AClubWhoseMembersCouldNotBeLoadedCanBeJoined) {
 }
 
 TEST_F(Membership, APlayerWhoHasLeftNeedNotKnowThatTheAnswerWasLost) {
-    player.ExpectError("ClubsLeaveClubFailed");
-    StartInClub();
-    for (const char* lost : {"Group_leave", "GroupService_fetchUserGroups"})
-        FailNextSdkCall(lost);
-    player.Tap("leaveClub");
-    player.Tap("option1");
-    player.WaitFor("button1");
-    KestrelClubs::Leave("club-1", OwnId());  // as if only the answer had been lost, and not the request
-    DismissError(player);
+    LeaveWithoutAnswer();
     player.Tap("leaveClub");
     player.Tap("option1");
     player.WaitForScreen("noClub");
     player.Wait(2);
     EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
     EXPECT_FALSE(player.Sees("toastTitle")) << "nobody has removed the player";
+}
+
+TEST_F(Membership, APlayerWhoHasLeftIsToldOfNoRemovalEvenIfAllAnswersWereLost) {
+    LeaveWithoutAnswer();
+    player.WaitForScreen("noClub");
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("toastTitle"));
+    player.Quit();
+    player.ReachHub();
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("toastTitle")) << "after a restart";
 }
 
 TEST_F(Membership, APlayerWhoHasChangedClubsOnAnotherDeviceCanLeaveTheOldOne) {

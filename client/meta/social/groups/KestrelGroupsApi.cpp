@@ -156,8 +156,8 @@ void KestrelGroupsApi::FetchOwnGroup(Larkhill::Action<const std::optional<GroupH
     const auto onGroups = [=, this](int32_t, int32_t, const std::vector<GroupHandle>& groups,
                                     const KestrelErrorHandle& error) {
         if (error->IsNull()) return onAnswer(groups.empty() ? nullptr : groups.front());
+        Announce(Events.FetchUserGroupsFailed, error);  // first, because it sets GroupsController::LastError
         onAnswer(std::nullopt);
-        Announce(Events.FetchUserGroupsFailed, error);
     };
     KestrelBridge_GroupService::FetchUserGroups(0, 1, onGroups);
 }

@@ -55,6 +55,12 @@ void MembershipNews::OnAsked(const GroupHandle& club) {
     RememberAsked(std::move(asked));
 }
 
+// If the player's clubs can't be fetched either, the player may have left the club nevertheless. So the club
+// stays forgotten, or else this class would report a removal.
+void MembershipNews::OnLeaveFailed(const GroupHandle&, const GroupEvents::Error&) {
+    if (!_groups->LastError()) OnClubsChanged({});
+}
+
 void MembershipNews::OnRequestsFetched(const GroupEvents::Groups& clubs) {
     _standing.clear();
     for (const DetailedGroupHandle& club : clubs)
@@ -104,7 +110,7 @@ void MembershipNews::OnPutOut() {
     _seedDonations->Clear();
     for (const BadgeSource source : {BadgeSource::SeedRequestCount, BadgeSource::Club})
         _gameEvents->Broadcast(GameEvents::Badge::ClearSource, source);
-    Tell(ToastType::ClubLost);
+    if (!_club.empty()) Tell(ToastType::ClubLost);
 }
 
 // Queues the toast `news`. First removes the earlier toasts about joining or losing a club that were not

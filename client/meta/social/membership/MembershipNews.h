@@ -36,7 +36,7 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
     using Ids = std::set<std::string>;
 
     void OnAsked(const GroupHandle& club);
-    void OnLeaveFailed(const GroupHandle&, const GroupEvents::Error&) { OnClubsChanged({}); }
+    void OnLeaveFailed(const GroupHandle&, const GroupEvents::Error&);
     void OnRequestsFetched(const GroupEvents::Groups& clubs);
     void RememberAsked(Ids clubIds);
     void RememberClub(const std::string& clubId);
