@@ -666,6 +666,21 @@ TEST_F(Membership, AClubIsRecommendedAlthoughTheAnswerToFoundingItWasLost) {
     WaitForText("clubName", "Moss Bosses");
 }
 
+TEST_F(Membership, ARequestStandsAlthoughTheAnswerToItWasLost) {
+    player.ExpectError("ClubsJoinFailed");
+    OpenClubs("noClub");
+    TapBeside("clubName", "The Night Watch", "showClub");
+    LoseSdkAnswers("Group_join");
+    player.Tap("askToJoin");
+    DismissError(player);
+    player.WaitFor("joinRequested");
+    player.PressBack();
+    player.Tap("closeClubs");
+    player.WaitForScreen("home");
+    KestrelClubs::Join("club-2", OwnId());
+    WaitForText("toastTitle", "Welcome");
+}
+
 TEST_F(Membership, AClubThatCouldNotBeFetchedAtTheStartIsKnownSoonAfterwards) {
     StartInClub();
     player.Quit();

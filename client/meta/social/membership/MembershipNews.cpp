@@ -30,6 +30,7 @@ void MembershipNews::Initialize(Larkhill::Callback<> onInitialized) {
     _club = _prefs->GetString(_clubKey);
 
     Larkhill::Subscribe<&MembershipNews::OnAsked>(_groups->Events().GroupJoinRequestSucceeded, this);
+    Larkhill::Subscribe<&MembershipNews::OnJoinFailed>(_groups->Events().GroupJoinFailed, this);
     Larkhill::Subscribe<&MembershipNews::OnLeaveFailed>(_groups->Events().GroupLeaveFailed, this);
     Larkhill::Subscribe<&MembershipNews::OnRequestsFetched>(_groups->Events().OwnJoinRequestsFetched, this);
     Larkhill::Subscribe<&MembershipNews::OnClubKnown>(_groups->OnFetchUserGroupsSucceeded, this);
@@ -50,10 +51,11 @@ void MembershipNews::ForgetClub() {
 
 void MembershipNews::OnAsked(const GroupHandle& club) {
     _standing.insert(club->GetGroupId());
-    Ids asked = _clubsAsked;
-    asked.insert(club->GetGroupId());
-    RememberAsked(std::move(asked));
+    RememberStanding();
 }
+
+// The club may have received the player's request nevertheless, if only the answer was lost.
+void MembershipNews::OnJoinFailed(const GroupEvents::Error&) { _groups->FetchOwnJoinRequests(); }
 
 // If the player's clubs can't be fetched either, the player may have left the club nevertheless. So the club
 // stays forgotten, or else this class would report a removal.
@@ -65,6 +67,13 @@ void MembershipNews::OnRequestsFetched(const GroupEvents::Groups& clubs) {
     _standing.clear();
     for (const DetailedGroupHandle& club : clubs)
         _standing.insert(club->GetGroupId());
+    if (!_currentGroups->CurrentGroupInfo()) RememberStanding();
+}
+
+void MembershipNews::RememberStanding() {
+    Ids asked = _clubsAsked;
+    asked.insert(_standing.begin(), _standing.end());
+    RememberAsked(std::move(asked));
 }
 
 void MembershipNews::RememberAsked(Ids clubIds) {

@@ -36,8 +36,10 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
     using Ids = std::set<std::string>;
 
     void OnAsked(const GroupHandle& club);
+    void OnJoinFailed(const GroupEvents::Error&);
     void OnLeaveFailed(const GroupHandle&, const GroupEvents::Error&);
     void OnRequestsFetched(const GroupEvents::Groups& clubs);
+    void RememberStanding();
     void RememberAsked(Ids clubIds);
     void RememberClub(const std::string& clubId);
     void LookForNews();
