@@ -46,11 +46,11 @@ void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
 }
 
 // Call it when the rows of a list have moved, for example because one was removed. A player who goes on
-// tapping there usually means the next row. So the rows ignore taps only for `seconds`, which is shorter
+// tapping there usually means the next row. So the rows ignore taps only for kTimeToLook, which is shorter
 // than the kTimeToStop of other new controls.
-void InputGate::OnRowsMoved(const Engine::SceneObject& list, double seconds) {
+void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
     const bool isTapped = IsIn(_tapReceiver, list);
-    OnNews(list, seconds);
+    OnNews(list, kTimeToLook);
     if (isTapped) _tapReceiver = list;
 }
 
@@ -115,7 +115,7 @@ void InputGate::StopGlidingLists(Engine::Vector2 position) {
     for (auto* list : hit->GetAllAbove<Engine::ScrollRect>()) {
         if (list->Velocity.Length() <= kSpeedToAim) continue;
         list->StopMovement();
-        OnRowsMoved(list->Object(), kTimeToLook);
+        OnRowsMoved(list->Object());
     }
 }
 

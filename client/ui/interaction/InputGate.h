@@ -36,10 +36,7 @@ class InputGate final : public Larkhill::GameComponent {
     static constexpr double kTimeToSee = 0.4;
     // A control that appears under a busy finger ignores the finger's taps for this time, in seconds.
     static constexpr double kTimeToStop = 1.1;
-    // A list whose rows have moved by themselves ignores taps for this time, in seconds.
-    static constexpr double kTimeToNotice = 0.5;
-    // A list that the player has just stopped or turned ignores taps only for this time, in seconds, because
-    // the player is looking at it.
+    // A list whose rows have moved ignores taps for this time, in seconds.
     static constexpr double kTimeToLook = 0.25;
     // True if the two taps are so close together that the player probably meant the same control.
     static bool IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next);
@@ -51,7 +48,7 @@ class InputGate final : public Larkhill::GameComponent {
     // Makes everything in `place` ignore taps and keys for `seconds`. Call it for objects that appear by
     // themselves, and for buttons that cost something.
     void OnNews(const Engine::SceneObject& place, double seconds);
-    void OnRowsMoved(const Engine::SceneObject& list, double seconds = kTimeToNotice);
+    void OnRowsMoved(const Engine::SceneObject& list);
     // False while the object ignores input because of OnNews or OnRowsMoved. For a tap, pass the time of its
     // press.
     bool HasBeenSeen(const Engine::SceneObject& object, double time = Engine::Time::Real()) const;
