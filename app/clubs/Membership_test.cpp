@@ -321,6 +321,13 @@ TEST_F(Membership, AJoinRequestThatAnotherLeaderAnswersKeepsItsRowButNotItsButto
     KestrelClubs::Join(ClubId(), "7042");
     player.WaitUntil("the approval", [] { return ReadOpenRequests().size() == 1; });
     EXPECT_THAT(ReadOpenRequests(), ElementsAre("Wanderweed"));
+
+    // The game doesn't learn of this denial until the player's own answer is refused.
+    KestrelClubs::Deny(ClubId(), "7043");
+    player.ExpectError("ClubsDenyJoinRequestFailed");
+    player.Tap("deny");
+    DismissError(player);
+    player.WaitUntilGone("deny");
 }
 
 TEST_F(Membership, ATapOnAMembersMenuOpensNoMenuOfAMemberWhoHasMovedUnderTheFinger) {

@@ -106,7 +106,11 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
         ShowRequests();
     }
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
-        if (code == ClientErrorCode::ClubsFetchJoinRequestsFailed) _state->SetValue(ClubListState::Failed);
+        const bool isFetch = code == ClientErrorCode::ClubsFetchJoinRequestsFailed;
+        if (isFetch) _state->SetValue(ClubListState::Failed);
+        // If the server refuses the player's answer to a request, the request is probably no longer open.
+        if (!isFetch && error->GetDomain() == KestrelBridge_GroupServerError::ERROR_DOMAIN)
+            _groups->FetchJoinRequests(_record->DetailedGroup);
         ClubScreenDataProvider::Report(code, error);
     }
     void OnRecordChanged(std::string_view) { ShowRequests(); }
