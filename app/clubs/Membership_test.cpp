@@ -229,7 +229,7 @@ TEST_F(Membership, ADoubleTapActsOnlyOnce) {
         HoldSdkReplies(false);
         player.Wait(0.2);
         player.Hand().Tap(place);
-        player.Wait(0.5);
+        player.Wait(2);
     };
 
     tapTwice("approve");

@@ -109,7 +109,7 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
         const bool isFetch = code == ClientErrorCode::ClubsFetchJoinRequestsFailed;
         if (isFetch) _state->SetValue(ClubListState::Failed);
         // If the server refuses the player's answer to a request, the request is probably no longer open.
-        if (!isFetch && error->GetDomain() == KestrelBridge_GroupServerError::ERROR_DOMAIN)
+        if (!isFetch && KestrelGroupsApi::IsRefusal(error))
             _groups->FetchJoinRequests(_record->DetailedGroup);
         ClubScreenDataProvider::Report(code, error);
     }
