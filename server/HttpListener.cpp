@@ -158,7 +158,9 @@ void HttpListener::OnRequest(evhttp_request* wire) {
 }
 
 void HttpListener::SendWaiting(int steps, bool areHeldReleased) {
-    if (_waitingCount == 0) return;
+    // ReleaseHeld always asks SendDue: the handler may just have seen a request that is to be held back, and
+    // _waitingCount doesn't include it yet. SendDue runs after OnRequest has ended.
+    if (_waitingCount == 0 && !areHeldReleased) return;
     _stepsToPass = steps;
     _areHeldReleased = areHeldReleased;
     _isAsked = true;
