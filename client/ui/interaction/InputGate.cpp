@@ -107,6 +107,10 @@ const Engine::SceneObject* VisibleControlAt(Engine::Vector2 position) {
 
 }  // namespace
 
+bool InputGate::IsUnderLastTap(const Engine::SceneObject& object) const {
+    return IsIn(VisibleControlAt(_lastTap), object);
+}
+
 // A press on a gliding list only stops it, because nobody can aim at a row that moves so fast.
 void InputGate::StopGlidingLists(Engine::Vector2 position) {
     constexpr float kSpeedToAim = 200;  // in canvas units per second

@@ -61,6 +61,8 @@ class InputGate final : public Larkhill::GameComponent {
     bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
     // False if the object ignores the player's taps at the moment. A waiting control is pale for this time.
     bool IsReady(const Engine::SceneObject& object) const;
+    // True if the object is now visible where the player has tapped last.
+    bool IsUnderLastTap(const Engine::SceneObject& object) const;
     // True if the object may get a key now: HasBeenSeen is true, and either the player has stopped typing, or
     // the object was selected at least kTimeToStop ago.
     bool TakesKey(const Engine::SceneObject& object) const;

@@ -380,6 +380,22 @@ TEST_F(Gallery, AButtonIsPaleAndIgnoresTapsWhileItsPriceIsNew) {
     EXPECT_THAT(use(), waits);
 }
 
+TEST_F(Gallery, ASlowDoubleTapDoesNotPayThePriceThatHasAppearedUnderTheFinger) {
+    const char* const price = R"({"children": [{"id": "it", "base": "ui.Button", "action": "Play",
+        "components": [{"type": "InputWait", "kind": "price"}]}]})";
+    Show(price);
+    const Engine::Vector2 place = Hand::PointOf("it");
+    hand.Wait(1);
+    hand.Tap(place);
+    EXPECT_EQ(provider->TakeHeard(), "Play");
+    Show(price);
+    for (const char* heard : {"", "Play"}) {
+        hand.Wait(0.65f);
+        hand.Tap(place);
+        EXPECT_EQ(provider->TakeHeard(), heard);
+    }
+}
+
 TEST_F(Gallery, AnUnknownKindOfWaitIsAnErrorThatNamesTheFileAndTheKind) {
     EXPECT_THAT([&] { Show(R"({"components": [{"type": "InputWait", "kind": "nap"}]})"); },
                 testing::ThrowsMessage<Engine::ContentError>(

@@ -69,6 +69,10 @@ class InputWait final : public Larkhill::GameComponent {
     void OnLateFrame() override {
         const bool wasInSight = std::exchange(_isInSight, Engine::CanvasGroup::AlphaOf(Object()) > 0);
         if (HasNewTexts() || !wasInSight) _inputGate->OnNews(Object(), _kind.inSight);
+        // The player may be about to tap a second time, for example on the price that was here before.
+        constexpr double kTimeForSecondTap = 0.9;
+        if (!wasInSight && _kind.isForControls && _inputGate->IsUnderLastTap(Object()))
+            _inputGate->OnNews(Object(), kTimeForSecondTap);
         if (!_canvasGroup) return;
         const float full = _inputGate->IsReady(Object()) ? 1 : 0.5f;
         // The control gets brighter gradually.
