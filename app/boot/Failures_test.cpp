@@ -84,6 +84,7 @@ TEST_F(BootFailure, TheHubWorksWithoutTheCallsThatTheGameMakesThereByItself) {
     player.WaitForScreen("inClub");
 
     // At the next start, only home requests the profiles. The boot doesn't repeat the failed requests.
+    player.NeedFastAnswers();  // home fetches the club again if the boot's answer is late
     player.Quit();
     player.ReachHub();
     player.WaitUntil("the profiles", [&] { return !player.Server().Requests(kProfiles).empty(); });
