@@ -22,6 +22,19 @@ using testing::ElementsAre;
 struct LateClubAnswers : ClubsTest {
     ~LateClubAnswers() override { HoldSdkReplies(false); }
 
+    // Opens the club "Early Sprouts" or the form for a new club, and waits for its button: "joinClub" or
+    // "saveClub".
+    void OpenWayIntoAClub(const std::string& button) {
+        if (button == "joinClub") {
+            TapBeside("clubName", "Early Sprouts", "showClub");
+        } else {
+            player.Tap("foundClub");
+            Fill("nameField", "Moss Bosses");
+        }
+        player.WaitFor(button);
+        player.Wait(3);
+    }
+
     void LetAnswersCome() {
         HoldSdkReplies(false);
         player.Wait(3);
@@ -333,14 +346,7 @@ TEST_F(LateClubAnswers, BlockNoPlayerWhoIsKickedAsSoonAsTheyHaveJoinedOrFoundedA
     player.ExpectError("The player's role does not allow that");
     OpenClubs("noClub");
     for (const char* way : {"joinClub", "saveClub"}) {
-        if (way == std::string("joinClub")) {
-            TapBeside("clubName", "Early Sprouts", "showClub");
-        } else {
-            player.Tap("foundClub");
-            Fill("nameField", "Moss Bosses");
-        }
-        player.WaitFor(way);
-        player.Wait(3);
+        OpenWayIntoAClub(way);
         HoldSdkReplies(true);
         player.Tap(way);
         player.WaitUntil("the request", [] { return Player::Get<InputBlockerController>().IsActive(); });
@@ -363,14 +369,7 @@ TEST_F(LateClubAnswers, OpenTheClubThatApprovesThePlayerWhileTheyJoinOrFoundAnot
         player.Tap("askToJoin");
         player.WaitFor("joinRequested");
         player.PressBack();
-        if (way == std::string("joinClub")) {
-            TapBeside("clubName", "Early Sprouts", "showClub");
-        } else {
-            player.Tap("foundClub");
-            Fill("nameField", "Moss Bosses");
-        }
-        player.WaitFor(way);
-        player.Wait(3);
+        OpenWayIntoAClub(way);
         HoldSdkReplies(true);
         KestrelClubs::Join("club-2", OwnId());
         player.Tap(way);
