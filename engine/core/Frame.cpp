@@ -1,6 +1,8 @@
 #include "engine/core/Frame.h"
 
+#include <algorithm>
 #include <mutex>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Lifecycle.h"
@@ -13,7 +15,7 @@ namespace Engine {
 namespace {
 
 std::mutex inboxMutex;
-std::vector<std::function<void()>> inbox;
+std::vector<std::pair<uint64_t, std::function<void()>>> inbox;  // each action with its order
 
 // Indexed by FrameStep.
 constexpr const char* kStepNames[] = {"Input",  "Canvas sizes", "Pointer events",  "Tweens", "Clips",
@@ -21,12 +23,13 @@ constexpr const char* kStepNames[] = {"Input",  "Canvas sizes", "Pointer events"
 void (*steps[std::size(kStepNames)])() = {};
 
 void EmptyInbox() {
-    std::vector<std::function<void()>> actions;
+    decltype(inbox) actions;
     {
         std::lock_guard lock(inboxMutex);
         actions.swap(inbox);
     }
-    for (auto& action : actions) {
+    std::ranges::stable_sort(actions, {}, [](const auto& each) { return each.first; });
+    for (auto& [order, action] : actions) {
         try {
             action();
         } catch (...) {
@@ -69,9 +72,9 @@ void Step(float dt) {
     Run(FrameStep::Files);
 }
 
-void Post(std::function<void()> action) {
+void Post(std::function<void()> action, uint64_t order) {
     std::lock_guard lock(inboxMutex);
-    inbox.push_back(std::move(action));
+    inbox.emplace_back(order, std::move(action));
 }
 
 void SetFrameStep(FrameStep step, void (*run)()) { steps[static_cast<int>(step)] = run; }

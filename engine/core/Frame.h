@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 
 namespace Engine {
@@ -8,8 +9,9 @@ namespace Engine {
 // as they like.
 void Step(float dt);
 
-// Runs the action on the main thread, at the beginning of the next frame. Any thread may call this.
-void Post(std::function<void()> action);
+// Runs the action on the main thread, at the beginning of the next frame. Any thread may call this. Actions with
+// a lower `order` run first. Actions of the same order run as they were posted.
+void Post(std::function<void()> action, uint64_t order = 0);
 
 // The steps of a frame that other folders of the engine provide. Each step has one function, which is set
 // once, when the program starts.

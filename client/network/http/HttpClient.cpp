@@ -54,6 +54,11 @@ class Wire {
         return _listeners.size() - _answersInInbox;
     }
 
+    bool IsAborting() {
+        const std::lock_guard lock(_mutex);
+        return !_aborted.empty();
+    }
+
   private:
     struct Listener {
         Larkhill::Action<int64_t, int64_t> onProgress;
@@ -104,13 +109,16 @@ class Wire {
             const std::lock_guard lock(_mutex);
             if (_isEnding) return false;
             newJobs.swap(_newJobs);
-            aborted.swap(_aborted);
+            aborted = _aborted;
         }
         // Ends the aborted transfers before it begins new ones, because a new download may write the same
         // file.
-        std::erase_if(aborted, [this](TransferId id) { return EndAsAborted(_jobs, id); });
         for (const TransferId id : aborted)
-            EndAsAborted(newJobs, id);
+            if (!EndAsAborted(_jobs, id)) EndAsAborted(newJobs, id);
+        {
+            const std::lock_guard lock(_mutex);
+            _aborted.erase(_aborted.begin(), _aborted.begin() + std::ssize(aborted));
+        }
         while (!newJobs.empty()) {
             _jobs.splice(_jobs.end(), newJobs, newJobs.begin());
             HttpTransfer& transfer = *_jobs.back().transfer;
@@ -135,9 +143,11 @@ class Wire {
         for (Job& job : _jobs) {
             const int64_t soFar = job.transfer->BytesSoFar();
             if (std::exchange(job.bytesReported, soFar) == soFar) continue;
-            Engine::Post([this, id = job.id, soFar, expected = job.transfer->BytesExpected()] {
-                _listeners.at(id).onProgress(soFar, expected);
-            });
+            Engine::Post(
+                [this, id = job.id, soFar, expected = job.transfer->BytesExpected()] {
+                    _listeners.at(id).onProgress(soFar, expected);
+                },
+                job.id);
         }
     }
 
@@ -156,8 +166,9 @@ class Wire {
         jobs.erase(job);
 
         const std::lock_guard lock(_mutex);
+        // If several answers arrive in the same frame, the client gets them in the order of its requests.
         Engine::Post(
-            [this, id, response = std::move(response)]() mutable { Deliver(id, std::move(response)); });
+            [this, id, response = std::move(response)]() mutable { Deliver(id, std::move(response)); }, id);
         ++_answersInInbox;
         _answered.notify_all();
     }
@@ -178,7 +189,7 @@ class Wire {
     std::mutex _mutex;
     std::condition_variable _answered;
     Jobs _newJobs;
-    std::vector<TransferId> _aborted;
+    std::vector<TransferId> _aborted;  // the transfers that have to end
     int _answersInInbox = 0;
     bool _isEnding = false;
 
@@ -206,5 +217,7 @@ void SetDefaultProxy(std::optional<Uri> proxy) { defaultProxy = std::move(proxy)
 bool WaitForAnswer(double seconds) { return Wire::Instance().WaitForAnswer(seconds); }
 
 size_t UnansweredCount() { return Wire::Instance().UnansweredCount(); }
+
+bool IsAborting() { return Wire::Instance().IsAborting(); }
 
 }  // namespace Tallow::HttpClient

@@ -27,5 +27,6 @@ void SetDefaultProxy(std::optional<Uri> proxy);
 // steps frames faster than real time.
 bool WaitForAnswer(double seconds);
 size_t UnansweredCount();  // the number of transfers whose answer has not arrived yet
+bool IsAborting();         // true until all transfers that Abort was called for have ended
 
 }  // namespace Tallow::HttpClient

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <limits>
 #include <mutex>
 #include <unordered_map>
 #include <utility>
@@ -17,14 +18,14 @@ namespace Tallow::KestrelBridge_CallbackHelper {
 
 namespace {
 
-// Never holds _mutex while it runs an action, or destroys an object or an action: that code may call the SDK,
-// which may call back into this queue.
-class CallbackQueue {
+// Stores the objects that callback data stands for. Never holds _mutex while it destroys an object, because that
+// code may call the SDK, which may call back into this table.
+class CallbackTable {
   public:
-    static CallbackQueue& Get() {
+    static CallbackTable& Get() {
         // Never destroyed, because the SDK may call it until the very end.
-        static CallbackQueue& queue = *new CallbackQueue;
-        return queue;
+        static CallbackTable& table = *new CallbackTable;
+        return table;
     }
 
     void* Add(std::shared_ptr<void> object, Lifetime lifetime) {
@@ -48,16 +49,13 @@ class CallbackQueue {
         if (const auto found = _table.find(data); found != _table.end()) found->second.isValid = false;
     }
 
-    void Enqueue(void* data, std::function<void(void*)> action) {
-        const std::lock_guard lock(_mutex);
-        PostDrainIfFirst();
-        _pending.emplace_back(data, std::move(action));
-    }
-
-    void EnqueueDisposal(void* data) {
-        const std::lock_guard lock(_mutex);
-        PostDrainIfFirst();
-        _disposed.push_back(data);
+    void Free(void* data) {
+        std::unique_lock lock(_mutex);
+        const auto slot = _table.extract(data);
+        lock.unlock();
+        if (slot.empty())
+            KestrelBridge_Log::LOGWS("KestrelBridge_CallbackHelper",
+                                     fmt::format("Update > {} is no callback data", data));
     }
 
   private:
@@ -71,36 +69,6 @@ class CallbackQueue {
             return lifetime == Lifetime::Generation && generation != Larkhill::Generation::Number();
         }
     };
-
-    void PostDrainIfFirst() {
-        if (_pending.empty() && _disposed.empty()) Engine::Post([this] { Drain(); });
-    }
-
-    void Drain() {
-        std::unique_lock lock(_mutex);
-        const auto pending = std::exchange(_pending, {});
-        const std::vector<void*> disposed = std::exchange(_disposed, {});
-        lock.unlock();
-
-        for (const auto& [data, action] : pending) {
-            try {
-                if (const std::shared_ptr<void> object = Find(data)) action(object.get());
-            } catch (...) {
-                Engine::Log::CurrentException("Callback of the SDK");
-            }
-        }
-        for (void* data : disposed)
-            if (!Free(data))
-                KestrelBridge_Log::LOGWS("KestrelBridge_CallbackHelper",
-                                         fmt::format("Update > {} is no callback data", data));
-    }
-
-    bool Free(void* data) {
-        std::unique_lock lock(_mutex);
-        const auto slot = _table.extract(data);
-        lock.unlock();
-        return !slot.empty();
-    }
 
     // Frees the objects of earlier boots, except for those with Lifetime::Process. The slots of the freed
     // objects stay in the table until the SDK disposes of the callback data.
@@ -117,8 +85,6 @@ class CallbackQueue {
     std::unordered_map<void*, Slot> _table;
     uintptr_t _lastNumber = 0;
     uint32_t _generation = 0;
-    std::vector<std::pair<void*, std::function<void(void*)>>> _pending;
-    std::vector<void*> _disposed;
 };
 
 }  // namespace
@@ -129,17 +95,22 @@ void* MakeCallbackData(std::shared_ptr<void> object, Lifetime lifetime) {
         sdk.setInvalidateCallback(InvalidateCallback);
         sdk.setDisposeCallbackOnMainThread(DisposeCallbackOnMainThread);
     });
-    return CallbackQueue::Get().Add(std::move(object), lifetime);
+    return CallbackTable::Get().Add(std::move(object), lifetime);
 }
 
-std::shared_ptr<void> GetData(void* data) { return CallbackQueue::Get().Find(data); }
+std::shared_ptr<void> GetData(void* data) { return CallbackTable::Get().Find(data); }
 
 void RunOnMainThread(void* data, std::function<void(void*)> action) {
-    CallbackQueue::Get().Enqueue(data, std::move(action));
+    Engine::Post([data, action = std::move(action)] {
+        if (const std::shared_ptr<void> object = GetData(data)) action(object.get());
+    });
 }
 
-void InvalidateCallback(void* data) { CallbackQueue::Get().Invalidate(data); }
+void InvalidateCallback(void* data) { CallbackTable::Get().Invalidate(data); }
 
-void DisposeCallbackOnMainThread(void* data) { CallbackQueue::Get().EnqueueDisposal(data); }
+void DisposeCallbackOnMainThread(void* data) {
+    // Runs after the actions of the same frame, because they may still need the data.
+    Engine::Post([data] { CallbackTable::Get().Free(data); }, std::numeric_limits<uint64_t>::max());
+}
 
 }  // namespace Tallow::KestrelBridge_CallbackHelper
