@@ -375,11 +375,14 @@ Engine::Hand& Player::Hand() { return _state->hand; }
 void Player::Frame() {
     if (!IsRunning()) return;
     if (_state->badNetwork) _state->badNetwork->PassFrame();
-    if (_state->badNetwork || ++_state->framesSinceAnswers >= _state->framesBetweenAnswers) {
-        _state->framesSinceAnswers = 0;
-        AwaitAnswers();
-    }
+    const bool isNetworkDue =
+        _state->badNetwork || ++_state->framesSinceAnswers >= _state->framesBetweenAnswers;
+    if (isNetworkDue) _state->framesSinceAnswers = 0;
+    // What the game does must not depend on how fast the threads of the server and the SDK are. So both finish
+    // their work before the frame, and also after it, before the test looks at them.
+    AwaitAnswers(isNetworkDue ? 1 : 0);
     Engine::Step(kFrameTime);
+    AwaitAnswers(0);
     if (std::ranges::count(Engine::Input::Events(), InputKind::Quit, &Engine::InputEvent::kind) > 0)
         EndProgram();
     if (--_state->framesToInterruption == 0) std::exchange(_state->interruption, nullptr)();
@@ -390,8 +393,8 @@ void Player::AwaitAnswers(int steps) {
     if (!IsRunning()) return;
     AwaitServer();
     Server().PassTime(steps);
-    Kestrel::Control::PassTime(steps);
     AwaitServer();
+    Kestrel::Control::PassTime(steps);
     Kestrel::Control::WaitUntilIdle();
 }
 
@@ -400,7 +403,9 @@ void Player::AwaitAnswers(int steps) {
 void Player::AwaitServer() {
     using Clock = std::chrono::steady_clock;
     const auto end = Clock::now() + std::chrono::milliseconds(_state->isServerSilent ? 2 : 3000);
-    const auto isDone = [this] { return HttpClient::UnansweredCount() <= Server().WaitingCount(); };
+    const auto isDone = [this] {
+        return !HttpClient::IsAborting() && HttpClient::UnansweredCount() <= Server().WaitingCount();
+    };
     while (!isDone() && Clock::now() < end)
         std::this_thread::sleep_for(std::chrono::microseconds(50));
     _state->isServerSilent = !isDone();
@@ -410,6 +415,7 @@ void Player::EndProgram() {
     if (!IsRunning()) return;
     Kestrel::Control::SetNetwork({});
     Kestrel::Control::PassTime(kAllSteps);
+    Kestrel::Control::WaitUntilIdle();
     _state->program.reset();
 }
 

@@ -170,7 +170,7 @@ TEST_F(Purse, LivesReturnOnTimeAfterAClockThatWasAheadIsCorrected) {
         bool isToldTheTime = false;
         player.Get<ClientVariablesApi>().SyncClientVariables([&](const auto&) { isToldTheTime = true; });
         player.WaitUntil("the answer", [&] { return isToldTheTime; });
-        player.Wait(1);
+        player.Wait(2);
         EXPECT_THAT(player.Read("nextLife"), testing::StartsWith("19m"));
         player.Skip(1201);
         player.Wait(0.2);

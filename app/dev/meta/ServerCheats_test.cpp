@@ -129,7 +129,7 @@ TEST_F(ServerCheats, ChangeEnergyFeaturesCheckpointsTutorialsAndTheServersClock)
     player.Run(MenuPaths::Energy::DeductEnergyFormat.Format("PVP"), 99);
     player.Run(MenuPaths::Energy::PurchaseEnergyWithAdDisplay.Format("PVP"));
     player.WaitFor("testAd");
-    EXPECT_EQ(energy(), "0/10");
+    Await("no energy before the end of the ad", energy, "0/10");
     Await("what the ad earns", energy, "2/10");
 
     player.Run(MenuPaths::DeveloperCheats::GetFeatureUnlockOverrideCheatPath("DailyDealSlot4", 14));
