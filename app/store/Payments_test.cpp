@@ -411,7 +411,7 @@ TEST_F(Payments, ThatArePendingWarnThePlayerNotToPayAgain) {
     }
 }
 
-TEST_F(Payments, AfterEachFailureOfTheSdkTheStoreWorksAgain) {
+TEST_F(Payments, TheBackKeyClosesEachErrorOfTheSdkAndTheStoreWorksAgain) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     const std::pair<int, const char*> failures[] = {{20000, "update-store-app"},
@@ -425,7 +425,8 @@ TEST_F(Payments, AfterEachFailureOfTheSdkTheStoreWorksAgain) {
         player.WaitFor("button1");
         player.Wait(1);
         player.SavePicture(std::string("store-failure-") + advice);
-        player.Tap("button1");
+        player.PressBack();
+        player.WaitUntilGone("button1");
         ExpectInputWorks();
     }
 }

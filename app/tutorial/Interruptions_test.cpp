@@ -158,10 +158,13 @@ TEST_F(Interruptions, AnErrorDuringATutorialCanBeDismissed) {
     player.ExpectError("RequestTimedOut");
     player.ReachHub();
     const Pupil::Step planting = pupil.FollowUpTo("marked patch");
-    Player::Get<IErrorRouter>().OnError(TallowError::Builder(ClientErrorCode::RequestTimedOut)
-                                            .SetIgnorableObject(DoNothingIgnorableObject::Instance));
-    player.Tap("button1");
-    player.WaitUntilGone("button1");
+    for (const bool isByBackKey : {false, true}) {
+        Player::Get<IErrorRouter>().OnError(TallowError::Builder(ClientErrorCode::RequestTimedOut)
+                                                .SetIgnorableObject(DoNothingIgnorableObject::Instance));
+        player.WaitFor("button1");
+        isByBackKey ? player.PressBack() : player.Tap("button1");
+        player.WaitUntilGone("button1");
+    }
     player.Wait(0.5);
     pupil.Do(planting);
     EXPECT_EQ(LawnHand::PlantOn({2, 1}), LawnHand::kShooter);

@@ -58,7 +58,7 @@ class FullScreenOverlayController : public Larkhill::Object,
     IdReferenceCounter _references;
 };
 
-// Blocks the back key, and all touches except those on system dialogs.
+// Blocks all touches and the back key, except on system dialogs.
 class InputBlockerController final : public FullScreenOverlayController {
   public:
     InputBlockerController()

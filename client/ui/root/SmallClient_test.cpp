@@ -462,7 +462,7 @@ TEST_F(SmallClient, ANavigationWalkFindsTheErrorsOfANavigationFile) {
     errors.clear();  // the binder has logged an error, too
 }
 
-TEST_F(SmallClient, TheBackKeyGoesToTheBlockerThenToHandlersThenToScreens) {
+TEST_F(SmallClient, TheBackKeyGoesToSystemDialogsThenToTheBlockerThenToHandlersThenToScreens) {
     struct Handler : Larkhill::Object, IBackButtonHandler {
         bool HandleBackButton() override { return ++presses == 1; }
         int presses = 0;
@@ -470,7 +470,14 @@ TEST_F(SmallClient, TheBackKeyGoesToTheBlockerThenToHandlersThenToScreens) {
     Navigate("enter_store");
     Get<IBackButtonInputProvider>().RegisterHandler(&handler);
     UIHold hold = Get<InputBlockerController>().Hold("test");
+    Get<IUIPopupService>().DisplaySystemDialog({.Title = "GENERIC_YES"}, {{"GENERIC_OK"}});
+    hand.Wait(1);
+    ASSERT_TRUE(Hand::CanTouch("option1"));
     PressBack();
+    hand.Wait(1);
+    EXPECT_FALSE(Hand::CanTouch("option1"));
+    PressBack();
+    EXPECT_EQ(Screen(), "store");
     hold.Release();
     PressBack();
     EXPECT_EQ(Screen(), "store");

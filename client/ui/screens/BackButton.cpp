@@ -56,6 +56,10 @@ void BackButtonInputProvider::OnUpdate() {
 }
 
 bool BackButtonInputProvider::DispatchBackAction() {
+    // System dialogs, such as error messages, take taps even during a tutorial or while the input is blocked.
+    // So they get the back key first.
+    UILayer* systemDialogs = _layerService->GetLayer(UILayerType::SystemPopupLayer);
+    if (systemDialogs && systemDialogs->HandleLayerEvent(LayerEventId::BackButtonPressed, {})) return true;
     if (_inputBlockerController->IsActive()) return true;
     auto* tutorial = Larkhill::FindService<ITutorialScriptManager>();
     if (tutorial && tutorial->HandleBackButton()) return true;
