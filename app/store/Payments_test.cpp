@@ -120,8 +120,10 @@ TEST_P(KilledPayments, AreGrantedOnceAlsoIfTheirRecoveryIsKilled) {
     player.Start();
     KillDuring([] {});
 
-    // The player is thanked only if the recovery hands something over.
-    Recover(GetParam() == KillPoint::BeforeTheWrite ? 1 : 0);
+    // The player is thanked once, even if the server had granted the payment before the program was killed.
+    const bool wasReported =
+        GetParam() == KillPoint::BeforeTheGrant || GetParam() == KillPoint::BeforeTheFinalize;
+    Recover(wasReported ? 0 : 1);
     ExpectSettled();
     ASSERT_EQ(Sends(), 1u);
     for (const GameServer::Request& sent : player.Server().Requests(kCheck)) {

@@ -92,6 +92,13 @@ std::string SeedAliasOf(int32_t plantId) {
     throw std::runtime_error("An offer has seeds of the unknown plant " + std::to_string(plantId));
 }
 
+PurchaseCompletedNotification& Announce(const OfferEntry& offer, GameApiResponse& answer) {
+    PurchaseCompletedNotification& notice =
+        *answer.MutableNotifications()->Add()->MutableInventory()->MutablePurchaseCompleted();
+    notice.SetOfferAlias(offer.Alias());
+    return notice;
+}
+
 int64_t NumberOf(const InventoryItem* item, const char* key) {
     return item ? std::stoll(AttributeOf(item->Dynamic(), key)) : 0;
 }
@@ -226,14 +233,20 @@ void Shop::Sell(const PurchaseRequest& request, GameApiResponse& answer) {
 
 // Delivers an offer that the player has paid for, even if the offer has expired or is sold out by now.
 // Delivers only once for each transaction, even if the player has changed accounts since the first delivery.
+// Each answer to the player who has received the offer says so, because the game may have been closed before
+// the first answer arrived.
 void Shop::Deliver(const std::string& sku, const std::string& transactionId, GameApiResponse& answer) {
     const auto offer = std::ranges::find_if(_file.Offers(), [&](const OfferEntry& each) {
         return each.HasProduct() && each.Product().Sku() == sku;
     });
     if (offer == _file.Offers().end()) throw Refuse(NoSale::InvalidOffer, "Nothing is sold as " + sku);
     const std::string mark = "transaction/" + transactionId;
-    if (!std::exchange(Counter(mark), 1) && !PlayerStore::AnyPlayerHas(_dataFolder, "store/" + mark))
+    if (_player.Counters().contains("store/" + mark)) {
+        Announce(*offer, answer);
+    } else if (!PlayerStore::AnyPlayerHas(_dataFolder, "store/" + mark)) {
+        Counter(mark) = 1;
         HandOver(*offer, PriceOf(*offer, 0), answer);
+    }
 }
 
 void Shop::HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer) {
@@ -241,9 +254,7 @@ void Shop::HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameA
     if (offer.Limit() > 0) Track(offer, purchases + 1, NumberOf(ItemOf(offer), "expiresAt"));
     if (IsSoldOut(offer)) Keep(offer, false);
 
-    PurchaseCompletedNotification& notice =
-        *answer.MutableNotifications()->Add()->MutableInventory()->MutablePurchaseCompleted();
-    notice.SetOfferAlias(offer.Alias());
+    PurchaseCompletedNotification& notice = Announce(offer, answer);
     notice.SetPriceName("price" + std::to_string(purchases + 1));
     *notice.MutableResourcesSpent() = paid;
 

@@ -1,6 +1,7 @@
 #include "client/meta/store/flow/TransactionController.h"
 
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/preferences/ILocalPrefs.h"
 #include "client/meta/economy/items/InventoryDataSource.h"
 #include "client/meta/economy/resources/InventoryResourceUtils.h"
 #include "client/meta/store/api/StoreApi.h"
@@ -14,7 +15,7 @@ namespace Tallow {
 
 INJECT_FIELDS(TransactionController, PostDataPropagationEventDispatcher, _storeApi, _mtxOfferApi,
               _kestrelPurchaseService, _mtxErrorHandler, _mtxDataManager, _storeTelemetryDispatcher,
-              _inventoryDataSource)
+              _inventoryDataSource, _localPrefs)
 
 void TransactionController::PostConstruct() {
     Subscribe<&TransactionController::MtxPurchaseValidationSucceeded>(_mtxOfferApi->OnMtxOfferPurchase, this);
@@ -105,13 +106,18 @@ void TransactionController::ValidateAndRecordTransaction(const MtxTransactionRef
 }
 
 void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request,
-                                                           bool isHandedOver) {
+                                                           bool isGranted) {
     Consume(request.TransactionId(), request.PlatformSku());
     // This may be a late response, for a flow that was closed. Don't report it to the current flow.
     if (!_activeMtxTransaction || _activeMtxTransaction->GetTransactionId() != request.TransactionId())
         return;
     _activeMtxTransaction = nullptr;
-    Report(isHandedOver);
+    // If the SDK could not consume a payment, it lists the payment again at the next start. Don't thank the
+    // player twice for it.
+    constexpr const char* kLastReportedKey = "Store.LastReportedPayment";
+    const bool isNews = _localPrefs->GetString(kLastReportedKey) != request.TransactionId();
+    _localPrefs->SetString(kLastReportedKey, request.TransactionId(), true);
+    Report(isGranted && isNews);
 }
 
 void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure) {

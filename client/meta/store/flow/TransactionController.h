@@ -7,6 +7,7 @@
 
 namespace Tallow {
 
+class ILocalPrefs;
 class MtxErrorHandler;
 class StoreApi;
 class StoreTelemetryDispatcher;
@@ -19,8 +20,8 @@ class TransactionController : public PostDataPropagationEventDispatcher {
 
   public:
     Larkhill::Event<> OnPurchaseInProgress;  // raised by ProcessTransaction when the purchase has begun
-    // Raised when the client's data contains the result of the purchase. `success` is true only if the server
-    // has handed something over, so it is false for a recovered payment that was granted before.
+    // Raised when the client's data contains the result of the purchase. `success` is false for a recovered
+    // payment whose success was reported before, or that was granted to another account.
     Larkhill::Event<bool /* success */, PurchaseFailed, const StoreOfferInfoPtr&> OnPurchaseComplete;
 
     static bool CanPurchase(const StoreOfferInfo& offerInfo);
@@ -44,7 +45,7 @@ class TransactionController : public PostDataPropagationEventDispatcher {
     MtxPurchaseResponseCallback CreatePaidCallback();
     void StartStorePurchase(TransactionSource source);
     static std::vector<InventoryResource> PaymentFor(const StoreOfferInfoPtr& offer);
-    void MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request, bool isHandedOver);
+    void MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request, bool isGranted);
     void MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure);
     void Consume(const std::string& transactionId, const std::string& sku);
     void Report(bool success, PurchaseFailed reason = PurchaseFailed::None);
@@ -55,6 +56,7 @@ class TransactionController : public PostDataPropagationEventDispatcher {
     const MtxDataManager* _mtxDataManager = nullptr;
     StoreTelemetryDispatcher* _storeTelemetryDispatcher = nullptr;
     const InventoryDataSource* _inventoryDataSource = nullptr;
+    ILocalPrefs* _localPrefs = nullptr;
 
     StoreOfferInfoPtr _offerToBeRewarded;
     // Identifies the purchase that the current flow is waiting for. An earlier purchase, whose flow was

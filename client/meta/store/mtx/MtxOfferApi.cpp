@@ -48,11 +48,10 @@ void MtxOfferApi::PurchaseMtxOffer(const std::string& offerAlias, const MtxTrans
     request.SetTimestamp(transaction->GetTimestampInMs());
 
     const auto onSuccess = [this, request](const PurchaseMtxOfferServerCall::Response& response) {
-        const bool isHandedOver = _gameApiResponseParser->ParseResponse(response)
-                                      .FindNotification<PurchaseCompletedServerNotification>();
+        const bool isGranted = _gameApiResponseParser->ParseResponse(response)
+                                   .FindNotification<PurchaseCompletedServerNotification>();
         _gameEventManager->Broadcast(GameEvents::Application::SyncClientVariables);
-        EnqueuePostPropagationEvent(
-            [this, request, isHandedOver] { OnMtxOfferPurchase(request, isHandedOver); });
+        EnqueuePostPropagationEvent([this, request, isGranted] { OnMtxOfferPurchase(request, isGranted); });
     };
     const auto onFail = [this, transaction, source](const TallowError& error) {
         HandlePurchaseFailure(transaction, source, error);

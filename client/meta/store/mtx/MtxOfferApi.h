@@ -29,9 +29,9 @@ class MtxOfferApi final : public BaseServerApi {
 
   public:
     // These events report the result of PurchaseMtxOffer. They are raised when the data managers have
-    // announced what the response has changed, so that listeners see the new data. `isHandedOver` is false if
-    // the server had granted the payment before, perhaps to another account.
-    Larkhill::Event<const MTXPurchaseRequest&, bool /* isHandedOver */> OnMtxOfferPurchase;
+    // announced what the response has changed, so that listeners see the new data. `isGranted` is false if the
+    // server had granted the payment to another account before.
+    Larkhill::Event<const MTXPurchaseRequest&, bool /* isGranted */> OnMtxOfferPurchase;
     Larkhill::Event<const MtxOfferPurchaseFailEventArgs&> OnMtxOfferPurchaseFailed;
 
     void PurchaseMtxOffer(const std::string& offerAlias, const MtxTransactionRef& transaction,
