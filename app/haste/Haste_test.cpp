@@ -12,6 +12,7 @@
 #include "client/meta/liveops/toasts/ToastController.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
+#include "client/ui/scrolling/TallowScrollRect.h"
 #include "client/ui/stately/INavigationService.h"
 #include "engine/core/Time.h"
 #include "server/OfferFile.proto.h"
@@ -188,6 +189,35 @@ TEST_P(HasteInStore, BuysNoUpgradeAtAPriceThatHasJustCome) {
     player.WaitUntil("the next level", isPaid);
 }
 INSTANTIATE_TEST_SUITE_P(, HasteInStore, kPaces);
+
+using SlowDoubleTap = StoreTest;
+
+TEST_F(SlowDoubleTap, OnAPriceForMoneyPaysNothingIfTheConfirmationOpensUnderTheFinger) {
+    OpenStore();
+    const std::string price = Card("gems_550") + "/buy";
+    ScrollTo(price);
+    player.Tap(price);
+    player.WaitFor("confirm");
+    const Engine::Vector2 place = HastyFinger::RectOf("confirm").Center();
+    player.Tap("cancelPurchase");
+    player.WaitForScreen("noPurchase");
+
+    auto* shelves = Engine::Hand::Find("shelves").Get<TallowScrollRect>();
+    for (int step = 100; step >= 0 && !HastyFinger::RectOf(price).Contains(place); --step) {
+        shelves->SetNormalizedPosition(Engine::Axis::Vertical, step / 100.f);
+        player.Frame();
+    }
+    player.Wait(2);
+    for (int tap = 0; tap < 2; ++tap) {
+        player.Hand().Tap(place);
+        player.Wait(0.65);
+    }
+    player.Wait(1);
+    EXPECT_EQ(Balance(), 100);
+    player.Hand().Tap(place);
+    AcceptThanks();
+    EXPECT_EQ(Balance(), 650);
+}
 
 using HasteAtTheFirstStart = StoreTest;
 

@@ -107,8 +107,8 @@ const Engine::SceneObject* VisibleControlAt(Engine::Vector2 position) {
 
 }  // namespace
 
-bool InputGate::IsUnderLastTap(const Engine::SceneObject& object) const {
-    return IsIn(VisibleControlAt(_lastTap), object);
+bool InputGate::IsUnderLastTap(const Engine::SceneObject& object, double time) const {
+    return _lastTapAt <= time && IsIn(VisibleControlAt(_lastTap), object);
 }
 
 // A press on a gliding list only stops it, because nobody can aim at a row that moves so fast.
@@ -127,6 +127,7 @@ void InputGate::OnPress(Engine::Vector2 position) {
     StopGlidingLists(position);
     const bool isBusy = IsBusyAt(position);
     _lastTap = position;
+    _lastTapAt = Engine::Time::Real();
     if (isBusy) {
         UpdateTapReceiver();
     } else {

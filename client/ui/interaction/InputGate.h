@@ -61,8 +61,8 @@ class InputGate final : public Larkhill::GameComponent {
     bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
     // False if the object ignores the player's taps at the moment. A waiting control is pale for this time.
     bool IsReady(const Engine::SceneObject& object) const;
-    // True if the object is now visible where the player has tapped last.
-    bool IsUnderLastTap(const Engine::SceneObject& object) const;
+    // True if the object is now visible where the player has tapped last, and if that tap did not come after `time`.
+    bool IsUnderLastTap(const Engine::SceneObject& object, double time) const;
     // True if the object may get a key now: HasBeenSeen is true, and either the player has stopped typing, or
     // the object was selected at least kTimeToStop ago.
     bool TakesKey(const Engine::SceneObject& object) const;
@@ -89,6 +89,7 @@ class InputGate final : public Larkhill::GameComponent {
 
     // What the gate knows about the player's taps:
     Engine::Vector2 _lastTap;
+    double _lastTapAt = -INFINITY;
     double _busyUntil = 0;
     Engine::Ref<const Engine::SceneObject> _tapReceiver;  // the control that gets the player's taps
     // When _tapReceiver appeared under the player's taps, or -INFINITY if it was there before the player

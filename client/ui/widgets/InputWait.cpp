@@ -69,10 +69,14 @@ class InputWait final : public Larkhill::GameComponent {
     void OnLateFrame() override {
         const bool wasInSight = std::exchange(_isInSight, Engine::CanvasGroup::AlphaOf(Object()) > 0);
         if (HasNewTexts() || !wasInSight) _inputGate->OnNews(Object(), _kind.inSight);
-        // The player may be about to tap a second time, for example on the price that was here before.
-        constexpr double kTimeForSecondTap = 0.9;
-        if (!wasInSight && _kind.isForControls && _inputGate->IsUnderLastTap(Object()))
-            _inputGate->OnNews(Object(), kTimeForSecondTap);
+        // The player may be about to tap a second time, for example on the price that was here before. A window
+        // grows while it opens, so the control reaches its place only after a few frames.
+        constexpr double kTimeForSecondTap = 0.9, kTimeToOpen = 0.1;
+        const double now = Engine::Time::Real();
+        if (!wasInSight) _cameAt = now;
+        if (_isInSight && now < _cameAt + kTimeToOpen && _kind.isForControls &&
+            _inputGate->IsUnderLastTap(Object(), _cameAt))
+            _inputGate->OnNews(Object(), _cameAt + kTimeForSecondTap - now);
         if (!_canvasGroup) return;
         const float full = _inputGate->IsReady(Object()) ? 1 : 0.5f;
         // The control gets brighter gradually.
@@ -95,6 +99,7 @@ class InputWait final : public Larkhill::GameComponent {
     Engine::Ref<Engine::CanvasGroup> _canvasGroup;
     std::string _text;
     bool _isInSight = false;
+    double _cameAt = 0;  // when the object came in sight
 };
 AUTHORED(InputWait);
 
