@@ -189,8 +189,12 @@ bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
 void GameServerCallBase::OnNetworkRequestFinished(const NetworkResponse& response) {
     // A deferred call will be sent again, so the caller isn't notified that the server has refused it.
     if (std::exchange(_isDeferred, false)) {
-        _queuer->Defer(shared_from_this());
-        if (_tokenOfLastSend != _session->GetSessionToken()) _queuer->QueueDeferred();
+        // If there is a new session already, the call is sent again at once. It keeps its slot, so that no newer
+        // call is sent before it.
+        if (_tokenOfLastSend != _session->GetSessionToken())
+            ActionToInvoke();
+        else
+            _queuer->Defer(shared_from_this());
         // If the player has retried this call, reports the retry as ended, so that the error dialog does not
         // wait until the call is sent again.
         return _onRetryComplete();

@@ -369,6 +369,32 @@ TEST_F(Calls, ACallThatWaitsForTheNewSessionStaysBeforeNewerCalls) {
     EXPECT_THAT(succeeded, ElementsAre("buy-old", "buy-new"));
 }
 
+// Usually, no session opens while a serial call is in progress, because the session's call waits in the same
+// queue. But it doesn't wait if the server has disabled the queue meanwhile.
+TEST_F(Calls, ACallWithoutARetryLeftKeepsItsTurnIfTheSessionIsNewAlready) {
+    const auto until = [](const std::function<bool()>& condition) {
+        return StepUntil([&] {
+            Engine::Step(1.0f / 30);  // StepUntil steps no frames while an answer is held back
+            return condition();
+        });
+    };
+    OpenSession();
+    const std::string oldToken = Get<PlayerSessionDataModel>().GetSessionToken();
+    server->Script("buy-old", {.delivery = Delivery::Dropped}, 2);
+    server->Script("buy-old", {.delivery = Delivery::HeldBack});
+    server->Script("session/v1/init", {.delay = 1});
+    Post("buy-old");
+    Post("buy-new");
+    Get<ServerNamedValueLayer>().Bools.SetValue(NamedBools::ShouldForceParallelizeGameServerCalls, true);
+    SpendInBackground(7200);
+    ASSERT_TRUE(until([&] { return server->Requests("buy-old").size() == 3; }));
+    server->PassTime(1);
+    ASSERT_TRUE(until([&] { return Get<PlayerSessionDataModel>().GetSessionToken() != oldToken; }));
+    server->ReleaseHeld();
+    ASSERT_TRUE(UntilSucceeded(2));
+    EXPECT_THAT(succeeded, ElementsAre("buy-old", "buy-new"));
+}
+
 TEST_F(Calls, ACallerMayReadTheStatusOfAnAnswerThatHasNoMessage) {
     server->Script("buy", {Response{.status = 304}});
     int32_t status = 0;

@@ -45,7 +45,6 @@ class NetworkCallQueuer : public Larkhill::Object, public Larkhill::ILifecycleAw
     // Releases the call's slot, so that the next call can run. Queues the call again once the session has
     // been opened or renewed.
     virtual void Defer(const Call& call);
-    void QueueDeferred();
 
     int QueueCount() const { return static_cast<int>(_queue.size() + _deferred.size()); }
     void OnAppReset() override;
@@ -59,6 +58,7 @@ class NetworkCallQueuer : public Larkhill::Object, public Larkhill::ILifecycleAw
     void PostConstruct() override;
     void InvokeInTurn(const Call& call);
     void StartNext();
+    void QueueDeferred();
     void RaiseStatus(const IQueueable& call, NetworkCallStatus status);
 
     GameEventManager* _gameEvents = nullptr;
