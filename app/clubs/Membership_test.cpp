@@ -45,6 +45,12 @@ class Membership : public ClubsTest {
         player.Wait(0.6);
     }
 
+    void WaitForOwnProfile() {
+        player.WaitUntil("the player's profile", [] {
+            return Player::Get<TallowPlayerInfoDataManager>().LocalPlayerInfo()->PublicPlayerInfo != nullptr;
+        });
+    }
+
     void Search(const std::string& name) {
         Fill("clubSearchText", name);
         player.Tap("searchClubs");
@@ -702,6 +708,24 @@ TEST_F(Membership, AClubThatCouldNotBeFetchedAtTheStartIsKnownSoonAfterwards) {
     player.WaitUntil("the club", isKnown, 20);
 }
 
+TEST_F(Membership, NoErrorAppearsWhileTheGameTriesToFetchTheClubAgain) {
+    StartInClub();
+    player.Quit();
+    player.Start();
+    player.WaitUntil("the SDK's start", [] { return Larkhill::Injector::Instance() != nullptr; });
+    for (int attempt = 0; attempt < 4; ++attempt)
+        FailNextSdkCall("KeystoneService_requestPersonaForPersonaIds");
+    player.ReachHub();
+    player.Server().SetReachable(false);
+    player.Wait(10);
+    EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
+
+    player.Server().SetReachable(true);
+    player.WaitUntil(
+        "the members' profiles",
+        [] { return Player::Get<PublicProfilesDataSource>().DataDictionary().contains("7001"); }, 30);
+}
+
 TEST_F(Membership, AnErrorNamesTheActionThatFailed) {
     player.ExpectError("ClubsJoinFailed");
     player.ExpectError("ClubsGroupModelUnavailable");
@@ -877,6 +901,7 @@ TEST_F(Membership, AChosenAvatarIsKeptAndTheClubSeesIt) {
 
     player.Kill();
     OpenClubs("inClub");
+    WaitForOwnProfile();
     EXPECT_EQ(inClub(), avatar) << "as the server tells everybody";
     EXPECT_EQ(Player::Get<IPlayerDataManager>().GetOrChooseProfileAvatar(), avatar);
 }
@@ -885,9 +910,7 @@ TEST_F(Membership, TheChatShowsThePlayersNewNameAtOnceAndNoLateAnswerBringsTheOl
     const char* const kProfiles = "public-profile/v1/get-public-profiles";
     StartInClub();
     WaitForText("joined", "Gardener ");
-    player.WaitUntil("the player's profile", [] {
-        return Player::Get<TallowPlayerInfoDataManager>().LocalPlayerInfo()->PublicPlayerInfo != nullptr;
-    });
+    WaitForOwnProfile();
     player.PressBack();
     player.Wait(3);
     const size_t requests = player.Server().Requests(kProfiles).size();

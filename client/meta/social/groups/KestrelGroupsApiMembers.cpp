@@ -81,9 +81,13 @@ void KestrelGroupsApi::OnMembers(MemberFetch fetch, const GroupUsers& members) {
             _personaDataSource->ApplyDelta(personas);
             StoreMembers(fetch);
             Announce(Events.GroupFetchMembersWithDetailsSucceeded, fetch.answered);
-            if (fetch.isOfUserGroups) Announce(Events.FetchUserGroupsSucceeded);
+            if (!fetch.isOfUserGroups) return;
+            Announce(Events.FetchUserGroupsSucceeded);
+            FetchProfiles(fetch);
         });
-    FetchProfiles(fetch);
+    // The player's own club is fetched again and again until that succeeds. Its members' profiles are requested
+    // only afterwards, because each failed request for profiles opens an error dialog.
+    if (!fetch.isOfUserGroups) FetchProfiles(fetch);
 }
 
 void KestrelGroupsApi::StoreMembers(const MemberFetch& fetch) {
