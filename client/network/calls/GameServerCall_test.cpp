@@ -1,5 +1,7 @@
 #include "client/network/calls/GameServerCall.h"
+#include <chrono>
 #include <filesystem>
+#include <thread>
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/files/PlayerFiles.h"
@@ -214,6 +216,22 @@ TEST_F(Calls, SerialCallsKeepTheirOrderAndParallelCallsPassThem) {
     EXPECT_THAT(succeeded, ElementsAre("buy3", "buy1", "buy2"));
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(testing::HasSubstr("Cannot have multiple calls")));
     EXPECT_EQ(StoredRequests(), 0u);
+}
+
+TEST_F(Calls, AnswersOfOneFrameArriveInTheOrderOfTheCalls) {
+    const auto await = [](const std::function<bool()>& condition) {
+        for (int naps = 0; naps < 5000 && !condition(); ++naps)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    };
+    OpenSession();
+    server->Script("buy1", {.delivery = Delivery::HeldBack});
+    for (const char* path : {"buy1", "buy2"})
+        Post(path, {GameServerCallType::Parallel});
+    await([&] { return HttpClient::UnansweredCount() == 1 && !server->Requests("buy1").empty(); });
+    server->ReleaseHeld();
+    await([] { return HttpClient::UnansweredCount() == 0; });
+    Engine::Step(1.0f / 30);
+    EXPECT_THAT(succeeded, ElementsAre("buy1", "buy2"));
 }
 
 TEST_F(Calls, NamedValuesDisableTheQueueAndLimitTheRetries) {

@@ -12,7 +12,6 @@
 #include "client/sdkbridge/core/Entries.h"
 #include "client/sdkbridge/log/KestrelBridge_Log.h"
 #include "engine/core/Frame.h"
-#include "engine/core/Log.h"
 
 namespace Tallow::KestrelBridge_CallbackHelper {
 
