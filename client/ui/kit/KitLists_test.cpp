@@ -79,6 +79,19 @@ TEST_F(KitLists, EachKindOfListShowsItsRowsAndScrolls) {
     EXPECT_EQ(carousel->CurrentIndex(), 2);
 }
 
+TEST_F(KitLists, ACarouselHasArrowsAndDotsOnlyIfItHasSeveralPages) {
+    carousel =
+        &Add<CarouselModel>("Shelf", ListModelCollection::Models(pots.begin(), pots.begin() + 1), true, true);
+    Show(R"({"base": "ui.Column", "children": [
+        {"id": "shelf", "base": "ui.Carousel", "key": "Shelf", "item": "prefab.test.PotCard", "cell": [600, 300]}]})");
+    for (const int pages : {1, 3, 1}) {
+        carousel->SetContent(ListModelCollection::Models(pots.begin(), pots.begin() + pages));
+        finger.Wait(0.5f);
+        EXPECT_EQ(Engine::Hand::FindAll("shelf/_next").size(), pages > 1 ? 1u : 0u) << pages;
+        EXPECT_EQ(Engine::Hand::FindAll("shelf/_dot").size(), pages > 1 ? pages : 0u) << pages;
+    }
+}
+
 TEST_F(KitLists, ATapOnAListThatGlidesOnlyStopsTheList) {
     provider->Hear({"Pick"});
     carousel =
