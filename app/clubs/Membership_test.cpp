@@ -680,10 +680,23 @@ TEST_F(Membership, AClubIsRecommendedAlthoughTheAnswerToFoundingItWasLost) {
 }
 
 TEST_F(Membership, ARequestStandsAlthoughTheAnswerToItWasLost) {
-    player.ExpectError("ClubsJoinFailed");
     OpenClubs("noClub");
     TapBeside("clubName", "The Night Watch", "showClub");
     LoseSdkAnswers("Group_join");
+    player.Tap("askToJoin");
+    player.WaitFor("joinRequested");
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
+}
+
+TEST_F(Membership, ARequestIsKnownSoonAlthoughAllAnswersAboutItWereLost) {
+    player.ExpectError("ClubsJoinFailed");
+    OpenClubs("noClub");
+    TapBeside("clubName", "The Night Watch", "showClub");
+    player.WaitFor("prefab.clubs.ViewedMemberRow");
+    player.Wait(2);  // until the page has fetched the player's requests
+    LoseSdkAnswers("Group_join");
+    FailNextSdkCall("GroupService_fetchUserJoinRequests");
     player.Tap("askToJoin");
     DismissError(player);
     player.WaitFor("joinRequested");

@@ -89,8 +89,8 @@ void KestrelGroupsApi::HideGroupRecommendation(const std::string& groupId) {
 void KestrelGroupsApi::CreateGroup(const KestrelBridge_GroupCreateParams& createParams) {
     KestrelBridge_GroupService::CreateGroup(
         createParams, [this](const GroupHandle& group, const KestrelErrorHandle& error) {
-            if (!error->IsNull()) return OnNotJoined(Events.GroupCreateFailed, error);
-            OnCreated(group);
+            if (error->IsNull()) return OnCreated(group);
+            OpenOwnGroupOr([=, this] { Announce(Events.GroupCreateFailed, error); });
         });
 }
 
@@ -131,7 +131,7 @@ void KestrelGroupsApi::JoinGroup(const GroupHandle& group, const OptionalText& p
         else if (error->IsNull() && result == KestrelBridge_JoinResult::PENDING_APPROVAL)
             Announce(Events.GroupJoinRequestSucceeded, group);
         else
-            OnNotJoined(Events.GroupJoinFailed, error);
+            OpenOwnGroupOr([=, this] { OnNotJoined(group, error); });
     };
     group->Join(password, inviteKey, onAnswer);
 }
@@ -141,15 +141,26 @@ void KestrelGroupsApi::OnJoined(const GroupHandle& group) {
     Announce(Events.GroupJoinSucceeded, group);
 }
 
-// Raises `failed` only if the player is still in no group. They are in one if only the answer was lost, or if
-// another group has approved their request meanwhile.
-void KestrelGroupsApi::OnNotJoined(GroupEvents::Event<KestrelErrorHandle>& failed,
-                                   const KestrelErrorHandle& error) {
-    FetchOwnGroup([=, this, &failed](const std::optional<GroupHandle>& group) {
-        if (!group || !*group) return Announce(failed, error);
+// Called when joining or founding a group has failed. The player may be in a group nevertheless, if only the
+// answer was lost, or if another group has just approved their request. Calls `onNone` if they are in none.
+void KestrelGroupsApi::OpenOwnGroupOr(Larkhill::Action<> onNone) {
+    FetchOwnGroup([=, this](const std::optional<GroupHandle>& group) {
+        if (!group || !*group) return onNone();
         const bool isFounder = (*group)->GetRole() == ClubRoles::Leader.GroupsRole;  // new members never lead
         isFounder ? OnCreated(*group) : OnJoined(*group);
     });
+}
+
+// Raises GroupJoinFailed, unless the group has received the player's request and only the answer was lost.
+void KestrelGroupsApi::OnNotJoined(const GroupHandle& group, const KestrelErrorHandle& error) {
+    const auto onRequests = [=, this](int32_t, int32_t, const GroupEvents::Groups& asked,
+                                      const KestrelErrorHandle&) {
+        const bool hasAsked =
+            std::ranges::count(asked, group->GetGroupId(), &KestrelBridge_GroupsGroup::GetGroupId) > 0;
+        if (hasAsked) return Announce(Events.GroupJoinRequestSucceeded, group);
+        Announce(Events.GroupJoinFailed, error);
+    };
+    KestrelBridge_GroupService::FetchUserJoinRequests(0, kMaxSearchResults, onRequests);
 }
 
 void KestrelGroupsApi::FetchOwnGroup(Larkhill::Action<const std::optional<GroupHandle>&> onAnswer) {

@@ -86,7 +86,8 @@ class KestrelGroupsApi final : public BaseServerApi {
     void SearchRecommended(const KestrelBridge_GroupSearchRequest& request, int32_t count);
     void OnCreated(const GroupHandle& group);
     void OnJoined(const GroupHandle& group);
-    void OnNotJoined(GroupEvents::Event<KestrelErrorHandle>& failed, const KestrelErrorHandle& error);
+    void OpenOwnGroupOr(Larkhill::Action<> onNone);
+    void OnNotJoined(const GroupHandle& group, const KestrelErrorHandle& error);
     void OnLeft(const GroupHandle& group);
     // Passes the player's group to `onAnswer`: null if they are in none, nullopt if it can't be fetched.
     void FetchOwnGroup(Larkhill::Action<const std::optional<GroupHandle>&> onAnswer);

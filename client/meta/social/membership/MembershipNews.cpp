@@ -54,7 +54,7 @@ void MembershipNews::OnAsked(const GroupHandle& club) {
     RememberStanding();
 }
 
-// The club may have received the player's request nevertheless, if only the answer was lost.
+// The club may have received the player's request nevertheless, if all answers about it were lost.
 void MembershipNews::OnJoinFailed(const GroupEvents::Error&) { _groups->FetchOwnJoinRequests(); }
 
 // If the player's clubs can't be fetched either, the player may have left the club nevertheless. So the club
