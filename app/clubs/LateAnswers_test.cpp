@@ -79,6 +79,20 @@ TEST_F(LateClubAnswers, BringBackNoAnsweredJoinRequestAndNoKickedMember) {
     EXPECT_EQ(ReadAll("memberName").size(), 7u);
 }
 
+TEST_F(LateClubAnswers, ToAnEarlierFetchBringBackNoJoinRequestThatALaterFetchHasShown) {
+    player.NeedFastAnswers();
+    FoundClub();
+    const std::string personas = "KeystoneService_requestPersonaForPersonaIds";
+    DelaySdkAnswers(personas, 120);
+    KestrelClubs::AskToJoin(ClubId(), "7041");  // the game fetches the requests, and then their personas
+    player.Wait(0.5);
+    DelaySdkAnswers(personas, 0);
+    player.Tap("openJoinRequests");
+    player.Tap("deny");
+    player.Wait(5);
+    EXPECT_FALSE(player.Sees("deny"));
+}
+
 TEST_F(LateClubAnswers, FromBeforeThePlayerJoinedAClubDoNotEndTheirMembership) {
     player.NeedFastAnswers();
     OpenClubs("noClub");

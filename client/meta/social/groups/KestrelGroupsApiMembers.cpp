@@ -154,21 +154,19 @@ void KestrelGroupsApi::FetchJoinOptions(const GroupHandle& group) {
 
 void KestrelGroupsApi::FetchJoinRequests(const GroupHandle& group, int32_t startIndex, int32_t count) {
     if (!group) return;
-    const auto onUsers = [this](const GroupHandle& answered, int32_t, int32_t, const GroupUsers& users,
-                                const KestrelErrorHandle& error) {
+    const auto onUsers = [=, this, closed = _closedJoinRequests](const GroupHandle& answered, int32_t,
+                                                                 int32_t, const GroupUsers& users,
+                                                                 const KestrelErrorHandle& error) {
         if (!error->IsNull()) return Announce(Events.GroupFetchJoinRequestsFailed, answered, error);
         const Ids userIds = UserIdsOf(users);
-        const GroupInfoPtr record = _viewedGroupsCacheDataSource->Get(answered->GetGroupId());
         // Ignore errors here: without the names, the requests to join can still be shown.
         KestrelBridge_KeystoneService::RequestPersonaForPersonaIds(
-            userIds, [=, this, before = record->JoinRequests()](const PersonasById& personas,
-                                                                const KestrelErrorHandle&) {
+            userIds, [=, this](const PersonasById& personas, const KestrelErrorHandle&) {
                 _personaDataSource->ApplyDelta(personas);
-                Ids open = userIds;
-                // Leave out the requests that the player has answered while the personas were fetched.
-                for (const std::string& id : before)
-                    if (std::ranges::count(record->JoinRequests(), id) == 0) std::erase(open, id);
-                record->SetJoinRequests(open);
+                // If the player has answered a request since this fetch began, the list may be outdated.
+                if (closed != _closedJoinRequests) return FetchJoinRequests(group, startIndex, count);
+                const GroupInfoPtr record = _viewedGroupsCacheDataSource->Get(answered->GetGroupId());
+                record->SetJoinRequests(userIds);
                 _viewedGroupsCacheDataSource->Update(record->GroupId, record);
                 Announce(Events.GroupFetchJoinRequestsSucceeded, answered);
             });
@@ -177,6 +175,7 @@ void KestrelGroupsApi::FetchJoinRequests(const GroupHandle& group, int32_t start
 }
 
 void KestrelGroupsApi::DropJoinRequest(const GroupHandle& group, const std::string& userId) {
+    ++_closedJoinRequests;
     const GroupInfoPtr record = _viewedGroupsCacheDataSource->Get(group->GetGroupId());
     Ids others = record->JoinRequests();
     std::erase(others, userId);
