@@ -10,9 +10,11 @@
 #include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/persistence/records/PlayerDataManager.h"
+#include "engine/fields/Assets.h"
 #include "engine/platform/Screen.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/UIImage.h"
 #include "server/LocalServer.h"
 #include "shared/dto/GroupsDTO.proto.h"
 #include "shared/dto/Inventory.proto.h"
@@ -334,6 +336,33 @@ TEST_F(Membership, AJoinRequestThatAnotherLeaderAnswersKeepsItsRowButNotItsButto
     player.Tap("deny");
     DismissError(player);
     player.WaitUntilGone("deny");
+}
+
+TEST_F(Membership, TheNumberOfOpenRequestsFallsWhenAnotherLeaderApprovesOne) {
+    FoundClub();
+    for (const char* drifter : {"7041", "7042"})
+        KestrelClubs::AskToJoin(ClubId(), drifter);
+    WaitForText("joinRequestCount/_label", "2");
+    KestrelClubs::Join(ClubId(), "7041");
+    WaitForText("joinRequestCount/_label", "1");
+}
+
+TEST_F(Membership, AnAnsweredJoinRequestLosesItsButtonsAlthoughTheServersResponseWasLost) {
+    player.ExpectError("JoinRequestFailed");
+    OpenThreeJoinRequests();
+    size_t open = 3;
+    for (const std::string answer : {"approve", "deny"}) {
+        LoseSdkAnswers("Group_" + answer + "JoinRequest");
+        player.Tap(answer);
+        DismissError(player);
+        --open;
+        player.WaitUntil("the answer", [&] { return ReadOpenRequests().size() == open; });
+    }
+    std::vector<bool> isTicked;
+    for (const Engine::SceneObject* answer : Engine::Hand::FindAll("answer"))
+        isTicked.push_back(answer->Get<Engine::UIImage>()->Sprite() ==
+                           Engine::Assets::Load<Engine::Sprite>("atlas.ui.tick"));
+    EXPECT_THAT(isTicked, ElementsAre(true, false));
 }
 
 TEST_F(Membership, ATapOnAMembersMenuOpensNoMenuOfAMemberWhoHasMovedUnderTheFinger) {

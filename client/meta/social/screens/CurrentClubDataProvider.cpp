@@ -35,7 +35,9 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
     void OnRecordChanged(std::string_view) {
         _club->SetValue(_record->DetailedGroup);
         _club->SetMemberCount(_record->MemberIds().size());
-        _joinRequestCount->SetValue(_record->JoinRequests().size());
+        // Leave out the requests that another leader has approved.
+        _joinRequestCount->SetValue(std::ranges::count_if(
+            _record->JoinRequests(), [this](const std::string& id) { return !_record->HasMember(id); }));
     }
 
     void OnPlayersUpdated(const std::vector<std::string>&) {
@@ -107,10 +109,12 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
     }
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
         const bool isFetch = code == ClientErrorCode::ClubsFetchJoinRequestsFailed;
+        // The page already shows the requests, or this error.
+        if (isFetch && _state->Get() != ClubListState::Loading) return;
         if (isFetch) _state->SetValue(ClubListState::Failed);
-        // If the server refuses the player's answer to a request, the request is probably no longer open.
-        if (!isFetch && KestrelGroupsApi::IsRefusal(error))
-            _groups->FetchJoinRequests(_record->DetailedGroup);
+        // If approving or denying a request has failed, the request may be closed nevertheless: somebody else may
+        // have answered it, or only the server's response was lost.
+        if (!isFetch) _groups->FetchJoinRequests(_record->DetailedGroup);
         ClubScreenDataProvider::Report(code, error);
     }
     void OnRecordChanged(std::string_view) { ShowRequests(); }
