@@ -133,6 +133,21 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     player.WaitUntilGone("ownRequest");
 }
 
+TEST_F(Seeds, ARequestWhoseResponseWasLostAppearsWhenThePlayerAsksAgain) {
+    for (const char* error : {"ClubsAskForSeedsFailed", "ServerApi[", "HttpKit"})
+        player.ExpectError(error);
+    StartInClub();
+    player.Tap("seedsTab");
+    // The client sends a request three times before it gives up.
+    player.Server().Script("groups/v2/requestDonation", {.delivery = GameServer::Delivery::Dropped}, 3);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        for (const char* button : {"openAsk", "prefab.clubs.AskCard", "requestSeed"})
+            player.Tap(button);
+        DismissError(player);
+    }
+    player.WaitFor("ownRequest");
+}
+
 TEST_F(Seeds, QuickTapsOnAPlantRequestNothing) {
     StartInClub();
     player.Tap("seedsTab");

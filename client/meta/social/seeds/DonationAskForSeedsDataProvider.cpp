@@ -75,6 +75,10 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
                 .SetUserErrorMessageOverride("GENERIC_ERROR_TRY_AGAIN_LATER")
                 .SetIgnorableObject(std::make_shared<CallWhenIgnored>(goBack)));
         _isPending->SetValue(false);
+        // The server refuses a second request. If the response to the first one was lost, the game doesn't know
+        // that request yet, so fetch it.
+        if (error.IsInnerErrorOfType(ErrorDomain::Http, SeedDonationApiV2::InvalidSeedDonationHttpErrorCode))
+            _api->ConsumeGiveSeeds();
     }
 
     void GoBack() { _navigation->HandleNavigationRequest("back"); }
