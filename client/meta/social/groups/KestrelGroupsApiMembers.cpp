@@ -97,13 +97,19 @@ void KestrelGroupsApi::StoreMembers(const MemberFetch& fetch) {
     std::erase_if(memberIds, [this](const std::string& id) {
         return !_groupMemberDataSource->DataDictionary().contains(id);
     });
+    // If the player has joined or left a club since the request, the list may not show that yet.
+    const std::string ownId = _identity->CurrentPersonaId();
+    const bool isCurrent = _currentGroupsDataSource->Holds(record->GroupId);
+    if (fetch.changes != _currentGroupsDataSource->Changes()) {
+        std::erase(memberIds, ownId);
+        if (isCurrent) memberIds.push_back(ownId);
+    }
     record->SetMemberIds(memberIds);
     _viewedGroupsCacheDataSource->Add(record->GroupId, record);
 
     // Update the current groups only if they change, because each update loads the chat again.
-    const bool isMember = record->HasMember(_identity->CurrentPersonaId());
-    const bool isCurrent = _currentGroupsDataSource->Holds(record->GroupId);
-    if (isMember == isCurrent || fetch.changes != _currentGroupsDataSource->Changes()) return;
+    const bool isMember = record->HasMember(ownId);
+    if (isMember == isCurrent) return;
     if (isMember) {
         _currentGroupsDataSource->NoteChange();
         _currentGroupsDataSource->Update({fetch.answered});
