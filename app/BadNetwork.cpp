@@ -22,10 +22,11 @@ Kestrel::Control::Journey BadNetwork::Begin(const std::string& call) {
     std::mt19937 random(source);
     constexpr double kUsualDelay = 8, kSpread = 1.2, kLongestDelay = 600;  // in frames
     const double delay = std::lognormal_distribution(std::log(kUsualDelay), kSpread)(random);
-    const double luck = std::uniform_real_distribution()(random);
+    const bool isLost = _isOut || std::bernoulli_distribution(_loss)(random);
+    // Half of the lost calls reach the server, and only their answers get lost.
     return {.delay = static_cast<int>(std::min(delay, kLongestDelay)),
-            .isRequestLost = _isOut || luck < _loss / 2,
-            .isAnswerLost = luck < _loss};
+            .isRequestLost = isLost && std::bernoulli_distribution()(random),
+            .isAnswerLost = isLost};
 }
 
 }  // namespace Tallow

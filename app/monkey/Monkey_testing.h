@@ -9,17 +9,11 @@
 namespace Tallow {
 
 // Parts of the errors that the client logs when the server or the network fails.
-inline constexpr const char* kServerTrouble[] = {"NoNetworkConnection",
-                                                 "Http[",
-                                                 "HttpKit",
-                                                 "ServerApi[",
-                                                 "RetriesReached",
-                                                 "web image request",
-                                                 "ToSReportingFailed",
-                                                 "was lost",
-                                                 "The network has failed",
-                                                 "Mtx server validation failed",
-                                                 "BG Image load failure"};
+inline constexpr const char* kServerTrouble[] = {
+    "NoNetworkConnection", "Http[", "HttpKit", "ServerApi[", "RetriesReached", "web image request",
+    "ToSReportingFailed", "was lost",
+    // Clubs refuse a repeated call if they did its work before.
+    "GroupServerError", "The network has failed", "Mtx server validation failed", "BG Image load failure"};
 
 // Does at random what a player, other players, the network and the device may do. Throws, and lists its last
 // moves, if the log has an error that no server failure explains, if input stays blocked, if a level is lost,
