@@ -11,6 +11,7 @@
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
@@ -48,11 +49,18 @@ struct Errands : StoreTest, testing::WithParamInterface<int> {
     }
     void BuyGems() { Buy("gems_100"); }
     void TakeGift() { Buy("gift_acorns"); }
-    void BuySeeds() {
+    void BuyForGems(const std::string& offer) {
         OpenStore();
-        TapBuy("seeds_burrbow");
+        TapBuy(offer);
         ConfirmPayment();
         player.WaitFor("endPurchase");
+    }
+    void BuyAcorns() { BuyForGems("acorns_500"); }
+    void BuySeeds() { BuyForGems("seeds_burrbow"); }
+    void RefillLives() {
+        player.Tap("purse/lives");
+        player.Tap("refill");
+        player.WaitFor("livesFull");
     }
     void UpgradePlant() {
         ShowUnitDetailsConfig{2, true}.Open(Player::Get<IGlobalDataTransfer>(),
@@ -107,6 +115,7 @@ struct Errands : StoreTest, testing::WithParamInterface<int> {
         Belongings all{
             {"payments", Kestrel::Control::PaymentCount()},
             {"coins", Player::Get<IPlayerInventoryDataManager>().Coins()},
+            {"lives", Player::Get<IPlayerLivesDataManager>().AvailableLives()},
             {"level", Player::Get<TrackController>().GetCurrentLevelNumber()},
             {"plant level", plants.GetPlantInfoById(2)->CurrentLevel()},
             {"name", identity.CurrentPersona().displayName == "Holly"},
@@ -141,7 +150,7 @@ struct Errands : StoreTest, testing::WithParamInterface<int> {
     }
 
     // Returns whether the game says that the errand has succeeded, within so many seconds.
-    bool Try(const Errand& errand, int patience) {
+    bool Try(const Errand& errand, double patience) {
         const double end = Engine::Time::Real() + patience;
         player.UseBadNetwork(random());
         player.WhileWaiting([=, this] {
@@ -162,7 +171,9 @@ struct Errands : StoreTest, testing::WithParamInterface<int> {
 };
 
 const Errands::Errand Errands::kErrands[] = {
+    {"refills the lives", &Errands::RefillLives, {{"coins", -300}, {"lives", 1}}},
     {"buys gems for money", &Errands::BuyGems, {{"payments", 1}, {"Gems", 100}}},
+    {"buys acorns for gems", &Errands::BuyAcorns, {{"Gems", -40}, {"Coins", 500}}},
     {"buys seeds for gems", &Errands::BuySeeds, {{"Gems", -30}, {"seeds", 10}}},
     {"takes a gift", &Errands::TakeGift, {{"Coins", 50}}},
     {"upgrades a plant", &Errands::UpgradePlant, {{"Coins", -100}, {"seeds", -10}, {"plant level", 1}}},
@@ -179,14 +190,15 @@ TEST_P(Errands, EndWithWhatThePlayerHasSeen) {
         player.ExpectError(trouble);
     const double start = Engine::Time::Real();
     StartAgain();
+    Player::Get<IPlayerLivesDataManager>().ConsumeOneLife();
     for (const Errand& errand : kErrands) {
         const Belongings before = Own();
         Belongings after = before;
         for (const auto& [thing, change] : errand.change)
             after[thing] += change;
 
-        for (int patience = 2 + random() % 16; Own() == before; patience *= 2) {
-            SCOPED_TRACE(fmt::format("{}, and closes the game after {} s", errand.name, patience));
+        for (double patience = 1 + random() % 40 / 10.0; Own() == before; patience *= 2) {
+            SCOPED_TRACE(fmt::format("{}, and closes the game after {:.1f} s", errand.name, patience));
             ASSERT_LT(patience, 2000) << "this errand never succeeds";
             const bool hasSucceeded = Try(errand, patience);
             if (hasSucceeded) {
@@ -202,11 +214,12 @@ TEST_P(Errands, EndWithWhatThePlayerHasSeen) {
     std::printf("MONKEY_SEED=%d: %.0f seconds of game time\n", GetParam(), Engine::Time::Real() - start);
 }
 
-// Each seed takes about 150 seconds of game time.
+// Each seed takes about 200 seconds of game time. The fixed seeds are some that find the most faults: a server
+// that carries out a repeated call twice, for example, is only found if the answer to a purchase gets lost.
 INSTANTIATE_TEST_SUITE_P(MonkeySeeds, Errands,
-                         testing::Range(FromEnvironment("MONKEY_SEED", 1),
-                                        FromEnvironment("MONKEY_SEED", 1) +
-                                            FromEnvironment("MONKEY_SECONDS", 450) / 150));
+                         testing::Range(FromEnvironment("MONKEY_SEED", 9),
+                                        FromEnvironment("MONKEY_SEED", 9) +
+                                            FromEnvironment("MONKEY_SECONDS", 600) / 200));
 
 }  // namespace
 }  // namespace Tallow
