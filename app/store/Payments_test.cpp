@@ -396,6 +396,14 @@ TEST_F(Payments, ThatArePendingWarnThePlayerNotToPayAgain) {
     player.SavePicture("store-unfinished");
     Dismiss("OK");
 
+    Kestrel::Control::SetNetwork([](const std::string& call) {
+        return Kestrel::Control::Journey{.isAnswerLost = call == "KestrelBridge_MTX_purchaseItem"};
+    });
+    TapBuy("gems_100");
+    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("please don’t buy it again"));
+    Kestrel::Control::SetNetwork({});
+    Dismiss("OK");
+
     for (const Response& trouble : {Response::Error(500, 0), Response::Error(500, 4)}) {
         player.Server().Script(kCheck, {trouble}, 3);
         TapBuy("gems_100");
@@ -411,6 +419,23 @@ TEST_F(Payments, ThatArePendingWarnThePlayerNotToPayAgain) {
         EXPECT_EQ(player.Read("button1"), button);
         Dismiss(button);
     }
+}
+
+TEST_F(Payments, ThatThePlayerWasThankedForShowNoErrorIfTheSdkCannotCloseThem) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    Kestrel::Control::FailNext("MTX_itemGranted", 20013, "KestrelMTXError");
+    TapBuy("gems_100");
+    AcceptThanks();
+    StartAgain();
+    player.WaitUntil("the SDK's start", [] { return Larkhill::Injector::Instance() != nullptr; });
+    Kestrel::Control::FailNext("MTX_resumeTransaction", 20013, "KestrelMTXError");
+    player.ReachHub();
+    player.Wait(5);
+    EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
+    EXPECT_EQ(Kestrel::Control::UnfinishedTransactionIds().size(), 1u);
+    Recover(0);
+    ExpectSettled();
 }
 
 TEST_F(Payments, TheBackKeyClosesEachErrorOfTheSdkAndTheStoreWorksAgain) {

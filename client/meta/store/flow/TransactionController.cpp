@@ -13,6 +13,8 @@
 
 namespace Tallow {
 
+constexpr const char* kLastReportedKey = "Store.LastReportedPayment";
+
 INJECT_FIELDS(TransactionController, PostDataPropagationEventDispatcher, _storeApi, _mtxOfferApi,
               _kestrelPurchaseService, _mtxErrorHandler, _mtxDataManager, _storeTelemetryDispatcher,
               _inventoryDataSource, _localPrefs)
@@ -112,12 +114,15 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
     if (!_activeMtxTransaction || _activeMtxTransaction->GetTransactionId() != request.TransactionId())
         return;
     _activeMtxTransaction = nullptr;
-    // If the SDK could not consume a payment, it lists the payment again at the next start. Don't thank the
-    // player twice for it.
-    constexpr const char* kLastReportedKey = "Store.LastReportedPayment";
-    const bool isNews = _localPrefs->GetString(kLastReportedKey) != request.TransactionId();
+    const bool isNews = !WasReported(request.TransactionId());
     _localPrefs->SetString(kLastReportedKey, request.TransactionId(), true);
     Report(isGranted && isNews);
+}
+
+// If the SDK could not consume a payment, it lists the payment again at the next start. The player has been thanked
+// for it already, and needs to know nothing more.
+bool TransactionController::WasReported(const std::string& transactionId) const {
+    return !transactionId.empty() && _localPrefs->GetString(kLastReportedKey) == transactionId;
 }
 
 void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure) {
@@ -150,6 +155,7 @@ void TransactionController::Consume(const std::string& transactionId, const std:
 void TransactionController::HandleMtxPurchaseFailure(MtxPurchaseStatus status,
                                                      const MtxTransactionRef& transaction) {
     _storeTelemetryDispatcher->DispatchMtxError(*transaction);
+    if (WasReported(transaction->GetTransactionId())) return InvokePurchaseFailure(PurchaseFailed::None);
     _mtxErrorHandler->HandlePurchaseError(
         status, *transaction,
         {_purchase.Of(this), [this](PurchaseFailed reason) { InvokePurchaseFailure(reason); }});

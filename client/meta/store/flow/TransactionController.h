@@ -47,6 +47,7 @@ class TransactionController : public PostDataPropagationEventDispatcher {
     static std::vector<InventoryResource> PaymentFor(const StoreOfferInfoPtr& offer);
     void MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request, bool isGranted);
     void MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure);
+    bool WasReported(const std::string& transactionId) const;
     void Consume(const std::string& transactionId, const std::string& sku);
     void Report(bool success, PurchaseFailed reason = PurchaseFailed::None);
 

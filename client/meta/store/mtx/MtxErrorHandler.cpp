@@ -23,9 +23,10 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
     if (!mapping.ShouldDisplayError) return Ignore(TallowError::Ok);
 
     TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString());
-    // A pending transaction needs its own text, because the text for this client code tells the player to buy
-    // again.
-    if (nativeError->GetCode() == KestrelErrorCode(KestrelBridge_MTXError::Code::TRANSACTION_PENDING))
+    // If the transaction is paid, or still pending, the player gets the goods at the next start. The text for this
+    // client code would tell the player to buy again. Only paid transactions have a receipt.
+    if (!transaction.GetReceipt().empty() ||
+        nativeError->GetCode() == KestrelErrorCode(KestrelBridge_MTXError::Code::TRANSACTION_PENDING))
         error.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
     if (!mapping.ShouldTrackTelemetry) error.SetFlag(TallowErrorFlags::DontSendToCrashReport);
     _errorRouter->OnError(error.SetIgnorableObject(*this));
