@@ -424,17 +424,40 @@ TEST_F(Payments, ThatArePendingWarnThePlayerNotToPayAgain) {
 TEST_F(Payments, ThatThePlayerWasThankedForShowNoErrorIfTheSdkCannotCloseThem) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
-    Kestrel::Control::FailNext("MTX_itemGranted", 20013, "KestrelMTXError");
-    TapBuy("gems_100");
-    AcceptThanks();
+    Kestrel::Control::FailNext("MTX_itemGranted", 20013, "KestrelMTXError", 2);
+    for (int i = 0; i < 2; ++i) {
+        TapBuy("gems_100");
+        AcceptThanks();
+    }
     StartAgain();
     player.WaitUntil("the SDK's start", [] { return Larkhill::Injector::Instance() != nullptr; });
     Kestrel::Control::FailNext("MTX_resumeTransaction", 20013, "KestrelMTXError");
     player.ReachHub();
     player.Wait(5);
     EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
+    EXPECT_FALSE(player.Sees("endPurchase"));
     EXPECT_EQ(Kestrel::Control::UnfinishedTransactionIds().size(), 1u);
     Recover(0);
+    ExpectSettled(200);
+}
+
+TEST_F(Payments, ThatTheSdkRefusesToResumeWarnThePlayerNotToPayAgain) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    KestrelBridge_MTX::PurchaseItem(kPack, {}, {}, "");
+    StartAgain();
+    {
+        // Returns an error at once, instead of passing it to a callback.
+        const ReplacedEntry refusing(sdk.MTX_resumeTransaction, [](auto...) -> KestrelNativeError* {
+            Kestrel::Control::FailNext("MTX_purchaseItem", 20013, "KestrelMTXError");
+            return sdk.MTX_purchaseItem(kPack.c_str(), nullptr, nullptr, nullptr, nullptr, "");
+        });
+        player.ReachHub();
+        EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("please don’t buy it again"));
+        Dismiss("OK");
+        ExpectInputWorks();
+    }
+    Recover();
     ExpectSettled();
 }
 

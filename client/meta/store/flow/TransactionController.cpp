@@ -13,7 +13,9 @@
 
 namespace Tallow {
 
-constexpr const char* kLastReportedKey = "Store.LastReportedPayment";
+namespace {
+std::string ReportedKey(const std::string& transactionId) { return "Store.ReportedPayment." + transactionId; }
+}  // namespace
 
 INJECT_FIELDS(TransactionController, PostDataPropagationEventDispatcher, _storeApi, _mtxOfferApi,
               _kestrelPurchaseService, _mtxErrorHandler, _mtxDataManager, _storeTelemetryDispatcher,
@@ -50,13 +52,15 @@ void TransactionController::ProcessPendingTransaction(const StoreOfferInfoPtr& o
                                                       const IKestrelMtxTransaction& transaction) {
     BeginPurchase(offerInfo);
     _activeMtxTransactionSource = TransactionSource::PendingTransaction;
-    _kestrelPurchaseService->ProcessPendingTransaction(transaction.GetTransactionId(), CreatePaidCallback());
+    _recoveredTransactionId = transaction.GetTransactionId();
+    _kestrelPurchaseService->ProcessPendingTransaction(_recoveredTransactionId, CreatePaidCallback());
 }
 
 void TransactionController::BeginPurchase(const StoreOfferInfoPtr& offerInfo) {
     _purchase.End();
     _offerToBeRewarded = offerInfo;
     _activeMtxTransaction = nullptr;
+    _recoveredTransactionId.clear();
 }
 
 MtxPurchaseResponseCallback TransactionController::CreatePaidCallback() {
@@ -115,14 +119,14 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
         return;
     _activeMtxTransaction = nullptr;
     const bool isNews = !WasReported(request.TransactionId());
-    _localPrefs->SetString(kLastReportedKey, request.TransactionId(), true);
+    _localPrefs->SetBool(ReportedKey(request.TransactionId()), true);
     Report(isGranted && isNews);
 }
 
 // If the SDK could not consume a payment, it lists the payment again at the next start. The player has been thanked
 // for it already, and needs to know nothing more.
 bool TransactionController::WasReported(const std::string& transactionId) const {
-    return !transactionId.empty() && _localPrefs->GetString(kLastReportedKey) == transactionId;
+    return _localPrefs->HasKey(ReportedKey(transactionId));
 }
 
 void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure) {
@@ -146,8 +150,12 @@ void TransactionController::Consume(const std::string& transactionId, const std:
     const auto itemType = _mtxDataManager->GetItemTypeForSku(sku);
     if (itemType == KestrelBridge_MTXCatalogItem::Type::UNKNOWN)
         TallowLog::Error(LogCategory::Mtx, "Unknown item type for sku passed to grant item");
-    const auto onConsumed = [this](MtxPurchaseStatus status, const MtxTransactionRef& transaction) {
-        if (status != MtxPurchaseStatus::Completed) _storeTelemetryDispatcher->DispatchMtxError(*transaction);
+    const auto onConsumed = [this, transactionId](MtxPurchaseStatus status,
+                                                  const MtxTransactionRef& transaction) {
+        if (status == MtxPurchaseStatus::Completed)
+            _localPrefs->DeleteKey(ReportedKey(transactionId));
+        else
+            _storeTelemetryDispatcher->DispatchMtxError(*transaction);
     };
     _kestrelPurchaseService->GrantItem(transactionId, itemType, {this, onConsumed});
 }
@@ -155,9 +163,12 @@ void TransactionController::Consume(const std::string& transactionId, const std:
 void TransactionController::HandleMtxPurchaseFailure(MtxPurchaseStatus status,
                                                      const MtxTransactionRef& transaction) {
     _storeTelemetryDispatcher->DispatchMtxError(*transaction);
-    if (WasReported(transaction->GetTransactionId())) return InvokePurchaseFailure(PurchaseFailed::None);
+    if (WasReported(_recoveredTransactionId)) return InvokePurchaseFailure(PurchaseFailed::None);
+    // The SDK recovers only paid transactions, and only paid transactions have a receipt. If the SDK refuses at
+    // once to resume a recovered transaction, `transaction` has no receipt.
+    const bool isPaid = !_recoveredTransactionId.empty() || !transaction->GetReceipt().empty();
     _mtxErrorHandler->HandlePurchaseError(
-        status, *transaction,
+        status, *transaction, isPaid,
         {_purchase.Of(this), [this](PurchaseFailed reason) { InvokePurchaseFailure(reason); }});
 }
 

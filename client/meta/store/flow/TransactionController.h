@@ -64,6 +64,7 @@ class TransactionController : public PostDataPropagationEventDispatcher {
     // closed, may succeed late. Then its contents are granted, but it is not reported to the current flow.
     Larkhill::HandleSource _purchase;
     MtxTransactionRef _activeMtxTransaction;  // of the current purchase, while the server checks the receipt
+    std::string _recoveredTransactionId;      // empty if the current purchase is a new one
     TransactionSource _activeMtxTransactionSource = TransactionSource::Unknown;
 };
 

@@ -9,7 +9,7 @@ namespace Tallow {
 INJECT_FIELDS(MtxErrorHandler, Larkhill::Object, _errorRouter)
 
 void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
-                                          const IKestrelMtxTransaction& transaction,
+                                          const IKestrelMtxTransaction& transaction, bool isPaid,
                                           Larkhill::Callback<PurchaseFailed> onErrorHandled) {
     _errorHandledCallback = std::move(onErrorHandled);
     if (purchaseStatus == MtxPurchaseStatus::Success || purchaseStatus == MtxPurchaseStatus::Completed)
@@ -24,8 +24,8 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
 
     TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString());
     // If the transaction is paid, or still pending, the player gets the goods at the next start. The text for this
-    // client code would tell the player to buy again. Only paid transactions have a receipt.
-    if (!transaction.GetReceipt().empty() ||
+    // client code would tell the player to buy again.
+    if (isPaid ||
         nativeError->GetCode() == KestrelErrorCode(KestrelBridge_MTXError::Code::TRANSACTION_PENDING))
         error.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
     if (!mapping.ShouldTrackTelemetry) error.SetFlag(TallowErrorFlags::DontSendToCrashReport);

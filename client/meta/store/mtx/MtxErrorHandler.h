@@ -18,7 +18,7 @@ class MtxErrorHandler final : public Larkhill::Object, public IIgnorableObject {
     // dialog. If the error is of a kind that is not shown, calls back at once. Never calls back after a
     // success.
     void HandlePurchaseError(MtxPurchaseStatus purchaseStatus, const IKestrelMtxTransaction& transaction,
-                             Larkhill::Callback<PurchaseFailed> onErrorHandled);
+                             bool isPaid, Larkhill::Callback<PurchaseFailed> onErrorHandled);
     void Ignore(const TallowError& error) override;
 
     // True if the server will never grant the purchase, so that the payment has to be given up.

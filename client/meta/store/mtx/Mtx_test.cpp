@@ -98,7 +98,7 @@ TEST_F(Mtx, EachFailureHasItsStatusAndItsDialog) {
         EXPECT_THAT(errors.back(), HasSubstr(each.remark));
 
         bool isHandled = false;
-        Get<MtxErrorHandler>().HandlePurchaseError(each.status, *last,
+        Get<MtxErrorHandler>().HandlePurchaseError(each.status, *last, false,
                                                    [&](PurchaseFailed) { isHandled = true; });
         const std::vector<TallowError> routed = std::exchange(Get<KeptErrors>().all, {});
         ASSERT_EQ(routed.size(), size_t{each.dialog != 0});
