@@ -125,7 +125,7 @@ TEST_P(KilledPayments, AreGrantedOnceAlsoIfTheirRecoveryIsKilled) {
         GetParam() == KillPoint::BeforeTheGrant || GetParam() == KillPoint::BeforeTheFinalize;
     Recover(wasReported ? 0 : 1);
     ExpectSettled();
-    ASSERT_EQ(Sends(), 1u);
+    ASSERT_EQ(Sends(), wasReported ? 0u : 1u);
     for (const GameServer::Request& sent : player.Server().Requests(kCheck)) {
         MTXPurchaseRequest request;
         request.ParseFromString(sent.body);
@@ -437,7 +437,10 @@ TEST_F(Payments, ThatThePlayerWasThankedForShowNoErrorIfTheSdkCannotCloseThem) {
     EXPECT_FALSE(player.Sees("prefab.ui_ErrorDialog"));
     EXPECT_FALSE(player.Sees("endPurchase"));
     EXPECT_EQ(Kestrel::Control::UnfinishedTransactionIds().size(), 1u);
-    Recover(0);
+
+    StartAgain();
+    player.Server().Script(kCheck, {Response{500}}, 9);
+    player.ReachHub();
     ExpectSettled(200);
 }
 

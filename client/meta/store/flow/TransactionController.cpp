@@ -98,6 +98,10 @@ void TransactionController::StartStorePurchase(TransactionSource source) {
 void TransactionController::KestrelMtxItemPurchased(MtxPurchaseStatus status,
                                                     const MtxTransactionRef& transaction) {
     if (status != MtxPurchaseStatus::Success) return HandleMtxPurchaseFailure(status, transaction);
+    if (WasReported(_recoveredTransactionId)) {
+        Consume(transaction->GetTransactionId(), transaction->GetItemSku());
+        return InvokePurchaseFailure(PurchaseFailed::None);
+    }
     _activeMtxTransaction = transaction;
     ValidateAndRecordTransaction(transaction);
 }
@@ -118,13 +122,12 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
     if (!_activeMtxTransaction || _activeMtxTransaction->GetTransactionId() != request.TransactionId())
         return;
     _activeMtxTransaction = nullptr;
-    const bool isNews = !WasReported(request.TransactionId());
     _localPrefs->SetBool(ReportedKey(request.TransactionId()), true);
-    Report(isGranted && isNews);
+    Report(isGranted);
 }
 
 // If the SDK could not consume a payment, it lists the payment again at the next start. The player has been thanked
-// for it already, and needs to know nothing more.
+// for it already, and needs to know nothing more. The server is not asked again.
 bool TransactionController::WasReported(const std::string& transactionId) const {
     return _localPrefs->HasKey(ReportedKey(transactionId));
 }
@@ -144,8 +147,8 @@ void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFa
 }
 
 // Closes the transaction in the SDK, after the server has granted or refused the payment for good. The player
-// never waits for this step. If it fails, the SDK lists the payment as recovered, and the server is asked
-// again later, but grants the payment only once.
+// never waits for this step. If it fails, the SDK lists the payment as recovered, and this step is repeated
+// later.
 void TransactionController::Consume(const std::string& transactionId, const std::string& sku) {
     const auto itemType = _mtxDataManager->GetItemTypeForSku(sku);
     if (itemType == KestrelBridge_MTXCatalogItem::Type::UNKNOWN)
