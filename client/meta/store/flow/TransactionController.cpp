@@ -126,8 +126,8 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
     Report(isGranted);
 }
 
-// If the SDK could not consume a payment, it lists the payment again at the next start. The player has been thanked
-// for it already, and needs to know nothing more. The server is not asked again.
+// True if the purchase flow has already ended with the server's success for this payment. If the SDK could not consume
+// the payment, it lists the payment again at the next start. Then only that step is left to do, without a message.
 bool TransactionController::WasReported(const std::string& transactionId) const {
     return _localPrefs->HasKey(ReportedKey(transactionId));
 }
