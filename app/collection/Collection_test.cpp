@@ -29,6 +29,7 @@
 #include "engine/text/Label.h"
 #include "server/LocalServer.h"
 #include "server/owned/Owned.h"
+#include "shared/dto/GameApiResponse.proto.h"
 #include "shared/dto/SharedGameData.proto.h"
 #include "shared/meta/PlantDetailDefinition.proto.h"
 #include "shared/meta/PlantStatDefinition.proto.h"
@@ -286,7 +287,9 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
 
     // After a paid upgrade, the screen accepts taps again, even if the plant's item is missing when the
     // server answers.
-    player.Server().Script("store/v2/purchaseOffer", {GameServer::Response{}});
+    GameApiResponse withoutItems;
+    withoutItems.MutableGameState();
+    player.Server().Script("store/v2/purchaseOffer", {GameServer::Response::Of(withoutItems)});
     Player::Get<IUIActionRegistry>().TriggerAction("UpgradePlantFoodAbility");
     ASSERT_TRUE(IsInputBlocked());
     Player::Get<InventoryDataSource>().Override({});

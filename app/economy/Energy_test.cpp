@@ -195,6 +195,16 @@ TEST_F(Energy, ARefusedPurchaseStaysRefusedWhenItIsReplayed) {
     EXPECT_EQ(GemsAndUnits(), std::pair(100, 0));
 }
 
+TEST_F(Energy, IsNotBoughtByAnEmptyAnswerButByTheNextStart) {
+    player.ExpectError("FailedToParseResponse");
+    ChangeOnServer(0, -10);
+    player.Server().Script(kPurchase, {GameServer::Response{}});
+    EXPECT_FALSE(Finish(
+        [](auto done) { Player::Get<IEnergyApi>().BuyEnergyWithGems("PVP", 20, 5, std::move(done)); }));
+    ChangeOnServer(0, 0);
+    EXPECT_EQ(GemsAndUnits(), std::pair(80, 5));
+}
+
 TEST_F(Energy, ARetryFromTheDialogBuysOnceWithoutASecondCallback) {
     for (const char* part : {"Http", "ErrorRouter", kPurchase})
         player.ExpectError(part);

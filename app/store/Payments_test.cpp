@@ -421,6 +421,21 @@ TEST_F(Payments, ThatArePendingWarnThePlayerNotToPayAgain) {
     }
 }
 
+// A Wi-Fi that wants a login, for example, answers the game's calls with its own page.
+TEST_F(Payments, WithAnAnswerFromSomebodyElseAreGrantedAfterARestart) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    int64_t gems = 0;
+    for (const Response& answer : {Response{.body = "<html>Log in</html>"}, Response{}}) {
+        player.Server().Script(kCheck, {answer});
+        TapBuy("gems_100");
+        EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("please don’t buy it again"));
+        Dismiss("Restart");
+        AcceptThanks();
+        ExpectSettled(gems += 100);  // also leads back to the store
+    }
+}
+
 TEST_F(Payments, ThatThePlayerWasThankedForShowNoErrorIfTheSdkCannotCloseThem) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
@@ -699,6 +714,16 @@ TEST_F(DealPayments, AreChargedOnce) {
     }
     EXPECT_EQ(Balance(), 100);
     EXPECT_EQ(PurchasesOf("seeds_burrbow"), 0);
+}
+
+TEST_F(DealPayments, WithAnEmptyAnswerDoNotReadAsSuccess) {
+    ExpectFailuresInLog();
+    OpenStore();
+    player.Server().Script(kPurchase, {Response{}});
+    Confirm();
+    Dismiss("Restart");
+    player.WaitForScreen("home");
+    EXPECT_EQ(Balance(), 100);
 }
 
 TEST_F(DealPayments, IgnoreTheLateCheckOfAnotherPayment) {

@@ -227,7 +227,8 @@ void GameServerCallBase::HandleSuccessfulResponse(const NetworkResponse& respons
     std::shared_ptr<google::protobuf::MessageLite> message;
     if (_responseType && response.HttpResponseCode != 304) {
         message.reset(_responseType->New());
-        if (!message->ParseFromString(response.Body))
+        const bool isMissing = response.Body.empty() && !AcceptsEmptyBody();
+        if (isMissing || !message->ParseFromString(response.Body))
             return InvokeOnFail(NetworkErrors::FailedToParse(message->GetTypeName()));
     }
     if (std::exchange(_isPersisted, false)) _persister->Delete(_requestId);

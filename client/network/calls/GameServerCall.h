@@ -66,6 +66,7 @@ class GameServerCallBase : public Larkhill::Object,
     virtual bool ShouldDeferCall(int32_t apiErrorCode) const;
     virtual void MarkupError(TallowError::ErrorBuilder&) const {}
     virtual bool IsApiErrorCodeRetryable(const NetworkResponse& response, int32_t apiErrorCode) const;
+    virtual bool AcceptsEmptyBody() const { return true; }
 
   private:
     const GameServerCallContext& Context() const final { return _context; }
@@ -154,6 +155,13 @@ class GameServerCall : public GameServerCallBase {
 
   private:
     static constexpr bool kReadsResponse = !std::is_same_v<TResponse, NullServerResponse>;
+};
+
+// A call that buys something. The game server always answers it with what the player has now. An empty response
+// comes from something in between, such as a proxy. It counts as an error, because perhaps nothing was bought.
+template <class TRequest, class TResponse>
+class PurchaseServerCall : public GameServerCall<TRequest, TResponse> {
+    bool AcceptsEmptyBody() const override { return false; }
 };
 
 namespace GameServerCallFactory {

@@ -32,7 +32,7 @@ void EnergyApiBase::Buy(std::string_view nameOfEndpoint, const Request& request,
         [this, waiting = std::make_shared<Larkhill::Callback<bool>>(std::move(onComplete))](bool isBought) {
             EnqueuePostPropagationEvent([waiting, isBought] { (*waiting)(isBought); });
         };
-    GameServerCallFactory::Instance<GameServerCall<Request, Response>>(UriFor(nameOfEndpoint))
+    GameServerCallFactory::Instance<PurchaseServerCall<Request, Response>>(UriFor(nameOfEndpoint))
         ->Start(
             request,
             [parse, complete](const std::shared_ptr<const Response>& response) {

@@ -62,7 +62,8 @@ void StoreApi::PurchaseOffer(const std::string& offerAlias, const std::vector<In
         fail(error);
         if (IsStoreOutdated(error)) _gameEventManager->Broadcast(GameEvents::Store::RefreshStore);
     };
-    NewStoreCall<::PurchaseRequest>(UriFor(NamedStrings::PurchaseOfferUrl))
+    GameServerCallFactory::Instance<PurchaseServerCall<::PurchaseRequest, ::GameApiResponse>>(
+        UriFor(NamedStrings::PurchaseOfferUrl))
         ->Start(request, onSuccess, onFail, HttpMethod::Post,
                 GameServerRetryPersistenceStrategy::DoNotPersist);
 }

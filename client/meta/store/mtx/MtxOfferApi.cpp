@@ -20,9 +20,9 @@ namespace Tallow {
 namespace {
 
 // The player has already paid, so this call is retried after errors at which other calls give up.
-class PurchaseMtxOfferServerCall final : public GameServerCall<MTXPurchaseRequest, ::GameApiResponse> {
+class PurchaseMtxOfferServerCall final : public PurchaseServerCall<MTXPurchaseRequest, ::GameApiResponse> {
     bool IsApiErrorCodeRetryable(const NetworkResponse& response, int32_t code) const override {
-        return GameServerCall::IsApiErrorCodeRetryable(response, code) || code == grovenova::BadData ||
+        return PurchaseServerCall::IsApiErrorCodeRetryable(response, code) || code == grovenova::BadData ||
                code == grovenova::UnhandledException || code == grovenova::ExternalServiceError ||
                code == grovenova::ExternalServiceUnavailable;
     }
@@ -92,7 +92,8 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, Tr
             .SetUserErrorMessageOverride("GENERIC_PURCHASE_FAILURE_IGNORE_CONTACT_SUPPORT");
     else if (mayBeRefused || error.IsDomain(ErrorDomain::Http) ||
              isAnyOf(grovenova::UnhandledException, grovenova::ExternalServiceUnavailable,
-                     grovenova::NotFound, HttpKitException, RequestTimedOut, MaxGameServerUserRetriesReached))
+                     grovenova::NotFound, HttpKitException, RequestTimedOut, MaxGameServerUserRetriesReached,
+                     FailedToParseResponse))
         shown.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
     OnFail(shown);
     EnqueuePostPropagationEvent(
