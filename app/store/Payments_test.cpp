@@ -479,6 +479,24 @@ TEST_F(Payments, ThatTheSdkRefusesToResumeWarnThePlayerNotToPayAgain) {
     ExpectSettled();
 }
 
+TEST_F(Payments, ThatTheSdkCannotResumeYetSayWhatThePlayerCanDo) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    KestrelBridge_MTX::PurchaseItem(kPack, {}, {}, "");
+    const std::pair<int, const char*> failures[] = {
+        {20000, "signed in"}, {20004, "contact support"}, {20013, "please don’t buy it again"}};
+    for (const auto& [code, advice] : failures) {
+        StartAgain();
+        player.Frame();
+        Kestrel::Control::FailNext("MTX_resumeTransaction", code, "KestrelMTXError");
+        player.ReachHub();
+        EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr(advice));
+        Dismiss("OK");
+    }
+    Recover();
+    ExpectSettled();
+}
+
 TEST_F(Payments, TheBackKeyClosesEachErrorOfTheSdkAndTheStoreWorksAgain) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();

@@ -23,11 +23,15 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
     if (!mapping.ShouldDisplayError) return Ignore(TallowError::Ok);
 
     TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString());
-    // If the transaction is paid, or still pending, the player gets the goods at the next start. The text for this
-    // client code would tell the player to buy again.
-    if (isPaid ||
-        nativeError->GetCode() == KestrelErrorCode(KestrelBridge_MTXError::Code::TRANSACTION_PENDING))
-        error.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
+    // The goods of a paid or pending transaction arrive at the next start, so the error must not advise the player to
+    // buy again. Errors with other advice, such as to sign in to the device's store, keep their text.
+    using enum ClientErrorCode;
+    const bool isUnfinished =
+        isPaid ||
+        nativeError->GetCode() == KestrelErrorCode(KestrelBridge_MTXError::Code::TRANSACTION_PENDING);
+    const bool saysToBuyAgain = mapping.ErrorCode == KestrelMtxGenericIgnoreError ||
+                                mapping.ErrorCode == KestrelMtxSuggestRebootError;
+    if (isUnfinished && saysToBuyAgain) error.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
     if (!mapping.ShouldTrackTelemetry) error.SetFlag(TallowErrorFlags::DontSendToCrashReport);
     _errorRouter->OnError(error.SetIgnorableObject(*this));
 }
