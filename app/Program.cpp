@@ -16,6 +16,7 @@
 #include "engine/content/Installation.h"
 #include "engine/core/Frame.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/Assets.h"
 #include "engine/platform/DataPath.h"
 #include "sdk/backend/auth/Auth.h"
 #include "server/LocalServer.h"
@@ -29,6 +30,9 @@ Program::Program(Options options) : _folder(std::move(options.folder)) {
     PlayerFiles::Recover();
     Preferences::Reload();
     Engine::Content::OpenShipped();
+    // Throws if a file of the game is missing or damaged. Scenes::Load would only log this, and the window
+    // would stay black.
+    Engine::Assets::Load(std::string("scene.") + SceneTrampoline::StartupScene);
 
     _server = std::make_unique<GameServer::LocalServer>(
         GameServer::LocalServer::Options{.dataFolder = dataFolder + "/server",

@@ -22,6 +22,7 @@ const char* TextIdOf(const std::exception& error) {
     if (const auto* failure = dynamic_cast<const std::system_error*>(&error))
         return failure->code() == std::errc::no_space_on_device ? "INSUFFICIENT_STORAGE_ERROR_MESSAGE"
                                                                 : "START_FILE_ERROR";
+    if (dynamic_cast<const Engine::ContentError*>(&error)) return "START_FILE_ERROR";
     return "ERROR_GAME_MESSAGE";
 }
 
@@ -49,8 +50,9 @@ std::string StartFailure::Describe(const std::exception& error) {
 }
 
 std::string StartFailure::WordsOf(const std::exception& error) {
-    const bool namesFiles =
-        dynamic_cast<const std::system_error*>(&error) || dynamic_cast<const FolderLock::Stray*>(&error);
+    const bool namesFiles = dynamic_cast<const std::system_error*>(&error) ||
+                            dynamic_cast<const FolderLock::Stray*>(&error) ||
+                            dynamic_cast<const Engine::ContentError*>(&error);
     return namesFiles ? PlayersText::FileNames(error.what()) : error.what();
 }
 

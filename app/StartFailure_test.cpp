@@ -8,6 +8,7 @@
 #include <filesystem>
 
 #include "app/FolderLock.h"
+#include "engine/fields/AuthoredValue.h"
 #include "engine/platform/DataPath.h"
 #include "engine/platform/DeviceLocale.h"
 #include "engine/platform/Window.h"
@@ -45,6 +46,8 @@ TEST(StartFailure, IsDescribedInThePlayersLanguageWithThePath) {
     EXPECT_THAT(words, AllOf(StartsWith("/данные"), EndsWith("/lives")));
     EXPECT_LT(words.size(), 200) << "the box would be wider than the screen";
     EXPECT_THAT(DescribeIn("de", Engine::Window::Unavailable("none")), HasSubstr("OpenGL ES 3"));
+    EXPECT_THAT(DescribeIn("en_US", Engine::ContentError("no font")),
+                HasSubstr("can't use one of its files"));
     EXPECT_THAT(DescribeIn("", std::runtime_error("odd")), AllOf(HasSubstr("tripped"), HasSubstr("odd")));
 }
 

@@ -158,6 +158,7 @@ TEST_F(AssetManagerTest, ALoadThatAlwaysFailsIsRetriedThreeTimes) {
         ASSERT_EQ(errorRouter.errors.size(), prompt + 1);
         EXPECT_EQ(failures, 0);
         const TallowError error = errorRouter.errors.back();
+        EXPECT_EQ(error.UserMessageOverride(), "ERROR_GAME_MESSAGE") << "it blames the connection";
         error.RetryableObject()->Retry([&] { ++retriesEnded; }, error);
     }
     Settle();

@@ -38,15 +38,21 @@ void FailedAssetRequestObserver::NotifyAssetRequestFailed(ActiveAssetRequest& re
     const auto& [name, exception] = request.MostRecentlyFailedHandle();
     if (auto* automation = Larkhill::FindService<IAutomationSystem>())
         automation->LogFailedAssetDownload(name, exception);
+    const auto makeError = [&](const std::string& message) {
+        auto error = TallowError::Builder(AssetDownloadResult::FailureNetwork, message);
+        // If nothing had to be downloaded, a file of the game is damaged. The usual text would blame the
+        // connection.
+        if (request.DownloadSizeBytes == 0)
+            error.SetUserErrorTitleOverride("ERROR_GAME_HEADER")
+                .SetUserErrorMessageOverride("ERROR_GAME_MESSAGE");
+        return error;
+    };
     if (executor->retryCount < RetryableRequestExecutor::kMaxRetryCount) {
-        _errorRouter.OnError(
-            TallowError::Builder(AssetDownloadResult::FailureNetwork,
-                                 "Download failure for asset " + name + ", Exception: " + exception)
-                .SetRetryableObject(executor));
+        _errorRouter.OnError(makeError("Download failure for asset " + name + ", Exception: " + exception)
+                                 .SetRetryableObject(executor));
     } else {
         request.OnRequestCannotBeRecovered();
-        _errorRouter.OnError(TallowError::Builder(AssetDownloadResult::FailureNetwork,
-                                                  "Unrecoverable Asset Download failure " + name + "."));
+        _errorRouter.OnError(makeError("Unrecoverable Asset Download failure " + name + "."));
     }
 }
 
