@@ -130,6 +130,64 @@ TEST_F(ClubChat, ContinuesAfterTheBackgroundAndALostConnectionAndCanBeReported) 
     EXPECT_FALSE(player.IsOn("clubReport"));
 }
 
+TEST_F(ClubChat, ReturnsALineToItsFieldOnlyIfTheLineNeverArrived) {
+    player.ExpectError("MessagingChannel_sendMessage");
+    player.ExpectError("The answer was lost");
+    StartInClub();
+    const auto sendInVain = [&](const std::string& text) {
+        Say(text);
+        player.WaitFor("chatError");
+    };
+    const auto connectAgain = [&] {
+        player.Tap("reconnect");
+        player.WaitFor("chatField");
+        player.Wait(1.5);
+        return player.Read("chatField/_label");
+    };
+
+    Say("Hello");
+    WaitForText("ownLine/line", "Hello");
+    FailNextSdkCall("MessagingChannel_sendMessage");
+    sendInVain("Hello");
+    EXPECT_EQ(connectAgain(), "Hello") << "the earlier line is another one";
+    player.Tap("sendChat");
+    player.WaitUntil("the line", [] { return CountLines("Hello") == 2; });
+    EXPECT_EQ(player.Read("chatField/_label"), "");
+
+    FailNextSdkCall("MessagingChannel_sendMessage");
+    sendInVain("Is anybody here?");
+    player.Tap("closeClubs");
+    OpenClubs("inClub");
+    EXPECT_EQ(connectAgain(), "Is anybody here?");
+
+    LoseSdkAnswers("MessagingChannel_sendMessage");
+    sendInVain("Good night");
+    EXPECT_EQ(connectAgain(), "");
+    EXPECT_EQ(CountLines("Good night"), 1u);
+}
+
+TEST_F(ClubChat, ReturnsNoLineWhileThePlayerTypesTheNextOne) {
+    player.NeedFastAnswers();
+    player.ExpectError("MessagingChannel_sendMessage");
+    StartInClub();
+    Say("Hello");
+    WaitForText("ownLine/line", "Hello");
+    for (int line = 0; line < 2; ++line)
+        FailNextSdkCall("MessagingChannel_sendMessage");
+    DelaySdkAnswers("MessagingChannel_sendMessage", 60);
+    for (const char* lost : {"one", "two"})
+        Say(lost);
+    player.Type("three");
+    player.WaitFor("chatError");
+    DelaySdkAnswers("MessagingChannel_sendMessage", 0);
+    player.Tap("reconnect");
+    for (const char* expected : {"three", "one", "two"}) {
+        player.WaitUntil(expected, [&] { return player.Read("chatField/_label") == expected; });
+        player.Tap("sendChat");
+        player.WaitUntil("the line", [&] { return CountLines(expected) == 1; });
+    }
+}
+
 TEST_F(ClubChat, ATapReportsNobodyWhomANewLineHasMovedUnderTheFinger) {
     StartInClub();
     for (int line = 0; line < 12; ++line)

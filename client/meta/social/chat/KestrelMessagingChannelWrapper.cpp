@@ -14,8 +14,8 @@ namespace Tallow {
 using ClubChannel = KestrelMessagingChannelWrapper;
 
 INJECT_FIELDS(KestrelMessagingChannelWrapper, Larkhill::Object, _identity, _currentGroupsSource,
-              _currentGroups, _members, _groupsController, _playerInfos, _messagingController)
-INJECT_FIELDS(MessagingChannelDataManager, DataPropagator, _source)
+              _currentGroups, _members, _groupsController, _playerInfos, _messagingController, _channels)
+INJECT_FIELDS(MessagingChannelDataManager, DataPropagator, _source, _identity)
 
 MessagingChannelPtr ClubChannel::Open(ChannelHandle channel) {
     const auto opened = std::make_shared<ClubChannel>(std::move(channel));
@@ -70,11 +70,19 @@ void ClubChannel::Unsubscribe() {
 }
 
 void ClubChannel::SendMessage(const std::string& text) {
-    const auto onAnswer = [this](const ChannelHandle& channel, const MessageHandle&,
-                                 const KestrelErrorHandle& error) {
-        if (!error->IsNull() && channel->ChannelId() == _channelId) Fail(error);
+    const auto message = std::make_shared<KestrelBridge_ChatMessage>(text);
+    const std::vector<MessagePtr>& earlier = _messages.Messages();
+    const FailedChatLine line{_channelId, message->GetText(),
+                              earlier.empty() ? "" : earlier.back()->MessageId};
+    // The manager owns the callback, because a reconnect may destroy this object before the response.
+    const auto onAnswer = [line, channels = _channels, weak = weak_from_this()](
+                              const ChannelHandle& channel, const MessageHandle&,
+                              const KestrelErrorHandle& error) {
+        if (error->IsNull() || channel->ChannelId() != line.ChannelId) return;
+        channels->KeepFailedLine(line);
+        if (const auto self = weak.lock()) self->Fail(error);
     };
-    _channel->SendMessage(std::make_shared<KestrelBridge_ChatMessage>(text), {this, onAnswer});
+    _channel->SendMessage(message, {_channels, onAnswer});
 }
 
 void ClubChannel::OnMessageReceived(const ChannelHandle&, const MessageHandle& message) {
@@ -147,6 +155,28 @@ void MessagingChannelDataManager::UpdateChannels(const std::vector<ChannelHandle
             _channels.erase(known);
         }
     }
+}
+
+std::optional<std::string> MessagingChannelDataManager::TakeLostLine() {
+    const MessagingChannelPtr channel = CurrentClubChannel();
+    if (!channel || channel->State() != MessagingChannelState::Ready) return std::nullopt;
+    while (!_failedLines.empty()) {
+        const FailedChatLine line = std::move(_failedLines.front());
+        _failedLines.pop_front();
+        if (line.ChannelId == channel->ChannelId() && !HasArrived(line)) return line.Text;
+    }
+    return std::nullopt;
+}
+
+bool MessagingChannelDataManager::HasArrived(const FailedChatLine& line) const {
+    const auto& messages = CurrentClubChannel()->MessagingMessageDataManager().Messages();
+    const auto previous = std::ranges::find(messages, line.PreviousMessageId, &MessagingMessage::MessageId);
+    // If the history no longer contains the previous message, all messages in the history are newer.
+    return std::any_of(previous == messages.end() ? messages.begin() : previous + 1, messages.end(),
+                       [&](const MessagePtr& message) {
+                           return message->AuthorUserId == _identity->CurrentPersonaId() &&
+                                  message->Text == line.Text;
+                       });
 }
 
 }  // namespace Tallow

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 
 #include "client/meta/social/chat/MessagingMessages.h"
@@ -12,6 +13,7 @@ class CurrentGroupsDataSource;
 class GroupMemberDataSource;
 class GroupsController;
 class IIdentityProvider;
+class MessagingChannelDataManager;
 class MessagingChannelDataSource;
 class MessagingController;
 class TallowPlayerInfoDataManager;
@@ -40,8 +42,10 @@ class KestrelMessagingChannelWrapper final
     Tallow::MessagingMessageDataManager& MessagingMessageDataManager() { return _messages; }
 
     void Subscribe();
-    void Unsubscribe();                         // also ends a Subscribe that has not completed
-    void SendMessage(const std::string& text);  // the chat shows the text when the service has sent it back
+    void Unsubscribe();  // also ends a Subscribe that has not completed
+    // The chat shows the text when the service has sent it back. After an error, the text is kept for
+    // MessagingChannelDataManager::TakeLostLine.
+    void SendMessage(const std::string& text);
 
     Larkhill::Event<> StateChanged;
 
@@ -66,6 +70,7 @@ class KestrelMessagingChannelWrapper final
     GroupsController* _groupsController = nullptr;
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
     const MessagingController* _messagingController = nullptr;
+    MessagingChannelDataManager* _channels = nullptr;
 
     const ChannelHandle _channel;
     const std::string _channelId;
@@ -79,8 +84,15 @@ class KestrelMessagingChannelWrapper final
 };
 using MessagingChannelPtr = std::shared_ptr<KestrelMessagingChannelWrapper>;
 
+// A line that the player has sent, but for which the chat service has returned an error. If only the response was
+// lost, the chat contains the line nevertheless.
+struct FailedChatLine {
+    std::string ChannelId, Text;
+    std::string PreviousMessageId;  // the last message before the line; empty if there was none
+};
+
 // Has a KestrelMessagingChannelWrapper for each channel of the data source. Announces the wrappers that were
-// added or removed.
+// added or removed. Keeps the lines that could not be sent, because a reconnect replaces the wrappers.
 class MessagingChannelDataManager final : public BaseGameDataManager<MessagingChannelPtr> {
     INJECTABLE();
 
@@ -88,12 +100,20 @@ class MessagingChannelDataManager final : public BaseGameDataManager<MessagingCh
     const std::vector<MessagingChannelPtr>& MessagingChannels() const { return _channels; }
     MessagingChannelPtr CurrentClubChannel() const { return _channels.empty() ? nullptr : _channels.front(); }
 
+    void KeepFailedLine(FailedChatLine line) { _failedLines.push_back(std::move(line)); }
+    // Removes and returns the oldest line that has never arrived in the chat of the player's club. Returns
+    // nullopt if there is none, or if the chat's history has not been loaded.
+    std::optional<std::string> TakeLostLine();
+
   private:
     void OnInitialize() override;
     void UpdateChannels(const std::vector<ChannelHandle>& reported);
+    bool HasArrived(const FailedChatLine& line) const;
 
     MessagingChannelDataSource* _source = nullptr;
+    const IIdentityProvider* _identity = nullptr;
     std::vector<MessagingChannelPtr> _channels;
+    std::deque<FailedChatLine> _failedLines;
 };
 
 }  // namespace Tallow

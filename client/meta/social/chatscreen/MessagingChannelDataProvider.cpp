@@ -38,6 +38,7 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     void Attach(const MessagingChannelPtr& channel);
     void OnChannelState();
     void ShowNewMessages(const std::vector<MessagePtr>& = {});
+    void ReturnLostLine();
     void ClearRows();
     void AddRow(const MessagePtr& message);
     void OnPlayersUpdated(const std::vector<std::string>& personaIds);
@@ -123,12 +124,20 @@ void MessagingChannelDataProvider::ShowNewMessages(const std::vector<MessagePtr>
     if (!_channel) return;
     const std::vector<MessagePtr>& messages = _channel->MessagingMessageDataManager().Messages();
     if (_lastShown && (messages.size() < _shownCount || messages[_shownCount - 1] != _lastShown)) ClearRows();
+    ReturnLostLine();
     _gameEvents->Broadcast(GameEvents::Badge::ClearSource, BadgeSource::Club);
     if (_shownCount == messages.size()) return;
     while (_shownCount < messages.size())
         AddRow(messages[_shownCount++]);
     _lastShown = messages.back();
     _scrollPosition->ForceSetValue(SCROLL_POSITION_BOTTOM);
+}
+
+// If a line of the player never arrived, puts its text back into the field. If the player has typed something
+// else meanwhile, the line waits until the field is empty.
+void MessagingChannelDataProvider::ReturnLostLine() {
+    if (!_chatText->Value().empty()) return;
+    if (const std::optional<std::string> line = _channels->TakeLostLine()) _chatText->SetValue(*line);
 }
 
 void MessagingChannelDataProvider::ClearRows() {
