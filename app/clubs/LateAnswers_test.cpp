@@ -358,6 +358,25 @@ TEST_F(LateClubAnswers, LetNobodyChangeTheOldRoleOfAMemberWhoIsBeingPromoted) {
     EXPECT_TRUE(demote.IsInteractable());
 }
 
+TEST_F(LateClubAnswers, AboutTheMembersNamesTakeNoRightsFromTheLeader) {
+    player.NeedFastAnswers();
+    StartInClub();
+    KestrelClubs::SetRole("club-1", OwnId(), "Leader");
+    player.Tap("membersTab");
+    TapBeside("memberName", "Old Turnip", "memberMenu");
+    player.WaitFor("kick/_button");
+    // Fetches the members and then their names, twice. The names of the first fetch arrive last.
+    for (const int delay : {120, 60}) {
+        DelaySdkAnswers("KeystoneService_requestPersonaForPersonaIds", delay);
+        Player::Get<GroupsController>().FetchCurrentGroups();
+        player.Wait(0.5);
+    }
+    for (int frame = 0; frame < 180; ++frame) {
+        player.Frame();
+        ASSERT_TRUE(player.Sees("kick/_button")) << frame;
+    }
+}
+
 TEST_F(LateClubAnswers, BlockNoPlayerWhoIsKickedAsSoonAsTheyHaveJoinedOrFoundedAClub) {
     player.NeedFastAnswers();
     player.ExpectError("The player's role does not allow that");

@@ -23,9 +23,12 @@ const ClubRoles::ClubRoleDefinition& ClubMemberModel::ClubRoleDefinition() const
     return _playerInfo ? _playerInfo->ClubRoleDefinition() : ClubRoles::DefaultClubRoleDefinition;
 }
 
+// Compares the clubs by their ids, not by their handles: the member's handle and the one in the club's record come
+// from different responses, which may be late or overtake each other.
 bool ClubMemberModel::ValidForClubActions() const {
     const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
-    return local && Group() && Group() == _currentGroups->CurrentClub() && local != _playerInfo;
+    const GroupInfoPtr club = _currentGroups->CurrentGroupInfo();
+    return local && club && Group() && Group()->GetGroupId() == club->GroupId && local != _playerInfo;
 }
 
 bool ClubMemberModel::Allows(Right right) const {
