@@ -156,8 +156,7 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     DismissError(player);
     waitForRoles({"Leader", "Member", "Member"});
     TapBeside("memberName", "Rue", "memberMenu");
-    FailNextSdkCall(
-        "Group_fetchMembersWithDetails");  // the new list of members, which the game fetches again
+    FailNextSdkCall("Group_fetchMembersWithDetails");  // so the game has to fetch the new role twice
     player.Tap("promote/_button");
     waitForRoles({"Leader", "Elder", "Member"});
     TapBeside("memberName", "Rue", "memberMenu");
@@ -681,6 +680,17 @@ TEST_F(Membership, APlayerWhoHasChangedClubsOnAnotherDeviceCanLeaveTheOldOne) {
     player.Tap("leaveClub");
     player.Tap("option1");
     HoldSdkReplies(false);
+    WaitForText("currentName", "The Night Watch");
+}
+
+TEST_F(Membership, AClubThatThePlayerHasJoinedOnAnotherDeviceOpensAlthoughTheOldOneHasEnded) {
+    player.ReachHub();
+    FoundClub();
+    player.Tap("closeClubs");
+    player.WaitForScreen("home");
+    KestrelClubs::Leave(ClubId(), OwnId());  // ends the club, because it has no other members
+    KestrelClubs::Join("club-2", OwnId());
+    player.Tap("openClubs");
     WaitForText("currentName", "The Night Watch");
 }
 

@@ -41,9 +41,12 @@ struct KestrelGroupsApi::MemberFetch {
 };
 
 void KestrelGroupsApi::FetchCurrentUserGroups() {
-    const auto onGroups = [this](int32_t, int32_t, const std::vector<GroupHandle>& groups,
-                                 const KestrelErrorHandle& error) {
-        if (error->IsNull() && groups.empty() && !_currentGroupsDataSource->DataList().empty())
+    const auto onGroups = [this, changes = _currentGroupsDataSource->Changes()](
+                              int32_t, int32_t, const std::vector<GroupHandle>& groups,
+                              const KestrelErrorHandle& error) {
+        // If the player has joined a club since the request, the answer does not show that yet.
+        const bool isOutdated = changes != _currentGroupsDataSource->Changes();
+        if (error->IsNull() && groups.empty() && !isOutdated && !_currentGroupsDataSource->DataList().empty())
             _currentGroupsDataSource->Remove(_currentGroupsDataSource->DataList().front()->GetGroupId());
         if (!error->IsNull() || groups.empty())
             return AnnounceOutcome(error, Events.FetchUserGroupsSucceeded, Events.FetchUserGroupsFailed);
@@ -112,7 +115,8 @@ void KestrelGroupsApi::StoreMembers(const MemberFetch& fetch) {
     if (isMember == isCurrent) return;
     if (isMember) {
         _currentGroupsDataSource->NoteChange();
-        _currentGroupsDataSource->Update({fetch.answered});
+        // Replaces an earlier club, which the player may have left on another device.
+        _currentGroupsDataSource->Override({fetch.answered});
     } else if (fetch.isWholeList) {
         // The club's list no longer contains the player: they were kicked while the chat was disconnected, so
         // no chat message has reported it.

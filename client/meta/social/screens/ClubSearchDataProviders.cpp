@@ -120,10 +120,10 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnMembersFetched(const std::string& clubId) {
-        if (clubId != _club->Club()->GetGroupId()) return;
-        // The joined club usually opens now, which closes this screen. But if a leader has already removed
-        // the player, the screen stays open, so end the wait.
+        // End the wait even if the answer is about another club, which the player may have joined instead. The
+        // joined club usually opens now. But if its leader has already removed the player, this screen stays.
         if (_hasJoined) StopWaiting();
+        if (clubId != _club->Club()->GetGroupId()) return;
         const GroupInfoPtr record = _viewedGroups->Get(clubId);
         _club->SetValue(record->DetailedGroup);
         _membersState->SetValue(ClubListState::Known);
