@@ -37,9 +37,13 @@ T Require(T result, const char* what) {
     return result;
 }
 
-Key ToKey(SDL_Scancode code) {
-    if (code == SDL_SCANCODE_AC_BACK) return Key::Escape;
-    if (code == SDL_SCANCODE_KP_ENTER) return Key::Enter;
+// Returns the key that the player's keyboard layout puts in this place. On a French keyboard, for example, A is
+// where others have Q. If the layout has no Latin letters, returns the key that a US keyboard has there.
+Key ToKey(const SDL_Keysym& key) {
+    if (key.scancode == SDL_SCANCODE_AC_BACK || key.sym == SDLK_ESCAPE) return Key::Escape;
+    if (key.scancode == SDL_SCANCODE_KP_ENTER) return Key::Enter;
+    if (key.sym >= SDLK_a && key.sym <= SDLK_z) return Key(int(Key::A) + key.sym - SDLK_a);
+    const int code = key.sym & SDLK_SCANCODE_MASK ? key.sym & ~SDLK_SCANCODE_MASK : int(key.scancode);
     return code < int(Key::Count) ? Key(code) : Key::None;
 }
 
@@ -242,9 +246,15 @@ void Window::Measure() {
 // this function holds the key back until the word has come, but no longer than kLongestWait.
 void Window::PostInOrder(const SDL_Event& event) {
     constexpr auto kLongestWait = std::chrono::milliseconds(300);
-    const bool isOfKey =
-        event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || (event.type == SDL_TEXTINPUT && _wasKeyDown);
+    const bool isTyped = event.type == SDL_TEXTINPUT && _wasKeyDown;
+    const bool isOfKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || isTyped;
     _wasKeyDown = event.type == SDL_KEYDOWN;
+    // Ignore the letter that SDL reports for a shortcut such as Ctrl+A if the layout has no Latin letters. But keep
+    // the text of an input method, which comes after a shortcut that switches the input method off.
+    if (_wasKeyDown)
+        _isShortcut =
+            event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI) && !(event.key.keysym.sym & SDLK_SCANCODE_MASK);
+    if (isTyped && _isShortcut && Composition::Text().empty()) return;
     if (_heldKeys.empty() && _wasKeyDown && !Composition::Text().empty())
         _wordDue = Clock::now() + kLongestWait;
     else if (!isOfKey || _heldKeys.empty()) {
@@ -284,11 +294,10 @@ void Window::Post(const SDL_Event& event) {
             PostFinger(Kind::PointerUp, event.tfinger);
             break;
         case SDL_KEYDOWN:
-            if (!RunShortcut(event.key))
-                Input::Post({.kind = Kind::KeyDown, .key = ToKey(event.key.keysym.scancode)});
+            if (!RunShortcut(event.key)) Input::Post({.kind = Kind::KeyDown, .key = ToKey(event.key.keysym)});
             break;
         case SDL_KEYUP:
-            Input::Post({.kind = Kind::KeyUp, .key = ToKey(event.key.keysym.scancode)});
+            Input::Post({.kind = Kind::KeyUp, .key = ToKey(event.key.keysym)});
             break;
         case SDL_TEXTEDITING:
             Composition::SetText(event.edit.text);

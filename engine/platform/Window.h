@@ -69,6 +69,7 @@ class Window {
     std::vector<SDL_Event> _heldKeys;                 // events that wait for a composed word: see PostInOrder
     std::chrono::steady_clock::time_point _wordDue;
     bool _wasKeyDown = false;  // whether the last event was a KeyDown
+    bool _isShortcut = false;  // whether the last KeyDown was that of a character, with Control or Command
     // The mouse's position in the window, or nullopt if the window has changed since the mouse moved.
     std::optional<SDL_Point> _mouse;
     std::vector<SDL_FingerID> _fingers;  // indexed by InputEvent::pointer

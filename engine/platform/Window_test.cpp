@@ -81,8 +81,16 @@ class WindowTest : public SceneTest {
 
     static void Close() { Input::Post({.kind = Kind::Quit}); }
 
-    static void PressKey(SDL_Scancode key) {
-        SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key}}};
+    // `letter` is what the key means in the keyboard layout.
+    static void PressKey(SDL_Scancode key, SDL_Keycode letter = 0, SDL_Keymod modifiers = KMOD_NONE) {
+        SDL_Event event{
+            .key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key, .sym = letter, .mod = modifiers}}};
+        SDL_PushEvent(&event);
+    }
+
+    static void Type(const char* text) {
+        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
+        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
         SDL_PushEvent(&event);
     }
 
@@ -202,11 +210,6 @@ TEST_F(WindowTest, TheKeyThatEndsAComposedWordComesAfterTheWord) {
         SDL_strlcpy(event.edit.text, text, sizeof event.edit.text);
         SDL_PushEvent(&event);
     };
-    const auto type = [](const char* text) {
-        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
-        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
-        SDL_PushEvent(&event);
-    };
     std::string typed;
     int frame = 0;
     Play([&] {
@@ -222,17 +225,43 @@ TEST_F(WindowTest, TheKeyThatEndsAComposedWordComesAfterTheWord) {
              {std::tuple{"việt", SDL_SCANCODE_SPACE, " "}, {"nam", SDL_SCANCODE_RETURN, ""}}) {
             edit(word);
             PressKey(key);
-            if (*text) type(text);
+            if (*text) Type(text);
             SDL_Event up{.key = {.type = SDL_KEYUP, .keysym = {.scancode = key}}};
             SDL_PushEvent(&up);
             edit("");
             edit(word);
             edit("");
-            type(word);
+            Type(word);
             edit("");
         }
     });
     EXPECT_EQ(typed, "việt nam");
+}
+
+TEST_F(WindowTest, AShortcutFollowsTheKeyboardLayoutAndTypesNothing) {
+    std::vector<Key> keys;
+    std::string typed;
+    int frame = 0;
+    Play([&] {
+        for (const InputEvent& event : Input::Events()) {
+            if (event.kind == Kind::KeyDown) keys.push_back(event.key);
+            if (event.kind == Kind::Text) typed += event.text;
+        }
+        if (++frame == 3) return Close();
+        if (frame != 1) return;
+        PressKey(SDL_SCANCODE_Q, SDLK_a, KMOD_LCTRL);  // French
+        PressKey(SDL_SCANCODE_A, 0x444, KMOD_LCTRL);   // Russian
+        Type("ф");
+        // In one Canadian layout, the right Control is only for typing more letters.
+        PressKey(SDL_SCANCODE_RCTRL, SDLK_SCANCODE_MASK);
+        PressKey(SDL_SCANCODE_A, SDLK_a);
+        Type("æ");
+        // An input method takes the space of Control and Space, and only then passes on its word.
+        PressKey(SDL_SCANCODE_LCTRL, SDLK_LCTRL, KMOD_LCTRL);
+        Type("你好");
+    });
+    EXPECT_THAT(keys, testing::ElementsAre(Key::A, Key::A, Key::None, Key::A, Key::LeftControl));
+    EXPECT_EQ(typed, "æ你好");
 }
 
 TEST_F(WindowTest, ComposedTextAndTheEnterOfTheNumberPadArrive) {
