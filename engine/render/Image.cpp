@@ -3,6 +3,7 @@
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
 
+#include <fstream>
 #include <stdexcept>
 
 namespace Engine {
@@ -55,7 +56,12 @@ void Image::SavePng(const std::filesystem::path& file) const {
     stbi_flip_vertically_on_write(true);
     // Filter 2 compares each row with the one before. Trying all five filters for each row would take longer.
     stbi_write_force_png_filter = 2;
-    if (!stbi_write_png(file.c_str(), width, height, 4, pixels.data(), 4 * width))
+    std::ofstream output(file, std::ios::binary);
+    const auto write = [](void* stream, void* bytes, int size) {
+        static_cast<std::ofstream*>(stream)->write(static_cast<const char*>(bytes), size);
+    };
+    if (!stbi_write_png_to_func(write, &output, width, height, 4, pixels.data(), 4 * width) ||
+        !output.flush())
         throw std::runtime_error("Can't write the picture " + file.string());
 }
 

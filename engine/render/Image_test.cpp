@@ -13,5 +13,10 @@ TEST(Image, RefusesOtherFormatsThoughTheLibraryCouldReadThem) {
     EXPECT_THROW(Image::DecodePng(kPortablePixmap), std::runtime_error);
 }
 
+TEST(Image, ReportsAFullDisk) {
+    const Image image{1, 1, std::vector<uint8_t>(4)};
+    EXPECT_THROW(image.SavePng("/dev/full"), std::runtime_error);
+}
+
 }  // namespace
 }  // namespace Engine

@@ -30,7 +30,9 @@ int main(int argc, char* argv[]) {
         return 2;
     }
     try {
-        return player->Play() ? 0 : 1;
+        const bool isFine = player->Play();
+        if (!std::cout.flush()) throw std::runtime_error("The output can't be written");
+        return isFine ? 0 : 1;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

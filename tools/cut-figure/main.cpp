@@ -76,6 +76,7 @@ Figure ReadFigure(const fs::path& file) {
         if (tag.starts_with("</g>") && --depth == 0)
             figure.parts.push_back(ReadPart(svg.substr(start, at + 4 - start), figure.parts));
     }
+    if (depth != 0) throw std::runtime_error("each <g> needs a </g>, even if it is empty");
     if (figure.parts.empty()) throw std::runtime_error("it has no parts");
     return figure;
 }
@@ -85,6 +86,11 @@ Figure ReadFigure(const fs::path& file) {
 // out of the drawing's box.
 constexpr int kCellMargin = 20;
 int CellSide(double side) { return (static_cast<int>(side) / 10 + 1) * 10 + 2 * kCellMargin; }
+
+void Write(const fs::path& file, const std::string& text) {
+    if (!(std::ofstream(file) << text << std::flush))
+        throw std::runtime_error(file.string() + " can't be written");
+}
 
 void WriteSheet(const Figure& figure, const fs::path& file) {
     std::vector<std::string> cells{""};
@@ -96,13 +102,14 @@ void WriteSheet(const Figure& figure, const fs::path& file) {
     // styles.
     std::string styles = "<g" + figure.openingTag.substr(4);
 
-    std::ofstream sheet(file);
+    std::ostringstream sheet;
     sheet << R"(<svg xmlns="http://www.w3.org/2000/svg" width=")" << CellSide(figure.width) * cells.size()
           << R"(" height=")" << CellSide(figure.height) << "\">\n";
     for (size_t i = 0; i < cells.size(); ++i)
         sheet << "<g transform=\"translate(" << i * CellSide(figure.width) + kCellMargin - figure.left << ' '
               << kCellMargin - figure.top << ")\">" << styles << cells[i] << "</g></g>\n";
     sheet << "</svg>\n";
+    Write(file, sheet.str());
 }
 
 // Writes what is visible in one cell, with a transparent pixel around it. Beside the image, writes an SVG
@@ -127,10 +134,11 @@ void WriteSprite(const Figure& figure, const Image& sheet, size_t cell, const Pa
     sprite.SavePng(file.string() + ".png");
 
     double zoom = static_cast<double>(sheet.height) / CellSide(figure.height);
-    std::ofstream(file.string() + ".svg")
-        << "<svg viewBox=\"" << left / zoom - kCellMargin + figure.left - part.jointX << ' '
+    std::ostringstream box;
+    box << "<svg viewBox=\"" << left / zoom - kCellMargin + figure.left - part.jointX << ' '
         << (sheet.height - top) / zoom - kCellMargin + figure.top - part.jointY << ' ' << sprite.width / zoom
         << ' ' << sprite.height / zoom << "\"/>\n";
+    Write(file.string() + ".svg", box.str());
 }
 
 Json NodesOn(const Figure& figure, const Part& parent, const std::string& name) {
@@ -155,7 +163,7 @@ void WriteParts(const Figure& figure, const fs::path& sheetFile, const fs::path&
     for (size_t i = 0; i < figure.parts.size(); ++i)
         WriteSprite(figure, sheet, i + 1, figure.parts[i],
                     folder / "battle_figures" / (name + "-" + figure.parts[i].id));
-    std::ofstream(templateFile) << Json{{"children", NodesOn(figure, {}, name)}}.dump(2) << '\n';
+    Write(templateFile, Json{{"children", NodesOn(figure, {}, name)}}.dump(2) + '\n');
 }
 
 }  // namespace

@@ -107,10 +107,13 @@ void Draw(const Image& sprite, const stbrp_rect& place, Image& atlas) {
     }
 }
 
-void WriteJson(const fs::path& file, const nlohmann::ordered_json& json) {
+void Write(const fs::path& file, const std::string& bytes) {
     fs::create_directories(file.parent_path());
-    std::ofstream(file) << json.dump(2) << '\n';
+    if (!(std::ofstream(file, std::ios::binary) << bytes << std::flush))
+        throw std::runtime_error(file.string() + " can't be written");
 }
+
+void WriteJson(const fs::path& file, const nlohmann::ordered_json& json) { Write(file, json.dump(2) + '\n'); }
 
 void PackAtlas(const fs::path& content, double zoom, const std::string& atlas,
                const std::vector<Sprite>& sprites) {
@@ -135,10 +138,8 @@ void PackAtlas(const fs::path& content, double zoom, const std::string& atlas,
                    {"border", border}});
         list["sprites"].push_back("atlas." + atlas + "." + name);
     }
-    fs::create_directories(content / "tex");
     fs::remove(content / "tex" / (atlas + ".png"));  // earlier versions of this tool wrote it
-    std::ofstream(content / "tex" / (atlas + ".pixels"), std::ios::binary)
-        << Engine::StoredPixels::Pack(std::move(texture));
+    Write(content / "tex" / (atlas + ".pixels"), Engine::StoredPixels::Pack(std::move(texture)));
     WriteJson(content / "atlas" / (atlas + ".json"), list);
 }
 
