@@ -152,10 +152,6 @@ void InputField::OnKey(const KeyPress& press) {
             return MoveCaret(leavesSelection ? std::min(_caret, _anchor) : previous, press.withShift);
         case Key::Right:
             return MoveCaret(leavesSelection ? std::max(_caret, _anchor) : next, press.withShift);
-        case Key::Up:
-            return MoveCaret(PositionInLine(-1), press.withShift);
-        case Key::Down:
-            return MoveCaret(PositionInLine(1), press.withShift);
         case Key::Home:
             return MoveCaret(0, press.withShift);
         case Key::End:
@@ -274,12 +270,6 @@ void InputField::MoveCaretTo(Vector2 screen, bool selects) {
         MoveCaret(TextLabel->Layout().OffsetAt(*point), selects);
 }
 
-size_t InputField::PositionInLine(int linesDown) const {
-    if (!TextLabel) return _caret;
-    const Rect caret = TextLabel->Layout().CaretAt(_caret);
-    return TextLabel->Layout().OffsetAt(caret.Center() - Vector2{0, linesDown * caret.height});
-}
-
 // Updates the label. If an input method is composing a text, that text is shown where it will be inserted.
 void InputField::ShowText() {
     std::string text = _text;
@@ -288,7 +278,7 @@ void InputField::ShowText() {
     if (!TextLabel) return;
     TextFormat format = TextLabel->Format();
     format.markup = false;
-    format.wraps = Wraps;
+    format.wraps = false;
     format.overflow = TextOverflow::Show;
     TextLabel->SetFormat(format);
     TextLabel->SetText(text);
@@ -299,7 +289,7 @@ void InputField::HideCaret() {
     if (!_caretGraphic) return;
     DestroyNow(_caretGraphic->Object());
     SceneObject& label = TextLabel->Object();
-    label.SetAnchoredPosition(label.AnchoredPosition() - std::exchange(_scrolled, {}));
+    label.SetAnchoredPosition(label.AnchoredPosition() - Vector2{std::exchange(_scrolled, 0), 0});
 }
 
 void InputField::ShowCaret() {
@@ -338,16 +328,11 @@ void InputField::KeepInSight(Rect caret) {
     SceneObject& label = TextLabel->Object();
     const Rect view = label.LocalRect();
     const Rect last = TextLabel->Layout().CaretAt(TextLabel->Text().size());
-    Vector2 scrolled = _scrolled;
-    if (Wraps) {
-        scrolled.y = std::min(scrolled.y, std::max(view.y - last.y, 0.0f));
-        scrolled.y = std::min(std::max(scrolled.y, view.y - caret.y), view.Max().y - caret.Max().y);
-    } else {
-        scrolled.x = std::max(scrolled.x, std::min(view.Max().x - last.x - kCaretWidth, 0.0f));
-        scrolled.x = std::max(std::min(scrolled.x, view.Max().x - caret.Max().x), view.x - caret.x);
-    }
+    float scrolled = std::max(_scrolled, std::min(view.Max().x - last.x - kCaretWidth, 0.0f));
+    scrolled = std::max(std::min(scrolled, view.Max().x - caret.Max().x), view.x - caret.x);
     if (scrolled == _scrolled) return;
-    label.SetAnchoredPosition(label.AnchoredPosition() + scrolled - std::exchange(_scrolled, scrolled));
+    label.SetAnchoredPosition(label.AnchoredPosition() +
+                              Vector2{scrolled - std::exchange(_scrolled, scrolled), 0});
 }
 
 }  // namespace Engine

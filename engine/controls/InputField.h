@@ -20,7 +20,6 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
   public:
     Ref<Label> TextLabel;
     Ref<SceneObject> Placeholder;
-    bool Wraps = false;          // shows several lines; the enter key still submits
     bool StaysOnSubmit = false;  // goes on editing after the enter key, as in a chat
     bool EditsAtOnce = false;    // gets the focus without a tap; FollowSight says when
     int CharacterLimit = 0;      // typing can't make the text longer than this, in code points; 0: no limit
@@ -34,7 +33,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     template <class T>
     static void Fields(FieldList<T>& f) {
         Selectable::Fields(f);
-        f("label", &T::TextLabel)("placeholder", &T::Placeholder)("text", &T::_text)("wraps", &T::Wraps);
+        f("label", &T::TextLabel)("placeholder", &T::Placeholder)("text", &T::_text);
         f("staysOnSubmit", &T::StaysOnSubmit)("editsAtOnce", &T::EditsAtOnce);
         f("characterLimit", &T::CharacterLimit)("selectionColor", &T::SelectionColor);
         f("onTextChanged", &T::TextChanged)("onSubmit", &T::Submitted)("onEditEnded", &T::EditEnded);
@@ -83,7 +82,6 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     void SelectWord();
     void MoveCaret(size_t position, bool selects);
     void MoveCaretTo(Vector2 screen, bool selects);
-    size_t PositionInLine(int linesDown) const;
     void ShowText();
     void HideCaret();
     void ShowCaret();
@@ -98,7 +96,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     double _caretMovedAt = 0;
     double _pressedAt = -1;  // the time of the last press; negative if it can't begin a double click
     Vector2 _pressPosition;
-    Vector2 _scrolled;  // how far the label has moved from its own position
+    float _scrolled = 0;  // how far the label has been moved to the right
     Ref<CaretGraphic> _caretGraphic;
 };
 

@@ -10,8 +10,7 @@ AUTHORED(CanvasScaler);
 
 float CanvasScaler::ScaleFor(Vector2 screenSize) const {
     Vector2 scale = screenSize / ReferenceResolution;
-    if (Match == ScreenMatch::Expand) return std::min(scale.x, scale.y);
-    return Match == ScreenMatch::Width ? scale.x : scale.y;
+    return std::min(scale.x, scale.y);
 }
 
 void CanvasScaler::OnEnabled() {

@@ -5,21 +5,15 @@
 
 namespace Engine {
 
-enum class ScreenMatch {
-    Expand,  // the canvas is at least as wide and as high as the reference resolution
-    Width,
-    Height,
-};
-
-// Scales the screen canvas on its object, so that what was made for one resolution fits every screen.
+// Scales a screen canvas so that content made for ReferenceResolution fits every screen. The canvas is always at
+// least that wide and that high, in canvas units.
 class CanvasScaler : public Component {
   public:
     Vector2 ReferenceResolution{1920, 1080};
-    ScreenMatch Match = ScreenMatch::Expand;
 
     template <class T>
     static void Fields(FieldList<T>& f) {
-        f("referenceResolution", &T::ReferenceResolution)("match", &T::Match);
+        f("referenceResolution", &T::ReferenceResolution);
     }
 
     // Returns the pixels for each unit of the canvas, on a screen of this size.

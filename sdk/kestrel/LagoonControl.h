@@ -17,6 +17,5 @@ KESTREL_EXPORT void SetLagoonActions(const std::string& triggerId, const std::st
 KESTREL_EXPORT std::vector<std::string> LagoonReports();
 // Returns the game variables that the client sent with its last request for triggers.
 KESTREL_EXPORT std::map<std::string, std::string> LagoonGameVariables();
-KESTREL_EXPORT std::string LagoonEnvironment();
 
 }  // namespace Kestrel::Control

@@ -58,7 +58,7 @@ struct Lagoon {
     }
 
     nlohmann::json actionsByTrigger = nlohmann::json::object();
-    std::string environment, governanceId;
+    std::string governanceId;
     std::map<std::string, LagoonProvider> providers;  // by the type of action
     std::map<KestrelNativeRequest*, LagoonCall> calls;
     std::map<std::string, std::string> gameVariables;
@@ -164,13 +164,9 @@ std::vector<std::string> Control::LagoonReports() { return Use<Lagoon>()->report
 
 std::map<std::string, std::string> Control::LagoonGameVariables() { return Use<Lagoon>()->gameVariables; }
 
-std::string Control::LagoonEnvironment() { return Use<Lagoon>()->environment; }
-
 extern "C" {
 
-void KestrelBridge_LagoonService_SetEnvironment(const char* environment) {
-    Use<Lagoon>()->environment = Text(environment);
-}
+void KestrelBridge_LagoonService_SetEnvironment(const char*) {}  // there is only one environment here
 
 void KestrelBridge_LagoonService_SetGovernanceId(const char* id) { Use<Lagoon>()->governanceId = Text(id); }
 
