@@ -86,6 +86,7 @@ function(grove_test name)
     ${name}
     TEST_PREFIX "${preset}/"
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    NO_PRETTY_VALUES # many values have no readable form, only bytes and addresses
     DISCOVERY_MODE PRE_TEST
     DISCOVERY_TIMEOUT 120
     PROPERTIES TIMEOUT 600 ${environment})

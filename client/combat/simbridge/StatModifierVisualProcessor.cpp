@@ -57,11 +57,7 @@ void Size(const StatChange& stat) {
     stat.unit.UnitAvatar().SetScale(static_cast<float>(stat.current + 100) / 100);
 }
 
-void MaxHealth(const StatChange& stat) {
-    stat.unit.UpdateMaxHealth(stat.current);
-    if (IPuppetUiView* bars = stat.unit.UiView())
-        bars->SetMaxHealthAndArmor(stat.unit.MaxHealth, stat.unit.VisualMaxCombinedArmor);
-}
+void MaxHealth(const StatChange& stat) { stat.unit.UpdateMaxHealth(stat.current); }
 
 constexpr struct {
     StatType stat;

@@ -105,13 +105,14 @@ TEST_F(Files, KeepTheirOldContentIfTheProgramDiesInMidWrite) {
 TEST_F(Files, AreWrittenAgainAfterTheDiskWasFull) {
     auto* oldHandler = std::signal(SIGXFSZ, SIG_IGN);
     const std::string content(1 << 20, 'x');
-    PlayerFiles::Write(record, "old");
-    PlayerFiles::Flush();
-    {
+    const auto writeToFullDisk = [&] {
         SmallDisk disk(1 << 16);
         PlayerFiles::Write(record, content);
         PlayerFiles::Flush();
-    }
+    };
+    PlayerFiles::Write(record, "old");
+    PlayerFiles::Flush();
+    writeToFullDisk();
     Engine::Step(0.1f);
     EXPECT_THAT(errors, testing::Contains(HasSubstr("Can't save: File too large [" + record)));
     EXPECT_THAT(FileUtils::ReadFile(record), Optional(std::string("old")));
@@ -119,6 +120,11 @@ TEST_F(Files, AreWrittenAgainAfterTheDiskWasFull) {
 
     PlayerFiles::Flush();
     EXPECT_THAT(FileUtils::ReadFile(record), Optional(content));
+
+    writeToFullDisk();
+    PlayerFiles::Write(record, "newest");
+    PlayerFiles::Flush();
+    EXPECT_THAT(FileUtils::ReadFile(record), Optional(std::string("newest")));
     std::signal(SIGXFSZ, oldHandler);
 }
 

@@ -152,7 +152,7 @@ void AddArmor(const NewEffect& to) {
 void AddHealArmor(const NewEffect& to) {
     const auto& healing = to.Effect.HealArmor();
     to.AddAction().MutableHealArmor();
-    to.SetValue(healing.ValueType() == PERCENT_VALUE_TYPE ? ARMOR_PERCENT_HEALING : ARMOR_FLAT_HEALING,
+    to.SetValue(healing.ValueType() == FLAT_VALUE_TYPE ? ARMOR_FLAT_HEALING : ARMOR_PERCENT_HEALING,
                 to.Calculate(healing.HealAmount()));
 }
 
