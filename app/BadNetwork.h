@@ -9,9 +9,8 @@
 namespace Tallow {
 
 // A bad network between the game and the stand-ins for the server and the SDK. Each call takes its own time,
-// a few calls in a hundred get lost, and sometimes all calls get lost for some seconds. A seed plays nearly
-// the same again, because what happens to a call depends on its name and on how often it was made before, and
-// not on the order in which threads run.
+// some calls get lost, and sometimes all calls get lost for some seconds. With the same seed, nearly the same
+// calls get lost again, even if the threads run in another order.
 class BadNetwork {
   public:
     explicit BadNetwork(uint32_t seed);

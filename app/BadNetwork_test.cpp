@@ -8,8 +8,7 @@ namespace Tallow {
 namespace {
 
 struct ABadNetwork : PlayerTest {
-    // Sends some requests at once, and returns the numbers of those that were answered, in the order of the
-    // answers.
+    // Sends kRequests requests. Returns the numbers of the answered requests, in the order of the answers.
     std::vector<size_t> Ask() {
         std::vector<size_t> answered;
         size_t ended = 0;

@@ -211,7 +211,8 @@ void Player::UseBadNetwork(uint32_t seed) {
     SetNetwork();
 }
 
-// Makes the network between the client and both stand-ins bad, late or perfect. What is under way arrives.
+// Applies the settings of NeedFastAnswers and UseBadNetwork to the server and the SDK. Then sends all answers
+// that are still delayed.
 void Player::SetNetwork() {
     if (!IsRunning()) return;
     const auto begin = [bad = _state->badNetwork,
@@ -378,8 +379,8 @@ void Player::Frame() {
     const bool isNetworkDue =
         _state->badNetwork || ++_state->framesSinceAnswers >= _state->framesBetweenAnswers;
     if (isNetworkDue) _state->framesSinceAnswers = 0;
-    // What the game does must not depend on how fast the threads of the server and the SDK are. So both finish
-    // their work before the frame, and also after it, before the test looks at them.
+    // The server and the SDK run on threads of their own. Wait for them before and after the frame, so that
+    // their speed doesn't change what the game does or what the test sees.
     AwaitAnswers(isNetworkDue ? 1 : 0);
     Engine::Step(kFrameTime);
     AwaitAnswers(0);
@@ -388,7 +389,7 @@ void Player::Frame() {
     if (--_state->framesToInterruption == 0) std::exchange(_state->interruption, nullptr)();
 }
 
-// Lets time pass on the network, and waits for the server and the SDK, because they run in real time.
+// Moves the network's clock ahead by `steps`, and waits until the server and the SDK are idle.
 void Player::AwaitAnswers(int steps) {
     if (!IsRunning()) return;
     AwaitServer();
@@ -398,8 +399,8 @@ void Player::AwaitAnswers(int steps) {
     Kestrel::Control::WaitUntilIdle();
 }
 
-// Waits until the server has received each request, and has answered those whose answers are due. Other
-// servers may not answer at all, so only the first AwaitServer waits long for them.
+// Waits until the server has sent all answers that are due. A request to another server may never be
+// answered: after one long wait in vain, the next waits are short.
 void Player::AwaitServer() {
     using Clock = std::chrono::steady_clock;
     const auto end = Clock::now() + std::chrono::milliseconds(_state->isServerSilent ? 2 : 3000);

@@ -53,9 +53,8 @@ class Player {
     void SetLocale(const std::string& locale);  // the default is "en_US"
     // Call this in a test that checks what happens within a second of a request. It disables LATE_ANSWERS.
     void NeedFastAnswers();
-    // From now on, also after the next starts, each answer takes its own time, and some requests and answers
-    // get lost, at random from the seed (see BadNetwork). Waits are more patient then. 0 makes the network
-    // good again: what is under way arrives in the next frame.
+    // Makes the network slow and unreliable (see BadNetwork), also after a restart. All waits get longer
+    // time-outs. Seed 0 makes the network good again.
     void UseBadNetwork(uint32_t seed);
     // Keeps narratives open, such as the text before a level. Without this call, every wait closes narratives
     // by a tap.
@@ -104,7 +103,7 @@ class Player {
     // Waits until the screens are at rest in that navigation state, and the loading screen has closed.
     void WaitForScreen(std::string_view state, double seconds = kPatience);
     void Rest();  // waits until no navigation, panel or popup is in transition
-    // Calls `action` once, after that time, in the middle of whatever the player does then.
+    // Calls `action` once, after `seconds`, while the test goes on playing.
     void Interrupt(double seconds, std::function<void()> action);
 
     // ---- Looking

@@ -158,8 +158,8 @@ void HttpListener::OnRequest(evhttp_request* wire) {
 }
 
 void HttpListener::SendWaiting(int steps, bool areHeldReleased) {
-    // ReleaseHeld always asks SendDue: the handler may just have seen a request that is to be held back, and
-    // _waitingCount doesn't include it yet. SendDue runs after OnRequest has ended.
+    // For ReleaseHeld, don't rely on _waitingCount: OnRequest may be running, and may be about to hold back a
+    // response. SendDue runs after OnRequest, so it releases that response, too.
     if (_waitingCount == 0 && !areHeldReleased) return;
     _stepsToPass = steps;
     _areHeldReleased = areHeldReleased;

@@ -72,7 +72,7 @@ class HttpListener {
     Handle<evhttp> _http;
     Handle<event> _sendDue;  // calls SendDue on _thread
     int _port = 0;
-    // What SendWaiting asks SendDue to do. SendDue sets _isAsked to false when it has done so.
+    // The task that SendWaiting gives to SendDue. At the end, SendDue sets _isAsked to false.
     int _stepsToPass = 0;
     bool _areHeldReleased = false;
     std::atomic<bool> _isAsked = false;

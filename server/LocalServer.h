@@ -45,7 +45,7 @@ class LocalServer {
     // `network` says. If Script has set the next answer for that path, only the delay of `network` counts.
     void SetNetwork(std::function<Scripted(const std::string& path)> network);
     void PassTime(int steps) { _listener.PassTime(steps); }
-    size_t WaitingCount() const { return _listener.WaitingCount(); }  // counts the answers that wait
+    size_t WaitingCount() const { return _listener.WaitingCount(); }  // counts the unsent answers
 
     void AddRoute(Route route);                              // is tried before all others
     void Change(const std::function<void(World&)>& change);  // changes the World while no request is handled

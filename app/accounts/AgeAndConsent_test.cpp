@@ -92,7 +92,7 @@ TEST_F(AgeAndConsent, TheGateWaitsForTheSdksServersAndForTheNetwork) {
     player.Wait(1);
     away.reset();
     Kestrel::Control::PostNotice("kestrel.environment.notification.startup_requests_finished");
-    player.WaitForScreen("ageGate", 3);  // opened by the notice; the time-out is four seconds away
+    player.WaitForScreen("ageGate", 3);  // without the notice, the gate would open much later
 
     player.Tap("ageSlider");
     Kestrel::Control::SetNetwork(1, false);

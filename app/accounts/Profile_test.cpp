@@ -173,7 +173,7 @@ TEST_F(Profile, ANewAliasWindowCanBeCancelledWhileTheLastNameIsStillBeingSet) {
     Kestrel::Control::HoldReplies(true);
     player.Tap("saveAlias");
     player.Wait(2.5);
-    player.Navigate("back_to_settings");  // leaves the window without cancelling, as a link does
+    player.Navigate("back_to_settings");  // closes the window, but doesn't cancel the new name
     player.Tap("openProfile");
     player.Tap("editAlias");
     player.PressBack();

@@ -83,8 +83,8 @@ TEST_F(BootFailure, TheHubWorksWithoutTheCallsThatTheGameMakesThereByItself) {
     player.Tap("button1");
     player.WaitForScreen("inClub");
 
-    // At the next start, only home requests the profiles. The boot doesn't repeat the failed requests.
-    player.NeedFastAnswers();  // home fetches the club again if the boot's answer is late
+    // After a restart, the game requests the profiles once. It doesn't repeat the failed requests.
+    player.NeedFastAnswers();  // with late answers, the game may request the profiles twice
     player.Quit();
     player.ReachHub();
     player.WaitUntil("the profiles", [&] { return !player.Server().Requests(kProfiles).empty(); });

@@ -229,7 +229,7 @@ TEST_F(ClubChat, AppearsOnlyOnceItsLinesAreLaidOut) {
     player.Tap("closeClubs");
     player.Tap("openClubs");
     const auto countLayouts = [&] {
-        std::set<std::vector<float>> seen;  // the different layouts: where all lines are in a frame
+        std::set<std::vector<float>> layouts;
         for (int frame = 0; frame < 60; ++frame) {
             player.Frame();
             EXPECT_FALSE(player.Sees("prefab.clubs.Entry")) << "there is nothing to wait for";
@@ -237,9 +237,9 @@ TEST_F(ClubChat, AppearsOnlyOnceItsLinesAreLaidOut) {
             for (const Engine::SceneObject* line : Engine::Hand::FindAll("chatRows/line"))
                 if (Engine::CanvasGroup::AlphaOf(*line) > 0)
                     heights.push_back(Engine::Canvas::ScreenRectOf(*line).y);
-            if (!heights.empty()) seen.insert(heights);
+            if (!heights.empty()) layouts.insert(heights);
         }
-        return seen.size();
+        return layouts.size();
     };
     EXPECT_EQ(countLayouts(), 1u);
 

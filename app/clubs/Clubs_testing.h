@@ -57,7 +57,7 @@ class ClubsTest : public PlayerTest {
 
     // Returns the texts of all labels with that name, from the top down.
     static std::vector<std::string> ReadAll(std::string_view name);
-    // Returns the names of the players whose requests to join the leader can still answer.
+    // Returns the names of the players whose join requests are still open.
     static std::vector<std::string> ReadOpenRequests();
     // Taps `button` in the row whose `label` contains `text`.
     void TapBeside(std::string_view label, const std::string& text, std::string_view button);

@@ -9,7 +9,7 @@ class Player;
 // For the tests of this folder, which can't include sdk/kestrel/Control.h: that header and
 // TosPetition.proto.h both declare the name Kestrel.
 void FailNextSdkCall(const std::string& entry);
-// Until the next start, the SDK does what `entry` asks for, but the client gets an error.
+// Until the next start, the SDK function `entry` does its work, but the client gets an error.
 void LoseSdkAnswers(const std::string& entry);
 // Until the next start, the SDK answers `entry` only after this number of frames.
 void DelaySdkAnswers(const std::string& entry, int frames);

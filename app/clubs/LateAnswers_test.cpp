@@ -388,7 +388,7 @@ TEST_F(LateClubAnswers, BlockNoPlayerWhoIsKickedAsSoonAsTheyHaveJoinedOrFoundedA
         player.WaitUntil("the request", [] { return Player::Get<InputBlockerController>().IsActive(); });
         HoldSdkReplies(false);
         while (ClubId().empty())
-            std::this_thread::yield();         // runs no frame, so the game doesn't know the membership yet
+            std::this_thread::yield();         // runs no frame, so the game doesn't get the answer yet
         KestrelClubs::Join(ClubId(), "7001");  // an empty club would disappear
         KestrelClubs::Kick(ClubId(), OwnId());
         player.Wait(3);
@@ -431,7 +431,8 @@ struct ClubLists : LateClubAnswers {
         player.WaitFor(shown);
         EXPECT_FALSE(player.Sees("listLoading")) << shown;
     }
-    // Opens a list twice by a tap on `button`. The first answer is late and empty, the second is an error.
+    // Taps `button`, which opens a list, and gets a late and empty answer. Then opens the list again, and
+    // gets an error.
     void OpenAndFail(const char* button, const char* nothing, const std::string& call) {
         player.Wait(3);
         HoldSdkReplies(true);

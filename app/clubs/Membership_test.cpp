@@ -37,7 +37,7 @@ class Membership : public ClubsTest {
         return lines;
     }
 
-    // Opens the page on which the leader of a new club answers Dandy, Rue and Wanderweed.
+    // Founds a club, and opens the page with the join requests of Dandy, Rue and Wanderweed.
     void OpenThreeJoinRequests() {
         FoundClub();
         for (const char* drifter : {"7041", "7042", "7043"})
@@ -329,7 +329,7 @@ TEST_F(Membership, AJoinRequestThatAnotherLeaderAnswersKeepsItsRowButNotItsButto
     player.WaitUntil("the approval", [] { return ReadOpenRequests().size() == 1; });
     EXPECT_THAT(ReadOpenRequests(), ElementsAre("Wanderweed"));
 
-    // The game doesn't learn of this denial until the player's own answer is refused.
+    // The page still shows the buttons of a request that another leader has denied.
     KestrelClubs::Deny(ClubId(), "7043");
     player.ExpectError("ClubsDenyJoinRequestFailed");
     player.Tap("deny");
@@ -630,7 +630,7 @@ TEST_F(Membership, AClubThatDidNotOpenAfterThePlayerHasJoinedOpensAtTheNextTry) 
     player.ExpectError("ClubsGroupModelUnavailable");
     player.ReachHub();
     for (int member = 0; KestrelClubs::MembershipOf("7001").memberIds.size() < 19; ++member)
-        KestrelClubs::Join("club-1", "guest-" + std::to_string(member));  // the player gets the last place
+        KestrelClubs::Join("club-1", "guest-" + std::to_string(member));  // leaves one place for the player
     OpenClubs("noClub");
     TapBeside("clubName", "Early Sprouts", "showClub");
     player.WaitFor("prefab.clubs.ViewedMemberRow");
@@ -674,7 +674,7 @@ TEST_F(Membership, APlayerWhoHasLeftIsToldOfNoRemovalEvenIfAllAnswersWereLost) {
 
 TEST_F(Membership, APlayerWhoHasChangedClubsOnAnotherDeviceCanLeaveTheOldOne) {
     StartInClub();
-    HoldSdkReplies(true);  // the game doesn't learn of the change
+    HoldSdkReplies(true);  // so that the game still shows the old club
     KestrelClubs::Leave("club-1", OwnId());
     KestrelClubs::Join("club-2", OwnId());
     player.Tap("leaveClub");

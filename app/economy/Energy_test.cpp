@@ -128,7 +128,7 @@ TEST_F(Energy, HoldsItsScreenUntilThePurchaseIsAnswered) {
     player.WaitUntil("the purchase", [&] { return !player.Server().Requests(kPurchase).empty(); });
     player.PressBack();
     player.Wait(1);
-    // The screen must stay open, or else the player could buy again at a price that the server now refuses.
+    // The screen must stay open until the server answers, or else the player could try to buy a second time.
     EXPECT_TRUE(player.IsOn("energy"));
     player.Server().ReleaseHeld();
     player.WaitUntil("the energy", [&] { return Pool().CalculateCurrentEnergy() > 0; });

@@ -19,9 +19,11 @@ namespace {
 
 const auto kTapIntervals = testing::Values(0.15, 0.3, 0.5);  // in seconds
 
-// Taps the buttons of `way`, the last of which costs the player something. Then keeps tapping the last button
-// every `interval` seconds, and begins while its window is still opening. Expects that the first tap costs
-// nothing, and that a tap within a second does. `owned` returns what the player has.
+// The last button of `way` costs the player something. The buttons before it open its window.
+//
+// Taps the last button while the window is still opening. This tap must cost nothing, because the player
+// can't have seen the button yet. Then taps the button every `interval` seconds: within a second, a tap must
+// count. `owned` returns what the player has.
 void ExpectOnlySeenButtonsToCount(Player& player, double interval, const std::vector<std::string>& way,
                                   const std::function<std::string()>& owned) {
     player.NeedFastAnswers();

@@ -66,7 +66,7 @@ struct Play {
     const char* name;
     std::vector<const char*> way;  // the buttons that lead to the goal, the last one first
     bool (*isAtGoal)(Player& player);
-    const char* exit;  // the button that leads away from the goal, or pauses the battle
+    const char* exit;  // the button that the test taps to leave the goal
     bool hasLessons = false, needsFullBoot = false;
 };
 
@@ -102,7 +102,7 @@ class DisturbedPlayer {
         _player.ExpectError("RequestTimedOut");
         _player.UseFullBoot(play.needsFullBoot || seed % 2 == 0);
         if (play.hasLessons) _pupil.emplace(_player);
-        // Sell only the pack of 100 gems, so that the other finger can't buy anything else.
+        // Sell only the pack of 100 gems, because the disturbance "another finger" taps any button.
         for (GameServer::OfferEntry& offer : *_player.Content().storeOffers->MutableOffers())
             offer.SetOnlyWhenGranted(offer.Alias() != "gems_100");
         _player.ReachHub();
@@ -152,7 +152,7 @@ class DisturbedPlayer {
         if (TapAnyOf({"button1", "option2", "option1", "resume"})) return;
         if (step) return _pupil->Do(*step);
         if (TapAnyOf(_play.way)) return;
-        // A disturbance may have opened another page.
+        // A disturbance may have opened another page. Close it.
         if (Real() > _lastTap + 5) {
             _player.Hand().PressKey(Engine::Key::Escape);
             _lastTap = Real();

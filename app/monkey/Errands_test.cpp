@@ -32,8 +32,8 @@ namespace {
 // What the player owns, as the game shows it.
 using Belongings = std::map<std::string, int64_t>;
 
-// Plays on bad networks, and closes the game during some errands. At the next start, the player must have paid for
-// everything and received it, or nothing has changed.
+// Runs errands, such as a purchase, on bad networks, and closes the game after each attempt. After the
+// restart, the errand must have had its full effect, or none.
 struct Errands : StoreTest, testing::WithParamInterface<int> {
     struct Errand {
         const char* name;
@@ -97,8 +97,8 @@ struct Errands : StoreTest, testing::WithParamInterface<int> {
         player.WaitFor("ownRequest");
     }
     void LeaveClub() { InsistUntilOn("noClub", {"option1", "leaveClub", "openClubs"}); }
-    // Every two seconds, taps the first of these buttons that can be tapped, because an error message may have
-    // stopped the player's last attempt.
+    // Every two seconds, taps the first of these buttons that takes a tap, until the game is in `state`. So
+    // the player tries again after an error message.
     void InsistUntilOn(const char* state, std::initializer_list<const char*> buttons) {
         player.WaitUntil(state, [&] {
             const auto next =
@@ -149,7 +149,8 @@ struct Errands : StoreTest, testing::WithParamInterface<int> {
         });
     }
 
-    // Returns whether the game says that the errand has succeeded, within so many seconds.
+    // Runs the errand on a bad network, for at most `patience` seconds. Returns true if the game shows that
+    // the errand has succeeded.
     bool Try(const Errand& errand, double patience) {
         const double end = Engine::Time::Real() + patience;
         player.UseBadNetwork(random());
@@ -214,8 +215,8 @@ TEST_P(Errands, EndWithWhatThePlayerHasSeen) {
     std::printf("MONKEY_SEED=%d: %.0f seconds of game time\n", GetParam(), Engine::Time::Real() - start);
 }
 
-// Each seed takes about 200 seconds of game time. The fixed seeds are some that find the most faults: a server
-// that carries out a repeated call twice, for example, is only found if the answer to a purchase gets lost.
+// Each seed takes about 200 seconds of game time. The default seeds were chosen because they find many
+// faults, for example a server that carries out a repeated purchase twice.
 INSTANTIATE_TEST_SUITE_P(MonkeySeeds, Errands,
                          testing::Range(FromEnvironment("MONKEY_SEED", 9),
                                         FromEnvironment("MONKEY_SEED", 9) +

@@ -26,7 +26,8 @@ using MonkeyPlays = testing::TestWithParam<World>;
 // To play longer: MONKEY_SECONDS=7200 MONKEY_SEED=6 PRESET=sanitize tools/test-folder app/monkey
 TEST_P(MonkeyPlays, AndBreaksNothing) {
     const auto [name, isFullBoot, isNetworkBad] = GetParam();
-    const int longestLife = isNetworkBad ? 120 : 600;  // each seed is another bad network
+    // On bad networks, each monkey plays for a shorter time, so that the test tries several networks.
+    const int longestLife = isNetworkBad ? 120 : 600;  // in seconds
     const int seconds = FromEnvironment("MONKEY_SECONDS", isNetworkBad ? 360 : 60);
     const int firstSeed = FromEnvironment("MONKEY_SEED", 1);
     Sights sights;

@@ -38,8 +38,8 @@ namespace {
 
 using Engine::SceneObject;
 
-// In seconds. The test fails if no control responds for longer than this. Retries of calls block the input
-// too, but not for so long, because calls fail at once here, or on a bad network after some seconds.
+// The test fails if no control responds for longer than this time, in seconds. While the game retries a call,
+// it blocks the input, too, but for a shorter time.
 constexpr double kLongestBlock = 90, kLongestBlockOnBadNetwork = 240;
 
 void CollectControls(std::span<SceneObject* const> objects, std::vector<SceneObject*>& controls) {
@@ -275,8 +275,8 @@ void Monkey::Kill() {
         if (_player.IsOn("landing") || LawnHand::IsInBattle()) {
             LookIntoPurse();
             _purseAtKill = _purse;
-            // A new purchase may have cost any number of gems, so don't expect any after the kill. On a bad
-            // network, the server may not even have received that purchase yet.
+            // If a new purchase may have cost gems, don't expect any gems after the kill. On a bad network,
+            // the server may receive a purchase late, so CountPurchases can't tell.
             if (_isNetworkBad || CountPurchases() != _purchasesBefore) _purseAtKill.gems = 0;
         }
         _player.Kill();

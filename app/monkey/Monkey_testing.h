@@ -12,7 +12,7 @@ namespace Tallow {
 inline constexpr const char* kServerTrouble[] = {
     "NoNetworkConnection", "Http[", "HttpKit", "ServerApi[", "RetriesReached", "web image request",
     "ToSReportingFailed", "was lost",
-    // Clubs refuse a repeated call if they did its work before.
+    // Clubs return a GroupServerError if a call is repeated although the first one has succeeded.
     "GroupServerError", "The network has failed", "Mtx server validation failed", "BG Image load failure"};
 
 // Does at random what a player, other players, the network and the device may do. Throws, and lists its last

@@ -12,8 +12,7 @@
 namespace Tallow::NamedValuesSerializable {
 
 std::string ToJson(const NamedValueOverrideSet& values);
-// Reads a text that has the form above, and throws if it has another form. Of two entries with the same key,
-// the later one is used.
+// Throws if the text isn't such JSON. If a key occurs twice, its last value is used.
 std::unique_ptr<NamedValueOverrideSet> FromJson(std::string_view text);
 
 }  // namespace Tallow::NamedValuesSerializable

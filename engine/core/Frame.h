@@ -10,7 +10,7 @@ namespace Engine {
 void Step(float dt);
 
 // Runs the action on the main thread, at the beginning of the next frame. Any thread may call this. Actions with
-// a lower `order` run first. Actions of the same order run as they were posted.
+// a lower `order` run first. If the order is the same, the action that was posted first runs first.
 void Post(std::function<void()> action, uint64_t order = 0);
 
 // The steps of a frame that other folders of the engine provide. Each step has one function, which is set

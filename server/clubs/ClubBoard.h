@@ -25,7 +25,7 @@ class ClubBoard {
     static void CountBrindles(DonationsStatus& status, int32_t brindles, int64_t now);
 
     bool HasClub() const { return !_membership.clubId.empty(); }
-    AskForSeedsInfo* Find(const std::string& askerId);  // null if the player sees no request of the asker
+    AskForSeedsInfo* Find(const std::string& askerId);  // null if the board shows no request by `askerId`
     AskForSeedsInfo& Open(const std::string& askerId,
                           const std::string& seedAlias);  // replaces the asker's last request
     static void Give(AskForSeedsInfo& request, const std::string& giverId, int32_t quantity);

@@ -71,7 +71,7 @@ Response GetOne(Call& call) {
 }
 
 Response GetMany(Call& call) {
-    ClubBoard{call};  // brings the ribbons that the members earn up to date
+    ClubBoard{call};  // its constructor lets members give seeds, and their profiles show the ribbons for that
     const auto request = call.Body<GetPublicProfilesRequest>();
     GetPublicProfilesResponse answer;
     for (const std::string& id : request.playerIds())

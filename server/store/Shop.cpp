@@ -231,10 +231,9 @@ void Shop::Sell(const PurchaseRequest& request, GameApiResponse& answer) {
     HandOver(*offer, price, answer);
 }
 
-// Delivers an offer that the player has paid for, even if the offer has expired or is sold out by now.
-// Delivers only once for each transaction, even if the player has changed accounts since the first delivery.
-// Each answer to the player who has received the offer says so, because the game may have been closed before
-// the first answer arrived.
+// Delivers an offer that the player has paid for, even if the offer has expired or is sold out by now. Each
+// transaction is delivered only once, to one account. If that account sends the transaction again, the answer
+// announces the offer again, because the first answer may have been lost.
 void Shop::Deliver(const std::string& sku, const std::string& transactionId, GameApiResponse& answer) {
     const auto offer = std::ranges::find_if(_file.Offers(), [&](const OfferEntry& each) {
         return each.HasProduct() && each.Product().Sku() == sku;

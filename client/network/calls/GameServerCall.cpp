@@ -173,15 +173,15 @@ bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
     grovenova::ApiErrorResponse error;
     if (!HasBodyOfType(response, error) || !error.ParseFromString(response.Body))
         return !HasBodyOfType(response, BannedPlayer());
-    // Sets the server's clock first, because it shows whether the session or the id token has expired.
+    // Set the server's clock first. The code below needs it to find out whether the session has expired.
     TakeDate(response, *_serverClock);
     if (IsApiErrorCodeRetryable(response, error.ErrorCode())) return true;
     // If the session's token has changed since this call was sent, there is nothing to wait for: the call can
     // be sent again at once.
     const bool hasNewSession = IsInSet(ApiErrorCodeSet::DeferredUntilSession, error.ErrorCode()) &&
                                _tokenOfLastSend != _session->GetSessionToken();
-    // Set _isDeferred even if the call can be retried at once. If no retry is left, the call is then deferred
-    // instead of failing: on a slow network, the session may open only after the last retry.
+    // If no retry is left, OnNetworkRequestFinished is called next. Because of _isDeferred, it sends the call
+    // again instead of reporting a failure.
     _isDeferred = hasNewSession || ShouldDeferCall(error.ErrorCode());
     return hasNewSession || (_isDeferred && Parallelize());
 }

@@ -375,7 +375,8 @@ TEST_F(Calls, AParallelCallWaitsForTheNewSessionHoweverSlowTheNetworkIs) {
 TEST_F(Calls, ACallThatWaitsForTheNewSessionStaysBeforeNewerCalls) {
     OpenSession();
     SpendInBackground(40 * 60);
-    bool hasFreshSignIn = false;  // so that the session's call is queued at once after the next pause
+    // Sign in again now, so that the next session opens without another sign-in.
+    bool hasFreshSignIn = false;
     Get<IBackendAuthenticationProvider>().Refresh([&] { hasFreshSignIn = true; });
     ASSERT_TRUE(StepUntil([&] { return hasFreshSignIn; }));
     server->Script("buy-old", {.delivery = Delivery::Dropped});
@@ -387,8 +388,6 @@ TEST_F(Calls, ACallThatWaitsForTheNewSessionStaysBeforeNewerCalls) {
     EXPECT_THAT(succeeded, ElementsAre("buy-old", "buy-new"));
 }
 
-// Usually, no session opens while a serial call is in progress, because the session's call waits in the same
-// queue. But it doesn't wait if the server has disabled the queue meanwhile.
 TEST_F(Calls, ACallWithoutARetryLeftKeepsItsTurnIfTheSessionIsNewAlready) {
     const auto until = [](const std::function<bool()>& condition) {
         return StepUntil([&] {
@@ -403,6 +402,7 @@ TEST_F(Calls, ACallWithoutARetryLeftKeepsItsTurnIfTheSessionIsNewAlready) {
     server->Script("session/v1/init", {.delay = 1});
     Post("buy-old");
     Post("buy-new");
+    // Lets the session open while "buy-old" is in progress. Usually, the session's call waits for its turn.
     Get<ServerNamedValueLayer>().Bools.SetValue(NamedBools::ShouldForceParallelizeGameServerCalls, true);
     SpendInBackground(7200);
     ASSERT_TRUE(until([&] { return server->Requests("buy-old").size() == 3; }));
@@ -518,7 +518,7 @@ TEST_F(Calls, CorrectingTheClockDoesNotEndTheSession) {
 TEST_F(Calls, ACallWaitsForANewSessionIfOnlyTheServerKnewThatTheOldOneHadExpired) {
     OpenSession();
     clock.SetDate(server->Now() - 86'400);
-    Post("buy");  // from the answer, the client learns the earlier time, so it keeps the session for longer
+    Post("buy");  // the answer sets the client's clock back, so the session seems to last a day longer
     ASSERT_TRUE(UntilSucceeded(1));
     SpendInBackground(7200);
     clock.SetDate(server->Now() + 86'400);

@@ -72,8 +72,8 @@ void NetworkCallQueuer::Defer(const Call& call) {
     ReleaseSlot(*call);
 }
 
-// Queues the deferred calls before the waiting ones, which are newer. Otherwise, an older name could replace a
-// newer one.
+// Queues the deferred calls before the waiting calls, which are newer. Otherwise, a call that sets the
+// player's old name could run after the call that sets the new name.
 void NetworkCallQueuer::QueueDeferred() {
     std::deque<Waiting> newer = std::exchange(_queue, {});
     for (const Call& call : std::exchange(_deferred, {}))

@@ -36,7 +36,7 @@ struct NodeText {  // writes a node as a text; an object or an array becomes an 
 enum class Rule {
     Optional,  // leaves such a member out
     Kept,      // writes the member, whatever its value is
-    Required,  // writes 0 and false; reports an error if the value is empty or null
+    Required,  // reports an error if the value is empty or null, but writes 0 and false
 };
 
 // One record for the tracking service. Building it never throws: each problem adds a line to ErrorText, and

@@ -59,9 +59,9 @@ class InputGate final : public Larkhill::GameComponent {
                   double timeToStop = kTimeToStop) const;
     // True if TakesTap would accept a tap at this position now.
     bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
-    // False if the object ignores the player's taps at the moment. A waiting control is pale for this time.
+    // False while the object ignores the player's taps. Meanwhile, InputWait greys out a control.
     bool IsReady(const Engine::SceneObject& object) const;
-    // True if the object is now visible where the player has tapped last, and if that tap did not come after `time`.
+    // True if the object is visible where the player has last tapped, and that tap was at `time` or earlier.
     bool IsUnderLastTap(const Engine::SceneObject& object, double time) const;
     // True if the object may get a key now: HasBeenSeen is true, and either the player has stopped typing, or
     // the object was selected at least kTimeToStop ago.

@@ -27,8 +27,8 @@ void MoveClickListener(Engine::Ref<Engine::Button>& button, Engine::Button* newB
 
 INJECT_FIELDS(GatedActionSource, GameComponent, _allowDenyList)
 
-// False if a tutorial locks the target id of this object. Without a target id, the object's control decides
-// by itself whether it works during a tutorial, as the buttons of the error dialog do.
+// False if a tutorial locks the target id of this object. An object without a target id is always allowed, so
+// that error dialogs can be closed during a tutorial.
 bool GatedActionSource::IsAllowed() const {
     return !_allowDenyList || _allowDenyList->IsObjectAllowed(Object()) ||
            std::ranges::all_of(Object().GetAll<TutorialTargetId>(),

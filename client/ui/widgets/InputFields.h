@@ -22,8 +22,8 @@ struct TextLengths {
     int TrimmedCodePoints = 0;
 };
 
-// An input field with two limits for its length; a limit of 0 or less is off. Setting a lower limit shortens
-// the text, but never splits a character.
+// An input field that limits the length of its text, in UTF-16 units (MaxCharCount) and in code points. 0
+// means no limit. If the text is too long for a new limit, its end is cut off, but no character is split.
 class LimitedLengthInputField final : public Engine::InputField {
   public:
     IntValueEvent CodePointCountChanged, TrimmedCodePointCountChanged;

@@ -16,7 +16,7 @@ namespace {
 // how to choose a kind.
 struct WaitKind {
     std::string_view name;      // the name of the kind in content files
-    double inSight = 0;         // how long the object must have been in sight, in seconds
+    double inSight = 0;         // how long the object ignores input after it appears, in seconds
     bool isForControls = true;  // true: the object is pale while it waits; false for whole windows
     bool watchesTexts = false;  // true: the object waits again whenever one of its texts changes
 
@@ -27,8 +27,7 @@ constexpr WaitKind kWaitKinds[] = {
     {.name = "popup", .inSight = 0.2, .isForControls = false},
     {.name = "messages", .inSight = 0.2, .isForControls = false, .watchesTexts = true},
     {.name = "announcement", .inSight = 0.8, .isForControls = false},
-    // Buttons of the next two kinds appear after a tap elsewhere. They wait only for a moment, because players
-    // who want to go on would tap a pale button again and again.
+    // The player expects the buttons of these two kinds, so a short wait is enough.
     {.name = "price", .inSight = 0.5, .watchesTexts = true},
     {.name = "loss", .inSight = 0.6},
     {.name = "surprise", .inSight = 1.5},
@@ -69,8 +68,8 @@ class InputWait final : public Larkhill::GameComponent {
     void OnLateFrame() override {
         const bool wasInSight = std::exchange(_isInSight, Engine::CanvasGroup::AlphaOf(Object()) > 0);
         if (HasNewTexts() || !wasInSight) _inputGate->OnNews(Object(), _kind.inSight);
-        // The player may be about to tap a second time, for example on the price that was here before. A window
-        // grows while it opens, so the control reaches its place only after a few frames.
+        // A control waits longer if it appears where the player has just tapped, because of double taps. While
+        // its window opens (kTimeToOpen), the control moves, so it may get there later.
         constexpr double kTimeForSecondTap = 0.9, kTimeToOpen = 0.1;
         const double now = Engine::Time::Real();
         if (!wasInSight) _cameAt = now;

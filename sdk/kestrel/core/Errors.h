@@ -30,7 +30,7 @@ int32_t CodeOf(const std::filesystem::filesystem_error& refusal);  // the SDK's 
 // Returns the error that a test has scripted for this call of an SDK function, or null. `entry` is the
 // function's name: pass __func__.
 KestrelNativeError* TakeScriptedFailure(std::string_view entry);
-// Also returns an error if the network loses the request.
+// Like TakeScriptedFailure, but also returns an error if the network loses the request.
 KestrelNativeError* TakeFailure(const char* entry, const Control::Journey& journey);
 
 // Calls back with empty values, and with the error if the callback takes one.

@@ -56,8 +56,8 @@ Locked<State> Use() {
     return {std::move(lock), *static_cast<State*>(slot.get())};
 }
 
-// Runs the task on the worker thread, after all earlier tasks, and not before its delay has passed. A delay
-// is measured in steps of Control::PassTime.
+// Runs the task on the worker thread when its delay has passed and all earlier tasks have run. A delay is
+// measured in steps of Control::PassTime.
 void Later(std::function<void()> task, int delay = 0);
 // Runs the task on the worker thread when its delay has passed, even if earlier tasks still wait.
 void LaterInAnyOrder(std::function<void()> task, int delay);

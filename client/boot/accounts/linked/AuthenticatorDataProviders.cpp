@@ -109,8 +109,8 @@ class SettingsAccountDataProvider final : public UIDataProvider {
         Subscribe<&Self::UpdateCloseButtonState<const std::vector<AuthenticatorInfo>&>>(
             _dataManager->DataUpdated(), this);
 
-        // A login in the settings can cause a conflict after the player has left them. Show that conflict
-        // now, or as soon as it comes, because the settings can't be closed before it is resolved.
+        // The settings can't be closed while there is an account conflict. So show the conflict now if there
+        // is one. With LoginFromSettings, a later conflict is shown as soon as it comes.
         _conflictManager->SetIdentityConflictContext(IdentityConflictContext::LoginFromSettings);
         if (_conflictManager->HasConflictProfileInfo())
             _navigationService->HandleNavigationRequest("show_conflict_screen");

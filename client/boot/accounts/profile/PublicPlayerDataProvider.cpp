@@ -48,8 +48,8 @@ class PublicPlayerDataProvider final : public UIDataProvider {
         _profileApi->WhenFree({ActiveHandle(), request});
     }
 
-    // Says that the profile doesn't exist, or closes the screen after any other error. The player has already
-    // dismissed the dialog for that error.
+    // If the server has no such profile (404), the screen says so. After other errors, the screen closes,
+    // because the player has already seen the error dialog.
     void ReceivePublicPlayerInfoFail(const TallowError& error) {
         constexpr int kNotFound = 404;
         if (error.IsCode(ErrorDomain::Http, kNotFound)) return _state->SetValue(State::Failed);

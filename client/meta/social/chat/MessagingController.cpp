@@ -122,7 +122,7 @@ void MessagingController::ConnectAgainLater() {
 void MessagingController::OnChannelList(const KestrelErrorHandle& error) {
     SetError(error);
     if (_isConnected) {
-        _nextAttempt.End();                                // an earlier list may have failed
+        _nextAttempt.End();                                // cancels the planned retry
         if (!error->IsNull()) return ConnectAgainLater();  // or else the chat would load for ever
     }
     // The player may have been removed from the club while there was no channel to report it.

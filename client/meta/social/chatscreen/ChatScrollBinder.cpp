@@ -13,7 +13,7 @@ namespace Tallow {
 // models changes: the scroll position, or the number of rows.
 class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
   public:
-    // Scrolls to the rows that arrived just before the player left this page, or since then.
+    // Continues the scroll to the newest row, which stops while this page is closed.
     void OnEnabled() override {
         UIBinderBase::OnEnabled();
         if (!_isSettled) Refresh();

@@ -112,14 +112,13 @@ void GroupsController::OnUserGroupsFailed(const KestrelErrorHandle& error) {
 
 void GroupsController::OnMembersFailed(const GroupHandle& group, const KestrelErrorHandle& error) {
     OnGroupFetchMembersWithDetailsFailed(group->GetGroupId(), error);
-    // Without its members, the player's own club lacks buttons. If the game knows no club, this may be the
-    // player's, because they may have just joined it.
+    // Fetch the player's own club again, because its screen needs the members. If `own` is null, the player
+    // may have just joined this club.
     const GroupInfoPtr own = _currentGroups->CurrentGroupInfo();
     if (!own || own->GroupId == group->GetGroupId()) FetchCurrentGroupsLater();
 }
 
-// Fetches the player's clubs after a pause. Called after a failed fetch, because the game may not know the
-// player's club until a fetch succeeds.
+// Called when a fetch has failed. Fetches the player's clubs again after a pause.
 void GroupsController::FetchCurrentGroupsLater() {
     constexpr float kSecondsToWait = 5;
     _nextFetch.End();

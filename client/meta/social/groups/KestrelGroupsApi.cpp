@@ -186,8 +186,7 @@ void KestrelGroupsApi::LeaveGroup(const GroupHandle& group) {
     group->Leave(
         [this, group](const GroupHandle& answered, const std::string&, const KestrelErrorHandle& error) {
             if (error->IsNull()) return OnLeft(group);
-            // The player may have left the group nevertheless, if only the answer was lost, now or at an
-            // earlier attempt.
+            // Find out whether the player is still in the group: perhaps only the answer was lost.
             FetchOwnGroup([=, this](const std::optional<GroupHandle>& own) {
                 const bool hasLeft = own && (!*own || (*own)->GetGroupId() != group->GetGroupId());
                 if (hasLeft) return OnLeft(group);

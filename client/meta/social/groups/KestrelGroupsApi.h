@@ -111,7 +111,7 @@ class KestrelGroupsApi final : public BaseServerApi {
     AskForSeedsInfoDataManager* _askForSeedsInfoDataManager = nullptr;
     NewSeedDonationDataManager* _newSeedDonationDataManager = nullptr;
 
-    int32_t _closedJoinRequests = 0;       // how many requests to join the player has answered
+    int32_t _closedJoinRequests = 0;       // counts the join requests that the player has answered
     Ids _profilesAskedFor;                 // the members whose profiles were requested last
     Larkhill::HandleSource _latestSearch;  // the latest search or request for recommendations
     Larkhill::HandleSource _profilesTurn;  // owns the request for profiles that waits until the API is free

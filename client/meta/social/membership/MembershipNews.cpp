@@ -54,11 +54,11 @@ void MembershipNews::OnAsked(const GroupHandle& club) {
     RememberStanding();
 }
 
-// The club may have received the player's request nevertheless, if all answers about it were lost.
+// Finds out whether the club has received the join request: perhaps only the answer was lost.
 void MembershipNews::OnJoinFailed(const GroupEvents::Error&) { _groups->FetchOwnJoinRequests(); }
 
-// If the player's clubs can't be fetched either, the player may have left the club nevertheless. So the club
-// stays forgotten, or else this class would report a removal.
+// Remembers the club again, because the player is still in it. But if LastError is set, the player may have left
+// the club. Remembering it would then report that the player was removed.
 void MembershipNews::OnLeaveFailed(const GroupHandle&, const GroupEvents::Error&) {
     if (!_groups->LastError()) OnClubsChanged({});
 }

@@ -109,11 +109,10 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
     }
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
         const bool isFetch = code == ClientErrorCode::ClubsFetchJoinRequestsFailed;
-        // The page already shows the requests, or this error.
+        // Report only the failure of the first fetch. Later fetches only update the page.
         if (isFetch && _state->Get() != ClubListState::Loading) return;
         if (isFetch) _state->SetValue(ClubListState::Failed);
-        // If approving or denying a request has failed, the request may be closed nevertheless: somebody else may
-        // have answered it, or only the server's response was lost.
+        // If approving or denying has failed, the request may no longer be open. So fetch the requests again.
         if (!isFetch) _groups->FetchJoinRequests(_record->DetailedGroup);
         ClubScreenDataProvider::Report(code, error);
     }

@@ -75,8 +75,8 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
                 .SetUserErrorMessageOverride("GENERIC_ERROR_TRY_AGAIN_LATER")
                 .SetIgnorableObject(std::make_shared<CallWhenIgnored>(goBack)));
         _isPending->SetValue(false);
-        // The server refuses a second request. If the response to the first one was lost, the game doesn't know
-        // that request yet, so fetch it.
+        // The server refuses this request if the player already has an open one. The game may not know the
+        // open request, because the server's response was lost. So fetch all requests.
         if (error.IsInnerErrorOfType(ErrorDomain::Http, SeedDonationApiV2::InvalidSeedDonationHttpErrorCode))
             _api->ConsumeGiveSeeds();
     }

@@ -83,7 +83,7 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
             [&](const AskForSeedsModel& x, const AskForSeedsModel& y) { return rank(x) < rank(y); });
     };
     _sync = std::make_unique<Sync>(*_requests, *_rows, create, update, filter, sort);
-    if (_rows->Count() > 0) _state->SetValue(ClubListState::Known);  // rows of the last visit
+    if (_rows->Count() > 0) _state->SetValue(ClubListState::Known);  // shows the known requests at once
     // Subscribe after _sync, which has to update the rows first.
     Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
     Larkhill::Subscribe<&Self::OnFailed>(_api->ConsumeGiveSeedsFailed, this);

@@ -28,7 +28,7 @@ class SeedDonationApiV2 final : public BaseServerApi {
     Larkhill::Event<const TallowError&> AskForSeedsFailed;  // not sent to the error router
     Larkhill::Event<const TallowError&> GiveSeedsFailed;
     Larkhill::Event<int32_t /*brindlesEarned*/> GiveSeedsSucceeded;
-    Larkhill::Event<> ConsumeGiveSeedsFailed;  // also sent to the error router, as ignorable
+    Larkhill::Event<> ConsumeGiveSeedsFailed;  // the error itself is sent to the error router
 
   private:
     using Response = std::shared_ptr<const ::GameApiResponse>;

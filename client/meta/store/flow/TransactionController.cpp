@@ -126,8 +126,8 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
     Report(isGranted);
 }
 
-// True if the purchase flow has already ended with the server's success for this payment. If the SDK could not consume
-// the payment, it lists the payment again at the next start. Then only that step is left to do, without a message.
+// True if the server has accepted this payment, and Report was called for it. The SDK recovers such a payment
+// if Consume has failed. Then call only Consume, and show no message.
 bool TransactionController::WasReported(const std::string& transactionId) const {
     return _localPrefs->HasKey(ReportedKey(transactionId));
 }
@@ -147,8 +147,7 @@ void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFa
 }
 
 // Closes the transaction in the SDK, after the server has granted or refused the payment for good. The player
-// never waits for this step. If it fails, the SDK lists the payment as recovered, and this step is repeated
-// later.
+// never waits for this. If Consume fails, the SDK recovers the payment later, and Consume is called again.
 void TransactionController::Consume(const std::string& transactionId, const std::string& sku) {
     const auto itemType = _mtxDataManager->GetItemTypeForSku(sku);
     if (itemType == KestrelBridge_MTXCatalogItem::Type::UNKNOWN)

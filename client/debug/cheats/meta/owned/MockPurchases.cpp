@@ -92,7 +92,8 @@ void TransactionCheatController::KestrelMtxItemPurchased(MtxPurchaseStatus statu
 
 void TransactionCheatController::ValidateAndRecordTransaction(const MtxTransactionRef& transaction) {
     constexpr float kValidationSeconds = 0.5f;
-    // Only a real transaction has an id. If a mock error is chosen now, it is for the next purchase.
+    // Only a real transaction has an id. Don't ask IsErrorSet: the cheat may already have been set for the next
+    // purchase.
     if (!transaction->GetTransactionId().empty())
         return TransactionController::ValidateAndRecordTransaction(transaction);
     // GrantItem always fails for a mock purchase, so it gets a callback only for the failure.
