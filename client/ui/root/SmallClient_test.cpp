@@ -91,7 +91,7 @@ constexpr std::pair<const char*, const char*> kTemplates[] = {
         {"id": "toAlbum", "base": "small.Sender", "send": "enter_album", "position": [400, 0]}]})"},
     {"small.Store", R"({"base": "small.Panel", "name": "store", "children": [
         {"id": "coins", "base": "small.Text", "position": [0, 300], "components": [{"type": "PlainTextBinder", "DataKey": "Coins"}]},
-        {"id": "buy", "base": "small.Sender", "send": "Buy", "components": [{"type": "Wish", "action": "Buy"}]}]})"},
+        {"id": "buy", "base": "small.Sender", "send": "Buy", "position": [0, -200], "components": [{"type": "Wish", "action": "Buy"}]}]})"},
     {"small.Slide", R"({"type": "Clip", "parts": {"@": {"x": [[0, 100], [0.2, 0]]}}})"},
     {"small.Album",
      R"({"id": "album", "name": "album", "anchors": [0, 0, 1, 1], "components": [{"type": "UIImage", "color": "#664433"},

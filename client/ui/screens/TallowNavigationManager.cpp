@@ -3,7 +3,6 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
-#include "client/ui/screens/PanelsAhead.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
@@ -38,7 +37,6 @@ bool TallowNavigationManager::HandleNavigationRequest(std::string_view transitio
 void TallowNavigationManager::AddNavSpace(const StatelyNavSpaceModel& model) {
     StatelyNavigator& navigator =
         AddNavspace(model.NavSpaceId, *model.NavSpaceStateMachine, model.EventPriority, true).Navigator();
-    navigator.SetPanelsAhead(Larkhill::New<PanelsAhead>());
     Subscribe<&TallowNavigationManager::OnStateEntered>(navigator.StateEntered, this);
     Subscribe<&TallowNavigationManager::OnStateUnloaded>(navigator.StateUnloaded, this);
     PlaceNavSpacesUnderRoot();

@@ -120,12 +120,9 @@ void StatelyNavigator::Plan(StatelyState& destination) {
         if (state && IsInactive(state) && std::ranges::count(toEnter, state) == 0)
             state->GetBehaviour<IDesiredPanels>()->Withdraw();
     _awaitsNext = false;
-    if (!std::ranges::any_of(_statesToLeave, ShowsPanels)) return;
-    if (boundary && boundary->StateMachine() && std::ranges::all_of(_statesToEnter, IsInactive) &&
-        std::ranges::any_of(_statesToEnter, ShowsPanels))
+    if (std::ranges::any_of(_statesToLeave, ShowsPanels) && !_panelFilterList.PanelsToLoad().empty() &&
+        std::ranges::all_of(_statesToEnter, IsInactive))
         ShowAhead();
-    else if (_panelsAhead)
-        _panelsAhead->Load(_panelFilterList.PanelsToLoad());
 }
 
 void StatelyNavigator::ShowAhead() {
@@ -138,7 +135,6 @@ void StatelyNavigator::ShowAhead() {
 }
 
 bool StatelyNavigator::HasToWait() {
-    if (_panelsAhead && _panelsAhead->IsLoading()) return true;
     if (_awaitsNext)
         _awaitsNext = std::ranges::any_of(_statesAhead, [](const StatelyState* state) {
             return state && !state->GetBehaviour<IDesiredPanels>()->IsInSight();

@@ -33,22 +33,13 @@ class PanelMasterListProvider {
     std::vector<std::string> _panelsToLoad;
 };
 
-// Brings panels into memory before they are shown.
-class IPanelsAhead {
-  public:
-    // Begins to load these panels. A new call replaces the previous request.
-    virtual void Load(const std::vector<std::string>& panelIds) = 0;
-    virtual bool IsLoading() const = 0;
-};
-
 // Moves one tree to another state. It leaves states one by one, from the innermost outwards. Then it loads
 // and enters states from the outermost inwards, down to a leaf. Steps that need no waiting are done within
 // the call. If a hook or a listener requests another navigation, the new navigation replaces the old one as
 // soon as the hook or the listener has returned.
 //
 // The screens of the new states are shown before the old states are left, so that the player sees no empty
-// screen in between. But the old screen is hidden first if the tree changes to another of its main branches,
-// or if an active state is entered again.
+// screen in between. But the old screen is hidden first if an active state is entered again.
 class StatelyNavigator {
   public:
     // These events are raised before the state's own hook is called.
@@ -62,9 +53,6 @@ class StatelyNavigator {
         return _destination || !_statesToLeave.empty() || !_statesToEnter.empty();
     }
     const PanelMasterListProvider& PanelFilterList() const { return _panelFilterList; }
-    // If the old screen must be hidden before the new panels are shown, this object first loads the new
-    // panels into memory. The old screen stays until they are loaded.
-    void SetPanelsAhead(Larkhill::Owned<IPanelsAhead> panels) { _panelsAhead = std::move(panels); }
 
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;
     // If the destination is the current state, this state is left and entered again.
@@ -92,7 +80,6 @@ class StatelyNavigator {
     std::deque<Engine::Ref<StatelyState>> _statesAhead;  // states to enter whose panels are already shown
     std::map<std::string, Engine::Ref<StatelyState>, std::less<>> _paths;
     PanelMasterListProvider _panelFilterList;
-    Larkhill::Owned<IPanelsAhead> _panelsAhead;
     bool _isAdvancing = false, _awaitsNext = false;
 };
 

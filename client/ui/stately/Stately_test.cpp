@@ -160,24 +160,6 @@ TEST_F(Stately, TheOldScreenIsLeftWhenTheNextScreenIsInSight) {
     EXPECT_EQ(Go("toA2"), " -B /B +A A +A2 A2 !A2") << "B has no screen that could stay";
 }
 
-TEST_F(Stately, TheOldStateStaysUntilThePanelsOfTheNextStateAreLoaded) {
-    struct Panels final : Larkhill::Object, IPanelsAhead {
-        explicit Panels(bool& isLoading) : isLoading(isLoading) {}
-        void Load(const std::vector<std::string>&) override { isLoading = true; }
-        bool IsLoading() const override { return isLoading; }
-        bool& isLoading;
-    };
-    AddScreen(a);
-    bool isLoading = false;
-    Start().Navigator().SetPanelsAhead(Larkhill::New<Panels>(isLoading));
-    EXPECT_EQ(Go("toB"), "");
-    EXPECT_EQ(Go("toM"), "");
-    EXPECT_EQ(Frame(), "");
-    isLoading = false;
-    EXPECT_EQ(Frame(), " -A1 /A1 -A /A +B B");
-    EXPECT_EQ(Frame(), " -B /B +M M +M1 M1 !M1") << "B shows nothing that could stay";
-}
-
 TEST_F(Stately, TheNearestTransitionWinsEvenWithoutATarget) {
     a.Transitions.push_back({nullptr, "toB"});
     a1.Transitions.push_back({m2, "toM"});
