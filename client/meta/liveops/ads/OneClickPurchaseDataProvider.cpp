@@ -1,9 +1,9 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/liveops/ads/AdControllerFactory.h"
-#include "client/meta/liveops/ads/OfferPurchaseDataProvider.h"
 #include "client/meta/liveops/ads/PictureControllers.h"
 #include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/store/models/OfferPurchaseDataProvider.h"
 #include "client/meta/store/models/StoreOfferModel.h"
 #include "client/meta/store/quick/QuickStoreController.h"
 #include "engine/fields/NamedClass.h"
@@ -30,10 +30,11 @@ class OneClickPurchaseDataProvider final : public OfferPurchaseDataProvider {
         if (!_storeOffer)
             return TallowLog::Error(LogCategory::Store, "OneClickPurchase: offer received is null");
         if (!_quickStoreController->TryShowQuickStore(*_storeOffer))
-            StartTransaction(TransactionSource::OneClickPurchase, _storeOffer->OfferAlias());
+            StartTransaction({TransactionSource::OneClickPurchase, _storeOffer->OfferAlias()});
     }
 
-    void Close() override { _controller->OneClickPopupClosed(); }
+    void Close() { _controller->OneClickPopupClosed(); }
+    void OnTransactionFinished() override { Close(); }
 
     const AdControllerFactory* _adControllerFactory = nullptr;
     QuickStoreController* _quickStoreController = nullptr;

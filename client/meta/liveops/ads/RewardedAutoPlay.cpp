@@ -7,9 +7,9 @@
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/liveops/ads/AdControllerFactory.h"
-#include "client/meta/liveops/ads/OfferPurchaseDataProvider.h"
 #include "client/meta/liveops/ads/VideoAdControllers.h"
 #include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/store/models/OfferPurchaseDataProvider.h"
 #include "client/meta/store/models/StoreOfferModel.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/namedvalues/NamedValueKeys.h"
@@ -48,7 +48,8 @@ class RewardedAutoPlayDataProvider final : public OfferPurchaseDataProvider {
     void OnCloseButtonClick();
     void OnAdStateChanged(AdState state);
     void Answer(bool showVideo);
-    void Close() override { _navigationService->HandleNavigationRequest("close_rewarded_autoplay"); }
+    void Close() { _navigationService->HandleNavigationRequest("close_rewarded_autoplay"); }
+    void OnTransactionFinished() override { Close(); }
 
     const AdControllerFactory* _adControllerFactory = nullptr;
     const INamedValueService* _namedValueService = nullptr;
@@ -133,7 +134,7 @@ void RewardedAutoPlayDataProvider::OnAdStateChanged(AdState state) {
             Close();
             break;
         case AdState::Rewarded:
-            StartTransaction(TransactionSource::RewardedAutoPlay, _offerAlias);
+            StartTransaction({TransactionSource::RewardedAutoPlay, _offerAlias});
             break;
         default:
             break;

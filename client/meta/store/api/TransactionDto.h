@@ -9,9 +9,7 @@ namespace Tallow {
 
 class IKestrelMtxTransaction;
 
-// The data with which the purchase of a store offer starts. To start one, subscribe to
-// GameEvents::Store::TransactionComplete and TransactionCancelled, pass a TransactionDto to the
-// IGlobalDataTransfer, and request "open_transaction_flow".
+// The data with which the purchase of a store offer starts (see OfferPurchaseDataProvider).
 class TransactionDto {
   public:
     TransactionSource Source = TransactionSource::Unknown;

@@ -1,15 +1,12 @@
 #include "client/meta/store/flow/PendingTransactions.h"
 
-#include "client/foundation/events/GameEventManager.h"
-#include "client/foundation/events/GameEvents.h"
 #include "client/foundation/timers/ActionDelayer.h"
-#include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/liveops/placements/UIInterstitialService.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/store/models/OfferPurchaseDataProvider.h"
 #include "client/meta/store/mtx/KestrelMtxServiceWrapper.h"
 #include "client/namedvalues/INamedValueService.h"
-#include "client/ui/core/UIDataProvider.h"
 #include "client/ui/stately/INavigationService.h"
 #include "engine/fields/NamedClass.h"
 
@@ -44,14 +41,8 @@ void PendingTransactionsProcessor::ProcessTransactions(Larkhill::Callback<> comp
     _recoveredTransactions = _kestrelMtxWrapper->GetRecoveredTransactions();
     if (_recoveredTransactions.empty()) return Complete();
 
-    Subscribe<&PendingTransactionsProcessor::OnScreenOpened>(_navigationService->NavTransitionComplete, this);
-    _navigationService->HandleNavigationRequest("open_pending_transaction_flow");
-}
-
-void PendingTransactionsProcessor::OnScreenOpened(std::string_view) {
-    Unsubscribe<&PendingTransactionsProcessor::OnScreenOpened>(_navigationService->NavTransitionComplete,
-                                                               this);
-    ProcessNextTransaction();
+    _navigation.Navigate(*_navigationService, "open_pending_transaction_flow",
+                         {this, &PendingTransactionsProcessor::ProcessNextTransaction});
 }
 
 void PendingTransactionsProcessor::ProcessNextTransaction() {
@@ -84,9 +75,8 @@ void PendingTransactionsProcessor::Complete() {
 }
 
 // Starts the purchase flow for each interrupted payment while the recovery screen is open.
-class PendingTransactionDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _pendingTransactionController, _globalDataTransfer, _gameEventManager,
-               _navigationService);
+class PendingTransactionDataProvider final : public OfferPurchaseDataProvider {
+    INJECTABLE(OfferPurchaseDataProvider, _pendingTransactionController);
 
     void Initialize() override {
         Subscribe<&PendingTransactionDataProvider::ReceivedNextTransaction>(
@@ -102,33 +92,14 @@ class PendingTransactionDataProvider final : public UIDataProvider {
     // Closes the previous purchase flow before it starts the next one, because a flow reads its
     // TransactionDto only when it opens.
     void ReceivedNextTransaction(const TransactionDto& transaction) {
-        _transactionDto = transaction;
-        Subscribe<&PendingTransactionDataProvider::StartTransactionFlow>(
-            _navigationService->NavTransitionComplete, this);
-        _navigationService->HandleNavigationRequest("load_pending_transactions");
+        _navigation.Navigate(*_navigationService, "load_pending_transactions",
+                             {ActiveHandle(), [this, transaction] { StartTransaction(transaction); }});
     }
 
-    void StartTransactionFlow() {
-        Unsubscribe<&PendingTransactionDataProvider::StartTransactionFlow>(
-            _navigationService->NavTransitionComplete, this);
-        Subscribe<&PendingTransactionDataProvider::TransactionFinished>(
-            _gameEventManager, GameEvents::Store::TransactionComplete, this);
-        Subscribe<&PendingTransactionDataProvider::TransactionFinished>(
-            _gameEventManager, GameEvents::Store::TransactionCancelled, this);
-        _globalDataTransfer->GiveData(_transactionDto);
-        _navigationService->HandleNavigationRequest("open_transaction_flow");
-    }
-
-    void TransactionFinished(const TransactionDto&) {
-        _gameEventManager->Unsubscribe(this);
-        _pendingTransactionController->PendingTransactionCompleted();
-    }
+    void OnTransactionFinished() override { _pendingTransactionController->PendingTransactionCompleted(); }
 
     PendingTransactionController* _pendingTransactionController = nullptr;
-    IGlobalDataTransfer* _globalDataTransfer = nullptr;
-    GameEventManager* _gameEventManager = nullptr;
-    INavigationService* _navigationService = nullptr;
-    TransactionDto _transactionDto;
+    NavigationWait _navigation;
 };
 AUTHORED(PendingTransactionDataProvider, UIDataProviderBase);
 

@@ -2,6 +2,7 @@
 
 #include "client/foundation/events/Event.h"
 #include "client/foundation/steps/IInitializable.h"
+#include "client/gameflow/loading/NavigationWait.h"
 #include "client/meta/store/api/TransactionDto.h"
 #include "client/meta/store/mtx/KestrelMtxTransaction.h"
 
@@ -48,7 +49,6 @@ class PendingTransactionsProcessor final : public Larkhill::Object {
     int PendingTransactionCount() const { return static_cast<int>(_recoveredTransactions.size()); }
 
   private:
-    void OnScreenOpened(std::string_view);
     void ProcessNextTransaction();
     void ProcessTransactionComplete(const std::string& transactionId);
     void Complete();
@@ -57,6 +57,7 @@ class PendingTransactionsProcessor final : public Larkhill::Object {
     const KestrelMtxServiceWrapper* _kestrelMtxWrapper = nullptr;
     ActionDelayer* _actionDelayer = nullptr;
     INavigationService* _navigationService = nullptr;
+    NavigationWait _navigation;
     std::vector<Larkhill::Callback<>> _completeCallbacks;
     std::vector<MtxTransactionRef> _recoveredTransactions;
 };

@@ -2,19 +2,17 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/deeplinks/actions/EventBroadcast.h"
 #include "client/meta/liveops/ads/AdCacheController.h"
-#include "client/meta/store/api/TransactionDto.h"
 #include "client/meta/store/data/StoreDataManager.h"
 #include "client/meta/store/data/StoreDataManagerUtils.h"
 #include "client/meta/store/data/StoreOfferTypeUtils.h"
+#include "client/meta/store/models/OfferPurchaseDataProvider.h"
 #include "client/meta/store/models/StoreSectionModel.h"
 #include "client/meta/store/screen/StoreNavigationUris.h"
 #include "client/meta/store/upkeep/StoreBadgeHandler.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/carousel/CarouselModel.h"
-#include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/models/ProxyModel.h"
 #include "client/ui/stately/INavigationService.h"
@@ -24,10 +22,9 @@ namespace Tallow {
 
 // Provides the store's screen: a model for each section, and the carousel of featured offers. It also starts
 // the purchases.
-class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHandler {
-    INJECTABLE(UIDataProvider, _storeDataManager, _navigationService, _globalDataTransfer, _errorRouter,
-               _storeBadgeHandler, _gameEventManager, _eventBroadcastHandlerRegistry, _storeOfferTypeUtils,
-               _namedValueService, _adCacheController);
+class StoreDataProvider final : public OfferPurchaseDataProvider, public IDeeplinkEventHandler {
+    INJECTABLE(OfferPurchaseDataProvider, _errorRouter, _storeBadgeHandler, _eventBroadcastHandlerRegistry,
+               _storeOfferTypeUtils, _namedValueService, _adCacheController);
 
     void Initialize() override;
     void OnDispose() override;
@@ -48,19 +45,17 @@ class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHand
     void OnWatchAdButtonClicked(SectionSlotModel& slot);
     void WatchAdStatusUpdated(bool isCompleted);
     void Select(SectionSlotModel* slot);
-    void StartTransactionFlow(const StoreOfferInfo& offer);
-    void TransactionFinished(const TransactionDto&);
+    void StartTransactionFlow(const StoreOfferInfo& offer) {
+        StartTransaction({TransactionSource::Store, offer.OfferAlias()});
+    }
+    void OnTransactionFinished() override { Select(nullptr); }
 
     void OnDailyDealTimerExpired() { _gameEventManager->Broadcast(GameEvents::Store::RefreshStore); }
     void UpdateStoreStatus() { _storeDataManager->UpdateStoreStatus(); }
     void UpdateStoreBadge() { _storeBadgeHandler->ClearStoreBadge(); }
 
-    StoreDataManager* _storeDataManager = nullptr;
-    INavigationService* _navigationService = nullptr;
-    IGlobalDataTransfer* _globalDataTransfer = nullptr;
     IErrorRouter* _errorRouter = nullptr;
     StoreBadgeHandler* _storeBadgeHandler = nullptr;
-    GameEventManager* _gameEventManager = nullptr;
     EventBroadcastHandlerRegistry* _eventBroadcastHandlerRegistry = nullptr;
     const StoreOfferTypeUtils* _storeOfferTypeUtils = nullptr;
     const INamedValueService* _namedValueService = nullptr;
@@ -225,20 +220,6 @@ void StoreDataProvider::Select(SectionSlotModel* slot) {
     if (!slot) return;
     _offersNotViewed.erase(slot->SlotInfo().StoreOffer());
     slot->SetPurchaseInProgress(true);
-}
-
-void StoreDataProvider::StartTransactionFlow(const StoreOfferInfo& offer) {
-    Subscribe<&StoreDataProvider::TransactionFinished>(_gameEventManager,
-                                                       GameEvents::Store::TransactionComplete, this);
-    Subscribe<&StoreDataProvider::TransactionFinished>(_gameEventManager,
-                                                       GameEvents::Store::TransactionCancelled, this);
-    _globalDataTransfer->GiveData(TransactionDto{TransactionSource::Store, offer.OfferAlias()});
-    _navigationService->HandleNavigationRequest("open_transaction_flow");
-}
-
-void StoreDataProvider::TransactionFinished(const TransactionDto&) {
-    _gameEventManager->Unsubscribe(this);
-    Select(nullptr);
 }
 
 }  // namespace Tallow

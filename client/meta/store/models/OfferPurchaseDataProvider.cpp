@@ -1,4 +1,4 @@
-#include "client/meta/liveops/ads/OfferPurchaseDataProvider.h"
+#include "client/meta/store/models/OfferPurchaseDataProvider.h"
 
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
@@ -10,18 +10,18 @@ namespace Tallow {
 INJECT_FIELDS(OfferPurchaseDataProvider, UIDataProvider, _gameEventManager, _globalDataTransfer,
               _navigationService, _storeDataManager)
 
-void OfferPurchaseDataProvider::StartTransaction(TransactionSource source, const std::string& offerAlias) {
+void OfferPurchaseDataProvider::StartTransaction(const TransactionDto& transaction) {
     Subscribe<&OfferPurchaseDataProvider::TransactionFinished>(_gameEventManager,
                                                                GameEvents::Store::TransactionComplete, this);
     Subscribe<&OfferPurchaseDataProvider::TransactionFinished>(_gameEventManager,
                                                                GameEvents::Store::TransactionCancelled, this);
-    _globalDataTransfer->GiveData(TransactionDto{.Source = source, .OfferAlias = offerAlias});
+    _globalDataTransfer->GiveData(transaction);
     _navigationService->HandleNavigationRequest("open_transaction_flow");
 }
 
 void OfferPurchaseDataProvider::TransactionFinished(const TransactionDto&) {
     _gameEventManager->Unsubscribe(this);
-    Close();
+    OnTransactionFinished();
 }
 
 }  // namespace Tallow

@@ -10,14 +10,13 @@ class IGlobalDataTransfer;
 class INavigationService;
 class StoreDataManager;
 
-// The base of the providers of screens that sell a single store offer. The screen closes when the purchase
-// has been completed or cancelled.
+// The base of the providers whose screens start purchases.
 class OfferPurchaseDataProvider : public UIDataProvider {
     INJECTABLE();
 
   protected:
-    void StartTransaction(TransactionSource source, const std::string& offerAlias);
-    virtual void Close() = 0;
+    void StartTransaction(const TransactionDto& transaction);
+    virtual void OnTransactionFinished() = 0;  // the purchase has succeeded, failed or been cancelled
 
     GameEventManager* _gameEventManager = nullptr;
     IGlobalDataTransfer* _globalDataTransfer = nullptr;
