@@ -17,9 +17,7 @@ INJECT_FIELDS(StatelyNavigationAction, NavigationAction, _navigationService, _ga
 void StatelyNavigationAction::Process() {
     // If the player has already begun a navigation, wait until it ends. That navigation would lead away from
     // the target again, and its end would be mistaken for the end of this action's navigation.
-    if (_navigationService->IsInTransition())
-        return Subscribe<&StatelyNavigationAction::OnEarlierNavigationComplete>(
-            _navigationService->NavTransitionComplete, this);
+    if (_navigationService->IsInTransition()) return WhenNavigated(&StatelyNavigationAction::Process);
     if (_transitions.empty()) {
         _navigationService->MakeWay();
         return OnActionCompleted(true, "The state is there");
@@ -33,41 +31,24 @@ void StatelyNavigationAction::Process() {
 
     // Entering the required game state also opens that state's screen. Wait until it is open. If it is the
     // target, this action is complete. Otherwise, navigate on to the target.
-    auto& completed = _navigationService->NavTransitionComplete;
     if (_transitions.back()->Object->Get<RequireGameStateTransition>()) {
-        Subscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(completed, this);
+        WhenNavigated(&StatelyNavigationAction::OnNavigationToStateComplete);
     } else {
         _inputBlock = _inputBlockerController->Hold("StatelyNavigationAction");
-        Subscribe<&StatelyNavigationAction::OnFluentTransitionCompleted>(completed, this);
+        WhenNavigated(&StatelyNavigationAction::StartStatelyTransition);
     }
     _gameStateController->TransitionToWithoutLoadingScreen(required->GetFluentTransitionId());
 }
 
-void StatelyNavigationAction::OnEarlierNavigationComplete() {
-    if (_navigationService->IsInTransition()) return;  // another navigation has begun, so wait for that
-    Unsubscribe<&StatelyNavigationAction::OnEarlierNavigationComplete>(
-        _navigationService->NavTransitionComplete, this);
-    Process();
-}
-
 void StatelyNavigationAction::StartStatelyTransition() {
-    Subscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(
-        _navigationService->NavTransitionComplete, this);
+    WhenNavigated(&StatelyNavigationAction::OnNavigationToStateComplete);
     StatelyState& target = *_transitions.back()->Object->Get<StatelyState>();
     NotifyTutorial("NavigationAction");  // aborts a tutorial that points at the current screen
     target.Manager()->Navigator().NavigateTo(target);
-}
-
-void StatelyNavigationAction::OnFluentTransitionCompleted() {
-    Unsubscribe<&StatelyNavigationAction::OnFluentTransitionCompleted>(
-        _navigationService->NavTransitionComplete, this);
-    StartStatelyTransition();
     _inputBlock = {};
 }
 
 void StatelyNavigationAction::OnNavigationToStateComplete() {
-    Unsubscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(
-        _navigationService->NavTransitionComplete, this);
     // Close the dialogs. Navigating to another page has already closed them, but navigating within the same
     // page leaves them open.
     _navigationService->MakeWay();

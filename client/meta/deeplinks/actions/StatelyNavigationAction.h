@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/gameflow/loading/NavigationWait.h"
 #include "client/meta/deeplinks/actions/NavigationActionProcessor.h"
 #include "client/ui/core/UIHold.h"
 
@@ -22,16 +23,18 @@ class StatelyNavigationAction final : public NavigationAction {
 
   private:
     void Process() override;
-    void OnEarlierNavigationComplete();
     void StartStatelyTransition();
-    void OnFluentTransitionCompleted();
     void OnNavigationToStateComplete();
+    void WhenNavigated(void (StatelyNavigationAction::*next)()) {
+        _navigation.Await(*_navigationService, {this, next});
+    }
 
     INavigationService* _navigationService = nullptr;
     GameStateController* _gameStateController = nullptr;
     InputBlockerController* _inputBlockerController = nullptr;
 
     const std::vector<const GenericTreeNode*> _transitions;
+    NavigationWait _navigation;
     UIHold _inputBlock;
 };
 

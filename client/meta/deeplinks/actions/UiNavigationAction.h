@@ -16,13 +16,9 @@ class UiNavigationAction final : public NavigationAction {
 
   public:
     explicit UiNavigationAction(NavigationActionData item) : _item(std::move(item)) {}
-    ~UiNavigationAction() override {
-        if (_gameEventsHandle.Get()) _gameEvents->Unsubscribe(this);
-    }
 
   private:
     void PostConstruct() override {
-        _gameEventsHandle = _gameEvents->Handle();
         Subscribe<&UiNavigationAction::OnHooksActivated>(_gameEvents, Info::ActivatedEvent, this);
         Subscribe<&UiNavigationAction::OnHooksReady>(_gameEvents, Info::ReadyEvent, this);
     }
@@ -85,7 +81,6 @@ class UiNavigationAction final : public NavigationAction {
     RoutineCreator* _routines = nullptr;
     const INamedValueService* _namedValues = nullptr;
 
-    Larkhill::ObjectHandle _gameEventsHandle;  // null if a reboot has already destroyed _gameEvents
     const NavigationActionData _item;
     std::optional<Info> _hookData;
     bool _isHookReady = false;

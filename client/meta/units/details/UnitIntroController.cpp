@@ -32,13 +32,7 @@ void UnitIntroController::TriggerIntroForUnits(const UnitIds& unitIds,
     _onComplete = std::move(onComplete);
     _dataTransfer->GiveData(UnitIntroConfig{unitIds});
     _hold = _inputBlocker->Hold("UnitIntroController");
-    Subscribe<&UnitIntroController::OnUnitIntroOpened>(_navigationService->NavTransitionComplete, this);
-    _navigationService->HandleNavigationRequest("show_unit_intro");
-}
-
-void UnitIntroController::OnUnitIntroOpened(std::string_view) {
-    Unsubscribe<&UnitIntroController::OnUnitIntroOpened>(_navigationService->NavTransitionComplete, this);
-    _hold.Release();
+    _opening.Navigate(*_navigationService, "show_unit_intro", [this] { _hold.Release(); });
 }
 
 void UnitIntroController::CompleteUnitIntro() {

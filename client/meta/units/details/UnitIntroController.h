@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/foundation/propagation/NonPropagatingGameController.h"
+#include "client/gameflow/loading/NavigationWait.h"
 #include "client/ui/core/UIHold.h"
 
 namespace Tallow {
@@ -32,8 +33,6 @@ class UnitIntroController final : public NonPropagatingGameController {
     void CompleteUnitIntro();
 
   private:
-    void OnUnitIntroOpened(std::string_view);
-
     IGlobalDataTransfer* _dataTransfer = nullptr;
     INavigationService* _navigationService = nullptr;
     const INamedValueService* _namedValues = nullptr;
@@ -42,6 +41,7 @@ class UnitIntroController final : public NonPropagatingGameController {
 
     UnitIds _unitIds;
     Larkhill::Callback<const UnitIds&> _onComplete;
+    NavigationWait _opening;
     UIHold _hold;
 };
 
