@@ -61,12 +61,9 @@ void MessagingController::Disconnect() {
 
 void MessagingController::Reconnect() {
     Disconnect();
-    _awaitsOwnDisconnect = _disconnectedListener.listener != nullptr;
-    if (_awaitsOwnDisconnect) return;
-    // Usually the listener connects again when the SDK reports the disconnect. But before the first
-    // successful connection there is no listener, so connect here.
-    _shouldReconnect = false;
-    ConnectWhenIdentityIsReady();
+    _shouldReconnect = true;
+    // Before the first successful connection, no listener waits for the SDK's report of the disconnect.
+    if (!_disconnectedListener.listener) OnDisconnected(DisconnectionReason::EXPLICIT_DISCONNECT);
 }
 
 void MessagingController::RefreshChannelList() {
@@ -135,23 +132,20 @@ void MessagingController::OnDisconnected(DisconnectionReason reason) {
     _isConnected = false;
     switch (reason) {
         case DisconnectionReason::EXPLICIT_DISCONNECT:
-            _shouldReconnect = false;
+            if (std::exchange(_shouldReconnect, false)) Connect();
             break;
         case DisconnectionReason::APP_SUSPENDED:
             _shouldReconnect = true;
             break;
         case DisconnectionReason::USER_ID_CHANGE:
             _shouldReconnect = false;
-            ConnectWhenIdentityIsReady();
+            Connect();
             break;
         case DisconnectionReason::CONNECTION_ERROR:
-            _shouldReconnect = true;
             Reconnect();
             break;
     }
     Disconnected(reason);
-    if (reason == DisconnectionReason::EXPLICIT_DISCONNECT && std::exchange(_awaitsOwnDisconnect, false))
-        Connect();
 }
 
 void MessagingController::SetError(const KestrelErrorHandle& error) {

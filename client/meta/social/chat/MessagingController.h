@@ -59,8 +59,9 @@ class MessagingController final : public NonPropagatingGameController {
     KestrelBridge_KeystoneService::StatusUpdateListener _statusListener;
     KestrelBridge_MessagingConnectionService::DisconnectedListener _disconnectedListener;
     bool _isConnected = false;
-    bool _shouldReconnect = false;      // true: the next Resume disconnects first
-    bool _awaitsOwnDisconnect = false;  // true: connects again when the SDK reports the disconnect
+    // True after the SDK has lost the connection in the background, and during Reconnect. The next Resume then
+    // disconnects first, and OnDisconnected connects again when the SDK reports that.
+    bool _shouldReconnect = false;
 };
 
 }  // namespace Tallow
