@@ -9,6 +9,7 @@
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "combat/schemas/shared/Track.proto.h"
+#include "engine/ui/Canvas.h"
 #include "simcore/messages/CheatLoseGameMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
 

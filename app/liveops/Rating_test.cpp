@@ -3,6 +3,7 @@
 #include "client/meta/liveops/rating/RateMyAppService.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "engine/platform/Links.h"
+#include "engine/pointer/Hand.h"
 
 namespace Tallow {
 namespace {

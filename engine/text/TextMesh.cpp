@@ -1,5 +1,6 @@
 #include "engine/text/TextMesh.h"
 
+#include "engine/text/FontFace.h"
 #include "engine/text/GlyphAtlas.h"
 
 namespace Engine {

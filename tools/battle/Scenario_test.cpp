@@ -47,7 +47,8 @@ TEST_F(ScenarioTest, ReadsTheDatabaseAsBinaryAndAsJson) {
 }
 
 TEST_F(ScenarioTest, TellsWhatWasLeftOutOfTheDatabase) {
-    CombatDatabase database = TallowSimCoreLib::Game::AuthoredData::Read(kFixtureFolder);
+    CombatDatabase database =
+        TallowSimCoreLib::Game::AuthoredData::Read(TallowSimCoreLib::Game::kFixtureFolder);
     auto& battle = (*database.MutableWaveDatabase()->MutableBattles())[0];
     (*battle.MutablePreSpawnedUnits())[0].SetRow(12);
     Write("lane12.bin", database.SerializeAsString());

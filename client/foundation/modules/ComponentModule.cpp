@@ -3,6 +3,7 @@
 #include "client/foundation/injection/New.h"
 #include "client/foundation/lifecycle/DestroyOnResetContainer.h"
 #include "client/foundation/log/TallowLog.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 

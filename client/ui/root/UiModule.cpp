@@ -19,6 +19,7 @@
 #include "client/ui/screens/NavigationTree.h"
 #include "client/ui/screens/TallowNavigationManager.h"
 #include "client/ui/sequences/DisparateUISequenceController.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 

@@ -1,3 +1,4 @@
+#include "combat/schemas/shared/GameModeConfig.proto.h"
 #include "sim/core/battle/Rules_testing.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/messaging/BattleEvents.h"

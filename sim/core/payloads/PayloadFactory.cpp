@@ -1,5 +1,6 @@
 #include "sim/core/payloads/PayloadFactory.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/abilities/TimelineExtensions.h"

@@ -1,3 +1,4 @@
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/scoring/ScoreModel.h"
 #include "sim/core/scoring/ScoreSystems.h"
 #include "sim/core/scoring/ScoringParameters.h"

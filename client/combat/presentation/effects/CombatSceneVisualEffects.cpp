@@ -8,6 +8,7 @@
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
 #include "client/combat/presentation/effects/VFXController.h"
 #include "client/foundation/util/SceneObjectUtils.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 

@@ -6,6 +6,7 @@
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/PrimitiveModels.h"
 #include "combat/schemas/shared/Track.proto.h"
 #include "engine/fields/NamedClass.h"
 

@@ -1,5 +1,7 @@
 #include "client/debug/cheats/meta/owned/MockPurchases.h"
 
+#include <algorithm>
+
 #include "client/diagnostics/errors/KestrelError.h"
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/meta/store/mtx/KestrelPurchaseService.h"
