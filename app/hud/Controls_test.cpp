@@ -15,6 +15,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/PointerEvent.h"
+#include "engine/render/Image.h"
 #include "engine/render/Renderer.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
@@ -999,13 +1000,26 @@ TEST_F(HudControls, DoNotCoverACellInAnyWindowSize) {
     }
 }
 
-TEST_F(HudControls, TheSkyReachesTheTopOfAnUprightWindow) {
-    EnterPractice();
-    Engine::Screen::Resize(720, 1560);
-    player.Wait(0.3);
-    player.SavePicture("hud-upright");
-    const Engine::Color top = Engine::Hand::TakePicture().At(360, 1450);
-    EXPECT_GT(top.b, top.g + 0.1f) << "no meadow";
+TEST_F(HudControls, AnUprightWindowShowsTheSkyAboveTheGardenAndTheSameGrassBelowIt) {
+    for (const std::string board : {"LawnDemo", "LateNight"}) {
+        SCOPED_TRACE(board);
+        EnterPractice(
+            [&](StartCombatConfig& config) { config.BoardAssetInfo = {board, "prefab.Board_" + board}; });
+        Engine::Screen::Resize(720, 1560);
+        player.Wait(0.3);
+        player.SavePicture("hud-upright-" + board);
+        const Engine::Image picture = Engine::Hand::TakePicture();
+        const Engine::Color top = picture.At(360, 1450);
+        EXPECT_GT(top.b, top.g + 0.1f) << "no meadow";
+
+        const auto colorAt = [&](float y) {
+            const Engine::Vector2 point = PointOf(Engine::Hand::Find("garden").ToWorld({0, y, 0}));
+            return picture.At(static_cast<int>(point.x), static_cast<int>(point.y));
+        };
+        const float lowerEdge = -5;  // of the garden's sprite
+        EXPECT_EQ(colorAt(lowerEdge + 0.05f), colorAt(lowerEdge - 0.1f));
+        ReturnToHub();
+    }
 }
 
 }  // namespace
