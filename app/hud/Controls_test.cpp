@@ -1001,7 +1001,7 @@ TEST_F(HudControls, DoNotCoverACellInAnyWindowSize) {
 }
 
 TEST_F(HudControls, AnUprightWindowShowsTheSkyAboveTheGardenAndTheSameGrassBelowIt) {
-    for (const std::string board : {"LawnDemo", "LateNight"}) {
+    for (const std::string board : {"LawnDemo", "Nightfall", "Hill", "LateNight"}) {
         SCOPED_TRACE(board);
         EnterPractice(
             [&](StartCombatConfig& config) { config.BoardAssetInfo = {board, "prefab.Board_" + board}; });
