@@ -35,7 +35,6 @@ void BootController::Boot(Larkhill::Callback<> onComplete) {
 }
 
 void BootController::HandleAllBootInitializationComplete() {
-    Unsubscribe<&BootController::HandleAllBootInitializationComplete>(_bootState->OnCompletedEvent, this);
     _onComplete();
     Larkhill::Metrics::Start("Post Boot");
     TransitionToPostBootState();

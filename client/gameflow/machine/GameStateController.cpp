@@ -26,6 +26,7 @@ INJECT_FIELDS(GameStateController, Larkhill::Object, _frames, _gameStateMachine,
 void GameStateController::Initialize(Larkhill::Callback<> onInitialized) {
     Subscribe<&GameStateController::OnStateEntered>(_gameStateMachine->StateEntered, this);
     Subscribe<&GameStateController::OnStateExited>(_gameStateMachine->StateExited, this);
+    Subscribe<&GameStateController::StateTransitionComplete>(_gameStateMachine->StateEnterCompleted, this);
     _gameStateMachine->Enter();
     Subscribe<&GameStateController::OnUpdate>(_frames->OnUpdated, this);
     onInitialized();
@@ -51,7 +52,6 @@ void GameStateController::TransitionTo(TallowGameStateId transition, Larkhill::C
 void GameStateController::TransitionTo(TallowGameStateId transition, LoadingScreenType loadingScreenType,
                                        Larkhill::Callback<> callback) {
     if (_inTransition || !_gameStateMachine->CanCurrentlyHandleTransition(transition)) return;
-    Subscribe<&GameStateController::StateTransitionComplete>(_gameStateMachine->StateEnterCompleted, this);
     _inTransition = true;
     _target = transition;
     _callback = std::move(callback);
@@ -66,8 +66,7 @@ void GameStateController::TransitionToWithoutLoadingScreen(TallowGameStateId tra
 }
 
 void GameStateController::StateTransitionComplete(TallowGameStateId stateId) {
-    Unsubscribe<&GameStateController::StateTransitionComplete>(_gameStateMachine->StateEnterCompleted, this);
-    _inTransition = false;
+    if (!std::exchange(_inTransition, false)) return;
     _callback();
     Larkhill::Metrics::End(TransitionMetricOf(stateId));
     if (!_inTransition)

@@ -26,10 +26,4 @@ void BootPlayerStateInitializer::Initialize(Larkhill::Callback<> onInitialized) 
     _bootPlayerStateApi->RequestPlayerState();
 }
 
-void BootPlayerStateInitializer::OnPlayerState() {
-    Unsubscribe<&BootPlayerStateInitializer::OnPlayerState>(_bootPlayerStateApi->OnGetPlayerStateComplete,
-                                                            this);
-    _onInitialized();
-}
-
 }  // namespace Tallow

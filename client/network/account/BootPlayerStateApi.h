@@ -30,7 +30,7 @@ class BootPlayerStateInitializer final : public Larkhill::Object, public IInitia
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
   private:
-    void OnPlayerState();
+    void OnPlayerState() { _onInitialized(); }
 
     BootPlayerStateApi* _bootPlayerStateApi = nullptr;
     Larkhill::Callback<> _onInitialized;

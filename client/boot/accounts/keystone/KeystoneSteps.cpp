@@ -89,9 +89,4 @@ void BlockUntilIdentityIsAvailable::Initialize(Larkhill::Callback<> onInitialize
         _eventManager, GameEvents::Identity::IdentityAvailable, this);
 }
 
-void BlockUntilIdentityIsAvailable::OnIdentityAvailable() {
-    _eventManager->Unsubscribe(this);
-    _onInitialized();
-}
-
 }  // namespace Tallow

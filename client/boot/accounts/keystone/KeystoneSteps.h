@@ -56,7 +56,7 @@ class BlockUntilIdentityIsAvailable final : public Larkhill::Object, public IIni
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
   private:
-    void OnIdentityAvailable();
+    void OnIdentityAvailable() { _onInitialized(); }
 
     const IIdentityProvider* _identityProvider = nullptr;
     GameEventManager* _eventManager = nullptr;
