@@ -90,6 +90,7 @@ void TransactionDataProvider::Initialize() {
     _criticalGameStateEvaluator->AddToCriticalState(CriticalGameStates::CriticalStateTransaction);
     CreateModels();
     Subscribe<&TransactionDataProvider::OnStoreUpdated>(_storeDataManager->DataUpdated(), this);
+    Subscribe<&TransactionDataProvider::PurchaseCompleted>(_transactionController->OnPurchaseComplete, this);
     AddDataActionListener<&TransactionDataProvider::OnConfirmPurchase>("ConfirmPurchase", this);
     AddActionListener<&TransactionDataProvider::OnCancel>("CancelPurchaseConfirmation", this);
     AddActionListener<&TransactionDataProvider::EndPurchaseFlow>("EndPurchaseFlow", this);
@@ -200,12 +201,9 @@ void TransactionDataProvider::AwaitOutcome() {
     if (!_storeOfferModel)
         _waitingScreen = _waitForNetworkScreenController->Hold("Transaction.WaitForNetwork");
     _inputBlock = _inputBlockerController->Hold("Transaction.WaitForPurchase");
-    Subscribe<&TransactionDataProvider::PurchaseCompleted>(_transactionController->OnPurchaseComplete, this);
 }
 
 void TransactionDataProvider::StopWaiting() {
-    Unsubscribe<&TransactionDataProvider::PurchaseCompleted>(_transactionController->OnPurchaseComplete,
-                                                             this);
     _isPurchaseInProgress->SetValue(false);
     _waitingScreen.Release();
     _inputBlock.Release();
