@@ -45,7 +45,6 @@ void ClubChannel::Subscribe() {
 void ClubChannel::OnSubscribed(const KestrelErrorHandle& error) {
     constexpr int32_t kMessagesToLoad = 100;
     if (!error->IsNull()) return Fail(error);
-    _isSubscribed = true;
     SetState(MessagingChannelState::FetchingMessageHistory);
     _channel->FetchMessageHistory(kMessagesToLoad, {this, &ClubChannel::OnHistory});
 }
@@ -60,9 +59,10 @@ void ClubChannel::OnHistory(const ChannelHandle& channel, std::vector<MessageHan
 }
 
 void ClubChannel::Unsubscribe() {
+    const bool wasSubscribed = IsSubscribed();
     _isWanted = false;
     _messages.Uninitialize();
-    if (!std::exchange(_isSubscribed, false) || !_messagingController->IsConnected()) return;
+    if (!wasSubscribed || !_messagingController->IsConnected()) return;
     const auto onAnswer = [this](const KestrelErrorHandle& error) {
         if (!error->IsNull()) Fail(error);
     };
