@@ -93,7 +93,7 @@ void InputField::SelectAll() {
 
 void InputField::OnEnabled() {
     Selectable::OnEnabled();
-    _waitsForSight = _isInSight = false;
+    _isInterrupted = false;
     ShowText();
 }
 
@@ -105,7 +105,7 @@ void InputField::OnDisabled() {
 
 void InputField::OnLateFrame() {
     Selectable::OnLateFrame();
-    if (_isEditing || EditsAtOnce || _waitsForSight) FollowSight();
+    if (_isEditing || EditsAtOnce || _isInterrupted) FollowSight();
     if (_isEditing && !IsInteractable()) EndEdit();
     if (!TextLabel) return;
     if (!_isEditing) return HideCaret();
@@ -176,20 +176,20 @@ void InputField::OnKey(const KeyPress& press) {
 }
 
 // If a dialog has interrupted the edit by covering the field, continues the edit once the field is in sight
-// again. Doesn't do so if another control that handles keys has the keyboard focus, or had it when the dialog
-// appeared.
+// again. Doesn't do so if another control that handles keys has the keyboard focus by then.
 //
 // With EditsAtOnce, starts an edit whenever the field is in sight and no other control that handles keys has
 // the focus, even after a tap beside the field. Doesn't do so if another field in sight was edited last.
 void InputField::FollowSight() {
-    const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
+    if (!CanBeUsed() || !Pointers::IsUncovered(Object())) {
+        _isInterrupted |= _isEditing;
+        return;
+    }
     const SceneObject* selected = Pointers::Selected();
     const bool isFree = !selected || selected == &Object() || !selected->Get<IKeyHandler>();
-    const bool hasChanged = std::exchange(_isInSight, isInSight) != isInSight;
     const bool isNext = !lastEdited || lastEdited == this || !lastEdited->CanBeUsed() ||
                         !Pointers::IsUncovered(lastEdited->Object());
-    const bool begins =
-        hasChanged ? std::exchange(_waitsForSight, !isInSight && isFree) : EditsAtOnce && isInSight && isNext;
+    const bool begins = std::exchange(_isInterrupted, false) || (EditsAtOnce && isNext);
     if (begins && isFree && !_isEditing) BeginEdit();
 }
 
