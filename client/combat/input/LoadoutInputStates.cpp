@@ -20,7 +20,6 @@ void ShowDamageTypeOfPacket(CombatSceneStateContext& context, int32_t loadoutInd
 
 void SeedPacketInputRootState::InterpretSeedPacketInteraction(
     const GameEvents::Combat::SeedPacketClickedArgs& args, SeedPacketInputType inputType) {
-    _isSelecting = true;
     const int32_t selected = _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex;
     if (selected == args.LoadoutIndex) {
         if (inputType == SeedPacketInputType::Tap) Deselect();
@@ -36,11 +35,10 @@ void SeedPacketInputRootState::InterpretSeedPacketInteraction(
 }
 
 void SeedPacketInputRootState::TransitionToDefaultState() {
-    if (_isSelecting) Deselect();
+    if (_context.GuiData->LoadoutGuiData.SelectedLoadoutIndex >= 0) Deselect();
 }
 
 void SeedPacketInputRootState::Deselect() {
-    _isSelecting = false;
     _context.EventBus.Broadcast(GameEvents::Combat::SelectedLoadoutItemChanged, -1);
     _combatModel.SetAllSeedPacketsDeselected();
 }

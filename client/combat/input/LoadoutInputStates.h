@@ -22,8 +22,6 @@ class SeedPacketInputRootState final : public CombatInputState {
   private:
     void OnEnter() override { Deselect(); }
     void Deselect();
-
-    bool _isSelecting = false;
 };
 
 // A seed packet is pressed: the zombies show how well its plant would do against them.
