@@ -122,7 +122,7 @@ void CombatInputRootState::OnPlantFoodTapped(Vector3 screen) {
         return SetMode<Transition::PlantFoodMode>(screen);
     TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);  // deselects what the player held
     if (hasBottleFromLawn) return;
-    _combatModel.SetToolNote(UnitId::Invalid, "GENERIC_PLANT_FOOD", "COMBAT_BOTTLE_EMPTY");
+    _combatModel.SetToolNote("GENERIC_PLANT_FOOD", "COMBAT_BOTTLE_EMPTY");
     _context.PlaySound(&CombatSoundIds::CancelPlantFoodMode);
 }
 

@@ -36,7 +36,7 @@ CombatUnitSelectionData CombatInputState::SelectionAt(Vector3 world) const {
 
 void CombatInputState::TellAbout(int32_t unitId, const std::string& noteLocKey, bool stays) const {
     const std::string& alias = _context.DefinitionData.GetUnit(unitId).Alias();
-    _combatModel.SetToolNote(unitId, UnitInfoUtils::GetUnitNameLocId(alias), noteLocKey, stays);
+    _combatModel.SetToolNote(UnitInfoUtils::GetUnitNameLocId(alias), noteLocKey, stays);
 }
 
 void CombatInputActionAudioTracker::Begin() {

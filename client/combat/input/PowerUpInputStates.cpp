@@ -53,11 +53,11 @@ UnitPuppet* PlantFoodInHandState::TakePlantToFeed(Vector3 world) {
     return plant;
 }
 
-bool PlantFoodInHandState::TellIfStillFed(int32_t unitId) {
+bool PlantFoodInHandState::TellIfStillFed() {
     using enum Sim::TallowSimErrorCode;
     const bool isStillFed = _action.Refusal() == CannotPlantFoodWhilePlantFooding ||
                             _action.Refusal() == InvalidLoadoutForPlantFood;
-    if (isStillFed) _combatModel.SetToolNote(unitId, "GENERIC_PLANT_FOOD", "COMBAT_STILL_FED");
+    if (isStillFed) _combatModel.SetToolNote("GENERIC_PLANT_FOOD", "COMBAT_STILL_FED");
     return isStillFed;
 }
 
@@ -68,7 +68,7 @@ PlantFoodInputState::PlantFoodInputState(CombatSceneState& scene) : PlantFoodInH
 void PlantFoodInputState::HandleBoardTapped(Vector3 world) {
     if (const UnitPuppet* plant = TakePlantToFeed(world)) {
         _scene.CoreSim().UsePlantFood(plant->InstanceId);
-        TellIfStillFed(plant->UnitId);
+        TellIfStillFed();
     } else {
         FeedHud(world);
     }
@@ -96,7 +96,7 @@ void PlantFoodInputState::FeedHud(Vector3 world) {
         const int32_t unitId = _context.GuiData->LoadoutGuiData.GetUnitId(packet->LoadoutIndex());
         _scene.CoreSim().UsePlantFoodOnSeedPacket(unitId);
         // Say that the packet got the plant food, because the player may only have wanted to select it.
-        if (!TellIfStillFed(unitId)) TellAbout(unitId, "COMBAT_NEXT_IS_FED");
+        if (!TellIfStillFed()) TellAbout(unitId, "COMBAT_NEXT_IS_FED");
         return;
     }
 }
@@ -111,7 +111,7 @@ OnBoardPlantFoodBoostSelectedInputState::OnBoardPlantFoodBoostSelectedInputState
 void OnBoardPlantFoodBoostSelectedInputState::OnUpdate(float) {
     if (_context.Puppets->HasPuppet(_pickup)) return;
     NotifySelfComplete();
-    _combatModel.SetToolNote(UnitId::Invalid, "GENERIC_PLANT_FOOD", "COMBAT_FADED");
+    _combatModel.SetToolNote("GENERIC_PLANT_FOOD", "COMBAT_FADED");
 }
 
 void OnBoardPlantFoodBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
@@ -119,7 +119,7 @@ void OnBoardPlantFoodBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
     if (!IsActive()) return;
     if (const UnitPuppet* plant = TakePlantToFeed(world)) {
         _scene.CoreSim().ActivateOnBoardPlantFoodBoost(_pickup, plant->InstanceId);
-        TellIfStillFed(plant->UnitId);
+        TellIfStillFed();
     }
     NotifySelfComplete();
 }

@@ -17,7 +17,7 @@ class PlantFoodInHandState : public CombatInputState {
     // Returns the plant to feed at this position, or null if there is none. Also updates the HUD's tooltip.
     UnitPuppet* TakePlantToFeed(Engine::Vector3 world);
     // If the last input was refused because the unit already has plant food, shows a note and returns true.
-    bool TellIfStillFed(int32_t unitId);
+    bool TellIfStillFed();
 
     CombatInputActionAudioTracker _action{_scene};
 

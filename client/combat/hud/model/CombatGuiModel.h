@@ -122,9 +122,8 @@ class CombatGuiModel final : public Larkhill::Object {
         OnPlantHoveredOverForPlantFood(data);
     }
     void SetPlantTappedForPlantFood(const CombatUnitSelectionData& data) { OnPlantTappedForPlantFood(data); }
-    void SetToolNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey,
-                     bool stays = false) {
-        OnToolNote(unitId, nameLocKey, reasonLocKey, stays);
+    void SetToolNote(const std::string& nameLocKey, const std::string& reasonLocKey, bool stays = false) {
+        OnToolNote(nameLocKey, reasonLocKey, stays);
     }
     void SetPlantHoveredOverForPromotion(const CombatUnitSelectionData& data) {
         OnPlantHoveredOverForPromotion(data);
@@ -254,10 +253,9 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<int32_t> OnLoadoutItemSelected;  // the argument is the loadout index
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPlantFood;
     Event<const CombatUnitSelectionData&> OnPlantTappedForPlantFood;
-    // Arguments: the unit to feed or to place, or -1; the key of the tool's or the unit's name; the key of
-    // the note, which says why an action failed or what to do next; whether the note stays until the input
-    // mode ends.
-    Event<int32_t, const std::string&, const std::string&, bool> OnToolNote;
+    // Arguments: the key of the tool's or the unit's name; the key of the note, which says why an action
+    // failed or what to do next; whether the note stays until the input mode ends.
+    Event<const std::string&, const std::string&, bool> OnToolNote;
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPromotion;
     Event<> OnStartedMovingPlant;
     Event<int32_t> OnPlantMoved;

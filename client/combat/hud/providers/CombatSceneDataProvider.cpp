@@ -324,9 +324,9 @@ void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     if (loadoutIndex < 0 || loadoutIndex >= std::ssize(_packets)) return;
     const LoadoutUnitModel& packet = *_packets[loadoutIndex];
     if (!packet.IsOffCooldown())
-        _tooltip->SetNote(unitId, packet.Plant.Name(), "COMBAT_RECHARGING");
+        _tooltip->SetNote(packet.Plant.Name(), "COMBAT_RECHARGING");
     else if (!packet.HasEnoughSun())
-        _tooltip->SetNote(unitId, packet.Plant.Name(), "COMBAT_TOO_DEAR");
+        _tooltip->SetNote(packet.Plant.Name(), "COMBAT_TOO_DEAR");
     else {
         _tooltip->SetSelectedPlantValue({unitId, packet.Plant.Alias(), {}, ""}, packet.Plant.Name(),
                                         TooltipState::LoadoutPlantSelected);

@@ -78,9 +78,8 @@ class CombatSceneDataProvider final : public UIDataProvider {
     void OnPlantTapped(const CombatUnitSelectionData& plant) {
         _tooltip->SetTappedPlantValue(plant, With);
     }
-    void OnToolNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey,
-                    bool stays) {
-        _tooltip->SetNote(unitId, nameLocKey, reasonLocKey, stays);
+    void OnToolNote(const std::string& nameLocKey, const std::string& reasonLocKey, bool stays) {
+        _tooltip->SetNote(nameLocKey, reasonLocKey, stays);
     }
     void OnStageCombatStarted() { _tooltip->UnsetValue(); }
 

@@ -9,8 +9,7 @@ namespace Tallow {
 
 void TooltipPlantModel::SetSelectedPlantValue(const CombatUnitSelectionData& plant,
                                               const std::string& nameLocKey, TooltipState state) {
-    // Reset _unitId, or else SetValue would keep the texts of this unit, which may be about its plant food.
-    _unitId = -1;
+    _unitId = plant.UnitId;
     SetValue(plant, plant.Progression.Level, nameLocKey, "UNIT_TOOLTIP_", state);
 }
 
@@ -30,11 +29,9 @@ void TooltipPlantModel::SetTappedPlantValue(const CombatUnitSelectionData& plant
     HideLater();
 }
 
-void TooltipPlantModel::SetNote(int32_t unitId, const std::string& nameLocKey,
-                                const std::string& reasonLocKey, bool stays) {
+void TooltipPlantModel::SetNote(const std::string& nameLocKey, const std::string& reasonLocKey, bool stays) {
     _autoHide.Stop();
     UnsetValue();
-    _unitId = unitId;
     _plantName->SetValue(nameLocKey);
     _description->SetValue(reasonLocKey);
     _damageTypeIcon->SetValue(DamageTypeStringKeyLookup::GetStringKeys("").FlatIconImageName);
@@ -46,24 +43,17 @@ void TooltipPlantModel::HideLater() {
     _autoHide = _routines.DelayAction({this, &TooltipPlantModel::UnsetValue}, _tappedSeconds);
 }
 
-void TooltipPlantModel::UnsetValue() {
-    _unitId = -1;
-    SetState(TooltipState::NothingSelected);
-}
-
 void TooltipPlantModel::SetValue(const CombatUnitSelectionData& plant, int32_t level,
                                  const std::string& nameLocKey, const std::string& descriptionPrefix,
                                  TooltipState state) {
     _autoHide.Stop();
-    // Without a plant there are no texts to look up.
-    if (plant.UnitId != _unitId && plant.UnitId != -1) {
+    if (plant.UnitId != -1) {  // without a plant there are no texts to look up
         _currentLevel->SetValue(level);
         _plantName->SetValue(nameLocKey);
         _description->SetValue(descriptionPrefix + Vantor::Text::Unicode::ToUpper(plant.Alias));
         _damageTypeIcon->SetValue(
             DamageTypeStringKeyLookup::GetStringKeys(plant.DamageTypeAlias).FlatIconImageName);
     }
-    _unitId = plant.UnitId;
     SetState(state);
 }
 

@@ -33,10 +33,9 @@ class TooltipPlantModel final : public TallowModelBase {
     // Shows this plant's tooltip, which hides itself after a while.
     void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);
     // Shows why an action can't be done, or what to do next. The note fades away unless `stays` is true.
-    void SetNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey,
-                 bool stays = false);
+    void SetNote(const std::string& nameLocKey, const std::string& reasonLocKey, bool stays = false);
     void SetDescription(const std::string& locKey) { _description->SetValue(locKey); }
-    void UnsetValue();
+    void UnsetValue() { SetState(TooltipState::NothingSelected); }
 
     TooltipState State() const { return _state; }
     bool HasNote() const {
@@ -57,7 +56,7 @@ class TooltipPlantModel final : public TallowModelBase {
     RoutineCreator& _routines;
     Engine::RoutineHandle _autoHide;
     TooltipState _state = TooltipState::None;
-    int32_t _unitId = -1;
+    int32_t _unitId = -1;  // the plant of the last SetSelectedPlantValue
 
     ModelRef<IntModel> _currentLevel = AddModel(IntModel::Create("CurrentLevel"));
     ModelRef<StringModel> _plantName = AddModel(StringModel::Create("Alias", "", true));
