@@ -167,7 +167,12 @@ TEST_F(InputFieldTest, LeavesTheFocusToTheFieldThatHadItWhenADialogCoveredBoth) 
         hand.Wait(0.1f);
         EXPECT_TRUE(other.IsEditing() && !field.IsEditing()) << time;
     }
-    other.EndEdit();
+    hand.Tap(Vector2{900, 900});  // ends the edit before the next dialog
+    dialog.SetActive(true);
+    hand.Wait(0.1f);
+    dialog.SetActive(false);
+    hand.Wait(0.1f);
+    EXPECT_FALSE(other.IsEditing() || field.IsEditing());
 }
 
 TEST_F(InputFieldTest, TheTabKeyLeadsToTheNextFieldThatCanBeTouched) {
