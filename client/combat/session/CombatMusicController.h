@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "client/combat/audio/CombatAudioIds.h"
-#include "client/combat/session/EndCombatCause.h"
+#include "client/combat/definition/EndCombatCause.h"
 #include "client/foundation/injection/Object.h"
 
 namespace Tallow {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "client/combat/definition/EndCombatCause.h"
 #include "client/combat/session/CombatSceneStateContext.h"
-#include "client/combat/session/EndCombatCause.h"
 #include "client/combat/session/TurboController.h"
 #include "client/combat/session/UnitPreviews.h"
 #include "client/combat/simbridge/CoreSimWrapper.h"

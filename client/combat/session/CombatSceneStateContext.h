@@ -4,7 +4,7 @@
 
 #include "client/combat/audio/CombatAudioIds.h"
 #include "client/combat/board/BoardView.h"
-#include "client/combat/session/CombatRuntimeMetricsData.h"
+#include "client/combat/hud/model/CombatRuntimeMetricsData.h"
 
 namespace Tallow {
 

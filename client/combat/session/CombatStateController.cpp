@@ -87,7 +87,8 @@ void CombatStateController::InitializeCombat() {
     CombatSceneStateContext& context = Scene()->Context();
     const StartCombatConfig& config = *context.DefinitionData.BattleProperties;
     _combatGuiModel->SpawnedUnits.Clear();
-    _combatGuiModel->SetCombatRuntimeModel(context, _battle->runtime->PresentationConfig,
+    _combatGuiModel->SetCombatRuntimeModel(context.DefinitionData, context.GuiData, context.MetricsData,
+                                           _battle->runtime->PresentationConfig,
                                            _battle->runtime->CombatCameraUtils);
     _combatGuiModel->SetCombatInputModel(Input()->GuiData);
     _combatGuiModel->SetBattleProperties(config);

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "client/combat/session/EndCombatCause.h"
+#include "client/combat/definition/EndCombatCause.h"
 #include "client/foundation/events/Event.h"
 #include "client/meta/progression/ActiveTrackState.h"
 #include "client/meta/progression/ICombatStarter.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/combat/session/EndCombatCause.h"
+#include "client/combat/definition/EndCombatCause.h"
 #include "client/foundation/injection/Object.h"
 #include "client/foundation/steps/IInitializable.h"
 #include "combat/schemas/shared/GameInitState.proto.h"

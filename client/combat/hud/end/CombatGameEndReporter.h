@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/combat/session/EndCombatCause.h"
+#include "client/combat/definition/EndCombatCause.h"
 #include "client/foundation/events/Event.h"
 #include "client/ui/core/UIHold.h"
 

@@ -3,7 +3,7 @@
 #include <set>
 #include <vector>
 
-#include "client/combat/session/EndCombatCause.h"
+#include "client/combat/definition/EndCombatCause.h"
 
 namespace Tallow {
 

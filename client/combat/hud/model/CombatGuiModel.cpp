@@ -1,19 +1,21 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 
 #include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/hud/model/CombatRuntimeMetricsData.h"
 #include "client/combat/presentation/config/GenericVisualConfig.h"
-#include "client/combat/session/CombatSceneStateContext.h"
 #include "combat/schemas/shared/GameModeConfig.proto.h"
 #include "engine/math/Scalar.h"
 
 namespace Tallow {
 
-void CombatGuiModel::SetCombatRuntimeModel(CombatSceneStateContext& scene,
+void CombatGuiModel::SetCombatRuntimeModel(CombatDefinitionData& definition,
+                                           std::shared_ptr<CombatSceneGuiData> guiData,
+                                           CombatRuntimeMetricsData& metrics,
                                            std::shared_ptr<const GenericVisualConfig> presentationConfig,
                                            std::shared_ptr<Tallow::CombatCameraUtils> cameraUtils) {
-    CombatDef = &scene.DefinitionData;
-    CombatGuiData = scene.GuiData;
-    MetricsData = &scene.MetricsData;
+    CombatDef = &definition;
+    CombatGuiData = std::move(guiData);
+    MetricsData = &metrics;
     PresentationConfig = std::move(presentationConfig);
     CombatCameraUtils = std::move(cameraUtils);
 }

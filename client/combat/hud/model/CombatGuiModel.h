@@ -3,11 +3,11 @@
 #include <memory>
 #include <string>
 
+#include "client/combat/definition/EndCombatCause.h"
 #include "client/combat/hud/model/CombatInputGuiData.h"
 #include "client/combat/hud/model/CombatSceneGuiData.h"
 #include "client/combat/hud/model/DamageTypePreviewGuiData.h"
-#include "client/combat/session/EndCombatCause.h"
-#include "client/combat/session/SpawnedUnitTracker.h"
+#include "client/combat/hud/model/SpawnedUnitTracker.h"
 #include "client/foundation/events/Event.h"
 #include "sim/battlegen/BattleGeneratorReport.h"
 #include "sim/battlegen/rating/DynamicDifficultyController.h"
@@ -16,8 +16,7 @@ namespace Tallow {
 
 class CombatCameraUtils;
 struct CombatRuntimeMetricsData;
-class CombatSceneStateContext;
-class GenericVisualConfig;
+struct GenericVisualConfig;
 struct StartCombatConfig;
 
 struct PlantFoodUsedArgs {
@@ -51,7 +50,8 @@ class CombatGuiModel final : public Larkhill::Object {
     using Event = Larkhill::Event<Arguments...>;
 
   public:
-    void SetCombatRuntimeModel(CombatSceneStateContext& scene,
+    void SetCombatRuntimeModel(CombatDefinitionData& definition, std::shared_ptr<CombatSceneGuiData> guiData,
+                               CombatRuntimeMetricsData& metrics,
                                std::shared_ptr<const GenericVisualConfig> presentationConfig,
                                std::shared_ptr<Tallow::CombatCameraUtils> cameraUtils);
     void SetCombatInputModel(std::shared_ptr<Tallow::CombatInputGuiData> inputData) {

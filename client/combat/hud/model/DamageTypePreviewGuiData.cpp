@@ -1,6 +1,6 @@
 #include "client/combat/hud/model/DamageTypePreviewGuiData.h"
 
-#include "client/combat/presentation/PuppetEvent.h"
+#include "client/combat/presentation/config/PuppetEvent.h"
 
 namespace Tallow {
 

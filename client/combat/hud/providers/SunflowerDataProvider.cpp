@@ -1,6 +1,7 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/presentation/config/GenericVisualConfig.h"
+#include "client/combat/presentation/sunflower/SunflowerEmotionController.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/ui/core/UIDataProvider.h"

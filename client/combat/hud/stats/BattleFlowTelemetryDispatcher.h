@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "client/combat/session/EndCombatCause.h"
+#include "client/combat/definition/EndCombatCause.h"
 #include "client/telemetry/beacon/BaseTelemetryDispatcher.h"
 
 namespace Tallow {

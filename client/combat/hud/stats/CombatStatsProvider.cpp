@@ -1,8 +1,8 @@
 #include "client/combat/hud/stats/CombatStatsProvider.h"
 
 #include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/hud/model/CombatRuntimeMetricsData.h"
 #include "client/combat/hud/start/BattleDataController.h"
-#include "client/combat/session/CombatRuntimeMetricsData.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/namedvalues/INamedValueService.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "client/combat/presentation/config/PuppetEvent.h"
 #include "client/combat/presentation/Names.h"
-#include "client/combat/presentation/PuppetEvent.h"
 
 namespace Tallow {
 

@@ -1,5 +1,6 @@
 #include "client/combat/presentation/cameras/ScreenShake.h"
 
+#include "client/combat/presentation/Names.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "engine/core/SceneObject.h"

@@ -10,6 +10,7 @@
 #include "combat/schemas/shared/ScoringDefinition.proto.h"
 #include "engine/fields/Assets.h"
 #include "engine/math/Curve.h"
+#include "engine/math/Vector3.h"
 
 namespace Engine {
 struct Sprite;
@@ -61,7 +62,7 @@ struct GenericVisualConfig final : public Engine::Asset,
     std::vector<float> LargeZombieZOffsetSlots, MediumZombieZOffsetSlots, SmallZombieZOffsetSlots;
 
     float TappedTooltipTimeInSeconds = 0, BossObstacleRestrictedAreaHighlightInSeconds = 0;
-    Vector3 DraggedPuppetOffset;
+    Engine::Vector3 DraggedPuppetOffset;
     Engine::Color DenyListHighlightColor;
 
     int32_t MajorHashMarkInterval = 0, MaxHashMarks = 0, MaxBossHashMarks = 0, VisibleMinorHashMarkLimit = 0;

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "client/combat/animation/VisualModifierType.h"
+#include "client/combat/presentation/config/PuppetEvent.h"
 #include "client/combat/presentation/config/UnitStateColorConfig.h"
-#include "client/combat/presentation/PuppetEvent.h"
 
 namespace Tallow {
 

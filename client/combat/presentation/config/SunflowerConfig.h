@@ -1,8 +1,32 @@
 #pragma once
 
-#include "client/combat/presentation/sunflower/SunflowerEmotionController.h"
+#include <vector>
+
+#include "client/combat/animation/HostMood.h"
+#include "client/combat/animation/UnitAnimationType.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
+
+struct SunflowerEmotionMapping {
+    HostMood Emotion = HostMood::Default;
+    UnitAnimationType Animation = UnitAnimationType::None;
+    int32_t Priority = 0;  // the mood with the smallest value is shown
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_emotion", &T::Emotion)("_animation", &T::Animation)("_priority", &T::Priority);
+    }
+};
+
+// The moods that Mabel can show. An asset can have this struct as a field. If two moods have the same
+// priority, the asset can't be loaded.
+struct SunflowerEmotionMappings {
+    std::vector<SunflowerEmotionMapping> Mappings;
+
+    const SunflowerEmotionMapping* Find(HostMood emotion) const;
+    void ReadFrom(const Engine::AuthoredValue& authored);
+};
 
 struct SunflowerEventConfig {
     bool Enabled = false, IsPermanent = false;

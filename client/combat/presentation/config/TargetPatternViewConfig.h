@@ -2,7 +2,8 @@
 
 #include <vector>
 
-#include "client/combat/presentation/Names.h"
+#include "engine/fields/FieldList.h"
+#include "engine/math/Color.h"
 
 enum AbilityAnimationType : int;
 

@@ -15,9 +15,9 @@ Engine::Color UnitColorMultiplierConfig::GetColor(Engine::Color base) const {
     return {base.r + color.r, base.g + color.g, base.b + color.b, base.a + color.a};
 }
 
-Engine::Color UnitStateColorConfig::GetDamageBlinkColor(DamageTypeMatchup matchup) const {
-    if (matchup == DamageTypeMatchup::Effective) return EffectiveDamageBlink.GetColor(ColorBase);
-    if (matchup == DamageTypeMatchup::Ineffective) return IneffectiveDamageBlink.GetColor(ColorBase);
+Engine::Color UnitStateColorConfig::GetDamageBlinkColor(Sim::DamageTypeMatchup matchup) const {
+    if (matchup == Sim::DamageTypeMatchup::Effective) return EffectiveDamageBlink.GetColor(ColorBase);
+    if (matchup == Sim::DamageTypeMatchup::Ineffective) return IneffectiveDamageBlink.GetColor(ColorBase);
     return NeutralDamageBlink.GetColor(ColorBase);
 }
 

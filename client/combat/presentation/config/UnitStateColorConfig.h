@@ -1,6 +1,9 @@
 #pragma once
 
-#include "client/combat/presentation/Names.h"
+#include "client/combat/definition/SimTypes.h"
+#include "engine/fields/FieldList.h"
+#include "engine/math/Color.h"
+#include "sim/core/values/DamageTypeMatchup.h"
 
 namespace Tallow {
 
@@ -36,7 +39,7 @@ struct UnitStateColorConfig {
     }
 
     Engine::Color GetBaseColor() const { return Default.GetColor(ColorBase); }
-    Engine::Color GetDamageBlinkColor(DamageTypeMatchup matchup) const;
+    Engine::Color GetDamageBlinkColor(Sim::DamageTypeMatchup matchup) const;
 };
 
 }  // namespace Tallow

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "client/combat/presentation/config/PuppetEvent.h"
 #include "client/combat/presentation/Names.h"
-#include "client/combat/presentation/PuppetEvent.h"
 
 namespace Tallow {
 

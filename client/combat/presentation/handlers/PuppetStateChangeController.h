@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "client/combat/presentation/config/PuppetEvent.h"
 #include "client/combat/presentation/Names.h"
-#include "client/combat/presentation/PuppetEvent.h"
 
 namespace Tallow {
 

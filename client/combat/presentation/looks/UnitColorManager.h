@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/combat/presentation/config/IGenericVisualConfig.h"
+#include "client/combat/presentation/Names.h"
 
 namespace Tallow {
 

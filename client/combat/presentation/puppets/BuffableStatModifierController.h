@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/combat/animation/VisualModifierType.h"
-#include "client/combat/presentation/PuppetEvent.h"
+#include "client/combat/presentation/config/PuppetEvent.h"
 
 namespace Tallow {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/combat/presentation/sunflower/UnitAnimationType.h"
+#include "client/combat/animation/UnitAnimationType.h"
 
 namespace Tallow {
 

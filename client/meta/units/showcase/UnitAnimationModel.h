@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/combat/presentation/sunflower/UnitAnimationType.h"
+#include "client/combat/animation/UnitAnimationType.h"
 #include "client/ui/models/EnumModel.h"
 
 namespace Tallow {

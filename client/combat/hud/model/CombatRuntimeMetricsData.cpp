@@ -1,4 +1,4 @@
-#include "client/combat/session/CombatRuntimeMetricsData.h"
+#include "client/combat/hud/model/CombatRuntimeMetricsData.h"
 
 #include <algorithm>
 
