@@ -14,7 +14,6 @@
 #include "client/combat/hud/stats/BattleFlowTelemetryDispatcher.h"
 #include "client/combat/hud/stats/BattleGenErrorReporter.h"
 #include "client/combat/hud/stats/CombatStatsProvider.h"
-#include "client/combat/hud/unitinfo/ThreatVectors.h"
 
 namespace Tallow {
 
@@ -44,7 +43,6 @@ void CombatHudModule::Configure() {
     BindConcreteType<BattleGenErrorReporter>();
     BindConcreteType<CombatStatsProvider>();
     BindConcreteType<CombatStatsMonitor>();
-    BindConcreteType<ThreatVectorWarningController>();
 }
 
 }  // namespace Tallow

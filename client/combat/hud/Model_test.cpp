@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "client/combat/definition/WaveStaticDataProvider.h"
-#include "client/combat/hud/end/EndCombatConfig.h"
 #include "client/combat/hud/end/ScoreModels.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/model/CombatScoreData.h"

@@ -1,4 +1,4 @@
-#include "client/combat/hud/end/EndCombatConfig.h"
+#include "client/combat/definition/EndCombatConfig.h"
 #include "client/meta/store/api/StoreApi.h"
 #include "client/meta/units/chatter/PlantChatterSelector.h"
 #include "client/meta/units/chatter/PointOfLossTipSelector.h"

@@ -1,8 +1,5 @@
 #include "client/meta/units/UnitsModule.h"
 
-#include "client/meta/requirements/PlantRequirementSuggestionsManager.h"
-#include "client/meta/requirements/RequirementManager.h"
-#include "client/meta/requirements/RequirementsController.h"
 #include "client/meta/units/chatter/PlantChatterSelector.h"
 #include "client/meta/units/chatter/PointOfLossTipSelector.h"
 #include "client/meta/units/chatter/RecentAccomplishmentsController.h"
@@ -12,9 +9,13 @@
 #include "client/meta/units/plants/PlantController.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
+#include "client/meta/units/requirements/PlantRequirementSuggestionsManager.h"
+#include "client/meta/units/requirements/RequirementManager.h"
+#include "client/meta/units/requirements/RequirementsController.h"
 #include "client/meta/units/teams/ITeamDataManager.h"
 #include "client/meta/units/teams/PlantTeamInfoFactory.h"
 #include "client/meta/units/teams/TeamManagerState.h"
+#include "client/meta/units/traits/ThreatVectors.h"
 #include "client/meta/units/zombies/ZombieDataManager.h"
 
 namespace Tallow {
@@ -36,6 +37,7 @@ void UnitsModule::Configure() {
     BindConcreteType<RequirementManager>();
     BindConcreteType<RequirementsController>();
     BindConcreteType<PlantRequirementSuggestionsManager>();
+    BindConcreteType<ThreatVectorWarningController>();
 
     BindConcreteType<RecentAccomplishmentsController>();
     BindConcreteType<PlantChatterSelector>();

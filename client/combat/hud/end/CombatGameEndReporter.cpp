@@ -2,6 +2,7 @@
 
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/end/BattleDomainController.h"
+#include "client/combat/hud/end/EndCombatConfigBuilder.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/session/CombatSceneStateContext.h"

@@ -1,5 +1,6 @@
 #include "client/combat/hud/skirmish/CrossDeviceBattleController.h"
 
+#include "client/combat/hud/end/EndCombatConfigBuilder.h"
 #include "client/combat/hud/skirmish/SkirmishInfo.h"
 #include "client/combat/hud/skirmish/SkirmishStarters.h"
 #include "client/combat/hud/start/BattleDataController.h"

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "client/combat/hud/end/EndCombatConfig.h"
+#include "client/combat/definition/EndCombatConfig.h"
 #include "client/foundation/events/Event.h"
 #include "client/foundation/steps/IInitializable.h"
 #include "client/meta/economy/resources/RewardEnumMappers.h"

@@ -1,3 +1,4 @@
+#include "client/meta/tutorial/conditions/ComparisonTypeUtils.h"
 #include "client/meta/tutorial/conditions/LogicalConditions.h"
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
@@ -201,6 +202,16 @@ TEST_F(Scripts, AreBuiltWithoutThePartsThatTheParserCannotRead) {
     EXPECT_FALSE(IsInputBlocked());
     Manager().Trigger("go", true);
     EXPECT_EQ(TakeStory(), "+T -T +A");
+}
+
+TEST_F(Scripts, ReadAnUnknownComparisonAsEqualAndLogIt) {
+    using ComparisonTypeUtils::FromString;
+    EXPECT_EQ((std::set{FromString("=="), FromString("!="), FromString("<"), FromString("<="),
+                        FromString(">"), FromString(">=")})
+                  .size(),
+              6u);
+    EXPECT_EQ(FromString("=>"), FromString("=="));
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("=>")));
 }
 
 TEST_F(Scripts, TheBuilderLogsPartsThatAreSetTwiceAndAnAutoflagMeansOneTime) {

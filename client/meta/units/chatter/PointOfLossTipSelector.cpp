@@ -1,6 +1,6 @@
 #include "client/meta/units/chatter/PointOfLossTipSelector.h"
 
-#include "client/combat/hud/end/EndCombatConfig.h"
+#include "client/combat/definition/EndCombatConfig.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/meta/units/zombies/ZombieDataManager.h"

@@ -1,12 +1,12 @@
 #include "client/meta/units/models/PlantModel.h"
 
-#include "client/combat/hud/unitinfo/DamageTypeModel.h"
-#include "client/combat/hud/unitinfo/ThreatVectors.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/meta/economy/costs/CurrencyModels.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/units/models/UnitStatModel.h"
+#include "client/meta/units/traits/DamageTypeModel.h"
+#include "client/meta/units/traits/ThreatVectors.h"
 #include "client/ui/models/ValueModels.h"
 #include "client/ui/tooltips/TooltipContentModel.h"
 

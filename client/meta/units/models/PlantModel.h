@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/meta/requirements/RequirementStatuses.h"
 #include "client/meta/units/plants/PlantInfo.h"
+#include "client/meta/units/requirements/RequirementStatuses.h"
 #include "client/meta/units/showcase/UnitAnimationModel.h"
 #include "engine/math/Color.h"
 

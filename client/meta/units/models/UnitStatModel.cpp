@@ -1,7 +1,7 @@
 #include "client/meta/units/models/UnitStatModel.h"
 
-#include "client/combat/hud/unitinfo/ThreatVectors.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/meta/units/traits/ThreatVectors.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/models/EnumModel.h"
 #include "combat/schemas/shared/ThreatVectorDefinition.proto.h"

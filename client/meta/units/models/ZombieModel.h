@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/combat/hud/unitinfo/DamageTypeModel.h"
-#include "client/combat/hud/unitinfo/ThreatVectors.h"
 #include "client/meta/units/showcase/UnitAnimationModel.h"
+#include "client/meta/units/traits/DamageTypeModel.h"
+#include "client/meta/units/traits/ThreatVectors.h"
 #include "client/ui/tooltips/TooltipContentModel.h"
 
 namespace Tallow {

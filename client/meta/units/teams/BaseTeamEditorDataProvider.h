@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/meta/requirements/RequirementModels.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/meta/units/models/PlantModel.h"
+#include "client/meta/units/requirements/RequirementModels.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ProxyModel.h"
 

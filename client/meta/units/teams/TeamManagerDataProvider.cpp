@@ -1,7 +1,7 @@
 #include "client/meta/units/teams/TeamManagerDataProvider.h"
 
-#include "client/meta/requirements/PlantRequirementSuggestionsManager.h"
 #include "client/meta/units/plants/PlantDataManager.h"
+#include "client/meta/units/requirements/PlantRequirementSuggestionsManager.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

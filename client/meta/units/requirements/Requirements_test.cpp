@@ -1,9 +1,8 @@
 #include <fmt/format.h>
 
-#include "client/meta/requirements/ComparisonTypeUtils.h"
-#include "client/meta/requirements/PlantRequirementSuggestionsManager.h"
-#include "client/meta/requirements/RequirementManager.h"
-#include "client/meta/requirements/RequirementModels.h"
+#include "client/meta/units/requirements/PlantRequirementSuggestionsManager.h"
+#include "client/meta/units/requirements/RequirementManager.h"
+#include "client/meta/units/requirements/RequirementModels.h"
 #include "client/meta/units/Units_testing.h"
 #include "shared/meta/PlantDetailDefinition.proto.h"
 #include "shared/meta/Requirements/Operators.proto.h"
@@ -17,7 +16,6 @@ namespace Tallow {
 namespace {
 
 using testing::ElementsAre;
-using testing::HasSubstr;
 using Entry = LocalizedRequirementFulfilled;
 
 constexpr const char* kThreeOrMore =
@@ -135,16 +133,6 @@ TEST_F(Requirements, SuggestionsKeepTheLargestPriorityThatMatches) {
         EXPECT_EQ(statuses.StatusOf(Plant(id)).SuggestionStatus, status) << id;
         EXPECT_EQ(statuses.StatusOf(Plant(id)).SuggestionPriority, priority) << id;
     }
-}
-
-TEST_F(Requirements, AnUnknownComparisonIsLoggedAndMeansEqual) {
-    using ComparisonTypeUtils::FromString;
-    EXPECT_EQ((std::set{FromString("=="), FromString("!="), FromString("<"), FromString("<="),
-                        FromString(">"), FromString(">=")})
-                  .size(),
-              6u);
-    EXPECT_EQ(FromString("=>"), FromString("=="));
-    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("=>")));
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "client/meta/requirements/PlantRequirementSuggestionsManager.h"
+#include "client/meta/units/requirements/PlantRequirementSuggestionsManager.h"
 
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "shared/meta/Requirements/PlantRequirement.proto.h"

@@ -1,4 +1,4 @@
-#include "client/meta/requirements/ComparisonTypeUtils.h"
+#include "client/meta/tutorial/conditions/ComparisonTypeUtils.h"
 
 #include "client/foundation/log/TallowLog.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/foundation/injection/Object.h"
-#include "client/meta/requirements/RequirementEvaluators.h"
-#include "client/meta/requirements/RequirementStatuses.h"
+#include "client/meta/units/requirements/RequirementEvaluators.h"
+#include "client/meta/units/requirements/RequirementStatuses.h"
 
 class PlantRequirementSuggestions;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/meta/requirements/RequirementStatuses.h"
+#include "client/meta/units/requirements/RequirementStatuses.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/models/PrimitiveModels.h"
 

@@ -7,9 +7,6 @@
 
 namespace Tallow {
 
-class CombatGuiModel;
-class CombatSceneStateContext;
-
 enum class EndCombatResult : int32_t {
     StageWon,
     BattleWon,
@@ -28,14 +25,5 @@ struct EndCombatConfig {
     std::vector<int32_t> ZombieTeam;  // all zombies that could have spawned
     std::set<int32_t> SpawnedZombies, AllPlantsInGame, AllUnitsInGame;
 };
-
-namespace EndCombatConfigBuilder {
-EndCombatConfig CreateEndCombatConfigData(EndCombatCause cause, const CombatSceneStateContext& context,
-                                          const CombatGuiModel& combatModel);
-EndCombatResult DetermineEndCombatResult(EndCombatCause cause, bool hasNextStage);
-// Creates the summary of a battle that ended without being played.
-EndCombatConfig CreateEndCombatConfigFor(EndCombatResult result);
-void LogUnexpectedCause(EndCombatCause cause);
-}  // namespace EndCombatConfigBuilder
 
 }  // namespace Tallow

@@ -1,9 +1,9 @@
-#include "client/meta/requirements/RequirementManager.h"
+#include "client/meta/units/requirements/RequirementManager.h"
 
 #include <algorithm>
 
-#include "client/meta/requirements/RequirementEvaluators.h"
 #include "client/meta/units/plants/PlantDataManager.h"
+#include "client/meta/units/requirements/RequirementEvaluators.h"
 #include "shared/meta/Requirements/Operators.proto.h"
 #include "shared/meta/Requirements/Requirement.proto.h"
 

@@ -1,4 +1,4 @@
-#include "client/meta/requirements/RequirementModels.h"
+#include "client/meta/units/requirements/RequirementModels.h"
 
 namespace Tallow {
 

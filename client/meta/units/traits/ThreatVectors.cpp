@@ -1,4 +1,4 @@
-#include "client/combat/hud/unitinfo/ThreatVectors.h"
+#include "client/meta/units/traits/ThreatVectors.h"
 
 #include <set>
 

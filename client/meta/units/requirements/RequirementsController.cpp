@@ -1,11 +1,11 @@
-#include "client/meta/requirements/RequirementsController.h"
+#include "client/meta/units/requirements/RequirementsController.h"
 
 #include <fmt/format.h>
 
 #include <set>
 
 #include "client/foundation/log/TallowLog.h"
-#include "client/meta/requirements/RequirementManager.h"
+#include "client/meta/units/requirements/RequirementManager.h"
 #include "client/network/account/RequirementsApi.h"
 #include "shared/meta/Requirements/Requirement.proto.h"
 

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "client/foundation/injection/Object.h"
-#include "client/meta/requirements/RequirementStatuses.h"
 #include "client/meta/units/plants/PlantInfo.h"
+#include "client/meta/units/requirements/RequirementStatuses.h"
 
 class LocalizedRequirement;
 class RequirementsSet;

@@ -1,4 +1,4 @@
-#include "client/meta/requirements/RequirementEvaluators.h"
+#include "client/meta/units/requirements/RequirementEvaluators.h"
 
 #include <algorithm>
 

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "client/combat/definition/EndCombatConfig.h"
+
+namespace Tallow {
+
+class CombatGuiModel;
+class CombatSceneStateContext;
+
+namespace EndCombatConfigBuilder {
+
+EndCombatConfig CreateEndCombatConfigData(EndCombatCause cause, const CombatSceneStateContext& context,
+                                          const CombatGuiModel& combatModel);
+EndCombatResult DetermineEndCombatResult(EndCombatCause cause, bool hasNextStage);
+// Creates the summary of a battle that ended without being played.
+EndCombatConfig CreateEndCombatConfigFor(EndCombatResult result);
+void LogUnexpectedCause(EndCombatCause cause);
+
+}  // namespace EndCombatConfigBuilder
+
+}  // namespace Tallow
