@@ -5,7 +5,7 @@
 #include "client/boot/compliance/GDPRDataManager.h"
 #include "client/boot/compliance/ShowGDPRPromptInitializable.h"
 #include "client/boot/phases/FullBootSteps.h"
-#include "client/combat/hud/end/BattleDomainController.h"
+#include "client/combat/session/end/BattleDomainController.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/hud/stats/CombatStatsProvider.h"
 #include "client/combat/rating/DynamicDifficultyController.h"

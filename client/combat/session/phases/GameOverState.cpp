@@ -1,8 +1,6 @@
 #include "client/combat/session/phases/GameOverState.h"
 
 #include "client/combat/definition/CombatDefinitionData.h"
-#include "client/combat/hud/end/CombatGameEndReporter.h"
-#include "client/combat/hud/end/FakeBattleApi.h"
 #include "client/combat/hud/end/PostCombatRewardFlowController.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/cameras/EstablishingShotsController.h"
@@ -11,6 +9,8 @@
 #include "client/combat/presentation/puppets/UnitPuppet.h"
 #include "client/combat/presentation/text/CombatSceneTextEffects.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
+#include "client/combat/session/end/CombatGameEndReporter.h"
+#include "client/combat/session/end/FakeBattleApi.h"
 #include "client/combat/simbridge/GameSimulationSummary.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"

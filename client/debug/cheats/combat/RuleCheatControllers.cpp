@@ -1,9 +1,9 @@
 #include "client/debug/cheats/combat/RuleCheatControllers.h"
 
-#include "client/combat/hud/end/BattleDomainController.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/puppets/PuppetLifecycleController.h"
 #include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
+#include "client/combat/session/end/BattleDomainController.h"
 #include "combat/schemas/shared/ResourceBank.proto.h"
 #include "simcore/messages/CheatModifyResourcesMessage.proto.h"
 

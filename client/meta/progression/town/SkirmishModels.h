@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/combat/hud/skirmish/SkirmishInfo.h"
+#include "client/combat/skirmish/SkirmishInfo.h"
 #include "client/meta/units/models/ZombieModel.h"
 #include "client/ui/models/ProxyModel.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/combat/hud/end/BattleDomainController.h"
+#include "client/combat/session/end/BattleDomainController.h"
 #include "client/foundation/events/Action.h"
 
 namespace Tallow {

@@ -1,9 +1,9 @@
-#include "client/combat/hud/end/BattleDomainController.h"
+#include "client/combat/session/end/BattleDomainController.h"
 
 #include "client/combat/definition/CombatDefinitionData.h"
-#include "client/combat/hud/end/EndCombatConfigBuilder.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/session/CombatSceneStateContext.h"
+#include "client/combat/session/end/EndCombatConfigBuilder.h"
 #include "client/combat/simbridge/CoreSimWrapper.h"
 #include "client/persistence/records/PlayerDataManager.h"
 

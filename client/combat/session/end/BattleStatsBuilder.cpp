@@ -1,8 +1,8 @@
-#include "client/combat/hud/stats/BattleStatsBuilder.h"
+#include "client/combat/session/end/BattleStatsBuilder.h"
 
-#include "client/combat/hud/end/BattleDomainController.h"
 #include "client/combat/hud/model/CombatScoreData.h"
 #include "client/combat/hud/stats/CombatStatsProvider.h"
+#include "client/combat/session/end/BattleDomainController.h"
 #include "shared/meta/BattleStats.proto.h"
 #include "shared/meta/PlantTeam.proto.h"
 

@@ -1,11 +1,11 @@
-#include "client/combat/hud/end/CombatGameEndReporter.h"
+#include "client/combat/session/end/CombatGameEndReporter.h"
 
 #include "client/combat/definition/CombatDefinitionData.h"
-#include "client/combat/hud/end/BattleDomainController.h"
-#include "client/combat/hud/end/EndCombatConfigBuilder.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/session/CombatSceneStateContext.h"
+#include "client/combat/session/end/BattleDomainController.h"
+#include "client/combat/session/end/EndCombatConfigBuilder.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 
 namespace Tallow {

@@ -1,4 +1,4 @@
-#include "client/combat/hud/end/FtueBattleStrategy.h"
+#include "client/combat/session/end/FtueBattleStrategy.h"
 
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/tutorial/progress/TutorialStateTracker.h"

@@ -1,4 +1,4 @@
-#include "client/combat/hud/end/EndCombatConfigBuilder.h"
+#include "client/combat/session/end/EndCombatConfigBuilder.h"
 
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/model/CombatGuiModel.h"

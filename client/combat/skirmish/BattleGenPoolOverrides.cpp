@@ -1,4 +1,4 @@
-#include "client/combat/hud/skirmish/BattleGenPoolOverrides.h"
+#include "client/combat/skirmish/BattleGenPoolOverrides.h"
 
 #include <vector>
 

@@ -1,9 +1,9 @@
-#include "client/combat/hud/skirmish/CrossDeviceBattleController.h"
+#include "client/combat/skirmish/CrossDeviceBattleController.h"
 
-#include "client/combat/hud/end/EndCombatConfigBuilder.h"
-#include "client/combat/hud/skirmish/SkirmishInfo.h"
-#include "client/combat/hud/skirmish/SkirmishStarters.h"
 #include "client/combat/hud/start/BattleDataController.h"
+#include "client/combat/session/end/EndCombatConfigBuilder.h"
+#include "client/combat/skirmish/SkirmishInfo.h"
+#include "client/combat/skirmish/SkirmishStarters.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/popups/IUIPopupService.h"
 

@@ -1,12 +1,12 @@
-#include "client/combat/hud/skirmish/SkirmishStarters.h"
+#include "client/combat/skirmish/SkirmishStarters.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 
 #include "client/combat/board/BoardAssetIds.h"
-#include "client/combat/hud/end/FtueBattleStrategy.h"
-#include "client/combat/hud/skirmish/SkirmishInfo.h"
 #include "client/combat/hud/start/BattleDataController.h"
+#include "client/combat/session/end/FtueBattleStrategy.h"
+#include "client/combat/skirmish/SkirmishInfo.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/units/plants/PlantDataManager.h"

@@ -1,4 +1,4 @@
-#include "client/combat/hud/skirmish/SkirmishInfo.h"
+#include "client/combat/skirmish/SkirmishInfo.h"
 
 namespace Tallow {
 

@@ -1,4 +1,4 @@
-#include "client/combat/hud/end/FakeBattleApi.h"
+#include "client/combat/session/end/FakeBattleApi.h"
 
 #include "client/meta/liveops/events/EventApi.h"
 #include "client/meta/tutorial/progress/TutorialApi.h"
