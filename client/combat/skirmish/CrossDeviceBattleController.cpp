@@ -1,7 +1,6 @@
 #include "client/combat/skirmish/CrossDeviceBattleController.h"
 
 #include "client/combat/hud/start/BattleDataController.h"
-#include "client/combat/session/end/EndCombatConfigBuilder.h"
 #include "client/combat/skirmish/SkirmishInfo.h"
 #include "client/combat/skirmish/SkirmishStarters.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
@@ -30,8 +29,7 @@ void CrossDeviceBattleController::AskToAbandon(const SkirmishInfo& skirmish, Aba
 
 void CrossDeviceBattleController::Abandon(const SkirmishInfo& skirmish, const Abandoned& onAbandoned) {
     const UIHold block = _inputBlocker->Hold("CrossDeviceBattleController");
-    _battleDataController->EndCombatConfig =
-        EndCombatConfigBuilder::CreateEndCombatConfigFor(EndCombatResult::Abandoned);
+    _battleDataController->EndCombatConfig = EndCombatConfig{.Result = EndCombatResult::Abandoned};
     const std::shared_ptr<StartCombatConfig> config = _configProvider->CreateStartCombatConfig(skirmish);
     _battleDataManager->SetActiveBattle(config);
     // Save the state only because this raises OnActiveBattleSet: its subscribers must see the battle as if it

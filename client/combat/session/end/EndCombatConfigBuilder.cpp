@@ -15,8 +15,9 @@ EndCombatConfig EndCombatConfigBuilder::CreateEndCombatConfigData(EndCombatCause
     const StartCombatConfig& start = *definition.BattleProperties;
     const CombatScoreData& score = *context.CombatScoreData;
 
-    EndCombatConfig config = CreateEndCombatConfigFor(DetermineEndCombatResult(cause, start.HasNextStage()));
+    EndCombatConfig config;
     config.Cause = cause;
+    config.Result = DetermineEndCombatResult(cause, start.HasNextStage());
     config.StageIndex = start.StageIndex();
     config.StageScore = score.StageScore;
     config.TotalBattleScore = score.TotalScore;
@@ -46,12 +47,6 @@ EndCombatResult EndCombatConfigBuilder::DetermineEndCombatResult(EndCombatCause 
             LogUnexpectedCause(cause);
             return EndCombatResult::Expired;
     }
-}
-
-EndCombatConfig EndCombatConfigBuilder::CreateEndCombatConfigFor(EndCombatResult result) {
-    EndCombatConfig config;
-    config.Result = result;
-    return config;
 }
 
 void EndCombatConfigBuilder::LogUnexpectedCause(EndCombatCause cause) {

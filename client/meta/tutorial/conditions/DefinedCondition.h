@@ -33,4 +33,9 @@ class DefinedCondition final : public ITutorialCondition {
 // comparison, logs an error and returns false.
 bool CompareValues(int64_t value, grovenova::ComparisonType comparison, int64_t threshold);
 
+namespace ComparisonTypeUtils {
+// Accepts "==", "!=", "<", "<=", ">" and ">=". Any other string is logged, and counts as "==".
+grovenova::ComparisonType FromString(std::string_view comparisonString);
+}  // namespace ComparisonTypeUtils
+
 }  // namespace Tallow

@@ -5,7 +5,6 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/offers/OfferDataManager.h"
-#include "client/meta/tutorial/conditions/ComparisonTypeUtils.h"
 #include "client/meta/tutorial/conditions/DefinedCondition.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/meta/units/teams/ITeamDataManager.h"

@@ -1,4 +1,4 @@
-#include "client/meta/tutorial/conditions/ComparisonTypeUtils.h"
+#include "client/meta/tutorial/conditions/DefinedCondition.h"
 #include "client/meta/tutorial/conditions/LogicalConditions.h"
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"

@@ -1,6 +1,13 @@
-#include "client/combat/session/CombatModule.h"
+#include "client/combat/CombatModule.h"
 
-#include "client/combat/hud/CombatHudModule.h"
+#include "client/combat/hud/end/PostCombatRewardFlowController.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/hud/start/BattleDataController.h"
+#include "client/combat/hud/start/CombatStarter.h"
+#include "client/combat/hud/start/PreBattleBoosts.h"
+#include "client/combat/hud/stats/BattleFlowTelemetryDispatcher.h"
+#include "client/combat/hud/stats/BattleGenErrorReporter.h"
+#include "client/combat/hud/stats/CombatStatsProvider.h"
 #include "client/combat/objects/CombatAssetPreloader.h"
 #include "client/combat/session/CombatOptionsController.h"
 #include "client/combat/session/CombatStateController.h"
@@ -15,7 +22,21 @@
 namespace Tallow {
 
 void CombatModule::Configure() {
-    Install<CombatHudModule>();
+    BindConcreteType<CombatGuiModel>();
+
+    BindConcreteType<BattleDefinitionProvider>();
+    BindConcreteType<BattleDataManager>();
+    BindConcreteType<BattleDataController>();
+    BindConcreteType<CombatStarter>().AndShareBindingWith<ICombatStarter>();
+    BindConcreteType<PreBattleBoostController>();
+    BindConcreteType<PreBattleBoostModelFactory>();
+    BindConcreteType<PostCombatRewardFlowController>();
+
+    BindConcreteType<BattleFlowTelemetryDispatcher>();
+    BindConcreteType<BattleGenErrorReporter>();
+    BindConcreteType<CombatStatsProvider>();
+    BindConcreteType<CombatStatsMonitor>();
+
     BindConcreteType<CombatAssetPreloader>();
     BindConcreteType<CombatState>();
     BindConcreteType<CombatStateController>();
