@@ -1,7 +1,7 @@
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/economy/energy/EnergyController.h"
+#include "client/meta/economy/energy/EnergyModel.h"
 #include "client/meta/economy/energyscreen/EnergyAcquisitionConfig.h"
-#include "client/meta/economy/energyscreen/EnergyModel.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/stately/INavigationService.h"
 #include "engine/fields/NamedClass.h"

@@ -4,7 +4,7 @@
 #include "client/gameflow/loading/LoadingScreenController.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/economy/costs/CurrencyModels.h"
-#include "client/meta/economy/energyscreen/EnergyModel.h"
+#include "client/meta/economy/energy/EnergyModel.h"
 #include "client/meta/store/api/TransactionDto.h"
 #include "client/meta/store/data/StoreDataManager.h"
 #include "client/meta/store/quick/QuickStoreController.h"

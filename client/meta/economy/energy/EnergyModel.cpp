@@ -1,4 +1,4 @@
-#include "client/meta/economy/energyscreen/EnergyModel.h"
+#include "client/meta/economy/energy/EnergyModel.h"
 
 #include "client/meta/economy/energy/EnergyInfo.h"
 
