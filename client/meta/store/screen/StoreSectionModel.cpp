@@ -1,4 +1,4 @@
-#include "client/meta/store/models/StoreSectionModel.h"
+#include "client/meta/store/screen/StoreSectionModel.h"
 
 #include <algorithm>
 
