@@ -7,7 +7,7 @@
 #include "client/meta/liveops/events/EventProgressPersister.h"
 #include "client/meta/liveops/eventscreens/EventPopupManager.h"
 #include "client/meta/liveops/experiments/ILagoonCheatConfigUtils.h"
-#include "client/meta/liveops/lagoon/LagoonModule.h"
+#include "client/meta/liveops/LagoonModule.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/liveops/notifications/PushNotifications.h"
 #include "client/meta/liveops/placements/UIInterstitialService.h"

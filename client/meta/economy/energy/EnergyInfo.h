@@ -2,7 +2,7 @@
 
 #include "client/meta/economy/costs/CostInfo.h"
 #include "client/meta/economy/energy/EnergyServerDataModel.h"
-#include "client/meta/liveops/lagoon/LagoonOfferData.h"
+#include "client/meta/liveops/triggers/LagoonOfferData.h"
 
 namespace Tallow {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/meta/liveops/lagoon/LagoonDataManager.h"
+#include "client/meta/liveops/triggers/LagoonDataManager.h"
 
 namespace Tallow {
 

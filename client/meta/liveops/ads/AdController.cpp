@@ -1,6 +1,7 @@
 #include "client/meta/liveops/ads/AdController.h"
 
-#include "client/meta/liveops/lagoon/LagoonUtils.h"
+#include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/store/data/StoreDataManagerUtils.h"
 
 namespace Tallow {
 
@@ -13,7 +14,7 @@ bool AdControllerBase::PreLoad(const LagoonOfferData& offerData) {
 }
 
 bool AdControllerBase::IsOfferPurchasable(const std::string& offerAlias) const {
-    return LagoonUtils::IsOfferAvailable(*_storeDataManager, offerAlias);
+    return StoreDataManagerUtils::IsOfferAvailable(_storeDataManager->GetOfferInfoByAlias(offerAlias).get());
 }
 
 void LagoonTrackingEventController::LoadAd(LoadCallbackWrapper loadCallback,

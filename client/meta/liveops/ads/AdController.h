@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/foundation/events/Action.h"
-#include "client/meta/liveops/lagoon/LagoonOfferData.h"
+#include "client/meta/liveops/triggers/LagoonOfferData.h"
 
 namespace Tallow {
 

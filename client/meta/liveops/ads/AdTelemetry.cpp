@@ -5,7 +5,7 @@
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/meta/liveops/ads/VideoAdCacheStatus.h"
-#include "client/meta/liveops/lagoon/LagoonDataManager.h"
+#include "client/meta/liveops/triggers/LagoonDataManager.h"
 #include "client/meta/store/data/StoreDataManagerUtils.h"
 #include "client/telemetry/beacon/BeaconEvents.h"
 

@@ -2,8 +2,8 @@
 
 #include <deque>
 
-#include "client/meta/liveops/lagoon/LagoonDataManager.h"
 #include "client/meta/liveops/lagoon/LagoonServiceState.h"
+#include "client/meta/liveops/triggers/LagoonDataManager.h"
 #include "client/sdkbridge/lagoon/KestrelBridge_LagoonAction.h"
 
 namespace Tallow {

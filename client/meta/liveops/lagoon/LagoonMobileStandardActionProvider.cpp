@@ -2,7 +2,7 @@
 
 #include "client/foundation/util/EnumUtil.h"
 #include "client/meta/liveops/ads/AdControllerFactory.h"
-#include "client/meta/liveops/lagoon/LagoonDataManager.h"
+#include "client/meta/liveops/triggers/LagoonDataManager.h"
 
 namespace Tallow {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/meta/liveops/interstitials/InterstitialPlacement.h"
-#include "client/meta/liveops/lagoon/LagoonOfferData.h"
 #include "client/meta/liveops/lagoon/LagoonServiceState.h"
+#include "client/meta/liveops/triggers/LagoonOfferData.h"
 
 namespace Tallow {
 

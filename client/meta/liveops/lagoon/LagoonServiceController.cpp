@@ -11,8 +11,9 @@
 #include "client/meta/liveops/lagoon/LagoonMobileStandardActionProvider.h"
 #include "client/meta/liveops/lagoon/LagoonMoments.h"
 #include "client/meta/liveops/lagoon/LagoonServiceApi.h"
-#include "client/meta/liveops/lagoon/LagoonUtils.h"
 #include "client/meta/store/catalog/StoreController.h"
+#include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/store/data/StoreDataManagerUtils.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/sdkbridge/lagoon/KestrelBridge_LagoonService.h"
 #include "shared/dto/LagoonVariablesDTO.proto.h"
@@ -83,7 +84,8 @@ void LagoonServiceController::GrantMissingOffers() {
         missing.SetTriggerId(trigger.TriggerId);
         for (const LagoonAction& action : trigger.Actions) {
             const std::string& alias = action.Offer.OfferAlias;
-            if (!alias.empty() && !LagoonUtils::IsOfferAvailable(*_storeDataManager, alias))
+            if (!alias.empty() &&
+                !StoreDataManagerUtils::IsOfferAvailable(_storeDataManager->GetOfferInfoByAlias(alias).get()))
                 *missing.MutableOfferAliases()->Add() = alias;
         }
         if (!missing.OfferAliases().empty()) *request.MutableTriggers()->Add() = std::move(missing);
@@ -100,7 +102,8 @@ void LagoonServiceController::OnOffersGranted(const TallowError& error) {
     const bool isPrefetch = _processType == ActionProcessType::ProcessForImpression;
     const auto isOfferOnShow = [this](const LagoonOfferData& offer) {
         return offer.ServiceType == ServiceType::Invalid &&
-               LagoonUtils::IsOfferAvailable(*_storeDataManager, offer.OfferAlias);
+               StoreDataManagerUtils::IsOfferAvailable(
+                   _storeDataManager->GetOfferInfoByAlias(offer.OfferAlias).get());
     };
     std::vector<LagoonAction> actions;
     for (const ReceivedLagoonTrigger& trigger : _lagoonDataSource->GetTriggers(_processingTriggerIds))

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/meta/liveops/ads/AdController.h"
-#include "client/meta/liveops/lagoon/LagoonDataManager.h"
 #include "client/meta/liveops/lagoon/LagoonServiceState.h"
+#include "client/meta/liveops/triggers/LagoonDataManager.h"
 
 namespace Tallow {
 

@@ -4,7 +4,7 @@
 
 #include "client/foundation/propagation/BaseDataPropagator.h"
 #include "client/meta/liveops/ads/VideoAdCacheStatus.h"
-#include "client/meta/liveops/lagoon/LagoonOfferData.h"
+#include "client/meta/liveops/triggers/LagoonOfferData.h"
 
 namespace Tallow {
 

@@ -3,8 +3,7 @@
 #include "client/content/gameassets/WebImageCacheController.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/text/StringUtils.h"
-#include "client/meta/liveops/lagoon/LagoonDataManager.h"
-#include "client/meta/liveops/lagoon/LagoonUtils.h"
+#include "client/meta/liveops/triggers/LagoonDataManager.h"
 #include "client/meta/store/data/StoreDataManager.h"
 #include "client/meta/store/data/views/StoreTagsCache.h"
 

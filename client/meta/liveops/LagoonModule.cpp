@@ -1,4 +1,4 @@
-#include "client/meta/liveops/lagoon/LagoonModule.h"
+#include "client/meta/liveops/LagoonModule.h"
 
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/steps/Initializer.h"

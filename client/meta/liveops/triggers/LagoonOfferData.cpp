@@ -1,4 +1,4 @@
-#include "client/meta/liveops/lagoon/LagoonOfferData.h"
+#include "client/meta/liveops/triggers/LagoonOfferData.h"
 
 #include "client/foundation/util/EnumUtil.h"
 #include "client/sdkbridge/core/JsonNode.h"

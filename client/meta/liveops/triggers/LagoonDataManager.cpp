@@ -1,4 +1,4 @@
-#include "client/meta/liveops/lagoon/LagoonDataManager.h"
+#include "client/meta/liveops/triggers/LagoonDataManager.h"
 
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/EnumUtil.h"
@@ -35,6 +35,15 @@ std::vector<ReceivedLagoonTrigger> LagoonDataSource::GetTriggers(
     for (const std::string& id : triggerIds)
         if (const ReceivedLagoonTrigger* trigger = GetTrigger(id)) triggers.push_back(*trigger);
     return triggers;
+}
+
+std::optional<std::string> LagoonUtils::TryGetLagoonOfferBgImageUrlForTrigger(
+    const LagoonTriggerInfo* triggerInfo, std::string_view offerAlias) {
+    if (!triggerInfo) return std::nullopt;
+    for (const LagoonAction& action : triggerInfo->Actions)
+        if (action.Offer.OfferAlias == offerAlias && !action.Offer.BgImageUrl.empty())
+            return action.Offer.BgImageUrl;
+    return std::nullopt;
 }
 
 INJECT_FIELDS(LagoonDataManager, DataPropagator, _lagoonDataSource)

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <memory>
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "client/foundation/propagation/SimpleListBaseGameDataSource.h"
-#include "client/meta/liveops/lagoon/LagoonOfferData.h"
+#include "client/meta/liveops/triggers/LagoonOfferData.h"
 
 namespace Tallow {
 
@@ -49,6 +51,14 @@ struct LagoonTriggerInfo {
     std::vector<LagoonAction> Actions;
 };
 using LagoonTriggerInfos = std::vector<const LagoonTriggerInfo*>;
+
+namespace LagoonUtils {
+
+// Returns nullopt if the trigger is null, or has no background for this offer.
+std::optional<std::string> TryGetLagoonOfferBgImageUrlForTrigger(const LagoonTriggerInfo* triggerInfo,
+                                                                 std::string_view offerAlias);
+
+}  // namespace LagoonUtils
 
 // Holds the triggers. Each belongs to a place in the game that can show offers or ads, which are the
 // trigger's actions. Initialize creates the triggers. After that only their actions change, so pointers to
