@@ -146,6 +146,7 @@ TEST_F(Stately, ARequestThatNoLongerLeadsAnywhereStillCompletesTheNavigationBefo
 
 TEST_F(Stately, TheOldScreenIsLeftWhenTheNextScreenIsInSight) {
     AddScreen(a1);
+    AddScreen(m1);
     Screen& next = AddScreen(a2);
     StatelyNavigator& navigator = Start().Navigator();
     EXPECT_EQ(Go("toA2"), " <A2");
@@ -158,6 +159,7 @@ TEST_F(Stately, TheOldScreenIsLeftWhenTheNextScreenIsInSight) {
     EXPECT_EQ(Frame(), " -A1 /A1 +A2 A2 !A2");
     EXPECT_EQ(Go("toB"), " -A2 /A2 -A /A +B B !B");
     EXPECT_EQ(Go("toA2"), " -B /B +A A +A2 A2 !A2") << "B has no screen that could stay";
+    EXPECT_EQ(Go("toM"), " <M1") << "A2 stays, although M1 is in another main branch";
 }
 
 TEST_F(Stately, TheNearestTransitionWinsEvenWithoutATarget) {
