@@ -10,7 +10,8 @@ class IGlobalDataTransfer;
 class INavigationService;
 class StoreDataManager;
 
-// The base of the providers whose screens start purchases.
+// The base of the providers whose screens start purchases. The end of a purchase also ends all subscriptions of
+// the provider to the GameEventManager.
 class OfferPurchaseDataProvider : public UIDataProvider {
     INJECTABLE();
 
