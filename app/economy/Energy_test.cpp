@@ -80,11 +80,12 @@ TEST_F(Energy, CanBeBoughtForGemsOnAScreenThatCountsDown) {
     player.SavePicture("energy-screen");
 
     player.Server().Script(kPurchase, {.delivery = GameServer::Delivery::Dropped});
+    player.Server().Script(kPurchase, {GameServer::Response{}});
     for (int tap = 0; tap < 2; ++tap)
         ActionDispatcher(Player::Get<IUIActionRegistry>(), "BuyEnergyWithGems").TriggerAction();
     player.WaitUntil("the energy", [&] { return Pool().CalculateCurrentEnergy() > 0; });
     player.Wait(1);
-    EXPECT_EQ(player.Server().Requests(kPurchase).size(), 2u);
+    EXPECT_EQ(player.Server().Requests(kPurchase).size(), 3u);
     EXPECT_EQ(player.Read("energyLeft"), "5 / 10");
     EXPECT_EQ(player.Read("energyCost"), "40");
     EXPECT_EQ(player.Read("purse/gems"), "80");
@@ -193,16 +194,6 @@ TEST_F(Energy, ARefusedPurchaseStaysRefusedWhenItIsReplayed) {
     ChangeOnServer(90, 0);
     EXPECT_EQ(player.Server().Requests(kPurchase).size(), 1u);
     EXPECT_EQ(GemsAndUnits(), std::pair(100, 0));
-}
-
-TEST_F(Energy, IsNotBoughtByAnEmptyAnswerButByTheNextStart) {
-    player.ExpectError("FailedToParseResponse");
-    ChangeOnServer(0, -10);
-    player.Server().Script(kPurchase, {GameServer::Response{}});
-    EXPECT_FALSE(Finish(
-        [](auto done) { Player::Get<IEnergyApi>().BuyEnergyWithGems("PVP", 20, 5, std::move(done)); }));
-    ChangeOnServer(0, 0);
-    EXPECT_EQ(GemsAndUnits(), std::pair(80, 5));
 }
 
 TEST_F(Energy, ARetryFromTheDialogBuysOnceWithoutASecondCallback) {

@@ -137,16 +137,17 @@ INSTANTIATE_TEST_SUITE_P(At, KilledPayments,
                          testing::Values(KillPoint::BeforeTheWrite, KillPoint::BeforeTheAnswer,
                                          KillPoint::BeforeTheGrant, KillPoint::BeforeTheFinalize));
 
-TEST_F(Payments, AreGrantedOnceAfterALostAnswerAndAPackCanBeBoughtRepeatedly) {
+TEST_F(Payments, AreGrantedOnceAfterALostOrEmptyAnswerAndAPackCanBeBoughtRepeatedly) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     player.Server().Script(kCheck, {.delivery = Delivery::Dropped});
+    player.Server().Script(kCheck, {Response{}});
     for (int i = 0; i < 5; ++i) {
         TapBuy("gems_100");
         AcceptThanks();
         EXPECT_EQ(Balance(), 100 * (i + 1));
     }
-    EXPECT_EQ(Sends(), 6u);
+    EXPECT_EQ(Sends(), 7u);
     ExpectSettled(500);
 
     MTXPurchaseRequest request;
@@ -425,15 +426,12 @@ TEST_F(Payments, ThatArePendingWarnThePlayerNotToPayAgain) {
 TEST_F(Payments, WithAnAnswerFromSomebodyElseAreGrantedAfterARestart) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
-    int64_t gems = 0;
-    for (const Response& answer : {Response{.body = "<html>Log in</html>"}, Response{}}) {
-        player.Server().Script(kCheck, {answer});
-        TapBuy("gems_100");
-        EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("please don’t buy it again"));
-        Dismiss("Restart");
-        AcceptThanks();
-        ExpectSettled(gems += 100);  // also leads back to the store
-    }
+    player.Server().Script(kCheck, {Response{.body = "<html>Log in</html>"}});
+    TapBuy("gems_100");
+    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("please don’t buy it again"));
+    Dismiss("Restart");
+    AcceptThanks();
+    ExpectSettled();
 }
 
 TEST_F(Payments, ThatThePlayerWasThankedForShowNoErrorIfTheSdkCannotCloseThem) {
@@ -684,6 +682,7 @@ TEST_F(DealPayments, AreChargedOnce) {
     ExpectFailuresInLog();
     OpenStore();
     player.Server().Script(kPurchase, {.delivery = Delivery::Dropped});
+    player.Server().Script(kPurchase, {Response{}});
     Confirm();
     AcceptThanks();
     ExpectOneDeal();
@@ -732,16 +731,6 @@ TEST_F(DealPayments, AreChargedOnce) {
     }
     EXPECT_EQ(Balance(), 100);
     EXPECT_EQ(PurchasesOf("seeds_burrbow"), 0);
-}
-
-TEST_F(DealPayments, WithAnEmptyAnswerDoNotReadAsSuccess) {
-    ExpectFailuresInLog();
-    OpenStore();
-    player.Server().Script(kPurchase, {Response{}});
-    Confirm();
-    Dismiss("Restart");
-    player.WaitForScreen("home");
-    EXPECT_EQ(Balance(), 100);
 }
 
 TEST_F(DealPayments, IgnoreTheLateCheckOfAnotherPayment) {

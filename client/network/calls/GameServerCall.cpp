@@ -55,6 +55,7 @@ void GameServerCallBase::Initialize(const Uri& uri, GameServerCallContext contex
 
     _networkRequest = _requestFactory->CreateNewNetworkRequest(uri, HttpMethod::Get);
     _networkRequest->RedirectLimit = 0;  // a redirect would take the token to another address
+    _networkRequest->NeedsBody = NeedsBody();
     _networkRequest->OnRequestFinished = {this, &GameServerCallBase::OnNetworkRequestFinished};
     _networkRequest->OnGenerateRequestHeaders = [this] { return OnGenerateRequestHeaders(); };
     _networkRequest->OnRetryRequested = [this](const NetworkResponse& response) {
@@ -227,8 +228,7 @@ void GameServerCallBase::HandleSuccessfulResponse(const NetworkResponse& respons
     std::shared_ptr<google::protobuf::MessageLite> message;
     if (_responseType && response.HttpResponseCode != 304) {
         message.reset(_responseType->New());
-        const bool isMissing = response.Body.empty() && !AcceptsEmptyBody();
-        if (isMissing || !message->ParseFromString(response.Body))
+        if (!message->ParseFromString(response.Body))
             return InvokeOnFail(NetworkErrors::FailedToParse(message->GetTypeName()));
     }
     if (std::exchange(_isPersisted, false)) _persister->Delete(_requestId);

@@ -66,7 +66,7 @@ class GameServerCallBase : public Larkhill::Object,
     virtual bool ShouldDeferCall(int32_t apiErrorCode) const;
     virtual void MarkupError(TallowError::ErrorBuilder&) const {}
     virtual bool IsApiErrorCodeRetryable(const NetworkResponse& response, int32_t apiErrorCode) const;
-    virtual bool AcceptsEmptyBody() const { return true; }
+    virtual bool NeedsBody() const { return false; }  // see NetworkRequest::NeedsBody
 
   private:
     const GameServerCallContext& Context() const final { return _context; }
@@ -157,11 +157,12 @@ class GameServerCall : public GameServerCallBase {
     static constexpr bool kReadsResponse = !std::is_same_v<TResponse, NullServerResponse>;
 };
 
-// A call that buys something. The game server always answers it with what the player has now. An empty response
-// comes from something in between, such as a proxy. It counts as an error, because perhaps nothing was bought.
+// A call that buys something. The game server always answers it with what the player has now. So an empty
+// response comes from something in between, such as a proxy, and perhaps nothing was bought. The call is then
+// sent again, as if no response had come.
 template <class TRequest, class TResponse>
 class PurchaseServerCall : public GameServerCall<TRequest, TResponse> {
-    bool AcceptsEmptyBody() const override { return false; }
+    bool NeedsBody() const override { return true; }
 };
 
 namespace GameServerCallFactory {

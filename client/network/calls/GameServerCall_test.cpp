@@ -122,6 +122,22 @@ TEST_F(Calls, InAnEditorTheReturnOfTheFocusRestartsTheSessionsTimer) {
     EXPECT_EQ(timers.count, 1);
 }
 
+TEST_F(Calls, OnlyAPurchaseIsSentAgainAfterAnEmptyResponse) {
+    OpenSession();
+    SetNameResponse bought;
+    bought.MutableResponse()->Add();
+    for (const Response& answer : {Response{}, Response{.status = 304}, Response::Of(bought)})
+        server->Script("buy", {answer});
+    Post<PurchaseServerCall<SetNameRequest, SetNameResponse>>("buy");
+    ASSERT_TRUE(UntilSucceeded(1));
+    EXPECT_EQ(server->Requests("buy").size(), 3u);
+
+    server->Script("buy", {Response{}});
+    Post("buy");
+    ASSERT_TRUE(UntilSucceeded(2));
+    EXPECT_EQ(server->Requests("buy").size(), 4u);
+}
+
 TEST_F(Calls, GiveUpAfterThreeRoundsOfThreeSends) {
     OpenSession();
     sendTimes.clear();

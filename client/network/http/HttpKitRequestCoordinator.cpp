@@ -84,6 +84,9 @@ void HttpKitRequestCoordinator::OnRequestFinished(int32_t id, NetworkResponse re
         response = {};
         response.Status = ResponseStatus::Aborted;
     }
+    if (response.Status == ResponseStatus::Success && response.Body.empty() &&
+        tracker->OriginalNetworkRequest->NeedsBody)
+        response = {};  // a failure without a response
     if (response.Exception) TallowLog::Warn(LogCategory::Network, response.Exception->ToString(), this);
 
     // Removes the date of an answer that is older than the time-out. Such an answer has waited here while the

@@ -50,6 +50,7 @@ struct NetworkRequest {
     TimeSpan ConnectTimeout;
     int32_t RedirectLimit = 10;           // -1 means the default of HttpTransfer
     int64_t MaxResponseBytes = 64 << 20;  // a longer response fails; a server could send without end
+    bool NeedsBody = false;               // true: a success without a body counts as no response
 
     Larkhill::Action<const NetworkResponse&> OnRequestFinished;    // called once, after the last attempt
     Larkhill::Action<int64_t, int64_t> OnDownloadProgress;         // gets the bytes so far and the total
