@@ -83,8 +83,8 @@ class KestrelMessagingChannelWrapper final
 };
 using MessagingChannelPtr = std::shared_ptr<KestrelMessagingChannelWrapper>;
 
-// A line that the player has sent, but for which the chat service has returned an error. If only the response was
-// lost, the chat contains the line nevertheless.
+// A line that the player has sent, but for which the chat service has returned an error. If only the response
+// was lost, the chat contains the line nevertheless.
 struct FailedChatLine {
     std::string ChannelId, Text;
     std::string PreviousMessageId;  // the last message before the line; empty if there was none

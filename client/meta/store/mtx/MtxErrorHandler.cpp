@@ -23,8 +23,8 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
     if (!mapping.ShouldDisplayError) return Ignore(TallowError::Ok);
 
     TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString());
-    // The goods of a paid or pending transaction arrive at the next start, so the error must not advise the player to
-    // buy again. Errors with other advice, such as to sign in to the device's store, keep their text.
+    // The goods of a paid or pending transaction arrive at the next start, so the error must not advise the
+    // player to buy again. Errors with other advice, such as to sign in to the device's store, keep their text.
     using enum ClientErrorCode;
     const bool isUnfinished =
         isPaid ||
