@@ -426,6 +426,8 @@ TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {
     EXPECT_EQ(player.Read("donateCount"), "3");
     Picture("donate");
     const int32_t before = SeedsOf("burrbow");
+    player.Server().Script("groups/v2/donate", {.delivery = GameServer::Delivery::Dropped});
+    player.Server().Script("groups/v2/donate", {GameServer::Response{}});
     player.Tap("confirmDonation");
     WaitForText("brindles/_label", "15");
     player.WaitUntil(

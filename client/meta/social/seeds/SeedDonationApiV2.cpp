@@ -45,7 +45,7 @@ void SeedDonationApiV2::AskForSeeds(const std::string& seedItemAlias) {
 
 void SeedDonationApiV2::GiveSeeds(const std::string& recipientPersonaId, const std::string& seedItemAlias,
                                   int32_t quantity) {
-    using GiveSeedsServerCall = GameServerCall<::GiveSeedsRequest, ::GameApiResponse>;
+    using GiveSeedsServerCall = PurchaseServerCall<::GiveSeedsRequest, ::GameApiResponse>;
     ::GiveSeedsRequest request;
     request.SetAskerPersonaId(recipientPersonaId);
     request.SetItemAlias(seedItemAlias);
