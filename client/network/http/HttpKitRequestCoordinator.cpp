@@ -86,7 +86,7 @@ void HttpKitRequestCoordinator::OnRequestFinished(int32_t id, NetworkResponse re
     }
     if (response.Status == ResponseStatus::Success && response.Body.empty() &&
         tracker->OriginalNetworkRequest->NeedsBody)
-        response = {};  // a failure without a response
+        response = {.Exception = HttpKitException{"TransferException", "", "The response has no body"}};
     if (response.Exception) TallowLog::Warn(LogCategory::Network, response.Exception->ToString(), this);
 
     // Removes the date of an answer that is older than the time-out. Such an answer has waited here while the
