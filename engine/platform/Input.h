@@ -22,6 +22,12 @@ enum class Key : int16_t {
 };
 // clang-format on
 
+// True for the keys that make a shortcut of another key, as Control does in Ctrl+A.
+constexpr bool IsControl(Key key) {
+    return key == Key::LeftControl || key == Key::RightControl || key == Key::LeftCommand ||
+           key == Key::RightCommand;
+}
+
 // Something that the player or the system did.
 struct InputEvent {
     enum class Kind {

@@ -38,10 +38,11 @@ T Require(T result, const char* what) {
 }
 
 // Returns the key that the player's keyboard layout puts in this place. On a French keyboard, for example, A is
-// where others have Q. If the layout has no Latin letters, returns the key that a US keyboard has there.
+// where others have Q. If the layout has no Latin letter there, returns the key that a US keyboard has there.
 Key ToKey(const SDL_Keysym& key) {
     if (key.scancode == SDL_SCANCODE_AC_BACK || key.sym == SDLK_ESCAPE) return Key::Escape;
     if (key.scancode == SDL_SCANCODE_KP_ENTER) return Key::Enter;
+    if (key.sym == SDLK_BACKSPACE) return Key::Backspace;  // in some layouts also Caps Lock
     if (key.sym >= SDLK_a && key.sym <= SDLK_z) return Key(int(Key::A) + key.sym - SDLK_a);
     const int code = key.sym & SDLK_SCANCODE_MASK ? key.sym & ~SDLK_SCANCODE_MASK : int(key.scancode);
     return code < int(Key::Count) ? Key(code) : Key::None;
@@ -251,9 +252,7 @@ void Window::PostInOrder(const SDL_Event& event) {
     _wasKeyDown = event.type == SDL_KEYDOWN;
     // Ignore the letter that SDL reports for a shortcut such as Ctrl+A if the layout has no Latin letters. But keep
     // the text of an input method, which comes after a shortcut that switches the input method off.
-    if (_wasKeyDown)
-        _isShortcut =
-            event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI) && !(event.key.keysym.sym & SDLK_SCANCODE_MASK);
+    if (_wasKeyDown) _isShortcut = IsShortcut(event.key.keysym);
     if (isTyped && _isShortcut && Composition::Text().empty()) return;
     if (_heldKeys.empty() && _wasKeyDown && !Composition::Text().empty())
         _wordDue = Clock::now() + kLongestWait;
@@ -294,10 +293,8 @@ void Window::Post(const SDL_Event& event) {
             PostFinger(Kind::PointerUp, event.tfinger);
             break;
         case SDL_KEYDOWN:
-            if (!RunShortcut(event.key)) Input::Post({.kind = Kind::KeyDown, .key = ToKey(event.key.keysym)});
-            break;
         case SDL_KEYUP:
-            Input::Post({.kind = Kind::KeyUp, .key = ToKey(event.key.keysym)});
+            PostKey(event.key);
             break;
         case SDL_TEXTEDITING:
             Composition::SetText(event.edit.text);
@@ -326,6 +323,24 @@ void Window::Post(const SDL_Event& event) {
             PostWindowEvent(event.window.event);
             break;
     }
+}
+
+// Posts a KeyUp for the same key as the KeyDown, even if the player has changed the keyboard layout in between.
+void Window::PostKey(const SDL_KeyboardEvent& event) {
+    const bool isDown = event.type == SDL_KEYDOWN;
+    if (isDown && RunShortcut(event)) return;
+    const Key key = _keysDown.try_emplace(event.keysym.scancode, ToKey(event.keysym)).first->second;
+    if (!isDown) _keysDown.erase(event.keysym.scancode);
+    Input::Post({.kind = isDown ? Kind::KeyDown : Kind::KeyUp, .key = key});
+}
+
+// True for a character that is pressed with Control or Command. False for AltGr, which some systems report as
+// Control and Alt. Looks for Control in _keysDown, because SDL's modifiers may contain Control for ever if the
+// keyboard layout changes while Control is held.
+bool Window::IsShortcut(const SDL_Keysym& key) const {
+    const auto isControl = [](const auto& down) { return IsControl(down.second); };
+    return std::ranges::any_of(_keysDown, isControl) && !(key.mod & KMOD_ALT) &&
+           !(key.sym & SDLK_SCANCODE_MASK);
 }
 
 // Runs the window's own shortcuts, whose keys the game doesn't get: F11 and Alt+Enter switch to the whole

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <map>
 #include <optional>
 #include <stdexcept>
 #include <vector>
@@ -48,6 +49,8 @@ class Window {
     void PostInOrder(const SDL_Event& event);
     void PostHeldKeys();
     void Post(const SDL_Event& event);
+    void PostKey(const SDL_KeyboardEvent& event);
+    bool IsShortcut(const SDL_Keysym& key) const;
     bool RunShortcut(const SDL_KeyboardEvent& event);  // false if the key is no shortcut
     void PostWindowEvent(uint8_t event);
     void SetPaused(bool isPaused);
@@ -68,8 +71,9 @@ class Window {
     std::chrono::steady_clock::time_point _nextLook;  // when to look next for a second start of the game
     std::vector<SDL_Event> _heldKeys;                 // events that wait for a composed word: see PostInOrder
     std::chrono::steady_clock::time_point _wordDue;
-    bool _wasKeyDown = false;  // whether the last event was a KeyDown
-    bool _isShortcut = false;  // whether the last KeyDown was that of a character, with Control or Command
+    std::map<SDL_Scancode, Key> _keysDown;  // the held keys, by their places on the keyboard
+    bool _wasKeyDown = false;               // whether the last event was a KeyDown
+    bool _isShortcut = false;               // IsShortcut of the last KeyDown
     // The mouse's position in the window, or nullopt if the window has changed since the mouse moved.
     std::optional<SDL_Point> _mouse;
     std::vector<SDL_FingerID> _fingers;  // indexed by InputEvent::pointer

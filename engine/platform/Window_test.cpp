@@ -81,10 +81,15 @@ class WindowTest : public SceneTest {
 
     static void Close() { Input::Post({.kind = Kind::Quit}); }
 
-    // `letter` is what the key means in the keyboard layout.
-    static void PressKey(SDL_Scancode key, SDL_Keycode letter = 0, SDL_Keymod modifiers = KMOD_NONE) {
+    // `meaning` is the key that the keyboard layout puts in the place of `key`.
+    static void PressKey(SDL_Scancode key, SDL_Keycode meaning = 0, SDL_Keymod modifiers = KMOD_NONE) {
         SDL_Event event{
-            .key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key, .sym = letter, .mod = modifiers}}};
+            .key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key, .sym = meaning, .mod = modifiers}}};
+        SDL_PushEvent(&event);
+    }
+
+    static void ReleaseKey(SDL_Scancode key, SDL_Keycode meaning = 0) {
+        SDL_Event event{.key = {.type = SDL_KEYUP, .keysym = {.scancode = key, .sym = meaning}}};
         SDL_PushEvent(&event);
     }
 
@@ -226,8 +231,7 @@ TEST_F(WindowTest, TheKeyThatEndsAComposedWordComesAfterTheWord) {
             edit(word);
             PressKey(key);
             if (*text) Type(text);
-            SDL_Event up{.key = {.type = SDL_KEYUP, .keysym = {.scancode = key}}};
-            SDL_PushEvent(&up);
+            ReleaseKey(key);
             edit("");
             edit(word);
             edit("");
@@ -249,19 +253,45 @@ TEST_F(WindowTest, AShortcutFollowsTheKeyboardLayoutAndTypesNothing) {
         }
         if (++frame == 3) return Close();
         if (frame != 1) return;
+        PressKey(SDL_SCANCODE_LCTRL, SDLK_LCTRL, KMOD_LCTRL);
         PressKey(SDL_SCANCODE_Q, SDLK_a, KMOD_LCTRL);  // French
         PressKey(SDL_SCANCODE_A, 0x444, KMOD_LCTRL);   // Russian
         Type("ф");
+        // Some systems report AltGr as Control and Alt.
+        PressKey(SDL_SCANCODE_E, SDLK_e, SDL_Keymod(KMOD_LCTRL | KMOD_RALT));
+        Type("€");
+        ReleaseKey(SDL_SCANCODE_LCTRL, SDLK_LCTRL);
         // In one Canadian layout, the right Control is only for typing more letters.
         PressKey(SDL_SCANCODE_RCTRL, SDLK_SCANCODE_MASK);
-        PressKey(SDL_SCANCODE_A, SDLK_a);
-        Type("æ");
+        PressKey(SDL_SCANCODE_W, SDLK_w);
+        Type("ł");
+        ReleaseKey(SDL_SCANCODE_RCTRL, SDLK_SCANCODE_MASK);
         // An input method takes the space of Control and Space, and only then passes on its word.
         PressKey(SDL_SCANCODE_LCTRL, SDLK_LCTRL, KMOD_LCTRL);
         Type("你好");
     });
-    EXPECT_THAT(keys, testing::ElementsAre(Key::A, Key::A, Key::None, Key::A, Key::LeftControl));
-    EXPECT_EQ(typed, "æ你好");
+    EXPECT_THAT(keys, testing::ElementsAre(Key::LeftControl, Key::A, Key::A, Key::E, Key::None, Key::W,
+                                           Key::LeftControl));
+    EXPECT_EQ(typed, "€ł你好");
+}
+
+TEST_F(WindowTest, ControlComesUpAlthoughTheNewKeyboardLayoutHasNoSuchKey) {
+    std::string typed;
+    int frame = 0;
+    Play([&] {
+        for (const InputEvent& event : Input::Events())
+            if (event.kind == Kind::Text) typed += event.text;
+        if (++frame == 3) {
+            EXPECT_FALSE(Input::IsDown(Key::RightControl));
+            return Close();
+        }
+        if (frame != 1) return;
+        PressKey(SDL_SCANCODE_RCTRL, SDLK_RCTRL, KMOD_RCTRL);
+        ReleaseKey(SDL_SCANCODE_RCTRL, SDLK_SCANCODE_MASK);
+        PressKey(SDL_SCANCODE_A, SDLK_a, KMOD_RCTRL);  // SDL has not noticed that Control came up
+        Type("a");
+    });
+    EXPECT_EQ(typed, "a");
 }
 
 TEST_F(WindowTest, ComposedTextAndTheEnterOfTheNumberPadArrive) {

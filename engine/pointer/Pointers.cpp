@@ -61,9 +61,7 @@ void OnPointer(const InputEvent& event) {
 
 void OnKey(Key key, bool isDown) {
     if (key == Key::LeftShift || key == Key::RightShift) modifiers.withShift = isDown;
-    if (key == Key::LeftControl || key == Key::RightControl || key == Key::LeftCommand ||
-        key == Key::RightCommand)
-        modifiers.withControl = isDown;
+    if (IsControl(key)) modifiers.withControl = isDown;
     if (!isDown || !selected) return;
 
     Pointers::Receivers<IKeyHandler>(selected).Tell(
