@@ -30,8 +30,8 @@ Program::Program(Options options) : _folder(std::move(options.folder)) {
     PlayerFiles::Recover();
     Preferences::Reload();
     Engine::Content::OpenShipped();
-    // Throws if a file of the game is missing or damaged. Scenes::Load would only log this, and the window
-    // would stay black.
+    Engine::Content::RequireShippedBundles();
+    // Throws if the startup scene is damaged. Scenes::Load would only log this, and the window would stay black.
     Engine::Assets::Load(std::string("scene.") + SceneTrampoline::StartupScene);
 
     _server = std::make_unique<GameServer::LocalServer>(

@@ -172,6 +172,12 @@ TEST_F(Installed, AStoredCatalogThatIsDamagedOrOfAnotherBuildIsIgnored) {
     EXPECT_EQ(Note(), "old");
 }
 
+TEST_F(Installed, AShippedBundleThatIsCutOffIsFoundAtTheStart) {
+    EXPECT_NO_THROW(RequireShippedBundles());
+    std::filesystem::resize_file(folder + "/shipped/notes", 2);
+    EXPECT_THROW(RequireShippedBundles(), ContentError);
+}
+
 TEST(Catalog, RefusesNamesOutsideOfTheFolderAndAssetsOutsideOfTheirBundle) {
     const std::string hash(64, 'a'), bundle = "bundle\tb\t4\t" + hash + "\n";
     auto read = [](const std::string& lines) { return Catalog("catalog 1\n" + lines + "end\n"); };

@@ -128,6 +128,15 @@ void OpenShipped(const std::string& folder) {
     installation.installedHash = installation.current->Hash();
 }
 
+void RequireShippedBundles() {
+    for (const auto& bundle : installation.shipped->Bundles()) {
+        const fs::path file = installation.shippedFolder / bundle->name;
+        std::error_code missing;
+        if (fs::file_size(file, missing) != uintmax_t(bundle->size))
+            throw ContentError(file.string() + " is damaged or missing");
+    }
+}
+
 void AddFurther(const std::string& folder) {
     const Catalog catalog(ReadCatalogText(folder));
     for (const auto& location : catalog.All()) {

@@ -13,6 +13,9 @@ namespace Engine::Content {
 void OpenShipped();
 void OpenShipped(const std::string& folder);  // uses this folder instead of the game's
 
+// Throws if a bundle that came with the program is missing or cut off.
+void RequireShippedBundles();
+
 // Adds all assets of a further catalog to Engine::Assets, for the rest of the process. Throws if the catalog
 // is missing.
 void AddFurther(const std::string& folder);

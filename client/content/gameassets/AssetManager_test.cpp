@@ -169,6 +169,16 @@ TEST_F(AssetManagerTest, ALoadThatAlwaysFailsIsRetriedThreeTimes) {
     EXPECT_EQ(std::exchange(errors, {}).size(), 4u);
 }
 
+TEST_F(AssetManagerTest, AFailedDownloadBlamesTheConnection) {
+    InstallForty();
+    server.BundleCalled("b30") = "spoilt";
+    Manager().GetAsset("far30", [](ResourceHandle) { FAIL(); });
+    Settle();
+    ASSERT_EQ(errorRouter.errors.size(), 1u);
+    EXPECT_EQ(errorRouter.errors[0].UserMessageOverride(), "") << "the usual text is about the network";
+    errors.clear();
+}
+
 TEST_F(AssetManagerTest, PreloadedAssetsAreUsedOnlyWhileTheirStateIsActive) {
     Manager().PreloadAssets(AssetRequest().AddAsset("prefab.Pot", 2).AddAsset("note"), kHub, true, {});
     Settle();
