@@ -399,8 +399,8 @@ void Player::AwaitAnswers(int steps) {
     Kestrel::Control::WaitUntilIdle();
 }
 
-// Waits until the server has sent all answers that are due. A request to another server may never be
-// answered: after one long wait in vain, the next waits are short.
+// Waits until the server has sent all answers that are due. UnansweredCount also counts requests to other
+// servers, which may never answer. So if one wait has timed out, the next waits are short.
 void Player::AwaitServer() {
     using Clock = std::chrono::steady_clock;
     const auto end = Clock::now() + std::chrono::milliseconds(_state->isServerSilent ? 2 : 3000);

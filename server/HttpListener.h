@@ -72,10 +72,11 @@ class HttpListener {
     Handle<evhttp> _http;
     Handle<event> _sendDue;  // calls SendDue on _thread
     int _port = 0;
-    // The task that SendWaiting gives to SendDue. At the end, SendDue sets _isAsked to false.
+    // SendWaiting sets these three fields for SendDue, which sets _isAsked to false when it is done.
     int _stepsToPass = 0;
     bool _areHeldReleased = false;
     std::atomic<bool> _isAsked = false;
+
     std::atomic<size_t> _waitingCount = 0;
     std::vector<Waiting> _waiting;
     std::deque<Connection> _silent;  // connections that have not sent their request yet, oldest first

@@ -9,9 +9,9 @@ class Player;
 // For the tests of this folder, which can't include sdk/kestrel/Control.h: that header and
 // TosPetition.proto.h both declare the name Kestrel.
 void FailNextSdkCall(const std::string& entry);
-// Until the next start, the SDK function `entry` does its work, but the client gets an error.
+// Lets the SDK function `entry` do its work, but return an error to the client. Ends with the next start of the game.
 void LoseSdkAnswers(const std::string& entry);
-// Until the next start, the SDK answers `entry` only after this number of frames.
+// Delays all answers of the SDK function `entry` by this number of frames. Ends with the next start of the game.
 void DelaySdkAnswers(const std::string& entry, int frames);
 void HoldSdkReplies(bool isHeld);
 void HoldLaterSdkReplies();  // the replies to earlier calls still arrive

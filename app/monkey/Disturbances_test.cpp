@@ -102,7 +102,8 @@ class DisturbedPlayer {
         _player.ExpectError("RequestTimedOut");
         _player.UseFullBoot(play.needsFullBoot || seed % 2 == 0);
         if (play.hasLessons) _pupil.emplace(_player);
-        // Sell only the pack of 100 gems, because the disturbance "another finger" taps any button.
+        // Sell only the pack of 100 gems. The disturbance "another finger" taps any button, and would buy other
+        // offers, too.
         for (GameServer::OfferEntry& offer : *_player.Content().storeOffers->MutableOffers())
             offer.SetOnlyWhenGranted(offer.Alias() != "gems_100");
         _player.ReachHub();

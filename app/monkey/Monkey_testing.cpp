@@ -275,8 +275,8 @@ void Monkey::Kill() {
         if (_player.IsOn("landing") || LawnHand::IsInBattle()) {
             LookIntoPurse();
             _purseAtKill = _purse;
-            // If a new purchase may have cost gems, don't expect any gems after the kill. On a bad network,
-            // the server may receive a purchase late, so CountPurchases can't tell.
+            // If a new purchase may have cost gems, accept any number of gems after the kill. On a bad
+            // network, CountPurchases may miss a purchase, because the server receives it late.
             if (_isNetworkBad || CountPurchases() != _purchasesBefore) _purseAtKill.gems = 0;
         }
         _player.Kill();

@@ -176,10 +176,11 @@ void InputField::OnKey(const KeyPress& press) {
 }
 
 // If a dialog has interrupted the edit by covering the field, continues the edit once the field is in sight
-// again. Doesn't do so if another control that handles keys has the keyboard focus by then.
+// again. But if another control that handles keys has the keyboard focus by then, that control keeps it.
 //
 // With EditsAtOnce, starts an edit whenever the field is in sight and no other control that handles keys has
-// the focus, even after a tap beside the field. Doesn't do so if another field in sight was edited last.
+// the focus. So a tap beside the field doesn't end the edit for long. But if the player has last edited another
+// field that is in sight, this field waits for a tap.
 void InputField::FollowSight() {
     if (!CanBeUsed() || !Pointers::IsUncovered(Object())) {
         _isInterrupted |= _isEditing;

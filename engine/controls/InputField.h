@@ -96,7 +96,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     double _caretMovedAt = 0;
     double _pressedAt = -1;  // the time of the last press; negative if it can't begin a double click
     Vector2 _pressPosition;
-    float _scrolled = 0;  // how far the label has been moved to the right
+    float _scrolled = 0;  // the label's offset; negative if a long text has moved to the left
     Ref<CaretGraphic> _caretGraphic;
 };
 

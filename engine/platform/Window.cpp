@@ -250,8 +250,9 @@ void Window::PostInOrder(const SDL_Event& event) {
     const bool isTyped = event.type == SDL_TEXTINPUT && _wasKeyDown;
     const bool isOfKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || isTyped;
     _wasKeyDown = event.type == SDL_KEYDOWN;
-    // Ignore the letter that SDL reports for a shortcut such as Ctrl+A if the layout has no Latin letters. But keep
-    // the text of an input method, which comes after a shortcut that switches the input method off.
+    // If the keyboard layout has no Latin letters, SDL reports a typed letter even for a shortcut such as Ctrl+A.
+    // Ignore that letter. But keep the text of an input method: if a shortcut switches the input method off, its
+    // text arrives after the shortcut.
     if (_wasKeyDown) _isShortcut = IsShortcut(event.key.keysym);
     if (isTyped && _isShortcut && Composition::Text().empty()) return;
     if (_heldKeys.empty() && _wasKeyDown && !Composition::Text().empty())

@@ -266,7 +266,7 @@ TEST_F(WindowTest, AShortcutFollowsTheKeyboardLayoutAndTypesNothing) {
         PressKey(SDL_SCANCODE_W, SDLK_w);
         Type("ł");
         ReleaseKey(SDL_SCANCODE_RCTRL, SDLK_SCANCODE_MASK);
-        // An input method takes the space of Control and Space, and only then passes on its word.
+        // If the player presses Control and Space, the input method keeps the key Space, and then sends its word.
         PressKey(SDL_SCANCODE_LCTRL, SDLK_LCTRL, KMOD_LCTRL);
         Type("你好");
     });

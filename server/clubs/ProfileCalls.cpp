@@ -71,7 +71,9 @@ Response GetOne(Call& call) {
 }
 
 Response GetMany(Call& call) {
-    ClubBoard{call};  // its constructor lets members give seeds, and their profiles show the ribbons for that
+    // The constructor makes the club's members give seeds. Call it first, because the profiles show the ribbons
+    // that the members get for giving.
+    ClubBoard{call};
     const auto request = call.Body<GetPublicProfilesRequest>();
     GetPublicProfilesResponse answer;
     for (const std::string& id : request.playerIds())

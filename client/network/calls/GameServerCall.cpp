@@ -181,8 +181,8 @@ bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
     // be sent again at once.
     const bool hasNewSession = IsInSet(ApiErrorCodeSet::DeferredUntilSession, error.ErrorCode()) &&
                                _tokenOfLastSend != _session->GetSessionToken();
-    // If no retry is left, OnNetworkRequestFinished is called next. Because of _isDeferred, it sends the call
-    // again instead of reporting a failure.
+    // After the last retry, OnNetworkRequestFinished is called. If _isDeferred is true, it reports no failure,
+    // but sends the call again.
     _isDeferred = hasNewSession || ShouldDeferCall(error.ErrorCode());
     return hasNewSession || (_isDeferred && Parallelize());
 }

@@ -59,7 +59,8 @@ class InputGate final : public Larkhill::GameComponent {
                   double timeToStop = kTimeToStop) const;
     // True if TakesTap would accept a tap at this position now.
     bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
-    // False while the object ignores the player's taps. Meanwhile, InputWait greys out a control.
+    // False while the object ignores the player's taps. If the object is a control, it is pale meanwhile (see
+    // InputWait).
     bool IsReady(const Engine::SceneObject& object) const;
     // True if the object is visible where the player has last tapped, and that tap was at `time` or earlier.
     bool IsUnderLastTap(const Engine::SceneObject& object, double time) const;

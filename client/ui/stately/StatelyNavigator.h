@@ -33,13 +33,16 @@ class PanelMasterListProvider {
     std::vector<std::string> _panelsToLoad;
 };
 
-// Moves one tree to another state. It leaves states one by one, from the innermost outwards. Then it loads
-// and enters states from the outermost inwards, down to a leaf. Steps that need no waiting are done within
-// the call. If a hook or a listener requests another navigation, the new navigation replaces the old one as
-// soon as the hook or the listener has returned.
+// Moves one tree to another state:
+// 1. Shows the screens of the new states, and waits until the player can see them.
+// 2. Leaves the old states one by one, from the innermost outwards. This hides their screens.
+// 3. Loads and enters the new states from the outermost inwards, down to a leaf.
 //
-// The screens of the new states are shown before the old states are left, so that the player sees no empty
-// screen in between. But the old screen is hidden first if an active state is entered again.
+// If a state is left and entered again, the first step is left out, because the state's screen has to close
+// before it can open again.
+//
+// Steps that need no waiting are done within the call. If a hook or a listener requests another navigation, the
+// new navigation replaces the old one as soon as the hook or the listener has returned.
 class StatelyNavigator {
   public:
     // These events are raised before the state's own hook is called.

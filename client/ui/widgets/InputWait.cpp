@@ -27,7 +27,7 @@ constexpr WaitKind kWaitKinds[] = {
     {.name = "popup", .inSight = 0.2, .isForControls = false},
     {.name = "messages", .inSight = 0.2, .isForControls = false, .watchesTexts = true},
     {.name = "announcement", .inSight = 0.8, .isForControls = false},
-    // The player expects the buttons of these two kinds, so a short wait is enough.
+    // The player expects the buttons of "price" and "loss", so these two kinds wait less than a surprise.
     {.name = "price", .inSight = 0.5, .watchesTexts = true},
     {.name = "loss", .inSight = 0.6},
     {.name = "surprise", .inSight = 1.5},
@@ -68,8 +68,8 @@ class InputWait final : public Larkhill::GameComponent {
     void OnLateFrame() override {
         const bool wasInSight = std::exchange(_isInSight, Engine::CanvasGroup::AlphaOf(Object()) > 0);
         if (HasNewTexts() || !wasInSight) _inputGate->OnNews(Object(), _kind.inSight);
-        // A control waits longer if it appears where the player has just tapped, because of double taps. While
-        // its window opens (kTimeToOpen), the control moves, so it may get there later.
+        // If a control appears where the player has just tapped, it waits longer, so that a double tap doesn't
+        // press it. Check this for a moment (kTimeToOpen), because the control moves while its window opens.
         constexpr double kTimeForSecondTap = 0.9, kTimeToOpen = 0.1;
         const double now = Engine::Time::Real();
         if (!wasInSight) _cameAt = now;

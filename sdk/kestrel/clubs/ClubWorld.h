@@ -94,7 +94,7 @@ class ClubWorld {
 
 // Calls `work` on the worker thread, and then `answer` with the error, or with null if there was none.
 // `entry` is the SDK function that the client has called. If a test has scripted a failure of that function,
-// or if the network loses the request, `work` is not called.
+// or if the network loses the request, only `answer` is called, with that error.
 //
 // Chat calls run in the order in which the client has made them. All other calls may overtake each other.
 void Attempt(const char* entry, void* data, std::function<void()> work,

@@ -74,7 +74,7 @@ void ClubChannel::SendMessage(const std::string& text) {
     const std::vector<MessagePtr>& earlier = _messages.Messages();
     const FailedChatLine line{_channelId, message->GetText(),
                               earlier.empty() ? "" : earlier.back()->MessageId};
-    // Bind the callback to the manager, because a reconnect may destroy this object before the response.
+    // Bind the callback to _channels, because a reconnect may destroy this object before the response.
     const auto onAnswer = [line, channels = _channels, weak = weak_from_this()](
                               const ChannelHandle& channel, const MessageHandle&,
                               const KestrelErrorHandle& error) {

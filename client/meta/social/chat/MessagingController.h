@@ -59,8 +59,9 @@ class MessagingController final : public NonPropagatingGameController {
     KestrelBridge_KeystoneService::StatusUpdateListener _statusListener;
     KestrelBridge_MessagingConnectionService::DisconnectedListener _disconnectedListener;
     bool _isConnected = false;
-    // True after the SDK has lost the connection in the background, and during Reconnect. The next Resume then
-    // disconnects first, and OnDisconnected connects again when the SDK reports that.
+    // True if OnDisconnected has to connect again when the SDK reports the end of the connection. Reconnect sets
+    // this. It is also set if the SDK has disconnected because the game was in the background: then the next
+    // Resume calls Reconnect.
     bool _shouldReconnect = false;
 };
 

@@ -57,8 +57,9 @@ void MembershipNews::OnAsked(const GroupHandle& club) {
 // Finds out whether the club has received the join request: perhaps only the answer was lost.
 void MembershipNews::OnJoinFailed(const GroupEvents::Error&) { _groups->FetchOwnJoinRequests(); }
 
-// Remembers the club again, because the player is still in it. But if LastError is set, the player may have left
-// the club. Remembering it would then report that the player was removed.
+// Remembers the club again if the player is still in it. If the player's clubs could not be fetched (LastError),
+// the player may have left the club. Then the club stays forgotten, or else this class would later report that the
+// player was removed.
 void MembershipNews::OnLeaveFailed(const GroupHandle&, const GroupEvents::Error&) {
     if (!_groups->LastError()) OnClubsChanged({});
 }

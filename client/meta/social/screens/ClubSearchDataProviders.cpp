@@ -120,8 +120,9 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnMembersFetched(const std::string& clubId) {
-        // End the wait even if the answer is about another club, which the player may have joined instead. The
-        // joined club usually opens now. But if its leader has already removed the player, this screen stays.
+        // After the player has joined a club, that club usually opens now, and this screen closes. But if the
+        // leader has already removed the player, this screen stays open, so it must stop waiting. `clubId` may be
+        // another club, which the player has joined on another device.
         if (_hasJoined) StopWaiting();
         if (clubId != _club->Club()->GetGroupId()) return;
         const GroupInfoPtr record = _viewedGroups->Get(clubId);

@@ -10,8 +10,8 @@ class IGlobalDataTransfer;
 class INavigationService;
 class StoreDataManager;
 
-// The base of the providers whose screens start purchases. The end of a purchase also ends all subscriptions of
-// the provider to the GameEventManager.
+// The base of the providers whose screens start purchases. When a purchase ends, this class unsubscribes from all
+// events of the GameEventManager, also from those to which the derived class has subscribed.
 class OfferPurchaseDataProvider : public UIDataProvider {
     INJECTABLE();
 
