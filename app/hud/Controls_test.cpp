@@ -1001,7 +1001,7 @@ TEST_F(HudControls, DoNotCoverACellInAnyWindowSize) {
 }
 
 TEST_F(HudControls, AnUprightWindowShowsTheSkyAboveTheGardenAndTheSameGrassBelowIt) {
-    for (const std::string board : {"LawnDemo", "Nightfall", "Hill", "LateNight"}) {
+    for (const std::string board : {"LawnDemo", "Nightfall", "Hill", "LateNight", "Afternoon"}) {
         SCOPED_TRACE(board);
         EnterPractice(
             [&](StartCombatConfig& config) { config.BoardAssetInfo = {board, "prefab.Board_" + board}; });
