@@ -3,8 +3,7 @@
 #include <filesystem>
 #include <set>
 
-#include "engine/core/Frame.h"
-#include "engine/core/Log.h"
+#include "engine/platform/FileWithCopy.h"
 #include "engine/platform/SafeFile.h"
 #include "sdk/backend/auth/Secrets.h"
 #include "server/PlayerFile.proto.h"
@@ -26,26 +25,11 @@ std::string PathOf(const std::string& folder, const std::string& playerId) {
 
 std::string CopyOf(const std::string& path) { return path + ".copy"; }
 
-// Parses `bytes`, the content of the player's file at `path`. Returns nullopt if `bytes` is nullopt, because
-// there is no such file. If the content is damaged, renames the file and returns nullopt, too.
-std::optional<PlayerFile> Parse(const std::string& path, const std::optional<std::string>& bytes) {
-    PlayerFile player;
-    if (!bytes) return std::nullopt;
-    if (player.ParseFromString(*bytes)) return player;
-    Engine::SafeFile::SetAside(path);
-    Engine::Post([path] { Engine::Log::Error(path + " is damaged, and was set aside"); });
-    return std::nullopt;
-}
-
 PlayerFile LoadFrom(const std::string& path) {
-    const auto bytes = Engine::SafeFile::Read(path), copy = Engine::SafeFile::Read(CopyOf(path));
-    std::optional<PlayerFile> player = Parse(path, bytes);
-    // Each save writes the copy first, and then the file. So if the file is only the beginning of the copy,
-    // the last save was interrupted, and the copy is right.
-    const bool isPart = bytes && copy && bytes->size() < copy->size() && copy->starts_with(*bytes);
-    if (!player || isPart)
-        if (auto copied = Parse(CopyOf(path), copy)) player = std::move(copied);
-    return player.value_or(PlayerFile());
+    PlayerFile player;
+    const auto parse = [&](const std::string& bytes) { return player.ParseFromString(bytes); };
+    const bool isLoaded = Engine::FileWithCopy::Load(path, CopyOf(path), parse) == Engine::FileState::Loaded;
+    return isLoaded ? player : PlayerFile();
 }
 
 }  // namespace

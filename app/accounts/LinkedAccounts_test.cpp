@@ -94,7 +94,8 @@ TEST_F(LinkedAccounts, ANewDeviceGetsWhatTheSettingsPromiseAndNothingElse) {
         player.Get<PlantDataManager>().GetPlantInfoById(kPlant), PlantUpgradeType::Level);
     player.WaitUntil("the upgrade", [&] { return plantLevel() == 2; });
     player.Quit();
-    for (const char* own : {"Persistence", "preferences.json", "backend/user", "personae/identity.json"})
+    for (const char* own :
+         {"Persistence", "preferences.json", "copies", "backend/user", "personae/identity.json"})
         std::filesystem::remove_all(player.DataFolder() + "/" + own);
 
     player.ReachHub();

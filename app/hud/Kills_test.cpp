@@ -1,5 +1,9 @@
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <filesystem>
+#include <random>
+
 #include "app/Events_testing.h"
 #include "app/hud/Hud_testing.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
@@ -12,11 +16,14 @@
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/persistence/records/WinStreakDataManager.h"
 #include "client/ui/stately/INavigationService.h"
+#include "engine/platform/SafeFile.h"
 #include "simcore/messages/CheatLoseGameMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace Tallow {
 namespace {
+
+namespace fs = std::filesystem;
 
 // Kills the program at each change of a file during an action of the player. The next start must find the
 // state from before the action or from after it, but nothing between.
@@ -89,8 +96,30 @@ class Kills : public HudTest, public testing::WithParamInterface<bool> {
     std::string _shown;  // what Belongings() returned at the end of `play`
 };
 
-INSTANTIATE_TEST_SUITE_P(, Kills, testing::Bool(),
-                         [](const auto& boot) { return boot.param ? "FullBoot" : "ShippedBoot"; });
+// Damages one of the player's files at a time while the program is not running.
+class DamagedFiles : public Kills {
+  protected:
+    std::vector<fs::path> RecordsAndPreferences() const {
+        const fs::path folder = player.DataFolder();
+        std::vector<fs::path> files{folder / "preferences.json"};
+        for (const auto& entry : fs::recursive_directory_iterator(folder / "Persistence/PlayerData"))
+            if (entry.is_regular_file()) files.push_back(entry.path());
+        return files;
+    }
+
+    static void FillWithRandomBytes(const fs::path& file) {
+        std::string bytes = Engine::SafeFile::Read(file).value();
+        std::ranges::generate(bytes, std::minstd_rand());
+        Engine::SafeFile::Replace(file, bytes, file.string() + "~");
+    }
+    static void CutInHalf(const fs::path& file) { fs::resize_file(file, fs::file_size(file) / 2); }
+    static void Empty(const fs::path& file) { fs::resize_file(file, 0); }
+    static void Delete(const fs::path& file) { fs::remove(file); }
+};
+
+constexpr auto kNameOfBoot = [](const auto& boot) { return boot.param ? "FullBoot" : "ShippedBoot"; };
+INSTANTIATE_TEST_SUITE_P(, Kills, testing::Bool(), kNameOfBoot);
+INSTANTIATE_TEST_SUITE_P(, DamagedFiles, testing::Bool(), kNameOfBoot);
 
 TEST_P(Kills, AWinIsRecordedWithItsCoinsWhichTheNextHubPays) {
     const int64_t coins = Inventory().Coins();
@@ -180,6 +209,29 @@ TEST_P(Kills, EachPurchaseIsPaidAndReceivedOrNeither) {
             return Player::Get<PlantDataManager>().GetPlantInfoById(kPlant)->CurrentLevel() == 2;
         });
     });
+}
+
+TEST_P(DamagedFiles, CostThePlayerNothing) {
+    PlayLevelUntil<CheatWinGameMessage>("win");
+    player.Quit();
+    player.ReachHub();
+    Player::Get<IPlayerLivesDataManager>().ConsumeOneLife();
+    Inventory().AddBoost(kBoost, 1);
+    const std::string before = Belongings();
+    EXPECT_THAT(before, testing::HasSubstr("level 2, 650 coins, 4 lives, 2 boosts"));
+    player.Quit();
+    player.ExpectError("is damaged, and was set aside");
+    const fs::path folder = player.DataFolder(), whole = folder.string() + ".whole";
+    fs::copy(folder, whole, fs::copy_options::recursive);
+    for (const fs::path& file : RecordsAndPreferences())
+        for (const auto damage : {FillWithRandomBytes, CutInHalf, Empty, Delete}) {
+            damage(file);
+            player.ReachHub();
+            EXPECT_EQ(Belongings(), before) << file;
+            player.Quit();
+            fs::remove_all(folder);
+            fs::copy(whole, folder, fs::copy_options::recursive);
+        }
 }
 
 }  // namespace

@@ -184,6 +184,7 @@ TEST_F(Events, StartEmptyFromADamagedRecord) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(player.DataFolder()))
         if (file.path().filename() == "event") std::ofstream(file.path()) << "\xff\xff\xff damaged";
     player.ExpectError("Exception during loadOrCreate");
+    player.ExpectError("is damaged, and was set aside");
     Join();
     EXPECT_EQ(player.Read("eventProgress"), "Wins: 0 / 8");
 }

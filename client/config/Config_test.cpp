@@ -136,6 +136,7 @@ TEST_F(Config, AfterAKillAtAnyWriteOfTheCacheTheNextStartDownloadsTheMissingPart
     std::set<size_t> downloads;
     for (const std::string& moment : moments) {
         PlayerFiles::Flush();
+        PlayerFiles::Discard(cache);
         fs::remove_all(cache);
         fs::copy(moment, cache);
         std::ofstream(recordsFolder + "/unfinished") << "half a part";

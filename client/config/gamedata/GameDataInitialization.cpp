@@ -75,9 +75,9 @@ auto GameDataInitialization::PartsOf(const DeploymentManifest& manifest) const -
 
 bool GameDataInitialization::TryLoadCachedPart(const Part& part) {
     try {
-        const RecordState state =
+        const Engine::FileState state =
             part.cache.Load([&](const std::string& bytes) { return part.kind->apply(bytes, _model); });
-        if (state != RecordState::Damaged) return state == RecordState::Loaded;
+        if (state != Engine::FileState::Damaged) return state == Engine::FileState::Loaded;
     } catch (const std::exception& exception) {
         TallowLog::Exception(LogCategory::System, exception, this);
     }

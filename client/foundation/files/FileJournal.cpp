@@ -70,40 +70,59 @@ bool TryTo(const Change& change, const std::string& path) {
 
 }  // namespace
 
-// If there is a journal, the next start will apply it. So even a single change must then go through a new
-// journal, or else the next start could undo that change. The new journal may replace the old one, because
+// If the journal has changes, the next start will apply them. So even a single change must then go through a
+// new journal, or else the next start could undo that change. The new journal may replace the old one, because
 // `changes` also contains the earlier changes that are not on the disk yet.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
-    // New content first goes to a temporary file, "unfinished", which must be on the same disk as `path`.
-    // Each folder directly below the data folder may be a disk of its own, so the temporary file is in that
-    // folder. It is not in a deeper folder beside `path`: if the program were killed, the temporary file
-    // would remain there, and could be taken for a real one, such as a stored request.
-    const auto replace = [&](const fs::path& path, const std::string& bytes) {
-        const fs::path name = path.lexically_relative(_dataFolder);
-        const fs::path disk = name.has_parent_path() ? *name.begin() : fs::path();
-        Engine::SafeFile::Replace(path, bytes, _dataFolder / disk / "unfinished");
-    };
-    const auto write = [&] { replace(_file, Pack(changes)); };
-    const bool isNeeded = changes.size() > 1 || (!changes.empty() && Exists());
-    if (isNeeded && !TryTo(write, _file)) return changes;
+    const bool isNeeded = changes.size() > 1 || (!changes.empty() && HasChanges());
+    if (isNeeded && !Write(changes)) return changes;
 
     FileChanges failed;
     for (const auto& [path, content] : changes) {
         const auto store = [&] {
-            if (content)
-                replace(path, *content);
-            else
-                Engine::SafeFile::Delete(path);
+            for (const std::string& place : {CopyOf(path), path})
+                if (content)
+                    Replace(place, *content);
+                else
+                    Engine::SafeFile::Delete(place);
         };
         if (!TryTo(store, path)) failed.emplace(path, content);
     }
-    if (failed.empty() && Exists()) TryTo([&] { Engine::SafeFile::Delete(_file); }, _file);
+    if (failed.empty() && HasChanges()) Write({});
     return failed;
 }
 
-bool FileJournal::Exists() const {
-    std::error_code ignored;
-    return fs::exists(_file, ignored);
+std::string FileJournal::CopyOf(const std::string& path) const {
+    const fs::path name = fs::path(path).lexically_relative(_dataFolder);
+    return (fs::path(_dataFolder) / "copies" / name).lexically_normal();
+}
+
+// Store leaves a journal without changes in the data folder. Versions of the game that write no copies delete
+// the journal whenever they change a file. So if there is no journal, copies may be older than their files.
+void FileJournal::DeleteOutdatedCopies() const {
+    if (fs::exists(_file)) return;
+    fs::remove_all(CopyOf(_dataFolder));
+    Write({});
+}
+
+bool FileJournal::HasChanges() const {
+    std::error_code error;
+    const uintmax_t size = fs::file_size(_file, error);
+    return !error && size > Pack({}).size();
+}
+
+bool FileJournal::Write(const FileChanges& changes) const {
+    return TryTo([&] { Replace(_file, Pack(changes)); }, _file);
+}
+
+// New content first goes to a temporary file, "unfinished", which must be on the same disk as `path`. Each
+// folder directly below the data folder may be a disk of its own, so the temporary file is in that folder. It
+// is not in a deeper folder beside `path`: if the program were killed, the temporary file would remain there,
+// and could be taken for a real one, such as a stored request.
+void FileJournal::Replace(const fs::path& path, const std::string& bytes) const {
+    const fs::path name = path.lexically_relative(_dataFolder);
+    const fs::path disk = name.has_parent_path() ? *name.begin() : fs::path();
+    Engine::SafeFile::Replace(path, bytes, _dataFolder / disk / "unfinished");
 }
 
 FileChanges FileJournal::Read() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <string>
@@ -12,6 +13,8 @@ using FileChanges = std::map<std::string, std::shared_ptr<const std::string>>;
 // Writes changes of several files to the disk together or not at all. A journal in the data folder contains
 // all changes until every file is written. If the program is killed before that, the next start completes
 // them from the journal.
+//
+// Each file is written twice: for example, "Persistence/lives" and "copies/Persistence/lives".
 class FileJournal {
   public:
     explicit FileJournal(const std::string& dataFolder)
@@ -22,10 +25,17 @@ class FileJournal {
     FileChanges Store(const FileChanges& changes) const;
 
     const std::string& File() const { return _file; }
-    bool Exists() const;       // true while changes are being written, and after some have failed
+    // Returns the path of the file's copy, or the folder with the copies if `path` is a folder.
+    std::string CopyOf(const std::string& path) const;
+    // Call this before any copy is read. Earlier versions of the game changed files, but not their copies.
+    void DeleteOutdatedCopies() const;
+
+    bool HasChanges() const;   // true while changes are being written, and after some have failed
     FileChanges Read() const;  // throws if the file can't be read; logs and renames a damaged journal
 
   private:
+    bool Write(const FileChanges& changes) const;  // returns false after an error, which it reports
+    void Replace(const std::filesystem::path& path, const std::string& bytes) const;
     std::string Pack(const FileChanges& changes) const;
     FileChanges Unpack(const std::string& bytes) const;  // throws if Pack can't have written the bytes
     std::string PlaceOf(const std::string& name) const;

@@ -4,9 +4,11 @@
 #include <chrono>
 #include <csignal>
 #include <filesystem>
+#include <functional>
 #include <nlohmann/json.hpp>
 #include <thread>
 
+#include "client/foundation/files/FileJournal.h"
 #include "client/foundation/files/FileUtils.h"
 #include "client/foundation/files/PlayerFileFlusher.h"
 #include "client/foundation/files/PlayerFiles.h"
@@ -39,6 +41,16 @@ class Files : public testing::Test {
     ~Files() override {
         PlayerFiles::Flush();
         fs::remove_all(folder);
+    }
+
+    // Loads a file of which every content is valid.
+    static std::optional<std::string> Load(const std::string& path) {
+        std::optional<std::string> loaded;
+        PlayerFiles::Load(path, [&](const std::string& bytes) {
+            loaded = bytes;
+            return true;
+        });
+        return loaded;
     }
 
     // A death test starts a second process, which must get the same folder. Tests that run at the same time
@@ -212,12 +224,89 @@ TEST_F(Files, OfOneFrameReachTheDiskTogetherOrNotAtAll) {
                                   *FileUtils::ReadFile(moment + "/coins") +
                                   FileUtils::ReadFile(moment + "/debts").value_or("-");
         if (found.empty() || found.back() != state) found.push_back(state);
-        EXPECT_FALSE(fs::exists(moment + "/journal"));
+        EXPECT_FALSE(FileJournal(moment).HasChanges());
         fs::remove_all(moment);
     }
     // The state after the first frame is missing if both frames were written to the disk together.
     EXPECT_THAT(found,
                 testing::AnyOf(ElementsAre("0700300", "5400-", "4400-"), ElementsAre("0700300", "4400-")));
+}
+
+TEST_F(Files, ComeBackIfTheyAreLostButNotIfTheGameHasDeletedThem) {
+    PlayerFiles::Recover();
+    const std::string persistence = folder + "/Persistence";
+    const struct {
+        const char* name;
+        std::function<void()> remove;
+        bool comesBack;
+    } cases[] = {{"lost", [&] { fs::remove(record); }, true},
+                 {"emptied", [&] { fs::resize_file(record, 0); }, true},
+                 {"deleted", [&] { PlayerFiles::Delete(record); }, false},
+                 {"deleted from the disk", [&] { PlayerFiles::Discard(record), fs::remove(record); }, false},
+                 {"deleted with its folder",
+                  [&] { PlayerFiles::Discard(persistence), fs::remove_all(persistence); }, false}};
+    for (const auto& [name, remove, comesBack] : cases) {
+        PlayerFiles::Write(record, "bytes");
+        PlayerFiles::Write(folder + "/coins", "500");
+        PlayerFiles::Flush();
+        remove();
+        PlayerFiles::Flush();
+        PlayerFiles::Recover();
+        EXPECT_EQ(Load(record), comesBack ? std::optional<std::string>("bytes") : std::nullopt) << name;
+    }
+}
+
+TEST_F(Files, AreNotDeletedIfAFileOutsideOfTheDataFolderIsDiscarded) {
+    const std::string name = fs::path(folder).filename().string() + ".outside";
+    fs::create_directories(folder + "/" + name);
+    PlayerFiles::Discard(folder + ".outside");
+    EXPECT_TRUE(fs::exists(folder + "/" + name));
+}
+
+TEST_F(Files, HaveTheirOldOrTheirNewContentIfTheProgramIsKilledWhileItWritesOneFile) {
+    PlayerFiles::Recover();
+    const std::optional<std::string> contents[] = {"30", "300", "3", std::nullopt, "5"};
+    for (size_t next = 1; next < std::size(contents); ++next) {
+        const auto store = [&](const std::optional<std::string>& content) {
+            content ? PlayerFiles::Write(record, *content) : PlayerFiles::Delete(record);
+            PlayerFiles::Flush();
+        };
+        store(contents[next - 1]);
+        std::vector<std::string> moments;
+        {
+            Moments watched(folder);
+            store(contents[next]);
+            watched.Keep();
+            moments = watched.kept;
+        }
+        std::vector<std::optional<std::string>> found;
+        for (const std::string& moment : moments) {
+            Engine::DataPath::Set(moment);
+            PlayerFiles::Recover();
+            found.push_back(Load(moment + "/Persistence/7/tutorial"));
+            fs::remove_all(moment);
+        }
+        Engine::DataPath::Set(folder);
+        found.erase(std::unique(found.begin(), found.end()), found.end());
+        EXPECT_THAT(found, ElementsAre(contents[next - 1], contents[next]));
+    }
+}
+
+// The version before wrote no copies. It deleted the journal with each change.
+TEST_F(Files, ThatTheVersionBeforeHasChangedOrDeletedAreNotReplacedByTheirOlderCopies) {
+    PlayerFiles::Recover();
+    const std::string coins = folder + "/coins";
+    PlayerFiles::Write(record, "all lessons");
+    PlayerFiles::Write(coins, "500");
+    PlayerFiles::Flush();
+    FileUtils::CreateFile(coins, "50");
+    fs::remove(record);
+    fs::remove(folder + "/journal");
+    for (int start = 0; start < 2; ++start) {
+        PlayerFiles::Recover();
+        EXPECT_THAT(Load(coins), Optional(std::string("50")));
+        EXPECT_EQ(Load(record), std::nullopt);
+    }
 }
 
 TEST_F(Files, ThatCannotBeWrittenWaitInTheJournalWithoutDelayingOtherFiles) {
@@ -232,7 +321,7 @@ TEST_F(Files, ThatCannotBeWrittenWaitInTheJournalWithoutDelayingOtherFiles) {
                     ElementsAre(HasSubstr("Can't save: Is a directory [" + blocked)));
         EXPECT_THAT(FileUtils::ReadFile(folder + "/coins"), Optional(std::string(coins)));
         EXPECT_THAT(PlayerFiles::Read(blocked), Optional(std::string("bytes")));
-        EXPECT_TRUE(fs::exists(folder + "/journal"));
+        EXPECT_TRUE(FileJournal(folder).HasChanges());
         fs::remove_all(blocked);
     };
     storeWithBlocked("1");
@@ -244,7 +333,7 @@ TEST_F(Files, ThatCannotBeWrittenWaitInTheJournalWithoutDelayingOtherFiles) {
     PlayerFiles::Write(folder + "/coins", "3");
     PlayerFiles::Flush();
     EXPECT_THAT(FileUtils::ReadFile(blocked), Optional(std::string("bytes")));
-    EXPECT_FALSE(fs::exists(folder + "/journal"));
+    EXPECT_FALSE(FileJournal(folder).HasChanges());
 }
 
 // A data folder may come from somebody else, so its journal can't be trusted.
@@ -290,7 +379,7 @@ TEST_F(Files, CanBeInAFolderThatIsOnAnotherDisk) {
     PlayerFiles::Write(folder + "/coins", "here");
     PlayerFiles::Flush();
     EXPECT_THAT(FileUtils::ReadFile(disk + "/7/tutorial"), Optional(std::string("there")));
-    EXPECT_FALSE(fs::exists(folder + "/journal"));
+    EXPECT_FALSE(FileJournal(folder).HasChanges());
     fs::remove_all(disk);
 }
 

@@ -23,6 +23,8 @@ std::string NormalPath(const std::string& path) {
     return (fs::path(path) / "").lexically_normal().parent_path();
 }
 
+std::string DataFolder() { return NormalPath(Engine::DataPath::Get()); }
+
 bool IsAtOrBelow(const std::string& path, const std::string& place) {
     return path.starts_with(place) && (path.size() == place.size() || path[place.size()] == '/');
 }
@@ -46,7 +48,7 @@ class Writer {
     }
 
     void Change(const std::string& path, Content content) {
-        const std::string folder = NormalPath(Engine::DataPath::Get());
+        const std::string folder = DataFolder();
         std::lock_guard lock(_mutex);
         _dataFolder = folder;
         _frame[path] = std::move(content);
@@ -59,8 +61,10 @@ class Writer {
 
     // Completes the changes that were interrupted because the program was killed.
     void Recover() {
-        const std::string folder = NormalPath(Engine::DataPath::Get());
-        FileChanges changes = FileJournal(folder).Read();
+        const std::string folder = DataFolder();
+        const FileJournal journal(folder);
+        journal.DeleteOutdatedCopies();
+        FileChanges changes = journal.Read();
         if (changes.empty()) return;
         {
             std::lock_guard lock(_mutex);
@@ -97,9 +101,9 @@ class Writer {
         Strike(_waiting, place);
 
         // If saving the discarded changes has failed earlier, the journal on the disk may still contain them.
-        // Saving now replaces or deletes the journal.
+        // Saving now replaces or empties the journal.
         const FileJournal journal(_dataFolder);
-        if (_isSaving || IsAtOrBelow(journal.File(), place) || !journal.Exists()) return;
+        if (_isSaving || IsAtOrBelow(journal.File(), place) || !journal.HasChanges()) return;
         StartSaving();
         AwaitDisk(lock);
     }
@@ -166,6 +170,8 @@ Writer& TheWriter() {
     return writer;
 }
 
+std::string CopyOf(const std::string& path) { return FileJournal(DataFolder()).CopyOf(NormalPath(path)); }
+
 }  // namespace
 
 void PlayerFiles::Write(const std::string& path, std::string bytes) {
@@ -180,6 +186,17 @@ std::optional<std::string> PlayerFiles::Read(const std::string& path) {
     return Engine::SafeFile::Read(path);
 }
 
+Engine::FileState PlayerFiles::Load(const std::string& path, const Engine::FileWithCopy::Parser& parse) {
+    using Engine::FileState;
+    if (const std::optional<Content> content = TheWriter().FindUnsaved(NormalPath(path))) {
+        if (!*content) return FileState::Missing;
+        return parse(**content) ? FileState::Loaded : FileState::Damaged;
+    }
+    return Engine::FileWithCopy::Load(path, CopyOf(path), parse);
+}
+
+bool PlayerFiles::HasCopy(const std::string& path) { return fs::exists(CopyOf(path)); }
+
 bool PlayerFiles::Exists(const std::string& path) {
     if (const std::optional<Content> content = TheWriter().FindUnsaved(NormalPath(path)))
         return *content != nullptr;
@@ -191,7 +208,10 @@ std::map<std::string, bool> PlayerFiles::Unsaved(const std::string& place) {
     return TheWriter().UnsavedAt(NormalPath(place));
 }
 
-void PlayerFiles::Discard(const std::string& place) { TheWriter().Discard(NormalPath(place)); }
+void PlayerFiles::Discard(const std::string& place) {
+    TheWriter().Discard(NormalPath(place));
+    if (IsAtOrBelow(NormalPath(place), DataFolder())) fs::remove_all(CopyOf(place));
+}
 
 void PlayerFiles::EndFrame() { TheWriter().EndFrame(); }
 

@@ -3,9 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "client/foundation/files/PlayerFiles.h"
-#include "engine/core/Log.h"
 #include "engine/platform/DataPath.h"
-#include "engine/platform/SafeFile.h"
 
 namespace Tallow {
 namespace {
@@ -15,19 +13,17 @@ using nlohmann::json;
 struct Store {
     std::filesystem::path file;
     json values = json::object();
-    std::string savedText = Text();
+    std::string savedText;
     bool isSavedInFrame = false;
 
     explicit Store(std::filesystem::path path) : file(std::move(path)) {
-        const std::optional<std::string> text = PlayerFiles::Read(file);
-        if (!text) return;
-        try {
-            values = json::parse(*text).get<json::object_t>();
-            savedText = Text();
-        } catch (const json::exception& error) {
-            Engine::SafeFile::SetAside(file);
-            Engine::Log::Error(file.string() + " is damaged, and was set aside: " + error.what());
-        }
+        PlayerFiles::Load(file, [this](const std::string& text) {
+            json stored = json::parse(text, nullptr, false);
+            const bool isWhole = stored.is_object();
+            if (isWhole) values = std::move(stored);
+            return isWhole;
+        });
+        savedText = Text();
     }
 
     std::string Text() const { return values.dump(2, ' ', false, json::error_handler_t::replace); }

@@ -37,13 +37,26 @@ TEST_F(PreferencesTest, ADamagedFileIsSetAsideAndCountsAsEmpty) {
     std::ofstream(dataFolder.Path() + "/preferences.json") << "{\"wins\": ";
     Preferences::Reload();
     EXPECT_EQ(Preferences::GetInt("wins", 5), 5);
-    EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("preferences.json")));
-    errors.clear();
+    Engine::Step(0);
+    EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre(testing::HasSubstr("preferences.json")));
     Preferences::SetInt("wins", 6);
     Preferences::Save();
     Preferences::Reload();
     EXPECT_EQ(Preferences::GetInt("wins"), 6);
     EXPECT_EQ(Engine::SafeFile::Read(dataFolder.Path() + "/preferences.json.damaged"), "{\"wins\": ");
+}
+
+TEST_F(PreferencesTest, SavedValuesSurviveDamageToTheFile) {
+    Preferences::SetInt("wins", 3);
+    Preferences::Save();
+    PlayerFiles::Flush();
+    for (const char* damaged : {"", "{\"wins\": ", "[1]", "\x8F\xFF"}) {
+        std::ofstream(dataFolder.Path() + "/preferences.json") << damaged;
+        Preferences::Reload();
+        EXPECT_EQ(Preferences::GetInt("wins"), 3) << damaged;
+    }
+    Engine::Step(0);
+    EXPECT_THAT(std::exchange(errors, {}), testing::SizeIs(3)) << "an empty file is not kept";
 }
 
 TEST_F(PreferencesTest, AFileThatCannotBeReadIsNotReplaced) {

@@ -22,13 +22,12 @@ void PersisterBase::Delete() {
     if (ChecksDescriptor()) ProtobufDescriptorPersister(_type, FullPath()).Delete();
 }
 
-RecordState PersisterBase::LoadMessage(google::protobuf::Message& record) {
+Engine::FileState PersisterBase::LoadMessage(google::protobuf::Message& record) {
     if (ChecksDescriptor() && FileExists()) CheckDescriptor();
-    const RecordState state =
+    const Engine::FileState state =
         File().Load([&](const std::string& bytes) { return record.ParseFromString(bytes); });
-    if (state == RecordState::Damaged) {
+    if (state == Engine::FileState::Damaged) {
         record.Clear();
-        File().KeepDamaged();
         TallowLog::Error(LogCategory::System, "Exception during loadOrCreate of: " + FullPath());
     }
     return state;

@@ -35,7 +35,7 @@ class PersisterBase : public Larkhill::Object {
     PersisterBase(const google::protobuf::Descriptor& type, Owner owner, std::string relativePath)
         : _type(type), _owner(owner), _relativePath(std::move(relativePath)) {}
 
-    RecordState LoadMessage(google::protobuf::Message& record);
+    Engine::FileState LoadMessage(google::protobuf::Message& record);
 
     // Override this to return true if a record is worthless once its schema has changed. The schema is then
     // stored in a file beside the record, and compared before the record is loaded.
@@ -66,14 +66,14 @@ class GenericProtobufPersister : public PersisterBase {
     explicit GenericProtobufPersister(std::string relativePath)
         : PersisterBase(*T::descriptor(), Owner::Device, std::move(relativePath)) {}
 
-    // Returns the stored record, or the default if the file is missing or damaged. A damaged file is logged
-    // and left in place, and copied unless it is empty.
+    // Returns the stored record. Returns the default if there is none, or if both the file and its copy are
+    // damaged.
     virtual T LoadOrCreate() {
         T record;
-        if (Load(record) != RecordState::Loaded) record = CreateDefaultInstance();
+        if (Load(record) != Engine::FileState::Loaded) record = CreateDefaultInstance();
         return record;
     }
-    RecordState Load(T& record) { return LoadMessage(record); }
+    Engine::FileState Load(T& record) { return LoadMessage(record); }
 
     // Queues the record, which is then written in the background. If that fails, the error goes to the error
     // router.

@@ -1,5 +1,10 @@
 #include "client/persistence/files/Persister.h"
 
+#include <algorithm>
+#include <filesystem>
+#include <functional>
+#include <random>
+
 #include "client/foundation/files/FileUtils.h"
 #include "client/foundation/injection/New.h"
 #include "client/Lives.proto.h"
@@ -46,27 +51,44 @@ TEST_F(Persisters, WriteTheFormatThatIsOnPlayersDevices) {
 TEST_F(Persisters, LoadTheStoredRecordOrTheDefault) {
     const auto persister = Larkhill::New<ThreeLivesPersister>();
     Lives lives;
-    EXPECT_EQ(persister->Load(lives), RecordState::Missing);
+    EXPECT_EQ(persister->Load(lives), Engine::FileState::Missing);
     EXPECT_EQ(persister->LoadOrCreate().Available(), 3);
     EXPECT_FALSE(persister->FileExists());
 
+    std::filesystem::create_directories(playerFolder);
     for (auto [bytes, available] : {std::pair{"\xBF\xAD\x87\xBB\xFC\xF0", 5},
                                     {"\x08\x05", 5},
                                     {"\xBF\xAD\x87\xBB", 0},
                                     {"\xBF\xAD\x87\xBB\xFC", 3},
                                     {"", 3}}) {
-        PlayerFiles::Write(path, bytes);
+        Larkhill::FileUtils::CreateFile(path, bytes);
         EXPECT_EQ(persister->LoadOrCreate().Available(), available);
     }
     const std::string error = "Exception during loadOrCreate of: " + path;
-    EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre(error, error));
-    EXPECT_EQ(persister->Load(lives), RecordState::Damaged);
-    errors.clear();
+    const std::string setAside = path + " is damaged, and was set aside";
+    Engine::Step(0);
+    EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre(error, error, setAside, setAside));
+    EXPECT_EQ(PlayerFiles::Read(path + ".damaged"), "\xBF\xAD\x87\xBB\xFC") << "the empty one took its place";
 
     persister->Write(five);
-    EXPECT_EQ(PlayerFiles::Read(path + ".damaged"), "\xBF\xAD\x87\xBB\xFC") << "the empty one took its place";
     persister->Delete();
     EXPECT_FALSE(persister->FileExists());
+}
+
+// Many random texts of a few bytes are valid messages.
+TEST_F(Persisters, LoadTheCopyOfARecordInPlaceOfRandomBytes) {
+    const auto persister = Larkhill::New<ThreeLivesPersister>();
+    persister->Write(five);
+    PlayerFiles::Flush();
+    std::minstd_rand random;
+    for (int round = 0; round < 500; ++round) {
+        std::string bytes(std::filesystem::file_size(path), '\0');
+        std::ranges::generate(bytes, std::ref(random));
+        Larkhill::FileUtils::CreateFile(path, bytes);
+        ASSERT_EQ(persister->LoadOrCreate().Available(), 5) << round;
+    }
+    Engine::Step(0);
+    EXPECT_EQ(std::exchange(errors, {}).size(), 500u);
 }
 
 TEST_F(Persisters, NeedAPlayerWhoseIdIsAValidFolderName) {

@@ -13,12 +13,14 @@ uint32_t RecordFile::KeyOf(std::string_view simpleName) { return Engine::Fnv1a(s
 
 bool RecordFile::Exists() const { return PlayerFiles::Exists(_path); }
 
-RecordState RecordFile::Load(const std::function<bool(const std::string&)>& parse) const {
-    std::optional<std::string> bytes = PlayerFiles::Read(_path);
-    if (!bytes) return RecordState::Missing;
-    if (bytes->empty()) return RecordState::Damaged;
-    if (bytes->starts_with(kMagicHeader)) Scramble(bytes->erase(0, kMagicHeader.size()));
-    return parse(*bytes) ? RecordState::Loaded : RecordState::Damaged;
+Engine::FileState RecordFile::Load(const Engine::FileWithCopy::Parser& parse) const {
+    return PlayerFiles::Load(_path, [&](std::string bytes) {
+        if (bytes.starts_with(kMagicHeader))
+            Scramble(bytes.erase(0, kMagicHeader.size()));
+        else if (bytes.empty() || PlayerFiles::HasCopy(_path))
+            return false;
+        return parse(bytes);
+    });
 }
 
 void RecordFile::Write(std::string bytes) const {
@@ -27,14 +29,7 @@ void RecordFile::Write(std::string bytes) const {
     PlayerFiles::Write(_path, std::move(bytes));
 }
 
-void RecordFile::KeepDamaged() const {
-    const std::string bytes = PlayerFiles::Read(_path).value();
-    if (!bytes.empty()) PlayerFiles::Write(_path + ".damaged", bytes);
-}
-
-void RecordFile::Delete() const {
-    if (Exists()) PlayerFiles::Delete(_path);
-}
+void RecordFile::Delete() const { PlayerFiles::Delete(_path); }
 
 void RecordFile::Scramble(std::string& bytes) const {
     uint32_t mask = _key;

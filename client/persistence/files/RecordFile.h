@@ -1,13 +1,12 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string>
 #include <string_view>
 
-namespace Tallow {
+#include "engine/platform/FileWithCopy.h"
 
-enum class RecordState { Missing, Damaged, Loaded };
+namespace Tallow {
 
 // The file of one record. It begins with a header of four bytes, which is the same for all records. Then come
 // the bytes of the message, which are scrambled so that players don't try to edit them. PlayerFiles writes
@@ -23,13 +22,11 @@ class RecordFile {
     const std::string& Path() const { return _path; }
     bool Exists() const;
     // Reads the file, and passes the message's bytes to `parse`, which returns false if the bytes are
-    // invalid. If the file doesn't begin with the header, all of its bytes are passed to `parse` unchanged.
-    // An empty file counts as damaged, because even an empty message is written with the header.
-    RecordState Load(const std::function<bool(const std::string&)>& parse) const;
+    // invalid. An empty file counts as damaged, because even an empty message is written with the header. So
+    // does a file without the header that has a copy, because Write always writes both. Without a copy, all
+    // bytes of such a file are passed to `parse` unchanged.
+    Engine::FileState Load(const Engine::FileWithCopy::Parser& parse) const;
     void Write(std::string bytes) const;
-    // Copies the damaged file to NAME.damaged, because the next Write replaces it. An empty file is not
-    // copied: it would replace an earlier copy that may have content.
-    void KeepDamaged() const;
     void Delete() const;
 
   private:
