@@ -93,7 +93,7 @@ void InputField::SelectAll() {
 
 void InputField::OnEnabled() {
     Selectable::OnEnabled();
-    _isInterrupted = false;
+    _waitsForSight = _isInSight = false;
     ShowText();
 }
 
@@ -105,7 +105,7 @@ void InputField::OnDisabled() {
 
 void InputField::OnLateFrame() {
     Selectable::OnLateFrame();
-    if (_isEditing || EditsAtOnce || _isInterrupted) FollowSight();
+    if (_isEditing || EditsAtOnce || _waitsForSight) FollowSight();
     if (_isEditing && !IsInteractable()) EndEdit();
     if (!TextLabel) return;
     if (!_isEditing) return HideCaret();
@@ -176,21 +176,21 @@ void InputField::OnKey(const KeyPress& press) {
 }
 
 // If a dialog has interrupted the edit by covering the field, continues the edit once the field is in sight
-// again. But if another control that handles keys has the keyboard focus by then, that control keeps it.
+// again. But if another control that handles keys has the keyboard focus by then, or had it when the dialog
+// appeared, the edit doesn't continue.
 //
 // With EditsAtOnce, starts an edit whenever the field is in sight and no other control that handles keys has
 // the focus. So a tap beside the field doesn't end the edit for long. But if the player has last edited another
 // field that is in sight, this field waits for a tap.
 void InputField::FollowSight() {
-    if (!CanBeUsed() || !Pointers::IsUncovered(Object())) {
-        _isInterrupted |= _isEditing;
-        return;
-    }
+    const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
     const SceneObject* selected = Pointers::Selected();
     const bool isFree = !selected || selected == &Object() || !selected->Get<IKeyHandler>();
+    const bool hasChanged = std::exchange(_isInSight, isInSight) != isInSight;
     const bool isNext = !lastEdited || lastEdited == this || !lastEdited->CanBeUsed() ||
                         !Pointers::IsUncovered(lastEdited->Object());
-    const bool begins = std::exchange(_isInterrupted, false) || (EditsAtOnce && isNext);
+    const bool begins =
+        hasChanged ? std::exchange(_waitsForSight, !isInSight && isFree) : EditsAtOnce && isInSight && isNext;
     if (begins && isFree && !_isEditing) BeginEdit();
 }
 

@@ -167,12 +167,23 @@ TEST_F(InputFieldTest, LeavesTheFocusToTheFieldThatHadItWhenADialogCoveredBoth) 
         hand.Wait(0.1f);
         EXPECT_TRUE(other.IsEditing() && !field.IsEditing()) << time;
     }
-    hand.Tap(Vector2{900, 900});  // ends the edit before the next dialog
+    other.EndEdit();
+}
+
+TEST_F(InputFieldTest, GetsTheFocusBackFromTheFieldOfADialogEvenIfAnotherFieldEditsAtOnce) {
+    field.EditsAtOnce = true;
+    InputField& interrupted = Box("interrupted", screen, {100, 700, 300, 60}).Add<InputField>();
+    interrupted.EditsAtOnce = true;
+    SceneObject& dialog = Box("dialog", screen, {0, 0, 1000, 1000});
+    Box("answer", dialog, {100, 200, 300, 60}).Add<InputField>();
+    dialog.SetActive(false);
+    hand.Tap("interrupted");
     dialog.SetActive(true);
     hand.Wait(0.1f);
+    hand.Tap("answer");
     dialog.SetActive(false);
     hand.Wait(0.1f);
-    EXPECT_FALSE(other.IsEditing() || field.IsEditing());
+    EXPECT_TRUE(interrupted.IsEditing());
 }
 
 TEST_F(InputFieldTest, TheTabKeyLeadsToTheNextFieldThatCanBeTouched) {
