@@ -19,6 +19,8 @@ void BackendIdentityProviderAdapter::Initialize(Larkhill::Callback<> onInitializ
 }
 
 void BackendIdentityProviderAdapter::OnAuthenticated() {
+    Unsubscribe<&BackendIdentityProviderAdapter::OnAuthenticated>(
+        _backendAuthenticationProvider->OnAuthenticated, this);
     ReadName();
     OnPersonaUpdated();
     _eventManager->Broadcast(GameEvents::Identity::IdentityAvailable);

@@ -22,6 +22,8 @@ void NetworkRequestDependencyCoordinator::InvokeOnBackendAuthenticated(Larkhill:
 }
 
 void NetworkRequestDependencyCoordinator::OnBackendAuthenticated() {
+    Unsubscribe<&NetworkRequestDependencyCoordinator::OnBackendAuthenticated>(_backend->OnAuthenticated,
+                                                                              this);
     for (auto& action : std::exchange(_waitingForBackend, {}))
         action();
 }
