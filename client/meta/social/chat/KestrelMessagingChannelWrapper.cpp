@@ -45,6 +45,7 @@ void ClubChannel::Subscribe() {
 void ClubChannel::OnSubscribed(const KestrelErrorHandle& error) {
     constexpr int32_t kMessagesToLoad = 100;
     if (!error->IsNull()) return Fail(error);
+    _isSubscribed = true;
     SetState(MessagingChannelState::FetchingMessageHistory);
     _channel->FetchMessageHistory(kMessagesToLoad, {this, &ClubChannel::OnHistory});
 }
@@ -59,10 +60,9 @@ void ClubChannel::OnHistory(const ChannelHandle& channel, std::vector<MessageHan
 }
 
 void ClubChannel::Unsubscribe() {
-    const bool wasSubscribed = IsSubscribed();
     _isWanted = false;
     _messages.Uninitialize();
-    if (!wasSubscribed || !_messagingController->IsConnected()) return;
+    if (!std::exchange(_isSubscribed, false) || !_messagingController->IsConnected()) return;
     const auto onAnswer = [this](const KestrelErrorHandle& error) {
         if (!error->IsNull()) Fail(error);
     };

@@ -38,7 +38,7 @@ class KestrelMessagingChannelWrapper final
     const std::string& ChannelId() const { return _channelId; }
     MessagingChannelState State() const { return _state; }
     const KestrelErrorHandle& LastError() const { return _lastError; }
-    bool IsSubscribed() const { return _isWanted && _state != MessagingChannelState::Subscribing; }
+    bool IsSubscribed() const { return _isSubscribed; }
     Tallow::MessagingMessageDataManager& MessagingMessageDataManager() { return _messages; }
 
     void Subscribe();
@@ -78,6 +78,7 @@ class KestrelMessagingChannelWrapper final
     MessagingChannelState _state = MessagingChannelState::None;
     KestrelErrorHandle _lastError;
     bool _isWanted = false;  // true from Subscribe until Unsubscribe
+    bool _isSubscribed = false;
     // The display names of new members who have no TallowPlayerInfo yet, by persona id.
     std::map<std::string, std::string> _unnamedNewcomers;
 };
