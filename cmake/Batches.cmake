@@ -1,3 +1,7 @@
+# This target compiles each source alone, to find missing includes: in a batch, a source can use what the others
+# include. No program links the objects.
+add_custom_target(alone)
+
 # grove_batches(RESULT TARGET MOST sources...)
 #
 # Sets RESULT to the files to compile for these sources. Each of them is a batch: it includes all sources of a folder,
@@ -12,6 +16,11 @@ function(grove_batches result target most)
     set(${result} ${ARGN} PARENT_SCOPE)
     return()
   endif()
+  add_library(${target}_alone OBJECT EXCLUDE_FROM_ALL ${ARGN})
+  target_link_libraries(${target}_alone PRIVATE $<TARGET_PROPERTY:${target},LINK_LIBRARIES> grove_unoptimised)
+  # These options leave out the code of templates, which is most of each object. Errors in templates are still found.
+  target_compile_options(${target}_alone PRIVATE -fno-implicit-templates -fno-implicit-inline-templates)
+  add_dependencies(alone ${target}_alone)
 
   set(folders)
   foreach(source ${ARGN})
