@@ -17,6 +17,11 @@ using nlohmann::json;
 
 namespace {
 
+// Each journal has this entry, which deletes a file that never exists. Earlier versions of the game write no
+// copies. When they start, they carry out this entry, and then delete the journal. So if the journal is missing
+// or lacks this entry, an earlier version has run, and the copies may be older than their files.
+constexpr const char* kMark = "copies/mark";
+
 // Reads only the kind of CBOR that Pack writes, which has no nested values. The reader of the JSON library
 // would follow nested lists in a manipulated file until the stack overflows.
 class FlatReader {
@@ -70,12 +75,10 @@ bool TryTo(const Change& change, const std::string& path) {
 
 }  // namespace
 
-// If the journal has changes, the next start will apply them. So even a single change must then go through a
-// new journal, or else the next start could undo that change. The new journal may replace the old one, because
-// `changes` also contains the earlier changes that are not on the disk yet.
+// The new journal may replace the old one, because `changes` also contains the earlier changes that are not on the
+// disk yet. Even a single change needs the journal, or else a kill could leave a file and a copy that differ.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
-    const bool isNeeded = changes.size() > 1 || (!changes.empty() && HasChanges());
-    if (isNeeded && !Write(changes)) return changes;
+    if (!changes.empty() && !Write(changes)) return changes;
 
     FileChanges failed;
     for (const auto& [path, content] : changes) {
@@ -95,14 +98,6 @@ FileChanges FileJournal::Store(const FileChanges& changes) const {
 std::string FileJournal::CopyOf(const std::string& path) const {
     const fs::path name = fs::path(path).lexically_relative(_dataFolder);
     return (fs::path(_dataFolder) / "copies" / name).lexically_normal();
-}
-
-// Store leaves a journal without changes in the data folder. Versions of the game that write no copies delete
-// the journal whenever they change a file. So if there is no journal, copies may be older than their files.
-void FileJournal::DeleteOutdatedCopies() const {
-    if (fs::exists(_file)) return;
-    fs::remove_all(CopyOf(_dataFolder));
-    Write({});
 }
 
 bool FileJournal::HasChanges() const {
@@ -127,20 +122,26 @@ void FileJournal::Replace(const fs::path& path, const std::string& bytes) const 
 
 FileChanges FileJournal::Read() const {
     const std::optional<std::string> bytes = Engine::SafeFile::Read(_file);
-    if (!bytes) return {};
+    FileChanges changes;
     try {
-        return Unpack(*bytes);
+        if (bytes) changes = Unpack(*bytes);
     } catch (const std::exception& error) {
         Engine::SafeFile::SetAside(_file);
         TallowLog::Error(LogCategory::System, "The journal " + _file + " is damaged: " + error.what());
+        Write({});
         return {};
     }
+    if (changes.erase(PlaceOf(kMark)) == 0) {
+        fs::remove_all(CopyOf(_dataFolder));
+        Write(changes);
+    }
+    return changes;
 }
 
-// Returns the changes as a CBOR object. Its keys are paths relative to the data folder, because that folder
-// may be moved before the journal is read.
+// Returns the changes as a CBOR object, with kMark. Its keys are paths relative to the data folder, because that
+// folder may be moved before the journal is read.
 std::string FileJournal::Pack(const FileChanges& changes) const {
-    json files = json::object();
+    json files = {{kMark, nullptr}};
     for (const auto& [path, content] : changes)
         files[fs::path(path).lexically_relative(_dataFolder)] =
             content ? json::binary({content->begin(), content->end()}) : json();

@@ -27,11 +27,11 @@ class FileJournal {
     const std::string& File() const { return _file; }
     // Returns the path of the file's copy, or the folder with the copies if `path` is a folder.
     std::string CopyOf(const std::string& path) const;
-    // Call this before any copy is read. Earlier versions of the game changed files, but not their copies.
-    void DeleteOutdatedCopies() const;
 
-    bool HasChanges() const;   // true while changes are being written, and after some have failed
-    FileChanges Read() const;  // throws if the file can't be read; logs and renames a damaged journal
+    bool HasChanges() const;  // true while changes are being written, and after some have failed
+    // Returns the changes of the journal. Throws if it can't be read; logs and renames a damaged journal. Deletes
+    // all copies if an earlier version of the game has run, because that version didn't update them.
+    FileChanges Read() const;
 
   private:
     bool Write(const FileChanges& changes) const;  // returns false after an error, which it reports

@@ -126,7 +126,7 @@ TEST_F(Files, AreWrittenAgainAfterTheDiskWasFull) {
     PlayerFiles::Flush();
     writeToFullDisk();
     Engine::Step(0.1f);
-    EXPECT_THAT(errors, testing::Contains(HasSubstr("Can't save: File too large [" + record)));
+    EXPECT_THAT(errors, testing::Contains(HasSubstr("Can't save: File too large [" + folder)));
     EXPECT_THAT(FileUtils::ReadFile(record), Optional(std::string("old")));
     EXPECT_THAT(PlayerFiles::Read(record), Optional(content));
 
@@ -283,7 +283,10 @@ TEST_F(Files, HaveTheirOldOrTheirNewContentIfTheProgramIsKilledWhileItWritesOneF
         for (const std::string& moment : moments) {
             Engine::DataPath::Set(moment);
             PlayerFiles::Recover();
-            found.push_back(Load(moment + "/Persistence/7/tutorial"));
+            const std::string recovered = moment + "/Persistence/7/tutorial";
+            found.push_back(Load(recovered));
+            fs::remove(recovered);
+            EXPECT_EQ(Load(recovered), found.back()) << "the copy differs from the file";
             fs::remove_all(moment);
         }
         Engine::DataPath::Set(folder);
@@ -292,20 +295,25 @@ TEST_F(Files, HaveTheirOldOrTheirNewContentIfTheProgramIsKilledWhileItWritesOneF
     }
 }
 
-// The version before wrote no copies. It deleted the journal with each change.
+// The version before wrote no copies. It deleted the journal when all changes were on the disk, but left it there
+// if it was killed before that.
 TEST_F(Files, ThatTheVersionBeforeHasChangedOrDeletedAreNotReplacedByTheirOlderCopies) {
-    PlayerFiles::Recover();
-    const std::string coins = folder + "/coins";
-    PlayerFiles::Write(record, "all lessons");
-    PlayerFiles::Write(coins, "500");
-    PlayerFiles::Flush();
-    FileUtils::CreateFile(coins, "50");
-    fs::remove(record);
-    fs::remove(folder + "/journal");
-    for (int start = 0; start < 2; ++start) {
+    const std::string coins = folder + "/coins", journal = folder + "/journal";
+    for (const bool wasKilled : {false, true}) {
         PlayerFiles::Recover();
-        EXPECT_THAT(Load(coins), Optional(std::string("50")));
-        EXPECT_EQ(Load(record), std::nullopt);
+        PlayerFiles::Write(record, "all lessons");
+        PlayerFiles::Write(coins, "500");
+        PlayerFiles::Flush();
+        FileUtils::CreateFile(coins, "50");
+        fs::remove(record);
+        fs::remove(journal);
+        if (wasKilled) FileUtils::CreateFile(journal, "\xA1\x65lives\x41\x35");  // {"lives": "5"}
+        for (int start = 0; start < 2; ++start) {
+            PlayerFiles::Recover();
+            EXPECT_THAT(Load(coins), Optional(std::string("50"))) << wasKilled;
+            EXPECT_EQ(Load(record), std::nullopt) << wasKilled;
+            EXPECT_EQ(Load(folder + "/lives"), wasKilled ? std::optional<std::string>("5") : std::nullopt);
+        }
     }
 }
 
@@ -347,6 +355,9 @@ TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing
     const std::string outside = folder + ".outside";
     fs::create_directories(outside);
     const std::string name = fs::path(outside).filename();
+    PlayerFiles::Recover();
+    PlayerFiles::Write(record, "bytes");
+    PlayerFiles::Flush();
     std::string kept;
     for (const std::string& journal :
          {std::string("damaged"), std::string(), naming("cut").substr(0, 20), naming("long") + "er",
@@ -357,7 +368,8 @@ TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing
         FileUtils::CreateFile(folder + "/journal", journal);
         PlayerFiles::Recover();
         EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("journal is damaged")));
-        EXPECT_FALSE(fs::exists(folder + "/journal"));
+        PlayerFiles::Recover();
+        EXPECT_TRUE(PlayerFiles::HasCopy(record));
         if (!journal.empty()) kept = journal;
         EXPECT_THAT(FileUtils::ReadFileBytes(folder + "/journal.damaged"), Optional(kept));
         EXPECT_FALSE(fs::exists(folder + "/coins"));

@@ -62,9 +62,7 @@ class Writer {
     // Completes the changes that were interrupted because the program was killed.
     void Recover() {
         const std::string folder = DataFolder();
-        const FileJournal journal(folder);
-        journal.DeleteOutdatedCopies();
-        FileChanges changes = journal.Read();
+        FileChanges changes = FileJournal(folder).Read();
         if (changes.empty()) return;
         {
             std::lock_guard lock(_mutex);
