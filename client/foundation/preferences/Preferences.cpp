@@ -23,7 +23,8 @@ struct Store {
             if (isWhole) values = std::move(stored);
             return isWhole;
         });
-        savedText = Text();
+        // Without a copy, the file is from an earlier version of the game. The next Save must then write both.
+        if (PlayerFiles::HasCopy(file)) savedText = Text();
     }
 
     std::string Text() const { return values.dump(2, ' ', false, json::error_handler_t::replace); }

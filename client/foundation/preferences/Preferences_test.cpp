@@ -47,7 +47,9 @@ TEST_F(PreferencesTest, ADamagedFileIsSetAsideAndCountsAsEmpty) {
 }
 
 TEST_F(PreferencesTest, SavedValuesSurviveDamageToTheFile) {
-    Preferences::SetInt("wins", 3);
+    // An earlier version of the game has left this file without a copy. Save makes one, though nothing has changed.
+    std::ofstream(dataFolder.Path() + "/preferences.json") << "{\"wins\": 3}";
+    Preferences::Reload();
     Preferences::Save();
     PlayerFiles::Flush();
     for (const char* damaged : {"", "{\"wins\": ", "[1]", "\x8F\xFF"}) {

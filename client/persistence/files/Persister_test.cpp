@@ -61,8 +61,12 @@ TEST_F(Persisters, LoadTheStoredRecordOrTheDefault) {
                                     {"\xBF\xAD\x87\xBB", 0},
                                     {"\xBF\xAD\x87\xBB\xFC", 3},
                                     {"", 3}}) {
+        PlayerFiles::Discard(path);
         Larkhill::FileUtils::CreateFile(path, bytes);
         EXPECT_EQ(persister->LoadOrCreate().Available(), available);
+        PlayerFiles::Flush();
+        std::filesystem::remove(path);
+        EXPECT_EQ(persister->LoadOrCreate().Available(), available) << "the first load made no copy";
     }
     const std::string error = "Exception during loadOrCreate of: " + path;
     const std::string setAside = path + " is damaged, and was set aside";

@@ -15,11 +15,14 @@ bool RecordFile::Exists() const { return PlayerFiles::Exists(_path); }
 
 Engine::FileState RecordFile::Load(const Engine::FileWithCopy::Parser& parse) const {
     return PlayerFiles::Load(_path, [&](std::string bytes) {
+        const bool hasCopy = PlayerFiles::HasCopy(_path);
         if (bytes.starts_with(kMagicHeader))
             Scramble(bytes.erase(0, kMagicHeader.size()));
-        else if (bytes.empty() || PlayerFiles::HasCopy(_path))
+        else if (bytes.empty() || hasCopy)
             return false;
-        return parse(bytes);
+        if (!parse(bytes)) return false;
+        if (!hasCopy) Write(std::move(bytes));
+        return true;
     });
 }
 
