@@ -19,7 +19,7 @@ namespace {
 
 // Each journal has this entry, which deletes a file that never exists. Earlier versions of the game write no
 // copies. When they start, they carry out this entry, and then delete the journal. So if the journal is missing
-// or lacks this entry, an earlier version has run, and the copies may be older than their files.
+// or lacks this entry, the copies may be older than their files.
 constexpr const char* kMark = "copies/mark";
 
 // Reads only the kind of CBOR that Pack writes, which has no nested values. The reader of the JSON library

@@ -24,8 +24,10 @@ class RecordFile {
     // Reads the file, and passes the message's bytes to `parse`, which returns false if the bytes are
     // invalid. An empty file counts as damaged, because even an empty message is written with the header. So
     // does a file without the header that has a copy, because Write always writes both. Without a copy, all
-    // bytes of such a file are passed to `parse` unchanged. A file without a copy is from an earlier version of
-    // the game, and is written anew, so that it gets one.
+    // bytes of such a file are passed to `parse` unchanged.
+    //
+    // If a valid file has no copy, an earlier version of the game wrote it. Load then writes the file again, with a
+    // copy.
     Engine::FileState Load(const Engine::FileWithCopy::Parser& parse) const;
     void Write(std::string bytes) const;
     void Delete() const;
