@@ -175,9 +175,9 @@ void InputField::OnKey(const KeyPress& press) {
     }
 }
 
-// If a dialog has interrupted the edit by covering the field, continues the edit once the field is in sight
-// again. But if another control that handles keys has the keyboard focus by then, or had it when the dialog
-// appeared, the edit doesn't continue.
+// If a dialog covers the field while the player edits it, continues the edit once the field is in sight again.
+// But the edit doesn't continue if another control that handles keys has the keyboard focus then, or took it as
+// soon as the dialog appeared.
 //
 // With EditsAtOnce, starts an edit whenever the field is in sight and no other control that handles keys has
 // the focus. So a tap beside the field doesn't end the edit for long. But if the player has last edited another

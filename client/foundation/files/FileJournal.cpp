@@ -17,9 +17,10 @@ using nlohmann::json;
 
 namespace {
 
-// Each journal has this entry, which deletes a file that never exists. Earlier versions of the game write no
-// copies. When they start, they carry out this entry, and then delete the journal. So if the journal is missing
-// or lacks this entry, the copies may be older than their files.
+// This entry marks the journals of versions that write copies. When an earlier version of the game starts, it
+// carries out all entries, and then deletes the journal. So if the journal is missing or lacks this entry, an
+// earlier version may have run, and the copies may be older than their files. The entry does no harm there, because
+// it deletes a file that never exists.
 constexpr const char* kMark = "copies/mark";
 
 // Reads only the kind of CBOR that Pack writes, which has no nested values. The reader of the JSON library

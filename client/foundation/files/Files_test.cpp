@@ -43,7 +43,7 @@ class Files : public testing::Test {
         fs::remove_all(folder);
     }
 
-    // Loads a file of which every content is valid.
+    // Loads a file with a parser that accepts any content.
     static std::optional<std::string> Load(const std::string& path) {
         std::optional<std::string> loaded;
         PlayerFiles::Load(path, [&](const std::string& bytes) {
@@ -295,9 +295,9 @@ TEST_F(Files, HaveTheirOldOrTheirNewContentIfTheProgramIsKilledWhileItWritesOneF
     }
 }
 
-// The version before wrote no copies. It deleted the journal when all changes were on the disk, but left it there
-// if it was killed before that.
-TEST_F(Files, ThatTheVersionBeforeHasChangedOrDeletedAreNotReplacedByTheirOlderCopies) {
+// An earlier version of the game wrote no copies. It deleted the journal when all changes were on the disk, so a
+// journal was left only if the game was killed before that.
+TEST_F(Files, ThatAnEarlierVersionHasChangedOrDeletedAreNotReplacedByTheirOlderCopies) {
     const std::string coins = folder + "/coins", journal = folder + "/journal";
     for (const bool wasKilled : {false, true}) {
         PlayerFiles::Recover();

@@ -23,7 +23,8 @@ struct Store {
             if (isWhole) values = std::move(stored);
             return isWhole;
         });
-        // Without a copy, the file is from an earlier version of the game. The next Save must then write both.
+        // A file without a copy is from an earlier version of the game. Then savedText stays empty, so that the next
+        // Save writes the file and its copy, even if no value has changed.
         if (PlayerFiles::HasCopy(file)) savedText = Text();
     }
 

@@ -79,7 +79,7 @@ TEST_F(Persisters, LoadTheStoredRecordOrTheDefault) {
     EXPECT_FALSE(persister->FileExists());
 }
 
-// Many random texts of a few bytes are valid messages.
+// A few random bytes are often a valid message, so parsing alone can't detect this damage.
 TEST_F(Persisters, LoadTheCopyOfARecordInPlaceOfRandomBytes) {
     const auto persister = Larkhill::New<ThreeLivesPersister>();
     persister->Write(five);

@@ -21,13 +21,11 @@ class RecordFile {
 
     const std::string& Path() const { return _path; }
     bool Exists() const;
-    // Reads the file, and passes the message's bytes to `parse`, which returns false if the bytes are
-    // invalid. An empty file counts as damaged, because even an empty message is written with the header. So
-    // does a file without the header that has a copy, because Write always writes both. Without a copy, all
-    // bytes of such a file are passed to `parse` unchanged.
+    // Passes the message's bytes to `parse`, which returns false if they are invalid.
     //
-    // If a valid file has no copy, an earlier version of the game wrote it. Load then writes the file again, with a
-    // copy.
+    // Write begins each file with a header, and also writes a copy. So a file counts as damaged if it is empty, or
+    // if it has a copy but no header. A file without a copy is from an earlier version of the game, and needs no
+    // header. If it is valid, Load writes it again, with a copy.
     Engine::FileState Load(const Engine::FileWithCopy::Parser& parse) const;
     void Write(std::string bytes) const;
     void Delete() const;

@@ -38,10 +38,10 @@ class PanelMasterListProvider {
 // 2. Leaves the old states one by one, from the innermost outwards. This hides their screens.
 // 3. Loads and enters the new states from the outermost inwards, down to a leaf.
 //
-// If a state is left and entered again, the first step is left out, because the state's screen has to close
-// before it can open again.
+// If a state is left and entered again, step 1 is skipped, because the state's screen has to close before it can
+// open again.
 //
-// Steps that need no waiting are done within the call. If a hook or a listener requests another navigation, the
+// Steps that need no waiting are done before NavigateTo returns. If a hook or a listener requests another navigation, the
 // new navigation replaces the old one as soon as the hook or the listener has returned.
 class StatelyNavigator {
   public:

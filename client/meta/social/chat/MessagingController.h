@@ -59,9 +59,9 @@ class MessagingController final : public NonPropagatingGameController {
     KestrelBridge_KeystoneService::StatusUpdateListener _statusListener;
     KestrelBridge_MessagingConnectionService::DisconnectedListener _disconnectedListener;
     bool _isConnected = false;
-    // True if OnDisconnected has to connect again when the SDK reports the end of the connection. Reconnect sets
-    // this. It is also set if the SDK has disconnected because the game was in the background: then the next
-    // Resume calls Reconnect.
+    // True if the game has to connect again. Either Reconnect has ended the connection, and OnDisconnected connects
+    // again when the SDK reports the end. Or the SDK has ended the connection because the game was in the
+    // background, and the next Resume calls Reconnect.
     bool _shouldReconnect = false;
 };
 

@@ -75,8 +75,8 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
                 .SetUserErrorMessageOverride("GENERIC_ERROR_TRY_AGAIN_LATER")
                 .SetIgnorableObject(std::make_shared<CallWhenIgnored>(goBack)));
         _isPending->SetValue(false);
-        // The server refuses to ask for seeds twice. If the response to the first attempt was lost, the game
-        // doesn't show that the player has asked. So fetch all requests for seeds.
+        // The server refuses a player's second request for seeds. If the response to the first one was lost, the
+        // game doesn't show that request yet. So fetch all requests for seeds.
         if (error.IsInnerErrorOfType(ErrorDomain::Http, SeedDonationApiV2::InvalidSeedDonationHttpErrorCode))
             _api->ConsumeGiveSeeds();
     }

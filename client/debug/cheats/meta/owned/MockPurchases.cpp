@@ -94,8 +94,8 @@ void TransactionCheatController::KestrelMtxItemPurchased(MtxPurchaseStatus statu
 
 void TransactionCheatController::ValidateAndRecordTransaction(const MtxTransactionRef& transaction) {
     constexpr float kValidationSeconds = 0.5f;
-    // Only a real transaction has an id. IsErrorSet can't tell whether this transaction is real, because the
-    // developer may already have chosen an error for the next purchase.
+    // Only a real transaction has an id, so check the id. Don't check IsErrorSet instead: the developer may
+    // already have chosen an error for the next purchase.
     if (!transaction->GetTransactionId().empty())
         return TransactionController::ValidateAndRecordTransaction(transaction);
     // GrantItem always fails for a mock purchase, so it gets a callback only for the failure.
