@@ -19,8 +19,8 @@ namespace {
 
 // This entry marks the journals of versions that write copies. When an earlier version of the game starts, it
 // carries out all entries, and then deletes the journal. So if the journal is missing or lacks this entry, an
-// earlier version may have run, and the copies may be older than their files. The entry does no harm there, because
-// it deletes a file that never exists.
+// earlier version may have run, and the copies may be older than their files. Earlier versions can safely carry out
+// this entry, because it only deletes a file that never exists.
 constexpr const char* kMark = "copies/mark";
 
 // Reads only the kind of CBOR that Pack writes, which has no nested values. The reader of the JSON library

@@ -27,7 +27,7 @@ std::optional<std::string> Read(const std::string& path);
 // Passes the newest content to `parse`, or the copy's content if the file is missing, damaged or cut off (see
 // Engine::FileWithCopy).
 Engine::FileState Load(const std::string& path, const Engine::FileWithCopy::Parser& parse);
-bool HasCopy(const std::string& path);  // false if only an earlier version of the game has written the file
+bool HasCopy(const std::string& path);  // false if the file is from an earlier version, which wrote no copies
 bool Exists(const std::string& path);
 
 // Returns the files at or below `place` whose last change is not on the disk yet. The keys are the paths of

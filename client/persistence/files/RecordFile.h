@@ -23,9 +23,9 @@ class RecordFile {
     bool Exists() const;
     // Passes the message's bytes to `parse`, which returns false if they are invalid.
     //
-    // Write begins each file with a header, and also writes a copy. So a file counts as damaged if it is empty, or
-    // if it has a copy but no header. A file without a copy is from an earlier version of the game, and needs no
-    // header. If it is valid, Load writes it again, with a copy.
+    // Write begins each file with a header, and also writes a copy. So a file is damaged if it is empty, or if it has
+    // a copy but no header. Load then uses the copy. A file without a copy is from an earlier version of the game,
+    // and needs no header. If such a file is valid, Load writes it again, with a copy.
     Engine::FileState Load(const Engine::FileWithCopy::Parser& parse) const;
     void Write(std::string bytes) const;
     void Delete() const;

@@ -121,8 +121,8 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
 
     void OnMembersFetched(const std::string& clubId) {
         // After the player has joined a club, that club usually opens now, and this screen closes. But if the
-        // leader has already removed the player, this screen stays open, so it must stop waiting. Do this before
-        // `clubId` is compared, because it may be another club, which the player has joined on another device.
+        // leader has already removed the player, this screen stays open, so it must stop waiting. It must do so even
+        // if `clubId` is another club, which the player has joined on another device.
         if (_hasJoined) StopWaiting();
         if (clubId != _club->Club()->GetGroupId()) return;
         const GroupInfoPtr record = _viewedGroups->Get(clubId);
