@@ -3,6 +3,7 @@
 #include "engine/content/Operation.h"
 #include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UIImage.h"
 
 namespace Tallow {
@@ -139,6 +140,17 @@ TEST_F(Store, ADoubleTapPaysNothingEvenIfTheConfirmationOpensLate) {
     EXPECT_TRUE(player.Sees("confirm"));
     player.Tap("confirm");
     AcceptThanks();
+}
+
+TEST_F(Store, TheThankYouScreenFadesOut) {
+    OpenStore();
+    TapBuy("gift_acorns");
+    player.Tap("endPurchase");
+    player.WaitUntil("a half transparent button", [] {
+        const auto found = Engine::Hand::FindAll("endPurchase");
+        const float alpha = found.empty() ? 0 : Engine::CanvasGroup::AlphaOf(*found.front());
+        return alpha > 0.2f && alpha < 0.8f;
+    });
 }
 
 // This test spreads the loads over the frames, as the game in a window does.

@@ -235,7 +235,6 @@ void TransactionDataProvider::ClearSelection() {
 void TransactionDataProvider::End(const GameEvent<TransactionDto>& announcement) {
     _stage = Stage::Ended;
     StopWaiting();
-    _isSuccessfulPurchase->SetValue(false);
     _transaction.OfferAlias = _selectedOffer ? _selectedOffer->OfferAlias() : "";
     _selectedOffer = nullptr;
     _gameEventManager->Broadcast(announcement, _transaction);
