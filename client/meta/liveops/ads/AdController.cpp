@@ -14,7 +14,7 @@ bool AdControllerBase::PreLoad(const LagoonOfferData& offerData) {
 }
 
 bool AdControllerBase::IsOfferPurchasable(const std::string& offerAlias) const {
-    return StoreDataManagerUtils::IsOfferAvailable(_storeDataManager->GetOfferInfoByAlias(offerAlias).get());
+    return StoreDataManagerUtils::IsOfferAvailable(*_storeDataManager, offerAlias);
 }
 
 void LagoonTrackingEventController::LoadAd(LoadCallbackWrapper loadCallback,

@@ -84,8 +84,7 @@ void LagoonServiceController::GrantMissingOffers() {
         missing.SetTriggerId(trigger.TriggerId);
         for (const LagoonAction& action : trigger.Actions) {
             const std::string& alias = action.Offer.OfferAlias;
-            if (!alias.empty() &&
-                !StoreDataManagerUtils::IsOfferAvailable(_storeDataManager->GetOfferInfoByAlias(alias).get()))
+            if (!alias.empty() && !StoreDataManagerUtils::IsOfferAvailable(*_storeDataManager, alias))
                 *missing.MutableOfferAliases()->Add() = alias;
         }
         if (!missing.OfferAliases().empty()) *request.MutableTriggers()->Add() = std::move(missing);
@@ -102,8 +101,7 @@ void LagoonServiceController::OnOffersGranted(const TallowError& error) {
     const bool isPrefetch = _processType == ActionProcessType::ProcessForImpression;
     const auto isOfferOnShow = [this](const LagoonOfferData& offer) {
         return offer.ServiceType == ServiceType::Invalid &&
-               StoreDataManagerUtils::IsOfferAvailable(
-                   _storeDataManager->GetOfferInfoByAlias(offer.OfferAlias).get());
+               StoreDataManagerUtils::IsOfferAvailable(*_storeDataManager, offer.OfferAlias);
     };
     std::vector<LagoonAction> actions;
     for (const ReceivedLagoonTrigger& trigger : _lagoonDataSource->GetTriggers(_processingTriggerIds))

@@ -3,6 +3,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/economy/items/InventoryDataSource.h"
+#include "client/meta/store/data/StoreDataManager.h"
 #include "client/meta/store/data/StoreOfferTypeUtils.h"
 #include "shared/meta/OfferMetaConfiguration.proto.h"
 #include "shared/meta/StoreConfiguration.proto.h"
@@ -35,6 +36,10 @@ bool CanPurchase(const StoreOfferInfo* offer) { return offer && offer->Status() 
 
 bool IsOfferAvailable(const StoreOfferInfo* offer) {
     return CanPurchase(offer) || (offer && offer->Status() == OfferStatus::NotEnoughBalance);
+}
+
+bool IsOfferAvailable(const StoreDataManager& store, const std::string& offerAlias) {
+    return IsOfferAvailable(store.GetOfferInfoByAlias(offerAlias).get());
 }
 
 bool IsOfferStatusValid(const StoreOfferInfo* offer) {

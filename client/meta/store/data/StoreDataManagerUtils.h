@@ -10,6 +10,7 @@ class StoreConfiguration;
 
 namespace Tallow {
 
+class StoreDataManager;
 class StoreOfferTypeUtils;
 struct BaseInventoryItem;
 
@@ -32,6 +33,8 @@ bool CanPurchase(const StoreOfferInfo* offer);         // true if the player can
 bool IsOfferAvailable(const StoreOfferInfo* offer);    // also true if only the balance is too low
 bool IsOfferStatusValid(const StoreOfferInfo* offer);  // true if the offer is available, sold out or expired
 bool HasSeenOffer(const StoreOfferInfo& offer);
+// False if the store has no such offer.
+bool IsOfferAvailable(const StoreDataManager& store, const std::string& offerAlias);
 
 bool IsConfirmationRequired(const StoreOfferTypeUtils& offerTypes, const StoreOfferInfo& offer,
                             TransactionMode mode);
