@@ -92,7 +92,8 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     size_t _caret = 0, _anchor = 0;  // the selection lies between _caret and _anchor
     std::string _composed;  // the text that an input method composes, shown in place of the selection
     bool _isEditing = false;
-    bool _isInSight = false, _waitsForSight = false;
+    bool _isInSight = false;
+    bool _waitsForSight = false;  // true if the edit continues once no dialog covers the field
     double _caretMovedAt = 0;
     double _pressedAt = -1;  // the time of the last press; negative if it can't begin a double click
     Vector2 _pressPosition;

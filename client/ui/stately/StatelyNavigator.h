@@ -41,8 +41,8 @@ class PanelMasterListProvider {
 // If a state is left and entered again, step 1 is skipped, because the state's screen has to close before it can
 // open again.
 //
-// Steps that need no waiting are done before NavigateTo returns. If a hook or a listener requests another navigation, the
-// new navigation replaces the old one as soon as the hook or the listener has returned.
+// Steps that need no waiting are done before NavigateTo returns. If a hook or a listener requests another
+// navigation, the new navigation replaces the old one as soon as the hook or the listener has returned.
 class StatelyNavigator {
   public:
     // These events are raised before the state's own hook is called.
