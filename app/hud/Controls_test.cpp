@@ -848,6 +848,19 @@ TEST_F(HeardHud, PacketsBecomeReadyWithOneSoundAndTheHintForTooLittleSunClosesBy
     EXPECT_FALSE(player.Sees("packet0/tooDear") || player.Sees("packet1/tooDear"));
 }
 
+TEST_F(HeardHud, APlantIsNotHeardToSpringUpBeforeItIsPlanted) {
+    EnterPractice();
+    const auto heard = [this] {
+        player.Wait(0.3);
+        return std::ranges::count(speakers.events, "plant_spring_up");
+    };
+    player.Hand().Press(PointOfPacket(0));
+    player.Hand().MoveTo(PointOf(GridCell{2, 2}), 8);
+    EXPECT_EQ(heard(), 0);
+    player.Hand().Release();
+    EXPECT_EQ(heard(), 1);
+}
+
 TEST_F(HudControls, NoTextIsRebuiltWhileOnlyTimePasses) {
     EnterPractice();
     PlantShooter({2, 2});  // so that a packet recharges during the test
