@@ -14,7 +14,9 @@
 #include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "combat/schemas/shared/CombatDatabase.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "engine/audio/Recording_testing.h"
 #include "engine/core/Scene.h"
+#include "engine/render/Renderer.h"
 #include "server/ServerContent.h"
 #include "simcore/messages/CheatLoseGameMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
@@ -198,6 +200,36 @@ TEST_F(SimBridge, AChainAttackMayTargetACell) {
     SpawnZombie(kWalker, {2, 5});
     Scene().CoreSim().PlacePlant(kShooter, {2, 1});
     player.WaitUntil("whom it brings", [] { return SeesUnit(205); });
+}
+
+// A base class, so that the speakers are destroyed after the player.
+struct Speakers {
+    Engine::Audio::RecordingDevice speakers;
+};
+struct HeardBattle : Speakers, SimBridge {};
+
+TEST_F(HeardBattle, AZombieBitesAsOftenInAPuddleAsOnGrassAndTurnsBlueWhenItIsChilled) {
+    constexpr int32_t kPuddlePlant = 112, kChillingPlant = 109;
+    EnterPractice();
+    SpawnZombie(kPuddlePlant, {2, 2});
+    SpawnZombie(kWalker, {2, 3});
+    player.Wait(4);
+    speakers.events.clear();
+    player.Wait(3);
+    EXPECT_EQ(std::ranges::count(speakers.events, "walker_bite"), 3);
+
+    SpawnZombie(kChillingPlant, {4, 2});
+    SpawnZombie(kWalker, {4, 5});
+    player.Wait(2);
+    const auto units = Context().Puppets->GetAllUnits();
+    const auto chilled = std::ranges::find_if(units, [](const UnitPuppet* unit) {
+        return unit->Faction == ZOMBIES &&
+               BoardPositionUtils::WorldPositonToGridCell(unit->Avatar().GetPosition()).Row == 4;
+    });
+    ASSERT_NE(chilled, units.end());
+    const Engine::Color tint =
+        (*chilled)->Avatar().Object().Find("head")->GetBelow<Engine::SpriteRenderer>()->Color;
+    EXPECT_LT(tint.r, tint.b);
 }
 
 TEST_F(SimBridge, AfterAPreloadTheNumberKeysSelectPacketsAndTheLastStageIsCelebrated) {

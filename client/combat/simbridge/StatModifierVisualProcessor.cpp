@@ -53,6 +53,12 @@ void MovementSpeed(const StatChange& stat) {
                                                 VisualModifierType::UnitSpeed);
 }
 
+void AttackSpeed(const StatChange& stat) {
+    stat.unit.HasUsualAttackSpeed = stat.base == stat.current;
+    if (!stat.unit.HasUsualAttackSpeed)
+        stat.unit.UnitAvatar().EnableSpeedModifier(VisualModifierType::UnitSpeed);
+}
+
 void Size(const StatChange& stat) {
     stat.unit.UnitAvatar().SetScale(static_cast<float>(stat.current + 100) / 100);
 }
@@ -73,6 +79,7 @@ constexpr struct {
     {DAMAGE_STAT, Buff<&UnitPuppet::DamageModifierController>},
     {PERCENT_DAMAGE_RESISTANCE, Buff<&UnitPuppet::DamageResistanceController>},
     {MOVEMENT_SPEED_RAW_STAT, MovementSpeed},
+    {ATTACK_SPEED_RAW_STAT, AttackSpeed},
     {SIZE_PERCENT_STAT, Size},
     {MAX_HEALTH_STAT, MaxHealth},
 };

@@ -46,6 +46,7 @@ void UnitPuppet::CleanUp() {
     SpeedModifierController.Reset();
     DamageModifierController.Reset();
     DamageResistanceController.Reset();
+    HasUsualAttackSpeed = true;
     _uiView = nullptr;
     _isInTerrain = false;
 }

@@ -17,7 +17,8 @@ struct UnitAttackProcessor : CoreSimMessageProcessor {
 
     void On(const AttackCycleStartedEventArgs& e) {
         IUnitPuppetAvatarView& avatar = Avatar(e.InstanceId);
-        if (e.IsUnaffectedByAttackSpeed && e.IsPrimary)
+        // Whoever only walks more slowly, such as in a puddle, still bites at the usual speed.
+        if ((e.IsUnaffectedByAttackSpeed || Unit(e.InstanceId).HasUsualAttackSpeed) && e.IsPrimary)
             avatar.DisableSpeedModifier(VisualModifierType::UnitSpeed);
         if (e.PlayAnimationWhileStunned)
             for (VisualModifierType type : StunTypes)
