@@ -110,6 +110,10 @@ void PuppetPlayAnimationState::Play() {
 }
 
 void PuppetPlayAnimationState::OnUpdate(float deltaTime) {
+    // A puppet that is held still doesn't get on with its fade either. One that had only just begun to appear
+    // would stay invisible inside its ice.
+    if (_context.SpeedModifiers.GetCurrentLocalSpeed() == 0 && _context.Player.IsFading())
+        _context.Player.Play(Name());
     _localRunningTime += _context.SpeedModifiers.GetCurrentLocalSpeed() * deltaTime;
     bool isOver = _localRunningTime >= _endTime;
     for (size_t type = 0; type < _movementsToCome.size() && IsActive(); ++type) {

@@ -24,6 +24,17 @@ struct Puppets : PresentationTest {
     }
 };
 
+TEST_F(Puppets, AZombieThatIsFrozenWhileItAppearsIsSeenInItsIce) {
+    UnitPuppet& walker = Walker();
+    walker.UnitAvatar().Walk();
+    Run(0.07f);
+    const Engine::SceneObject& model = *walker.Avatar().Object().Find("model");
+    ASSERT_LT(model.LocalScale().y, 0.5f);
+    walker.UnitAvatar().AddSpeedModifier(0, VisualModifierType::Freeze);
+    Run(0.1f);
+    EXPECT_GT(model.LocalScale().y, 0.9f);
+}
+
 TEST_F(Puppets, AFrozenZombiePlaysItsWholeDeathAndIsThenRemoved) {
     UnitPuppet& walker = Walker();
     const InstanceId id = walker.InstanceId;
