@@ -862,6 +862,18 @@ TEST_F(HeardHud, APlantIsNotHeardToSpringUpBeforeItIsPlanted) {
     EXPECT_EQ(heard(), 1);
 }
 
+TEST_F(HeardHud, ASecondTapOnAPacketSoundsAsItIsPutBack) {
+    EnterPractice();
+    player.WaitUntil("the packet", [] { return Context().GuiData->LoadoutGuiData.IsPlantable(0); });
+    TapPacket(0);
+    player.Wait(0.5);
+    speakers.events.clear();
+    TapPacket(0);
+    player.Frame();
+    EXPECT_EQ(Context().GuiData->LoadoutGuiData.SelectedLoadoutIndex, -1);
+    EXPECT_EQ(std::ranges::count(speakers.events, "packet_put_back"), 1);
+}
+
 TEST_F(HudControls, NoTextIsRebuiltWhileOnlyTimePasses) {
     EnterPractice();
     PlantShooter({2, 2});  // so that a packet recharges during the test

@@ -22,7 +22,9 @@ void SeedPacketInputRootState::InterpretSeedPacketInteraction(
     const GameEvents::Combat::SeedPacketClickedArgs& args, SeedPacketInputType inputType) {
     const int32_t selected = _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex;
     if (selected == args.LoadoutIndex) {
-        if (inputType == SeedPacketInputType::Tap) Deselect();
+        if (inputType != SeedPacketInputType::Tap) return;
+        Deselect();
+        _context.PlaySound(&CombatSoundIds::CancelSeedPacketSelection);
     } else if (_combatModel.IsSeedPacketPlantable(args.LoadoutIndex)) {
         _combatModel.SetSeedPacketSelected(selected, false);
         _combatModel.SetSeedPacketSelected(args.LoadoutIndex, true);
