@@ -112,9 +112,10 @@ void DefaultFileSystem::WriteAllBytesWithHeaderToFile(const std::string& path, s
 }
 
 std::unique_ptr<std::ostream> DefaultFileSystem::CreateFileWriter(const std::string& path) {
-    AwaitQueuedWrites(path);
+    AwaitQueuedWrites(GetDirectoryForFile(path));  // this may create the folder
     auto file = std::make_unique<std::ofstream>(path, std::ios::binary);
     if (!*file) ThrowFileError("Can't write", path);
+    PlayerFiles::Discard(path);  // the copy is older than the file now
     return file;
 }
 
@@ -132,8 +133,10 @@ void DefaultFileSystem::CopyFile(const std::string& fromPath, const std::string&
 void DefaultFileSystem::Move(const std::string& fromPath, const std::string& toPath) {
     if (FileExists(toPath)) ThrowFileError("Can't move to", toPath, EEXIST);
     AwaitQueuedWrites(fromPath);
-    AwaitQueuedWrites(toPath);
+    AwaitQueuedWrites(GetDirectoryForFile(toPath));
     fs::rename(fromPath, toPath);
+    for (const std::string& path : {fromPath, toPath})
+        PlayerFiles::Discard(path);  // the copy is older than the file now
 }
 
 void DefaultFileSystem::DeleteFile(const std::string& path) {

@@ -71,6 +71,24 @@ TEST_F(FileSystem, WritesAtOnceAndThrowsOnFailure) {
     EXPECT_FALSE(files.FileExists(root + "/c"));
 }
 
+// PlayerFiles::Load uses a file's copy if the file is missing or cut off.
+TEST_F(FileSystem, LeavesNoCopyThatIsOlderThanItsFile) {
+    for (const char* name : {"/moved", "/shortened"})
+        PlayerFiles::Write(root + name, "abc");
+    files.WriteAllTextToFile(root + "/new", "beside files that are still in the queue");
+    files.Move(root + "/moved", root + "/target");
+    files.WriteAllTextToFile(root + "/shortened", "a");
+
+    std::string loaded;
+    const auto parse = [&](const std::string& bytes) {
+        loaded = bytes;
+        return true;
+    };
+    EXPECT_EQ(PlayerFiles::Load(root + "/moved", parse), Engine::FileState::Missing);
+    PlayerFiles::Load(root + "/shortened", parse);
+    EXPECT_EQ(loaded, "a");
+}
+
 TEST_F(FileSystem, LoadsInALaterFrame) {
     PlayerFiles::Write(root + "/a", "bytes");
     std::vector<std::optional<std::string>> answers;
