@@ -116,6 +116,8 @@ TEST_F(AroundBattles, AChosenBoostIsTakenOnceAlsoByTwoTapsOnPlay) {
     player.Tap("boost");
     Press(GameEvents::Game::PlayTrack);
     Press(GameEvents::Game::PlayTrack);
+    player.Frame();
+    EXPECT_TRUE(player.Sees("boostChosen")) << "the preview is still fading out";
     const auto& units = Battle().GameInitState.PreSpawnData().Units();
     EXPECT_EQ(std::ranges::count_if(units, [](const auto& unit) { return unit.UnitId() == kEarlyBud; }), 1);
     WaitUntilRunning();

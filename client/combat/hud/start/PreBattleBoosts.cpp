@@ -20,8 +20,10 @@ bool PreBattleBoostController::IsSelected(int32_t boostId) const {
 
 std::vector<int32_t> PreBattleBoostController::ConsumeSelectedPreBattleBoosts() {
     std::vector<int32_t> consumed;
+    _isConsuming = true;
     for (int32_t boostId : std::exchange(_selectedBoostIds, {}))
         if (_playerInventory->TryConsumeBoost(boostId, 1)) consumed.push_back(boostId);
+    _isConsuming = false;
     return consumed;
 }
 
