@@ -50,6 +50,7 @@ TEST_F(Settings, ATapIsHeardUntilTheGameIsMutedAlsoAfterARestart) {
     Engine::Audio::RecordingDevice speakers;
     Open();
     EXPECT_THAT(speakers.events, testing::Contains("ui_tap"));
+    EXPECT_THAT(speakers.events, testing::Not(testing::Contains("ui_slider")));  // nobody has moved a slider
     EXPECT_GT(speakers.TakePeak(), 0);
     player.Tap("sound");
     player.Quit();

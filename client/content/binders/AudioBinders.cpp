@@ -127,7 +127,8 @@ class SliderAudioPlayer final : public Larkhill::GameComponent, public Engine::I
         f("_audioEvent", &T::_audioEvent);
     }
 
-    void OnCreated() override {
+    // The slider has taken its first value by now, so that nothing is heard when the screen opens.
+    void OnStart() override {
         if (auto* slider = Object().Get<Engine::Slider>())
             slider->ValueChanged.Listen(*this, [this](float) { Play(); });
     }

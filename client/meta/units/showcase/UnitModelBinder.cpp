@@ -65,6 +65,7 @@ class UnitModelBinder final : public AssetLoadingUIBinderBase<PrimitiveModel> {
         f("_eventBinder", &T::_eventBinder)("_defaultEventConfig", &T::_defaultEventConfig);
         f("_blockInputWhileLoading", &T::_blockInputWhileLoading);
         f("_scaleMiniBosses", &T::_scaleMiniBosses)("_miniBossScale", &T::_miniBossScale);
+        f("_startsIdle", &T::_startsIdle);
     }
 
     void OnCreated() override {
@@ -144,6 +145,7 @@ class UnitModelBinder final : public AssetLoadingUIBinderBase<PrimitiveModel> {
         _soundManager->RegisterSceneObject(_puppet->Object());
         _puppet->Initialize({.Audio = _audio.emplace(*_soundManager)}, false);
         _puppet->StartAnimator();
+        if (_startsIdle) _puppet->IdleWithRandomDelay();
     }
 
     void CleanUpUnit() {
@@ -167,7 +169,8 @@ class UnitModelBinder final : public AssetLoadingUIBinderBase<PrimitiveModel> {
     Engine::Ref<UnitDetailsColorBinder> _colorBinder;
     Engine::Ref<UnitDetailsEventBinder> _eventBinder;
     Engine::Ref<UnitDetailsEventConfig> _defaultEventConfig;
-    bool _blockInputWhileLoading = false, _scaleMiniBosses = false;
+    // _startsIdle: the puppet doesn't spring up, because that would sound as if a plant had been planted.
+    bool _blockInputWhileLoading = false, _scaleMiniBosses = false, _startsIdle = false;
     float _miniBossScale = 1;
 
     std::optional<BinderSingleUnitAssetLoader> _loader;
