@@ -77,7 +77,10 @@ class InputWait final : public Larkhill::GameComponent {
             _inputGate->IsUnderLastTap(Object(), _cameAt))
             _inputGate->OnNews(Object(), _cameAt + kTimeForSecondTap - now);
         if (!_canvasGroup) return;
-        const float full = _inputGate->IsReady(Object()) ? 1 : 0.5f;
+        // A disabled control is grey already, and would only seem to change when the wait ends.
+        const auto* control = Object().Get<Engine::Selectable>();
+        const bool isPale = !_inputGate->IsReady(Object()) && (!control || control->IsSwitchedInteractable());
+        const float full = isPale ? 0.5f : 1;
         // The control gets brighter gradually.
         _canvasGroup->Alpha = std::min(full, _canvasGroup->Alpha + 3 * Engine::Time::RealDelta());
     }
