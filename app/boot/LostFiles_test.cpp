@@ -108,7 +108,10 @@ TEST_F(LostFiles, ADamagedPlayerIdIsRestoredFromTheLatestRecords) {
     fs::last_write_time(older, fs::file_time_type::clock::now() - std::chrono::hours(1));
     player.ExpectError("user is damaged, and was set aside");
     std::string kept;
-    for (const std::string& damaged : {id.substr(0, 9), std::string(), id, std::string("\xff\xfe\n")}) {
+    for (const std::string& damaged : {id.substr(0, 9), std::string(), id, std::string("\xff\xfe\n"),
+                                       // a single wrong character: a letter, the newline, a newline too many
+                                       "x" + id.substr(1) + "\n1790000000\n", id + "x1790000000\n",
+                                       id.substr(0, 9) + "\n" + id.substr(10) + "\n1790000000\n"}) {
         Replace(At("backend/user"), damaged);
         player.ReachHub();
         EXPECT_EQ(PlayerId(), id);

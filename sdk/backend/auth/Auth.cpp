@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cctype>
+#include <functional>
+#include <numeric>
 #include <sstream>
 #include <stdexcept>
 
@@ -21,6 +23,15 @@ bool IsUserId(const std::string& text) {
            std::ranges::all_of(text, [](unsigned char letter) { return std::isgraph(letter); });
 }
 
+// True if `text` begins with the line `userId`, but one character of this line is wrong.
+bool IsMisspelt(const std::string& text, const std::string& userId) {
+    const std::string line = userId + "\n";
+    if (userId.empty() || text.size() < line.size()) return false;
+    const int wrong =
+        std::inner_product(line.begin(), line.end(), text.begin(), 0, std::plus(), std::not_equal_to());
+    return wrong == 1;
+}
+
 }  // namespace
 
 // The file's first line is the user's id. The second, which is added at the sign-in, is the time of the
@@ -30,7 +41,8 @@ Auth::Auth(const std::string& folder, std::string signingKey, std::function<int6
     : _file(folder + "/user"), _signingKey(std::move(signingKey)), _now(std::move(now)) {
     if (const std::optional<std::string> text = Engine::SafeFile::Read(_file)) {
         std::istringstream lines(*text);
-        if (std::getline(lines, _userId); lines.eof() || !IsUserId(_userId)) {
+        std::getline(lines, _userId);
+        if (lines.eof() || !IsUserId(_userId) || IsMisspelt(*text, knownUserId)) {
             _userId.clear();
             Engine::SafeFile::SetAside(_file);
             Engine::Log::Error(_file + " is damaged, and was set aside");
