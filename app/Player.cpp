@@ -95,8 +95,9 @@ class ScratchFolder {
     std::string _path = fs::temp_directory_path() / "grove-XXXXXX";
 };
 
-// Set by tools/sheets: the language in which all tests play, and the folder for their pictures.
+// Set by tools/sheets and tools/film: the language in which all tests play.
 const char* const kSheetsLocale = std::getenv("SHEETS_LOCALE");
+// Set by tools/sheets: the folder for the tests' pictures.
 const char* const kSheetsFolder = std::getenv("SHEETS_FOLDER");
 
 // Saves a picture for each window size. No game time passes.
@@ -382,7 +383,7 @@ void Player::Frame() {
     // The server and the SDK run on threads of their own. Wait for them before and after the frame, so that
     // their speed doesn't change what the game does or what the test sees.
     AwaitAnswers(isNetworkDue ? 1 : 0);
-    Engine::Step(kFrameTime);
+    Step(kFrameTime);
     AwaitAnswers(0);
     if (std::ranges::count(Engine::Input::Events(), InputKind::Quit, &Engine::InputEvent::kind) > 0)
         EndProgram();

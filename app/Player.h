@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "client/foundation/injection/Injector.h"
+#include "engine/core/Frame.h"
 #include "engine/math/Vector2.h"
 
 namespace Engine {
@@ -94,6 +95,8 @@ class Player {
     // ---- Waiting
 
     void Frame();
+    // Runs the engine in each frame. Film_testing.cpp replaces this function, to draw the frames that it films.
+    static inline std::function<void(float dt)> Step = Engine::Step;
     void Wait(double seconds);
     void Skip(double seconds);  // moves the clock ahead at once, and then runs one frame
     void WaitUntil(std::string_view what, const std::function<bool()>& condition, double seconds = kPatience);

@@ -2,28 +2,38 @@
 #include <sstream>
 
 #include "app/combat/PlayedBattle_testing.h"
+#include "app/Film_testing.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/rating/DynamicDifficultyController.h"
+#include "client/combat/session/CombatStateController.h"
+#include "client/meta/progression/TrackController.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "combat/schemas/shared/ResourceBank.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "simcore/messages/CheatModifyResourcesMessage.proto.h"
 #include "simcore/messages/CheatRemoveUnitMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 #include "simcore/messages/SpendPlantFoodMessage.proto.h"
+#include "tools/battle/balance/Gardener.h"
 
 namespace Tallow {
 namespace {
 
-// Films units, so that you can check them after a change. The variable FILM names a file of lines such as
-//
-//     spawn 105 2 2                spawns the unit 105 in row 2, column 2
-//     wait 1.5                     waits 1.5 seconds
-//     food 2 2                     gives plant food to the plant in row 2, column 2
-//     dying 204                    waits until a unit 204 is dying
-//     film quillreed 2 1 6 24 2    films row 2, columns 1 to 6: 24 pictures with 2 frames between them
-//     clear                        removes all units
-//
-// and each film becomes a sheet beside the other pictures.
+// tools/film runs these tests, and films them.
 struct Films : PlayedBattleTest {
     using Image = Engine::Image;
+
+    static void ChooseLevel(int32_t battleId) {
+        auto& controller = Player::Get<TrackController>();
+        for (const TrackDefinition& track : controller.Tracks().Tracks())
+            for (int32_t index = 0; index < track.Levels().size(); ++index)
+                if (track.Levels()[index].BattleId() == battleId) {
+                    controller.SwitchTrack(track.TrackId());
+                    return controller.SwitchLevel(index + 1);
+                }
+        throw std::invalid_argument("No track has the level " + std::to_string(battleId));
+    }
 
     static bool IsAnyDying(int32_t unitId) {
         return std::ranges::any_of(Context().Puppets->GetAllUnits(), [&](const UnitPuppet* unit) {
@@ -31,34 +41,30 @@ struct Films : PlayedBattleTest {
         });
     }
 
-    static void Copy(const Image& from, int left, int bottom, Image& to, int x, int y, int width,
-                     int height) {
-        for (int row = 0; row < height; ++row) {
-            for (int column = 0; column < width; ++column) {
-                const int fromX = std::clamp(left + column, 0, from.width - 1);
-                const int fromY = std::clamp(bottom + row, 0, from.height - 1);
-                std::copy_n(&from.pixels[4 * (size_t(fromY) * from.width + fromX)], 4,
-                            &to.pixels[4 * (size_t(y + row) * to.width + x + column)]);
+    // Returns a part of the picture. Outside the picture, its edge is repeated.
+    static Image Cut(const Image& picture, int left, int bottom, int width, int height) {
+        Image part{width, height, {}};
+        for (int y = bottom; y < bottom + height; ++y)
+            for (int x = left; x < left + width; ++x) {
+                const int fromX = std::clamp(x, 0, picture.width - 1),
+                          fromY = std::clamp(y, 0, picture.height - 1);
+                const auto pixel = picture.pixels.begin() + 4 * (size_t(fromY) * picture.width + fromX);
+                part.pixels.insert(part.pixels.end(), pixel, pixel + 4);
             }
-        }
+        return part;
     }
 
     void Film(const std::string& name, int row, int firstColumn, int lastColumn, int count, int frames) {
-        constexpr int kMargin = 50, kHeight = 240, kSheetWidth = 1600;
+        constexpr int kMargin = 50, kHeight = 240;
         const Engine::Vector2 first = PointOf(GridCell{row, firstColumn});
         const int left = static_cast<int>(first.x) - kMargin, bottom = static_cast<int>(first.y) - kMargin;
         const int width = static_cast<int>(PointOf(GridCell{row, lastColumn}).x) + kMargin - left;
-        const int across = std::max(1, kSheetWidth / width), down = (count + across - 1) / across;
-        Image sheet{across * width, down * kHeight, {}};
-        sheet.pixels.resize(size_t(4) * sheet.width * sheet.height);
+        FilmSheets sheets(name, width);
         for (int i = 0; i < count; ++i) {
-            Copy(Engine::Hand::TakePicture(), left, bottom, sheet, i % across * width,
-                 (down - 1 - i / across) * kHeight, width, kHeight);
+            sheets.Add(Cut(Engine::Hand::TakePicture(), left, bottom, width, kHeight), i * frames);
             for (int frame = 0; frame < frames; ++frame)
                 player.Frame();
         }
-        std::filesystem::create_directories(Player::PicturesFolder());
-        sheet.SavePng(Player::PicturesFolder() + "/film-" + name + ".png");
     }
 
     void Do(std::istringstream& words) {
@@ -90,10 +96,44 @@ struct Films : PlayedBattleTest {
     }
 };
 
-TEST_F(Films, DISABLED_TheScript) {
+// Plays the level whose battle has the id FILM_LEVEL to its end, as the player "good" of `balance` does.
+TEST_F(Films, DISABLED_Level) {
+    player.ReachHub();
+    ChooseLevel(std::stoi(std::getenv("FILM_LEVEL")));
+    Player::Get<DynamicDifficultyController>().SetPlayerAbilityRating(Balance::kGood.Ability.Rating);
+    Player::Get<TrackController>().EnterCurrentLevel();
+    player.WaitUntil("the loaded battle", [] { return Player::Get<CombatStateController>().Scene(); });
+
+    constexpr int kSeed = 1;
+    const CombatDefinitionData& battle = Context().DefinitionData;
+    battle.InitState().MutableSimState()->SetSeed(kSeed);
+    GameInitMessage start;
+    *start.MutableGameDefinition() = *battle.GameDefinition;
+    *start.MutableGameState() = battle.InitState();
+    Balance::Gardener gardener(Simulation(), start, Balance::kGood, kSeed);
+    WaitUntilRunning();
+    while (!IsDecided()) {
+        gardener.Act();
+        player.Wait(Player::kFrameTime);
+    }
+    if (Phase() == "PausedForLossAversion") player.Tap("giveUp");
+    player.Wait(4);
+}
+
+// Plays the script in the file FILM_SCRIPT. It has lines such as
+//
+//     spawn 105 2 2                spawns the unit 105 in row 2, column 2
+//     wait 1.5                     waits 1.5 seconds
+//     food 2 2                     gives plant food to the plant in row 2, column 2
+//     dying 204                    waits until a unit 204 is dying
+//     film quillreed 2 1 6 24 2    films row 2, columns 1 to 6: 24 pictures with 2 frames between them
+//     clear                        removes all units
+//
+// Each `film` makes sheets of its own, whose pictures are not scaled down.
+TEST_F(Films, DISABLED_Script) {
     player.SetThrottle("EstablishingShots", false);
     EnterPractice();
-    std::ifstream script(std::getenv("FILM"));
+    std::ifstream script(std::getenv("FILM_SCRIPT"));
     for (std::string line; std::getline(script, line);) {
         std::istringstream words(line);
         Do(words);

@@ -147,11 +147,11 @@ void Hand::Wait(float seconds) {
         _frame();
 }
 
-Image Hand::TakePicture() {
+Image Hand::TakePicture(float dt) {
     const Rect safeArea = Screen::SafeArea();
     const Offscreen offscreen(Screen::Width(), Screen::Height());
     Screen::SetSafeArea(safeArea);
-    Step(0);
+    Step(dt);
     return offscreen.Read();
 }
 
