@@ -39,19 +39,9 @@ auto PixelAt(AnyImage& image, int x, int y) {
     return image.pixels.begin() + 4 * (ptrdiff_t{y} * image.width + x);
 }
 
-// Returns the value of an option of tools/film.
-std::string Option(const char* variable, const std::string& fallback) {
-    const char* value = std::getenv(variable);
-    return value ? value : fallback;
-}
-
-int Option(const char* variable, int fallback) {
-    return std::stoi(Option(variable, std::to_string(fallback)));
-}
-
 // Returns the path of a film's files without their endings.
 std::string PathOf(std::string name) {
-    const std::string folder = Option("FILM_FOLDER", Player::PicturesFolder());
+    const std::string folder = FilmOption("FOLDER", Player::PicturesFolder());
     std::filesystem::create_directories(folder);
     std::ranges::replace(name, '/', '-');
     return folder + '/' + name;
@@ -97,6 +87,15 @@ void DrawNumber(int number, Image& sheet, int x, int y) {
 
 }  // namespace
 
+std::string FilmOption(const std::string& name, const std::string& fallback) {
+    const char* value = std::getenv(("FILM_" + name).c_str());
+    return value ? value : fallback;
+}
+
+int FilmOption(const std::string& name, int fallback) {
+    return std::stoi(FilmOption(name, std::to_string(fallback)));
+}
+
 FilmSheets::FilmSheets(const std::string& name, int pictureWidth)
     : _path(PathOf(name)), _pictureWidth(pictureWidth) {}
 
@@ -137,7 +136,7 @@ namespace {
 class Film final : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo& test) override {
         const std::string name =
-            Option("FILM_NAME", fmt::format("{}.{}", test.test_suite_name(), test.name()));
+            FilmOption("NAME", fmt::format("{}.{}", test.test_suite_name(), test.name()));
         _sheets.emplace(name, _pictureWidth);
         _sounds.open(PathOf(name) + ".sounds.txt");
         _speakers.emplace();
@@ -164,9 +163,9 @@ class Film final : public testing::EmptyTestEventListener {
             _sounds << fmt::format("{:05} {}\n", _frame, sound);
     }
 
-    const int _from = Option("FILM_FROM", 0), _to = Option("FILM_TO", INT_MAX);
-    const int _every = Option("FILM_EVERY", 20), _pictureWidth = Option("FILM_WIDTH", 320);
-    const std::string _window = Option("FILM_WINDOW", "1280x720");
+    const int _from = FilmOption("FROM", 0), _to = FilmOption("TO", INT_MAX);
+    const int _every = FilmOption("EVERY", 20), _pictureWidth = FilmOption("WIDTH", 320);
+    const std::string _window = FilmOption("WINDOW", "1280x720");
     const int _windowWidth = std::stoi(_window),
               _windowHeight = std::stoi(_window.substr(_window.find('x') + 1));
     std::optional<FilmSheets> _sheets;
@@ -176,7 +175,7 @@ class Film final : public testing::EmptyTestEventListener {
 };
 
 const bool isFilming = [] {
-    if (!std::getenv("FILM_FOLDER")) return false;
+    if (FilmOption("FOLDER", "").empty()) return false;
     testing::UnitTest::GetInstance()->listeners().Append(new Film);
     return true;
 }();

@@ -7,6 +7,10 @@
 
 namespace Tallow {
 
+// Return the value of an option of tools/film, such as "EVERY".
+std::string FilmOption(const std::string& name, const std::string& fallback);
+int FilmOption(const std::string& name, int fallback);
+
 // Saves small pictures on sheets, each with its number above it. The name of a sheet ends with the numbers of
 // its first and its last picture, such as NAME.01200-01780.png.
 class FilmSheets {

@@ -96,31 +96,34 @@ struct Films : PlayedBattleTest {
     }
 };
 
-// Plays the level whose battle has the id FILM_LEVEL to its end, as the player "good" of `balance` does.
-TEST_F(Films, DISABLED_Level) {
+// The player "good" of `balance` plays a level to its end.
+TEST_F(Films, Level) {
+    const int battleId = FilmOption("LEVEL", 1001), seed = FilmOption("SEED", 1);
     player.ReachHub();
-    ChooseLevel(std::stoi(std::getenv("FILM_LEVEL")));
+    ChooseLevel(battleId);
     Player::Get<DynamicDifficultyController>().SetPlayerAbilityRating(Balance::kGood.Ability.Rating);
     Player::Get<TrackController>().EnterCurrentLevel();
     player.WaitUntil("the loaded battle", [] { return Player::Get<CombatStateController>().Scene(); });
 
-    constexpr int kSeed = 1;
     const CombatDefinitionData& battle = Context().DefinitionData;
-    battle.InitState().MutableSimState()->SetSeed(kSeed);
+    battle.InitState().MutableSimState()->SetSeed(seed);
     GameInitMessage start;
     *start.MutableGameDefinition() = *battle.GameDefinition;
     *start.MutableGameState() = battle.InitState();
-    Balance::Gardener gardener(Simulation(), start, Balance::kGood, kSeed);
-    WaitUntilRunning();
-    while (!IsDecided()) {
-        gardener.Act();
-        player.Wait(Player::kFrameTime);
+    Balance::Gardener gardener(Simulation(), start, Balance::kGood, seed);
+    player.WhileWaiting([&] {
+        if (Scene().IsRunning()) gardener.Act();
+    });
+    player.WaitUntil("the end of the battle", [] { return IsDecided(); }, 900);
+    if (Phase() == "PausedForLossAversion") {
+        player.Tap("giveUp");
+        player.Tap("option1");
     }
-    if (Phase() == "PausedForLossAversion") player.Tap("giveUp");
     player.Wait(4);
+    EXPECT_TRUE(player.IsOn("win") || player.IsOn("loss"));
 }
 
-// Plays the script in the file FILM_SCRIPT. It has lines such as
+// Plays a script of lines such as
 //
 //     spawn 105 2 2                spawns the unit 105 in row 2, column 2
 //     wait 1.5                     waits 1.5 seconds
@@ -133,7 +136,7 @@ TEST_F(Films, DISABLED_Level) {
 TEST_F(Films, DISABLED_Script) {
     player.SetThrottle("EstablishingShots", false);
     EnterPractice();
-    std::ifstream script(std::getenv("FILM_SCRIPT"));
+    std::ifstream script(FilmOption("SCRIPT", ""));
     for (std::string line; std::getline(script, line);) {
         std::istringstream words(line);
         Do(words);
