@@ -112,10 +112,9 @@ void DefaultFileSystem::WriteAllBytesWithHeaderToFile(const std::string& path, s
 }
 
 std::unique_ptr<std::ostream> DefaultFileSystem::CreateFileWriter(const std::string& path) {
-    AwaitQueuedWrites(GetDirectoryForFile(path));  // this may create the folder
+    AwaitQueuedWrites(path);
     auto file = std::make_unique<std::ofstream>(path, std::ios::binary);
     if (!*file) ThrowFileError("Can't write", path);
-    PlayerFiles::Discard(path);  // the copy is older than the file now
     return file;
 }
 
@@ -133,10 +132,9 @@ void DefaultFileSystem::CopyFile(const std::string& fromPath, const std::string&
 void DefaultFileSystem::Move(const std::string& fromPath, const std::string& toPath) {
     if (FileExists(toPath)) ThrowFileError("Can't move to", toPath, EEXIST);
     AwaitQueuedWrites(fromPath);
-    AwaitQueuedWrites(GetDirectoryForFile(toPath));
+    AwaitQueuedWrites(toPath);
+    PlayerFiles::Discard(fromPath);  // or else the file would come back from its copy
     fs::rename(fromPath, toPath);
-    for (const std::string& path : {fromPath, toPath})
-        PlayerFiles::Discard(path);  // the copy is older than the file now
 }
 
 void DefaultFileSystem::DeleteFile(const std::string& path) {

@@ -71,13 +71,12 @@ TEST_F(FileSystem, WritesAtOnceAndThrowsOnFailure) {
     EXPECT_FALSE(files.FileExists(root + "/c"));
 }
 
-// PlayerFiles::Load uses a file's copy if the file is missing or cut off.
-TEST_F(FileSystem, LeavesNoCopyThatIsOlderThanItsFile) {
-    for (const char* name : {"/moved", "/shortened"})
-        PlayerFiles::Write(root + name, "abc");
-    files.WriteAllTextToFile(root + "/new", "beside files that are still in the queue");
+TEST_F(FileSystem, AMovedFileDoesNotComeBackAndAnUnfinishedWriteLosesNothing) {
+    for (const char* name : {"/moved", "/overwritten"})
+        PlayerFiles::Write(root + name, "old");
+    PlayerFiles::Flush();
     files.Move(root + "/moved", root + "/target");
-    files.WriteAllTextToFile(root + "/shortened", "a");
+    files.CreateFileWriter(root + "/overwritten");  // the program is killed before it writes anything
 
     std::string loaded;
     const auto parse = [&](const std::string& bytes) {
@@ -85,8 +84,8 @@ TEST_F(FileSystem, LeavesNoCopyThatIsOlderThanItsFile) {
         return true;
     };
     EXPECT_EQ(PlayerFiles::Load(root + "/moved", parse), Engine::FileState::Missing);
-    PlayerFiles::Load(root + "/shortened", parse);
-    EXPECT_EQ(loaded, "a");
+    EXPECT_EQ(PlayerFiles::Load(root + "/overwritten", parse), Engine::FileState::Loaded);
+    EXPECT_EQ(loaded, "old");
 }
 
 TEST_F(FileSystem, LoadsInALaterFrame) {
