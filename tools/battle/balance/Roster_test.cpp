@@ -29,13 +29,13 @@ struct Placed {
     int32_t Column, Row = 2;
 };
 
-// A battle with some of the game's own units on the lawn of the first level. The level's waves are left out.
+// A battle with some of the game's own units on the lawn of a level. The level's waves are left out.
 class Stage final : public Subscriber {
   public:
-    explicit Stage(const std::vector<Placed>& units, int32_t tumbleburrs = 1) {
+    explicit Stage(const std::vector<Placed>& units, int32_t tumbleburrs = 1, int32_t battleId = 1001) {
         static const auto data = LoadCombatContent();
         const auto start =
-            std::make_shared<GameInitMessage>(*GroveNovaBattleGen::CreateTrackBattle(data, 1001, {}));
+            std::make_shared<GameInitMessage>(*GroveNovaBattleGen::CreateTrackBattle(data, battleId, {}));
         start->MutableGameDefinition()->MutableGeneratedStageData()->ClearWaves();
         start->MutableGameDefinition()->MutableGameModeConfig()->SetDisableWinByAllZombiesKilled(true);
         start->MutableGameState()->MutableResources()->SetCurrentPlantFood(100);
@@ -106,6 +106,7 @@ struct Scene {
     int32_t Seconds;
     std::string_view Event;  // a part of the event, as ListEvents prints it
     int32_t Times;           // how often the event is raised in these seconds
+    int32_t BattleId = 1001;
 };
 
 TEST(Roster, EachUnitDoesWhatItIsKnownFor) {
@@ -128,6 +129,8 @@ TEST(Roster, EachUnitDoesWhatItIsKnownFor) {
         {{{"earlybud", 0, 0}}, 2, "Delta: 5", 1},
         {{{"dandelight", 4}, {"nodder", 1, 0}, {"nodder", 8, 4}}, 3, "for 60(60) damage", 2},
         {{{"sheephopper", 6}, {"barrichoke", 4}, {"barrichoke", 1}}, 15, "Bounce started", 1},
+        {{{"sockslinger", 7}, {"puffsnare", 4}}, 5, "(42) damage", 2},
+        {{{"sockslinger", 7}, {"burrbow", 1}}, 7, "(42) damage", 2, 1010},
         {{{"trundler", 6}, {"barrichoke", 3}}, 10, "for 60(60) damage", 4},
         {{{"partyhost", 7}}, 1, "UnitId:210,", 4},
         {{{"lullabard", 8}}, 10, "UnitId:201,", 2},
@@ -136,7 +139,7 @@ TEST(Roster, EachUnitDoesWhatItIsKnownFor) {
         {{{"surge", 9}}, 2, "UnitId:201,", 3},
     };
     for (const Scene& scene : scenes) {
-        Stage stage(scene.Units);
+        Stage stage(scene.Units, 1, scene.BattleId);
         stage.Run(scene.Seconds);
         EXPECT_EQ(stage.CountEvents(scene.Event), scene.Times)
             << scene.Units[0].Alias << " in " << scene.Seconds << " seconds. All events:\n"
