@@ -28,7 +28,8 @@ enum class VisualModifierType {
     PromotionMoment,
     BoostDropper,
     TerrainEffect,
+    AttackSpeed,
 };
-inline constexpr int kVisualModifierTypes = static_cast<int>(VisualModifierType::TerrainEffect) + 1;
+inline constexpr int kVisualModifierTypes = static_cast<int>(VisualModifierType::AttackSpeed) + 1;
 
 }  // namespace Tallow

@@ -45,18 +45,12 @@ void Buff(const StatChange& stat) {
     (stat.unit.*Controller).HandleModifiersChanged(stat.base, stat.current);
 }
 
-void MovementSpeed(const StatChange& stat) {
+template <VisualModifierType Type>
+void Speed(const StatChange& stat) {
     if (stat.Ends())
-        stat.unit.UnitAvatar().RemoveSpeedModifier(VisualModifierType::UnitSpeed);
+        stat.unit.UnitAvatar().RemoveSpeedModifier(Type);
     else
-        stat.unit.UnitAvatar().AddSpeedModifier(static_cast<float>(stat.current) / 100,
-                                                VisualModifierType::UnitSpeed);
-}
-
-void AttackSpeed(const StatChange& stat) {
-    stat.unit.HasUsualAttackSpeed = stat.base == stat.current;
-    if (!stat.unit.HasUsualAttackSpeed)
-        stat.unit.UnitAvatar().EnableSpeedModifier(VisualModifierType::UnitSpeed);
+        stat.unit.UnitAvatar().AddSpeedModifier(static_cast<float>(stat.current) / 100, Type);
 }
 
 void Size(const StatChange& stat) {
@@ -78,8 +72,8 @@ constexpr struct {
     {SPEED_PERCENT_STAT, Buff<&UnitPuppet::SpeedModifierController>},
     {DAMAGE_STAT, Buff<&UnitPuppet::DamageModifierController>},
     {PERCENT_DAMAGE_RESISTANCE, Buff<&UnitPuppet::DamageResistanceController>},
-    {MOVEMENT_SPEED_RAW_STAT, MovementSpeed},
-    {ATTACK_SPEED_RAW_STAT, AttackSpeed},
+    {MOVEMENT_SPEED_RAW_STAT, Speed<VisualModifierType::UnitSpeed>},
+    {ATTACK_SPEED_RAW_STAT, Speed<VisualModifierType::AttackSpeed>},
     {SIZE_PERCENT_STAT, Size},
     {MAX_HEALTH_STAT, MaxHealth},
 };

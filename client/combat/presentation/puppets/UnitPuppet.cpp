@@ -46,7 +46,6 @@ void UnitPuppet::CleanUp() {
     SpeedModifierController.Reset();
     DamageModifierController.Reset();
     DamageResistanceController.Reset();
-    HasUsualAttackSpeed = true;
     _uiView = nullptr;
     _isInTerrain = false;
 }

@@ -25,7 +25,6 @@ class UnitPuppet final : public IPuppet {
     int32_t CurrentCombinedArmor = 0, VisualMaxCombinedArmor = 0;
     TallowSimCoreLib::Game::UnitProgression Progression;
     bool IsStored = false;  // true while the unit is stored in another unit
-    bool HasUsualAttackSpeed = true;
 
     BuffableStatModifierController SpeedModifierController, DamageModifierController,
         DamageResistanceController;

@@ -17,9 +17,11 @@ struct UnitAttackProcessor : CoreSimMessageProcessor {
 
     void On(const AttackCycleStartedEventArgs& e) {
         IUnitPuppetAvatarView& avatar = Avatar(e.InstanceId);
-        // Whoever only walks more slowly, such as in a puddle, still bites at the usual speed.
-        if ((e.IsUnaffectedByAttackSpeed || Unit(e.InstanceId).HasUsualAttackSpeed) && e.IsPrimary)
+        // An attacking unit is animated at its attack speed: a puddle slows its steps, but not its bites.
+        if (e.IsPrimary) {
             avatar.DisableSpeedModifier(VisualModifierType::UnitSpeed);
+            if (!e.IsUnaffectedByAttackSpeed) avatar.EnableSpeedModifier(VisualModifierType::AttackSpeed);
+        }
         if (e.PlayAnimationWhileStunned)
             for (VisualModifierType type : StunTypes)
                 avatar.DisableSpeedModifier(type);
@@ -32,7 +34,10 @@ struct UnitAttackProcessor : CoreSimMessageProcessor {
     }
     void On(const AttackCycleStoppedEventArgs& e) {
         IUnitPuppetAvatarView& avatar = Avatar(e.InstanceId);
-        if (e.IsPrimary) avatar.EnableSpeedModifier(VisualModifierType::UnitSpeed);
+        if (e.IsPrimary) {
+            avatar.EnableSpeedModifier(VisualModifierType::UnitSpeed);
+            avatar.DisableSpeedModifier(VisualModifierType::AttackSpeed);
+        }
         if (e.PlayAnimationWhileStunned)
             for (VisualModifierType type : StunTypes)
                 avatar.EnableSpeedModifier(type);

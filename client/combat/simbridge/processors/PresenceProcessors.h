@@ -39,6 +39,7 @@ struct UnitCreatingProcessor : CoreSimMessageProcessor {
             puppet.SetDamageTypePreviewMode(DamageTypePreviewMode::None);
         }
 
+        avatar.DisableSpeedModifier(VisualModifierType::AttackSpeed);  // until the unit attacks
         if (state.IsSummoningIn) avatar.Pause();
         puppet.MoveTo(state.IsSummoningIn ? OffScreenVector : SimToWorldPosition(state.Position));
         ApplyStorage(puppet, state);
