@@ -430,7 +430,6 @@ TEST_F(HudControls, APacketOnAnOccupiedCellSaysWhyNothingIsPlanted) {
 
 TEST_F(HudControls, TheEndOfFallingSunIsAnnouncedBeforeTheSunRingIsEmpty) {
     EnterPractice();
-    SpawnZombie(kWalker, {2, 8});  // the announcement is only for players who may still need sun
     player.WaitFor("eventText", 60);
     player.Wait(0.5);
     EXPECT_EQ(player.Read("eventText"), "Only a little more will fall from the sky.");

@@ -53,12 +53,7 @@ struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
     void On(const SunGenerationStoppedEventArgs&) { Model().SetSunGenerationIsStopped(); }
     void On(const SunGenerationEndingEventArgs&) {
         Model().SetSunGenerationIsEnding();
-        // A player who has just woken the last sleepwalker needs no more sun.
-        const auto walks = [](const UnitPuppet* unit) {
-            return unit->Faction == ZOMBIES && !unit->UnitAvatar().IsDying();
-        };
-        if (std::ranges::any_of(Puppets().GetAllUnits(), walks))
-            Model().SetCombatEvent("COMBAT_SUN", "COMBAT_SUN_ENDS", "");
+        Model().SetCombatEvent("COMBAT_SUN", "COMBAT_SUN_ENDS", "");
     }
     void On(const SunSpawnedEventArgs& e) {
         SunPuppetAvatarView& sun = Lifecycle().CreateSunPuppet(e.InstanceId).SunAvatar();
