@@ -110,8 +110,8 @@ void PuppetPlayAnimationState::Play() {
 }
 
 void PuppetPlayAnimationState::OnUpdate(float deltaTime) {
-    // A puppet that is held still doesn't get on with its fade either. One that had only just begun to appear
-    // would stay invisible inside its ice.
+    // The speed also applies to fades, so end a fade at once if the speed is 0. Otherwise, a zombie that is frozen
+    // while it appears would stay invisible inside its ice.
     if (_context.SpeedModifiers.GetCurrentLocalSpeed() == 0 && _context.Player.IsFading())
         _context.Player.Play(Name());
     _localRunningTime += _context.SpeedModifiers.GetCurrentLocalSpeed() * deltaTime;
