@@ -206,10 +206,12 @@ TEST_F(SimBridge, AChainAttackMayTargetACell) {
 struct Speakers {
     Engine::Audio::RecordingDevice speakers;
 };
-struct HeardBattle : Speakers, SimBridge {};
+struct HeardBattle : Speakers, SimBridge {
+    static constexpr int32_t kChillingPlant = 109;
+};
 
 TEST_F(HeardBattle, AZombieBitesAsOftenInAPuddleAsOnGrassAndTurnsBlueWhenItIsChilled) {
-    constexpr int32_t kPuddlePlant = 112, kChillingPlant = 109;
+    constexpr int32_t kPuddlePlant = 112;
     EnterPractice();
     SpawnZombie(kPuddlePlant, {2, 2});
     SpawnZombie(kWalker, {2, 3});
@@ -230,6 +232,21 @@ TEST_F(HeardBattle, AZombieBitesAsOftenInAPuddleAsOnGrassAndTurnsBlueWhenItIsChi
     const Engine::Color tint =
         (*chilled)->Avatar().Object().Find("head")->GetBelow<Engine::SpriteRenderer>()->Color;
     EXPECT_LT(tint.r, tint.b);
+}
+
+TEST_F(HeardBattle, AChilledZombieInAPuddleIsHeardToBiteWhenThePlantLosesHealth) {
+    constexpr int32_t kPuddle = 130;
+    EnterPractice();
+    SpawnZombie(kWall, {2, 2});
+    SpawnZombie(kChillingPlant, {2, 1});
+    SpawnZombie(kPuddle, {2, 3});
+    SpawnZombie(kWalker, {2, 3});
+    player.Wait(4);
+    speakers.events.clear();
+    player.WaitUntil("a bite", [&] { return std::ranges::count(speakers.events, "impact_bite") > 0; });
+    speakers.events.clear();
+    player.Wait(1.2);  // the next bite comes after 1.8 seconds
+    EXPECT_EQ(std::ranges::count(speakers.events, "walker_bite"), 0);
 }
 
 TEST_F(SimBridge, AfterAPreloadTheNumberKeysSelectPacketsAndTheLastStageIsCelebrated) {
