@@ -22,6 +22,7 @@
 #include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "content/meta/MetaContent.h"
+#include "engine/audio/Recording_testing.h"
 #include "engine/fields/Assets.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
@@ -314,7 +315,8 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
     EXPECT_THAT(TextsOf("statChange"), testing::IsEmpty());
 }
 
-TEST_F(Collection, AnUpgradeShowsThatItWaitsForTheServer) {
+TEST_F(Collection, AnUpgradeShowsThatItWaitsForTheServerAndIsHeard) {
+    Engine::Audio::RecordingDevice speakers;
     player.UseFullBoot();
     player.ReachHub();
     OpenDetails(2);
@@ -323,9 +325,13 @@ TEST_F(Collection, AnUpgradeShowsThatItWaitsForTheServer) {
     player.Wait(1.5);
     EXPECT_TRUE(player.Sees("waitSpinner"));
     Picture("upgrading");
+    EXPECT_THAT(speakers.events, testing::Not(testing::Contains("ui_reward")));
     player.Server().ReleaseHeld();
     player.WaitUntilGone("waitSpinner");
     EXPECT_EQ(player.Read("level"), "Level 2");
+    player.Wait(0.1);
+    EXPECT_THAT(speakers.events, testing::Contains("ui_reward"));
+    player.Quit();  // before `speakers` are destroyed
 }
 
 TEST_F(Collection, APriceIsRedExactlyWhileItsOwnCurrencyIsMissing) {
