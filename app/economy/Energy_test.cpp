@@ -148,7 +148,7 @@ TEST_F(Energy, LetsThePlayerLeaveItsScreenWhileAVideoIsOnItsWay) {
     player.WaitFor("waitSpinner");
     player.PressBack();
     player.WaitForScreen("noPopup");
-    player.WaitUntilGone("waitSpinner", 0.5);
+    EXPECT_FALSE(player.Sees("waitSpinner"));
     Kestrel::Control::HoldReplies(false);
     WaitUntilVideosCanBeWatched();
     EXPECT_FALSE(player.Sees("testAd")) << "the player would get nothing for it";

@@ -5,9 +5,7 @@
 #include "client/content/gameassets/IAssetManager.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/layers/IUILayerService.h"
-#include "engine/anim/Tweens.h"
 #include "engine/core/SceneObject.h"
-#include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
 
@@ -50,24 +48,7 @@ void FullScreenOverlayController::ForceHideIfReferenced(std::string_view id, boo
 }
 
 void FullScreenOverlayController::SetShown(bool isShown) {
-    if (Engine::SceneObject* overlay = Overlay()) overlay->SetActive(isShown);
-}
-
-// The screen lets touches through at once, but fades out. If it vanished, there would be a flash before a window
-// that opens now, because that window darkens the screen again.
-void WaitForNetworkScreenController::SetShown(bool isShown) {
-    _fadeOut.Kill();
-    Engine::SceneObject* overlay = Overlay();
-    if (!overlay) return;
-    auto* group = overlay->Get<Engine::CanvasGroup>();
-    group->BlocksTouches = isShown;
-    if (!isShown) {
-        _fadeOut = Engine::Tweens::Fade(*group, 0, 0.2f).OnComplete([overlay] { overlay->SetActive(false); });
-        return;
-    }
-    group->Alpha = 1;
-    overlay->SetActive(false);  // so that its clip begins again
-    overlay->SetActive(true);
+    if (Engine::SceneObject* overlay = _fullScreenOverlay.GO()) overlay->SetActive(isShown);
 }
 
 }  // namespace Tallow

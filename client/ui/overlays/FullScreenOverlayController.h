@@ -5,7 +5,6 @@
 #include "client/ui/core/UIHold.h"
 #include "client/ui/layers/UILayerType.h"
 #include "client/ui/overlays/IdReferenceCounter.h"
-#include "engine/anim/Tween.h"
 
 namespace Tallow {
 
@@ -47,10 +46,9 @@ class FullScreenOverlayController : public Larkhill::Object,
   protected:
     FullScreenOverlayController(const char* assetId, UILayerType layer) : _assetId(assetId), _layer(layer) {}
 
-    virtual void SetShown(bool isShown);
-    Engine::SceneObject* Overlay() const { return _fullScreenOverlay.GO(); }
-
   private:
+    void SetShown(bool isShown);
+
     IAssetManager* _assetManager = nullptr;
     IUILayerService* _uiLayerService = nullptr;
 
@@ -72,11 +70,6 @@ class WaitForNetworkScreenController final : public FullScreenOverlayController 
   public:
     WaitForNetworkScreenController()
         : FullScreenOverlayController("prefab.ui_WaitForNetworkScreen", UILayerType::LoadingLayer) {}
-
-  private:
-    void SetShown(bool isShown) override;
-
-    Engine::Tween _fadeOut;
 };
 
 }  // namespace Tallow
