@@ -20,10 +20,10 @@ bool PreBattleBoostController::IsSelected(int32_t boostId) const {
 
 std::vector<int32_t> PreBattleBoostController::ConsumeSelectedPreBattleBoosts() {
     std::vector<int32_t> consumed;
-    _isConsuming = true;
-    for (int32_t boostId : std::exchange(_selectedBoostIds, {}))
+    // The boosts stay selected until the end, because the level's preview still shows them while it fades out.
+    for (int32_t boostId : _selectedBoostIds)
         if (_playerInventory->TryConsumeBoost(boostId, 1)) consumed.push_back(boostId);
-    _isConsuming = false;
+    _selectedBoostIds.clear();
     return consumed;
 }
 

@@ -23,12 +23,10 @@ class PreBattleBoostController final : public Larkhill::Object {
     void ClearSelections() { _selectedBoostIds.clear(); }
     // Uses up the selected boosts, and returns those that the player really had.
     std::vector<int32_t> ConsumeSelectedPreBattleBoosts();
-    bool IsConsuming() const { return _isConsuming; }
 
   private:
     IPlayerInventoryDataManager* _playerInventory = nullptr;
     std::vector<int32_t> _selectedBoostIds;
-    bool _isConsuming = false;
 };
 
 enum class PreBattleBoostState : int32_t { Deselected, Selected, Locked };

@@ -55,7 +55,6 @@ class LevelTrackDataProvider final : public UIDataProvider {
     void FillFromBattle(const BattleElementaryDefinition& battle);
     bool IsNewToTeam(int32_t plantId) const;
     void RebuildBoosts();
-    void OnInventoryUpdated();
     void OnBoostPurchased(const BoostPurchaseEvent& purchase);
     void OnSelectBoost(PreBattleBoostModel& boost);
     void OnPromptBoostPurchase(PreBattleBoostModel& boost);
@@ -95,7 +94,7 @@ void LevelTrackDataProvider::Initialize() {
     Fill();
 
     Subscribe<&LevelTrackDataProvider::OnProgressChanged>(_trackController->ProgressChanged, this);
-    Subscribe<&LevelTrackDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
+    Subscribe<&LevelTrackDataProvider::RebuildBoosts>(_inventory->InventoryUpdated, this);
     Subscribe<&LevelTrackDataProvider::OnBoostPurchased>(_inventory->BoostPurchased, this);
     AddDataActionListener<&LevelTrackDataProvider::OnSelectBoost>("SelectPreBattleBoost", this);
     AddDataActionListener<&LevelTrackDataProvider::OnPromptBoostPurchase>("PromptBoostPurchase", this);
@@ -146,11 +145,6 @@ void LevelTrackDataProvider::RebuildBoosts() {
     for (const PreBattleBoostParameters& boost :
          _gameData->GameplayDatabase().GlobalParameters().PreBattleBoosts())
         if (auto model = _boostModelFactory->Create(boost.UnitId(), "")) _boosts->Add(model);
-}
-
-// The battle takes its boosts while this screen is still fading out, and there they must stay selected.
-void LevelTrackDataProvider::OnInventoryUpdated() {
-    if (!_boostController->IsConsuming()) RebuildBoosts();
 }
 
 void LevelTrackDataProvider::OnBoostPurchased(const BoostPurchaseEvent& purchase) {
