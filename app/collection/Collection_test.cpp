@@ -170,6 +170,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     }
     EXPECT_FALSE(player.Sees("damageType")) << "it deals plain damage";
     player.Tap("closeDetails");
+    EXPECT_FALSE(PuppetOn("puppet").GetAllBelow<Engine::Renderer>().empty()) << "the page still fades";
     player.WaitUntilGone("description");
 
     // Missing texts and images log errors, which fail the test.

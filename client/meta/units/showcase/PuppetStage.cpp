@@ -3,8 +3,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Renderer.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UIImage.h"
 
 namespace Tallow {
@@ -31,9 +29,6 @@ class PuppetStage final : public Engine::Component {
     // picture. The scale changes with the canvas, and while a popup opens.
     void OnLateFrame() override {
         _camera->OrthographicSize = std::max(_stage->Scale().y * _height / 2, 1e-3f);
-        // When a screen closes, its puppet goes at once, but the picture keeps it while the screen fades out.
-        _camera->SetEnabled(_stage->GetBelow<Engine::Renderer>() ||
-                            Engine::CanvasGroup::AlphaOf(Object()) == 1);
     }
 
   private:
