@@ -77,20 +77,22 @@ class InputWait final : public Larkhill::GameComponent {
             _inputGate->IsUnderLastTap(Object(), _cameAt))
             _inputGate->OnNews(Object(), _cameAt + kTimeForSecondTap - now);
         if (!_canvasGroup) return;
-        // A disabled control is grey already, and would only seem to change when the wait ends.
-        const auto* control = Object().Get<Engine::Selectable>();
-        const bool isPale = !_inputGate->IsReady(Object()) && (!control || control->IsSwitchedInteractable());
-        const float full = isPale ? 0.5f : 1;
+        // A disabled control is grey anyway. If it got pale, too, its grey would change for no reason.
+        const float full = _inputGate->IsReady(Object()) || IsDisabledControl() ? 1 : 0.5f;
         // The control gets brighter gradually.
         _canvasGroup->Alpha = std::min(full, _canvasGroup->Alpha + 3 * Engine::Time::RealDelta());
     }
 
   private:
+    bool IsDisabledControl() const {
+        const auto* control = Object().Get<Engine::Selectable>();
+        return control && !control->IsSwitchedInteractable();
+    }
+
     bool HasNewTexts() {
         if (!_kind.watchesTexts) return false;
         // A button that can be paid now, for example after a gift of coins, is new to the player, too.
-        const auto* button = Object().Get<Engine::Selectable>();
-        std::string text = button && button->IsSwitchedInteractable() ? "enabled" : "disabled";
+        std::string text = IsDisabledControl() ? "disabled" : "enabled";
         for (const auto* label : Object().GetAllBelow<Engine::Label>())
             text += label->Text();
         return std::exchange(_text, text) != text;
