@@ -34,7 +34,7 @@ std::vector<SoundEvent> ReadEvents(std::string_view bytes) {
     const auto samples = Media::Of(bytes.substr(lineEnd + 1));
     std::vector<SoundEvent> events;
     for (const auto& entry : nlohmann::json::parse(bytes.substr(0, lineEnd))) {
-        SoundEvent event{entry.at("id"),    entry.at("isMusic"),    entry.at("group"), {},
+        SoundEvent event{entry.at("id"),    entry.at("isMusic"),    entry.at("groups"), {},
                          entry.at("stops"), entry.at("stopsMusic"), entry.at("fade")};
         for (const auto& clip : entry.at("clips"))
             event.clips.push_back(ReadClip(clip, samples));

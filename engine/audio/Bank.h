@@ -15,7 +15,7 @@ struct Media : Asset {
 };
 
 struct Clip {
-    // The clip is played if the event's switch or state has this value. 0: it is played if no other clip
+    // The clip is played if a switch or state of the event has this value. 0: it is played if no other clip
     // fits.
     uint32_t when = 0;
     bool loops = false;
@@ -27,7 +27,8 @@ struct Clip {
 struct SoundEvent {
     uint32_t id = 0;
     bool isMusic = false;
-    uint32_t group = 0;  // the switch or state whose value chooses the clip
+    // The switches and states that choose the clip. The first of them whose value has a clip decides.
+    std::vector<uint32_t> groups;
     std::vector<Clip> clips;
     std::vector<uint32_t> stops;
     bool stopsMusic = false;

@@ -55,8 +55,11 @@ void SoundEngine::PostEvent(uint32_t id, int32_t emitter, std::string_view name)
 }
 
 uint32_t SoundEngine::ChooseCase(const SoundEvent& event, int32_t emitter) const {
-    const uint32_t value = Find(&Emitter::switches, event.group, emitter, 0u);
-    return std::ranges::count(event.clips, value, &Clip::when) ? value : 0;
+    for (const uint32_t group : event.groups) {
+        const uint32_t value = Find(&Emitter::switches, group, emitter, 0u);
+        if (value != 0 && std::ranges::count(event.clips, value, &Clip::when)) return value;
+    }
+    return 0;
 }
 
 const Clip* SoundEngine::ChooseVariant(const SoundEvent& event, uint32_t when) {
@@ -114,7 +117,8 @@ void SoundEngine::SetSwitch(uint32_t group, uint32_t value, int32_t emitter) {
     _emitters[emitter].switches[group] = value;
     for (Playing& playing : _playing) {
         const auto event = playing.event.lock();
-        if (!event || event->group != group || !playing.loops || playing.fadeStep > 0) continue;
+        if (!event || !std::ranges::count(event->groups, group) || !playing.loops || playing.fadeStep > 0)
+            continue;
         if (ChooseCase(*event, playing.emitter) == playing.when) continue;
         FadeOut(playing, event->fade);
         Play(event, playing.emitter);

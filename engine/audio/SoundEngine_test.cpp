@@ -19,7 +19,8 @@ std::string TestBank() {
     auto event = [](int id, const std::string& clips,
                     const std::string& more = R"("isMusic": false, "stops": [])") {
         return R"({"id": )" + std::to_string(id) +
-               R"(, "group": 9, "stopsMusic": false, "fade": 0.5, "clips": [)" + clips + "], " + more + "}";
+               R"(, "groups": [9, 8], "stopsMusic": false, "fade": 0.5, "clips": [)" + clips + "], " + more +
+               "}";
     };
     auto clip = [](int index, int when, const char* loops) {
         return R"({"frames": 3200, "start": )" + std::to_string(index * 3200) + R"(, "when": )" +
@@ -28,8 +29,9 @@ std::string TestBank() {
     std::vector<int16_t> samples(3200, 8192);
     samples.resize(6400, 16384);
     return "[" + event(1, clip(0, 0, "false")) + "," +
-           event(2, clip(0, 0, "true") + "," + clip(1, 7, "true"), R"("isMusic": true, "stops": [])") + "," +
-           event(3, "", R"("isMusic": false, "stops": [2])") + "]\n" +
+           event(2, clip(0, 0, "true") + "," + clip(1, 7, "true") + "," + clip(0, 6, "true"),
+                 R"("isMusic": true, "stops": [])") +
+           "," + event(3, "", R"("isMusic": false, "stops": [2])") + "]\n" +
            std::string(reinterpret_cast<char*>(samples.data()), 12800);
 }
 
@@ -68,6 +70,16 @@ TEST_F(SoundEngineTest, ALoopFollowsItsSwitchAndFadesWhenItIsStopped) {
     engine.PostEvent(3, 6, "stop");
     EXPECT_EQ(PeakAfter(0.25f), 0.25f);
     EXPECT_EQ(PeakAfter(0.26f), 0);
+}
+
+TEST_F(SoundEngineTest, TheFirstSwitchWithAClipForItsValueDecides) {
+    engine.SetSwitch(8, 7, 5);
+    engine.PostEvent(2, 5, "music");
+    EXPECT_EQ(PeakAfter(1), 0.5f);
+    engine.SetSwitch(9, 6, 5);
+    EXPECT_EQ(PeakAfter(1), 0.25f);
+    engine.SetSwitch(9, 1, 5);
+    EXPECT_EQ(PeakAfter(1), 0.5f);
 }
 
 TEST_F(SoundEngineTest, FollowsVolumesMutePanAndSuspension) {

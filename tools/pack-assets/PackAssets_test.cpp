@@ -66,6 +66,7 @@ TEST(PackAssets, RefusesRecipesWithMistakes) {
         {R"({"a": {"gain": 1.5, "layers": [{}]}})", "up to 1"},
         {R"({"a": {"stops": ["b"]}})", "stops b, which is none"},
         {R"({"a": {"id": 4}, "b": {"id": 4}})", "b has the id of a"},
+        {R"({"a": {"choose": ["b"], "cases": {"x": {}}}, "b": {"aliases": ["y"]}})", "a case for x"},
     };
     for (const auto& each : cases) {
         auto make = [&] {
@@ -74,6 +75,15 @@ TEST(PackAssets, RefusesRecipesWithMistakes) {
         };
         EXPECT_THAT(make, ThrowsMessage<std::runtime_error>(HasSubstr(each.second)));
     }
+}
+
+TEST(PackAssets, CasesThatShareASoundStoreItOnce) {
+    auto sizeOf = [](const std::string& second) {
+        const std::string file =
+            R"({"a": {"choose": ["b"], "cases": {"x": {"layers": [{}]}, "y": )" + second + "}}}";
+        return MakeBank("test", {{"a.json", file}}).at("aural/bnk_test.bank").size();
+    };
+    EXPECT_LT(sizeOf(R"("/a/cases/x")"), 0.6 * sizeOf(R"({"layers": [{"pitch": 300}]})"));
 }
 
 TEST(PackAssets, ANoteHasItsPitch) {

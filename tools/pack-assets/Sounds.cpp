@@ -15,13 +15,13 @@ using Engine::Audio::EngineIdOf;
 using Engine::Audio::IdOf;
 using nlohmann::json;
 
-// In the "cases" of a recipe, each alias has a sound, or the name of another recipe in the same file.
-// Replaces each such name with the sound that the other recipe has for the same alias.
+// In the "cases" of a recipe, each alias has a sound, or the path of another sound in the same file. Replaces
+// each such path with that sound.
 void TakeOverCases(json& recipes) {
     for (json& recipe : recipes)
         if (recipe.contains("cases"))
-            for (const auto& [alias, sound] : recipe["cases"].items())
-                if (sound.is_string()) sound = json(recipes.at(sound).at("cases").at(alias));
+            for (json& sound : recipe["cases"])
+                if (sound.is_string()) sound = json(recipes.at(json::json_pointer(sound)));
 }
 
 void ForEachRecipe(const FilesByName& files,
@@ -45,21 +45,28 @@ void ForEachRecipe(const FilesByName& files,
 }
 
 struct BankInTheMaking {
+    json MakeClip(const std::string& name, const json& sound, double semitones) {
+        const std::vector<int16_t> clip = Synthesise(sound, semitones);
+        json entry{{"loops", sound.contains("loop")}};
+        if (sound.value("streamed", false)) {
+            const std::string media =
+                std::to_string(sound.value("media", IdOf(name + "." + std::to_string(files.size()))));
+            entry["stream"] = "aural." + media;
+            files["aural/" + media + ".aem"] = EncodeVorbis(clip, sound.value("stereo", false) ? 2 : 1);
+        } else {
+            entry["start"] = samples.size() / 2;
+            entry["frames"] = clip.size();
+            samples.append(reinterpret_cast<const char*>(clip.data()), clip.size() * 2);
+        }
+        return entry;
+    }
+
     void AddClips(const std::string& name, const json& sound, uint32_t when, json& event) {
         for (double semitones : sound.value("variants", std::vector<double>{0})) {
-            const std::vector<int16_t> clip = Synthesise(sound, semitones);
-            json entry{{"when", when}, {"loops", sound.contains("loop")}};
-            if (sound.value("streamed", false)) {
-                const std::string media = std::to_string(
-                    sound.value("media", IdOf(name + "." + std::to_string(event["clips"].size()))));
-                entry["stream"] = "aural." + media;
-                files["aural/" + media + ".aem"] = EncodeVorbis(clip, sound.value("stereo", false) ? 2 : 1);
-            } else {
-                entry["start"] = samples.size() / 2;
-                entry["frames"] = clip.size();
-                samples.append(reinterpret_cast<const char*>(clip.data()), clip.size() * 2);
-            }
-            event["clips"].push_back(entry);
+            json& clip = clips[{sound, semitones}];
+            if (clip.is_null()) clip = MakeClip(name, sound, semitones);
+            clip["when"] = when;
+            event["clips"].push_back(clip);
         }
     }
 
@@ -67,19 +74,18 @@ struct BankInTheMaking {
         const std::string bus = recipe.value("bus", "effects");
         if (bus != "effects" && bus != "music")
             throw std::runtime_error("the bus is \"effects\" or \"music\"");
-        json event{{"id", IdOf(name)},
-                   {"isMusic", bus == "music"},
-                   {"fade", recipe.value("fade", 0.1)},
-                   {"group", recipe.contains("choose") ? IdOf(recipe["choose"].get<std::string>()) : 0},
-                   {"stopsMusic", false},
-                   {"stops", json::array()},
-                   {"clips", json::array()}};
+        json event{
+            {"id", IdOf(name)},        {"isMusic", bus == "music"}, {"fade", recipe.value("fade", 0.1)},
+            {"groups", json::array()}, {"stopsMusic", false},       {"stops", json::array()},
+            {"clips", json::array()}};
         for (const std::string& stopped : recipe.value("stops", std::vector<std::string>())) {
             if (stopped == "music")
                 event["stopsMusic"] = true;
             else
                 event["stops"].push_back(IdOf(stopped));
         }
+        for (const std::string& group : recipe.value("choose", std::vector<std::string>()))
+            event["groups"].push_back(IdOf(group));
         if (recipe.contains("layers")) AddClips(name, recipe, 0, event);
         const json cases = recipe.value("cases", json::object());
         for (const auto& [alias, sound] : cases.items()) {
@@ -90,6 +96,7 @@ struct BankInTheMaking {
     }
 
     json events = json::array();
+    std::map<std::pair<json, double>, json> clips;  // by sound and semitones, so that no clip is stored twice
     std::string samples;
     FilesByName files;
 };
@@ -113,7 +120,7 @@ FilesByName MakeBank(const std::string& name, const FilesByName& recipes) {
 std::string MakeSoundTable(const std::map<std::string, FilesByName>& banks) {
     json table{{"items", json::array()}, {"groups", json::array()}};
     std::map<std::string, SoundGroup> groups;
-    std::map<std::string, std::string> stoppedBy;
+    std::map<std::string, json> events;
     std::set<std::string> names{"music"};
     std::map<int32_t, std::string> namesById;
     auto addItem = [&](const std::string& name, json item) {
@@ -134,16 +141,9 @@ std::string MakeSoundTable(const std::map<std::string, FilesByName>& banks) {
             addItem(name, {{"id", recipe.value("id", EngineIdOf(name))},
                            {"alias", name},
                            {"impact", recipe.value("impact", "")}});
-            const json cases = recipe.value("cases", json::object());
-            for (const auto& [alias, sound] : cases.items())
-                groups[recipe.at("choose")].aliases.insert(alias);
-            for (const std::string& stopped : recipe.value("stops", std::vector<std::string>()))
-                stoppedBy[stopped] = name;
+            events[name] = recipe;
         });
     }
-    for (const auto& [stopped, name] : stoppedBy)
-        if (!names.contains(stopped))
-            throw std::runtime_error("The sound " + name + " stops " + stopped + ", which is none");
     for (const auto& [name, group] : groups) {
         const int32_t id = group.id.value_or(EngineIdOf(name));
         table["groups"].push_back({{"name", name}, {"id", id}});
@@ -151,6 +151,21 @@ std::string MakeSoundTable(const std::map<std::string, FilesByName>& banks) {
             addItem(
                 name + "." + alias,
                 {{"id", EngineIdOf(name + "." + alias)}, {"alias", alias}, {"group", name}, {"groupId", id}});
+    }
+    for (const auto& [name, recipe] : events) {
+        for (const std::string& stopped : recipe.value("stops", std::vector<std::string>()))
+            if (!names.contains(stopped))
+                throw std::runtime_error("The sound " + name + " stops " + stopped + ", which is none");
+        const auto choose = recipe.value("choose", std::vector<std::string>());
+        const json cases = recipe.value("cases", json::object());
+        for (const auto& [alias, sound] : cases.items()) {
+            const auto hasAlias = [&](const std::string& group) {
+                return names.contains(group + "." + alias);
+            };
+            if (std::ranges::none_of(choose, hasAlias))
+                throw std::runtime_error("The sound " + name + " has a case for " + alias +
+                                         ", which is no alias of its groups");
+        }
     }
     return table.dump();
 }
