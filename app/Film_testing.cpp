@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <climits>
 #include <cstdlib>
-#include <filesystem>
 #include <fstream>
 #include <optional>
 
@@ -41,10 +40,8 @@ auto PixelAt(AnyImage& image, int x, int y) {
 
 // Returns the path of a film's files without their endings.
 std::string PathOf(std::string name) {
-    const std::string folder = FilmOption("FOLDER", Player::PicturesFolder());
-    std::filesystem::create_directories(folder);
     std::ranges::replace(name, '/', '-');
-    return folder + '/' + name;
+    return FilmOption("FOLDER", ".") + '/' + name;
 }
 
 // Each pixel of the result is the average of the pixels that it stands for.

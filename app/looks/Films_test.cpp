@@ -92,6 +92,8 @@ struct Films : PlayedBattleTest {
             for (const UnitPuppet* unit : std::vector(Context().Puppets->GetAllUnits()))
                 Cheat<CheatRemoveUnitMessage>(unit->InstanceId);
             player.Wait(3);
+        } else if (!command.empty()) {
+            FAIL() << "Films have no command " << command;
         }
     }
 };
@@ -129,10 +131,11 @@ TEST_F(Films, Level) {
 //     wait 1.5                     waits 1.5 seconds
 //     food 2 2                     gives plant food to the plant in row 2, column 2
 //     dying 204                    waits until a unit 204 is dying
-//     film quillreed 2 1 6 24 2    films row 2, columns 1 to 6: 24 pictures with 2 frames between them
+//     film quillreed 2 1 6 24 2    films row 2, columns 1 to 6: 24 pictures, one every 2 frames
 //     clear                        removes all units
 //
-// Each `film` makes sheets of its own, whose pictures are not scaled down.
+// A unit's number is the Id in its unit.json. Row 0 is at the bottom, column 0 at the left. Each `film` makes
+// sheets of its own, whose pictures are not scaled down.
 TEST_F(Films, DISABLED_Script) {
     player.SetThrottle("EstablishingShots", false);
     EnterPractice();
