@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
+#include <stb/stb_image_resize.h>
 
 #include <algorithm>
 #include <climits>
@@ -44,23 +45,10 @@ std::string PathOf(std::string name) {
     return FilmOption("FOLDER", ".") + '/' + name;
 }
 
-// Each pixel of the result is the average of the pixels that it stands for.
 Image ScaleDown(const Image& picture, int width) {
     Image small = CreateImage(width, picture.height * width / picture.width);
-    for (int y = 0; y < small.height; ++y) {
-        const int bottom = y * picture.height / small.height, top = (y + 1) * picture.height / small.height;
-        for (int x = 0; x < width; ++x) {
-            const int left = x * picture.width / width, right = (x + 1) * picture.width / width;
-            int sums[4] = {};
-            for (int row = bottom; row < top; ++row) {
-                auto from = PixelAt(picture, left, row);
-                for (int i = 0; i < 4 * (right - left); ++i)
-                    sums[i % 4] += from[i];
-            }
-            for (int i = 0; i < 4; ++i)
-                PixelAt(small, x, y)[i] = sums[i] / ((right - left) * (top - bottom));
-        }
-    }
+    stbir_resize_uint8(picture.pixels.data(), picture.width, picture.height, 0, small.pixels.data(),
+                       small.width, small.height, 0, 4);
     return small;
 }
 
