@@ -17,6 +17,7 @@
 #include "client/ui/screens/NavigationTree.h"
 #include "client/ui/screens/TallowNavigationManager.h"
 #include "client/ui/scrolling/TallowScrollRect.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/Assets.h"
 #include "engine/fields/Template.h"
@@ -93,8 +94,9 @@ TEST_F(Deeplinks, LeadToAScreenOnce) {
 
 TEST_F(Deeplinks, ToTheNextLevelLeadHomeWhenATrackIsWon) {
     player.ReachHub();
-    player.Get<TrackController>().SwitchLevel(15);
-    player.Get<TrackController>().RegisterLevelComplete(EndCombatCause::Won);
+    auto& track = player.Get<TrackController>();
+    track.SwitchLevel(track.CurrentTrackDefinition()->Levels().size());
+    track.RegisterLevelComplete(EndCombatCause::Won);
     player.Tap("openSettings");
     player.WaitForScreen("settings");
     EXPECT_EQ(Follow("type=state+id=preview"), Failure::None);
