@@ -145,9 +145,9 @@ void SoundEngine::RenderUpdate(float seconds) {
         Mixer::Voice& voice = _mixer.voices[i];
         if (playing.isStarted && !voice.isPlaying) playing = {};
         if (!playing.media) continue;
-        // Fades out the sounds of a bank that was unloaded: its events have expired. `media` keeps the
-        // samples until the fade ends.
-        if (playing.event.expired()) FadeOut(playing, 0);
+        // When a bank is unloaded, its events expire, and its sounds end at once. A sound that is already
+        // fading out finishes its fade. `media` keeps the samples until a sound has ended.
+        if (playing.event.expired() && playing.fadeStep == 0) FadeOut(playing, 0);
         voice.fadeStep = playing.fadeStep;
         // No sound comes from one side alone, because that is unpleasant with earphones.
         if (!playing.isStarted || playing.loops)

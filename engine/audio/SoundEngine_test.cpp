@@ -14,7 +14,8 @@
 namespace Engine::Audio {
 namespace {
 
-// Returns a bank whose two clips last 0.1 s each: one at a quarter of the full volume, one at a half.
+// Returns a bank with a tap (event 1), a loop (2), and an event that stops the loop (3). The loop has half of the
+// full volume if a switch has the value 7. All other clips have a quarter of it. Each clip lasts 0.1 s.
 std::string TestBank() {
     auto event = [](int id, const std::string& clips,
                     const std::string& more = R"("isMusic": false, "stops": [])") {
@@ -106,6 +107,16 @@ TEST_F(SoundEngineTest, VoicesEndWithTheirBank) {
     engine.PostEvent(1, 5, "tap");
     EXPECT_EQ(PeakAfter(0.02f), 0);
     EXPECT_THAT(device.events, testing::ElementsAre("music", "tap (no bank)"));
+}
+
+TEST_F(SoundEngineTest, AFadeGoesOnIfItsBankIsUnloaded) {
+    engine.SetSwitch(9, 7, 5);
+    engine.PostEvent(2, 5, "music");
+    EXPECT_EQ(PeakAfter(1), 0.5f);
+    engine.PostEvent(3, 5, "stop");
+    bank.reset();
+    EXPECT_EQ(PeakAfter(0.25f), 0.25f);
+    EXPECT_EQ(PeakAfter(0.26f), 0);
 }
 
 TEST_F(SoundEngineTest, ADamagedBankPlaysNothing) {
