@@ -81,6 +81,8 @@ TEST_F(SoundEngineTest, TheFirstSwitchWithAClipForItsValueDecides) {
     EXPECT_EQ(PeakAfter(1), 0.25f);
     engine.SetSwitch(9, 1, 5);
     EXPECT_EQ(PeakAfter(1), 0.5f);
+    engine.SetSwitch(8, 1, 5);
+    EXPECT_EQ(PeakAfter(1), 0.25f);
 }
 
 TEST_F(SoundEngineTest, FollowsVolumesMutePanAndSuspension) {
