@@ -848,29 +848,34 @@ TEST_F(HeardHud, PacketsBecomeReadyWithOneSoundAndTheHintForTooLittleSunClosesBy
     EXPECT_FALSE(player.Sees("packet0/tooDear") || player.Sees("packet1/tooDear"));
 }
 
-TEST_F(HeardHud, APlantIsNotHeardToSpringUpBeforeItIsPlanted) {
+TEST_F(HeardHud, APlantAndAPacketSoundDifferentlyWhenTheyArePlantedAndPutBack) {
+    using Sounds = std::vector<std::string>;
     EnterPractice();
+    player.WaitUntil("the packets", [] {
+        const LoadoutGuiData& packets = Context().GuiData->LoadoutGuiData;
+        return packets.IsPlantable(0) && packets.IsPlantable(1);
+    });
     const auto heard = [this] {
         player.Wait(0.3);
-        return std::ranges::count(speakers.events, "plant_spring_up");
+        Sounds sounds;
+        for (const std::string& sound : std::exchange(speakers.events, {}))
+            if (sound == "plant_spring_up" || sound == "packet_put_back") sounds.push_back(sound);
+        return sounds;
     };
-    player.Hand().Press(PointOfPacket(0));
-    player.Hand().MoveTo(PointOf(GridCell{2, 2}), 8);
-    EXPECT_EQ(heard(), 0);
-    player.Hand().Release();
-    EXPECT_EQ(heard(), 1);
-}
+    const auto drag = [&](int packet) {
+        player.Hand().Press(PointOfPacket(packet));
+        player.Hand().MoveTo(PointOf(GridCell{2, 2}), 8);
+        EXPECT_EQ(heard(), Sounds());
+        player.Hand().Release();
+        return heard();
+    };
+    EXPECT_EQ(drag(0), Sounds{"plant_spring_up"});
+    EXPECT_EQ(drag(1), Sounds{"packet_put_back"});  // the cell is taken
 
-TEST_F(HeardHud, ASecondTapOnAPacketSoundsAsItIsPutBack) {
-    EnterPractice();
-    player.WaitUntil("the packet", [] { return Context().GuiData->LoadoutGuiData.IsPlantable(0); });
-    TapPacket(0);
-    player.Wait(0.5);
-    speakers.events.clear();
-    TapPacket(0);
-    player.Frame();
-    EXPECT_EQ(Context().GuiData->LoadoutGuiData.SelectedLoadoutIndex, -1);
-    EXPECT_EQ(std::ranges::count(speakers.events, "packet_put_back"), 1);
+    TapPacket(1);
+    EXPECT_EQ(heard(), Sounds());
+    TapPacket(1);
+    EXPECT_EQ(heard(), Sounds{"packet_put_back"});
 }
 
 TEST_F(HudControls, NoTextIsRebuiltWhileOnlyTimePasses) {

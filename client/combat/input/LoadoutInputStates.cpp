@@ -72,7 +72,6 @@ void LoadoutUnitSelectedInputState::OnExit() {
 
 void LoadoutUnitSelectedInputState::ToggleSelectedLoadoutItemId(int32_t loadoutIndex) {
     _combatModel.SetLoadoutItemSelected(loadoutIndex);
-    if (loadoutIndex == _selectedIndex) _context.PlaySound(&CombatSoundIds::CancelSeedPacketSelection);
     const UnitId unitId = _context.GuiData->LoadoutGuiData.GetUnitId(loadoutIndex);
     if (loadoutIndex == _selectedIndex || unitId == UnitId::Invalid) return NotifySelfComplete();
 
@@ -87,7 +86,9 @@ void LoadoutUnitSelectedInputState::PlacePlantOnBoard(Vector3 world) {
     const UnitMovementInfo place = UnitMovementValidator::GetMovementErrors(_context, unitId, world);
     if (place.CanMove())
         _scene.CoreSim().PlaceLoadoutUnit(_selectedIndex, place.GridArea.PlacementCell());
-    else if (place.IsRestricted)
+    else
+        _context.PlaySound(&CombatSoundIds::CancelSeedPacketSelection);
+    if (place.IsRestricted)
         _context.Puppets->BossObstacles.ShowRestrictedAreaOnTimer();
     else if (place.IsOccupied)
         TellAbout(unitId, "COMBAT_CELL_TAKEN");
