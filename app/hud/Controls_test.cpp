@@ -921,7 +921,7 @@ TEST_F(HudControls, TwoHugeWavesShowTwoBannersInTurn) {
     EXPECT_FALSE(wasShown);
 }
 
-TEST_F(HudControls, TheBossBarGetsItsMarksWhenTheBossAppears) {
+TEST_F(HudControls, TheBossBarGetsItsMarksWhenTheBossAppearsAndStaysAfterItsDeath) {
     EnterPractice();
     Model().SetBossNameLocId("UNIT_NAME_SNORINGTON");
     Model().SetBossMaxHealth(600);
@@ -934,7 +934,9 @@ TEST_F(HudControls, TheBossBarGetsItsMarksWhenTheBossAppears) {
     EXPECT_EQ(BossMarks(), 5);
     player.SavePicture("hud-boss");
     Model().SetBossHealthPercent(0);
-    player.WaitFor("levelName");
+    player.Wait(0.6);
+    EXPECT_TRUE(player.Sees("boss"));
+    EXPECT_FALSE(player.Sees("levelName"));
 }
 
 TEST_F(HudControls, TheBannerOfAHugeWaveDoesNotCoverTheKillStreak) {
@@ -959,6 +961,7 @@ TEST_F(HudControls, NothingOfTheLastBattleShowsInTheNext) {
         for (const char* name :
              {"boss", "ribbon", "tooltip", "event", "turboOn", "paused", "packet0/selected"})
             EXPECT_FALSE(player.Sees(name)) << name;
+        Model().SetBossNameLocId("UNIT_NAME_SNORINGTON");
         Model().SetBossMaxHealth(bossHealth);
         Model().SetBossHealthPercent(1);
         Model().SetHugeWaveSpawned();
