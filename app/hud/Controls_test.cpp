@@ -739,6 +739,19 @@ TEST_F(HudControls, AnAutomaticPauseHidesAnOpenTooltip) {
     Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusGained});
 }
 
+TEST_F(HudControls, TheTrayStaysBehindTheOfferOfBoosts) {
+    EnterPractice();
+    Press(GameEvents::Combat::InstantUsePlant1Purchase);
+    player.WaitFor("buyBoost");
+    player.Wait(0.5);
+    EXPECT_TRUE(player.Sees("tray"));
+    EXPECT_FALSE(player.Sees("paused") || player.Sees("packet1/info"));
+    player.Tap("closeBoost");
+    player.WaitUntilGone("buyBoost");
+    EXPECT_TRUE(player.Sees("tray"));
+    EXPECT_EQ(Phase(), "RunningGame");
+}
+
 TEST_F(HudControls, PauseTheBattleAndSpeedItUp) {
     EnterPractice();
     player.Tap("turbo");

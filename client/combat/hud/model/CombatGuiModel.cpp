@@ -250,8 +250,9 @@ void CombatGuiModel::SetIsPausedForFtue(bool value) {
     OnGameStateChanged();
 }
 
-void CombatGuiModel::SetIsPaused(bool value) {
+void CombatGuiModel::SetIsPaused(bool value, bool isUnderPopup) {
     CombatGuiData->CombatStateGuiData.IsGamePaused = value;
+    CombatGuiData->CombatStateGuiData.IsUnderPopup = isUnderPopup;
     OnGameStateChanged();
 }
 

@@ -145,7 +145,7 @@ class CombatGuiModel final : public Larkhill::Object {
 
     // The state of the battle, its waves and its board
     void SetIsPausedForFtue(bool value);
-    void SetIsPaused(bool value);
+    void SetIsPaused(bool value, bool isUnderPopup = false);
     void SetIsGameRunning(bool value);
     void SetIsFirstEntry(bool value);
     void SetIsUnlimitedResourcesMode(bool value);

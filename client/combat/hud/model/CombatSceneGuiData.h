@@ -35,7 +35,7 @@ struct PlantFoodGuiData {
 
 struct CombatStateGuiData {
     bool IsFirstEntry = false, IsWaveBreakActive = false, IsEstablishingShots = false, IsGameRunning = false;
-    bool IsAtPointOfLoss = false;  // if this is true, IsGamePaused is true, too
+    bool IsUnderPopup = false;  // true while a popup is open instead of the sign of the pause
     bool IsGamePaused = false, IsPausedForFtue = false, IsCelebrationMoment = false;
     bool IsUnlimitedResourcesMode = false, IsQuitGameUiHidden = false, IsTurboActive = false;
     bool HasSpawnedAntiStallingZopmbie = false, HasPlayerQuit = false;

@@ -104,6 +104,16 @@ void PausedGameState::OnExit() {
     _context.ResumeVisualSystems();
 }
 
+void PausedCombatState::OnEnter() {
+    _context.PauseVisualSystems();
+    _combatModel.SetIsPaused(true, true);
+}
+
+void PausedCombatState::OnExit() {
+    _combatModel.SetIsPaused(false);
+    _context.ResumeVisualSystems();
+}
+
 void PausedForFtueGameState::OnEnter() { _combatModel.SetIsPausedForFtue(true); }
 
 void PausedForFtueGameState::OnExit() { _combatModel.SetIsPausedForFtue(false); }
@@ -111,8 +121,7 @@ void PausedForFtueGameState::OnExit() { _combatModel.SetIsPausedForFtue(false); 
 void PausedForFtueGameState::OnUpdate(float deltaTime) { ShowFrame(_scene, deltaTime); }
 
 void PausedForLossAversionGameState::OnEnter() {
-    _combatModel.CombatGuiData->CombatStateGuiData.IsAtPointOfLoss = true;
-    _combatModel.SetIsPaused(true);
+    _combatModel.SetIsPaused(true, true);
     _context.PauseVisualSystems();
     _context.Navigation.HandleNavigationRequest("enter_point_of_loss_tip");
     Subscribe<&PausedForLossAversionGameState::Continue>(&_context.EventBus,
@@ -124,7 +133,6 @@ void PausedForLossAversionGameState::OnExit() {
     // Close the window that offers to continue for coins. If the battle ends, the result's window replaces it
     // anyway.
     if (!_scene.IsEnding()) _context.Navigation.HandleNavigationRequest("back");
-    _combatModel.CombatGuiData->CombatStateGuiData.IsAtPointOfLoss = false;
     _combatModel.SetIsPaused(false);
     _context.ResumeVisualSystems();
 }

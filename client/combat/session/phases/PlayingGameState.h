@@ -38,8 +38,8 @@ class PausedCombatState final : public CombatPhase {
     explicit PausedCombatState(CombatSceneState& scene) : CombatPhase(scene, "PausedCombat") {}
 
   private:
-    void OnEnter() override { _context.PauseVisualSystems(); }
-    void OnExit() override { _context.ResumeVisualSystems(); }
+    void OnEnter() override;
+    void OnExit() override;
 };
 
 // The battle is paused by a tutorial: the simulation stands still, but the garden goes on swaying.
