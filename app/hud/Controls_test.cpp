@@ -23,6 +23,7 @@
 #include "sim/core/geometry/BoardUtil.h"
 #include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.proto.h"
 #include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.proto.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace Tallow {
 
@@ -737,6 +738,21 @@ TEST_F(HudControls, AnAutomaticPauseHidesAnOpenTooltip) {
     player.SavePicture("hud-tip-paused");
     EXPECT_FALSE(player.Sees("tooltipText"));
     Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusGained});
+}
+
+TEST_F(HudControls, TheTraySlidesAwayAtTheEndOfABattleButStaysAfterAPause) {
+    EnterPractice();
+    const auto height = [] { return Engine::Canvas::ScreenRectOf(Engine::Hand::Find("tray")).y; };
+    const float before = height();
+    player.Tap("pause");
+    player.Tap("resume");
+    player.Frame();
+    EXPECT_EQ(height(), before);
+
+    Cheat<CheatWinGameMessage>();
+    player.Wait(0.1);
+    EXPECT_LT(height(), before);
+    player.WaitUntilGone("tray", 0.2);
 }
 
 TEST_F(HudControls, TheTrayStaysBehindTheOfferOfBoosts) {

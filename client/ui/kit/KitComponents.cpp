@@ -7,6 +7,7 @@
 #include "client/ui/binders/TimerBinders.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "engine/anim/AnimatorGraph.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/anim/Tweens.h"
 #include "engine/controls/Selectable.h"
 #include "engine/core/SceneObject.h"
@@ -85,13 +86,15 @@ class LessonVeil final : public Engine::Component {
 AUTHORED(LessonVeil);
 
 // Shows `_target` while a condition holds. While `_target` is hidden, this component's own object takes no
-// space in its row or column.
+// space in its row or column. If there is a `_leavingClip`, the ClipPlayer of `_target` plays it instead of
+// hiding `_target` at once. The clip must deactivate `_target` at its end.
 class ShowBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         UIBinderBase::Fields(f);
         f("_target", &T::_target)("_condition", &T::_condition)("_inverse", &T::_inverse);
+        f("_leavingClip", &T::_leavingClip);
     }
 
     void OnCreated() override {
@@ -103,11 +106,17 @@ class ShowBinder final : public UIBinderBase<PrimitiveModel> {
     void Refresh() override { Show(_condition.IsTrue(*this) != _inverse); }
     void Show(bool isShown) {
         Object().Get<Engine::LayoutElement>()->SetIgnoresLayout(_isFree || !isShown);
-        _target->SetActive(isShown);
+        if (!_leavingClip || !_target->IsActive()) return _target->SetActive(isShown);
+        // The target may be shown again in the same frame. Then it must not appear a second time.
+        auto& player = *_target->Get<Engine::ClipPlayer>();
+        Engine::ClipState& state = isShown ? *player.DefaultState() : player.AddClip(_leavingClip);
+        state.SetTime(isShown ? state.Length() : 0);
+        player.Play(state.Name());
     }
 
     Engine::Ref<Engine::SceneObject> _target;
     AdvancedBinderCondition _condition;
+    std::shared_ptr<const Engine::Clip> _leavingClip;
     bool _inverse = false;
     bool _isFree = false;
 };
