@@ -102,10 +102,7 @@ InstantUsePlantSelectedInputState::InstantUsePlantSelectedInputState(CombatScene
     RegisterEvent<Vector3>(InputEvent::Dragged, [this](Vector3 screen) { _preview.Move(screen); });
 }
 
-void InstantUsePlantSelectedInputState::OnEnter() {
-    _action.Begin();
-    _context.PlaySound(&CombatSoundIds::ActivateInstantUsePlant);
-}
+void InstantUsePlantSelectedInputState::OnEnter() { _action.Begin(); }
 
 void InstantUsePlantSelectedInputState::OnExit() {
     _selectedUnitId = UnitId::Invalid;
@@ -118,6 +115,7 @@ void InstantUsePlantSelectedInputState::ChangeSelectedItem(int32_t slot) {
     const UnitId unitId = _context.GuiData->InstantUseGuiData.GetUnitIdAtIndex(slot);
     if (unitId == _selectedUnitId) return NotifySelfComplete();
     _selectedUnitId = unitId;
+    _context.PlaySound(&CombatSoundIds::ActivateInstantUsePlant);
     _combatModel.SetInstantUsePlantSelected(unitId);
     _preview.SetSelectedInstantUsePlant(unitId);
 }
