@@ -7,6 +7,7 @@
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/combat/session/CombatStateController.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "combat/schemas/shared/ResourceBank.proto.h"
@@ -103,6 +104,10 @@ TEST_F(Films, Level) {
     const int battleId = FilmOption("LEVEL", 1001), seed = FilmOption("SEED", 1);
     player.ReachHub();
     ChooseLevel(battleId);
+    // In `balance`, players have only the boosts that the level brings.
+    auto& inventory = Player::Get<IPlayerInventoryDataManager>();
+    for (const BoostOnHand& boost : inventory.BoostsOnHand())
+        inventory.TryConsumeBoost(boost.BoostId, static_cast<int32_t>(boost.Quantity));
     Player::Get<DynamicDifficultyController>().SetPlayerAbilityRating(Balance::kGood.Ability.Rating);
     Player::Get<TrackController>().EnterCurrentLevel();
     player.WaitUntil("the loaded battle", [] { return Player::Get<CombatStateController>().Scene(); });
