@@ -28,15 +28,25 @@ struct Cameras : PresentationTest {
     }
 };
 
-TEST_F(Cameras, TheShotsMoveWithoutAJumpAndEndWhereTheBattleIsPlayed) {
+TEST_F(Cameras, TheShotsMoveWithoutAJumpInAnyWindowAndEndWhereTheBattleIsPlayed) {
     objects.Create("prefab.Board_LawnDemo");
-    Play();
-    for (int frame = 0; completions == 0; ++frame) {
-        ASSERT_LT(frame, 200);
-        const Vector3 before = camera.Object().Position();
+    for (auto [width, height] : {std::pair{720, 1280}, {1024, 768}, {1560, 720}, {1280, 720}}) {
+        Engine::Screen::Resize(width, height);
+        Play();
         Engine::Step(kFrame);
-        EXPECT_LT(Distance(camera.Object().Position(), before), 0.5f) << frame;
-        if (frame % 40 == 0) KeepPicture("shots-" + std::to_string(frame));
+        Vector3 speed;
+        float zoomSpeed = 0;
+        for (int frame = 1; std::exchange(completions, 0) == 0; ++frame) {
+            ASSERT_LT(frame, 200);
+            const Vector3 position = camera.Object().Position(), lastSpeed = speed;
+            const float size = camera.OrthographicSize, lastZoomSpeed = zoomSpeed;
+            Engine::Step(kFrame);
+            speed = camera.Object().Position() - position;
+            zoomSpeed = camera.OrthographicSize - size;
+            EXPECT_LT(Distance(speed, lastSpeed), 0.1f) << width << ", frame " << frame;
+            EXPECT_NEAR(zoomSpeed, lastZoomSpeed, 0.1f) << width << ", frame " << frame;
+            if (frame % 40 == 0) KeepPicture("shots-" + std::to_string(width) + '-' + std::to_string(frame));
+        }
     }
     ExpectFramedForPlay();
 }

@@ -74,12 +74,13 @@ EstablishingShotsPlayer::Framing EstablishingShotsPlayer::GetAdjustedProperties(
 ShotConfig EstablishingShotsPlayer::GetAdjustedLastShot() {
     const LastShotConfig& last = _config->LastShot;
     const auto [size, position] = GetAdjustedProperties(last.RotationX.EndValue);
+    const Vector3 start = _rig->LocalPosition();
     return {last.Seconds,
             true,
-            last.OrthographicSize.EndingAt(size),
-            last.PositionX.EndingAt(position.x),
-            last.PositionY.EndingAt(position.y),
-            last.PositionZ.EndingAt(position.z),
+            {false, last.OrthographicSize, _mainCamera->OrthographicSize, size},
+            {false, last.PositionX, start.x, position.x},
+            {false, last.PositionY, start.y, position.y},
+            {false, last.PositionZ, start.z, position.z},
             last.RotationX,
             last.RotationY,
             last.RotationZ};
