@@ -740,12 +740,22 @@ TEST_F(HudControls, AnAutomaticPauseHidesAnOpenTooltip) {
     Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusGained});
 }
 
-TEST_F(HudControls, TheTraySlidesAwayAtTheEndOfABattleButStaysAfterAPause) {
-    EnterPractice();
+TEST_F(HudControls, TheTraySlidesAwayOnlyAtTheEndOfABattle) {
+    RequestPractice();
+    player.WaitUntil("the tray", [this] { return player.Sees("tray"); });
+    EXPECT_TRUE(IsInBattle());
+    WaitUntilRunning();
     const auto height = [] { return Engine::Canvas::ScreenRectOf(Engine::Hand::Find("tray")).y; };
     const float before = height();
     player.Tap("pause");
     player.Tap("resume");
+    player.Frame();
+    EXPECT_EQ(height(), before);
+
+    Model().SetIsGameRunning(false);
+    player.Wait(0.1);
+    EXPECT_LT(height(), before);
+    Model().SetIsGameRunning(true);
     player.Frame();
     EXPECT_EQ(height(), before);
 

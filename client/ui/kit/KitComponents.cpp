@@ -87,7 +87,7 @@ AUTHORED(LessonVeil);
 
 // Shows `_target` while a condition holds. While `_target` is hidden, this component's own object takes no
 // space in its row or column. If there is a `_leavingClip`, the ClipPlayer of `_target` plays it instead of
-// hiding `_target` at once. The clip must deactivate `_target` at its end.
+// hiding `_target` at once. The clip must begin with `_target` in its place, and end by deactivating it.
 class ShowBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     template <class T>
@@ -99,6 +99,7 @@ class ShowBinder final : public UIBinderBase<PrimitiveModel> {
 
     void OnCreated() override {
         _isFree = Object().Get<Engine::LayoutElement>()->IgnoresLayout();
+        _target->SetActive(false);  // at once, without the _leavingClip
         Show(false);
     }
 
@@ -107,11 +108,11 @@ class ShowBinder final : public UIBinderBase<PrimitiveModel> {
     void Show(bool isShown) {
         Object().Get<Engine::LayoutElement>()->SetIgnoresLayout(_isFree || !isShown);
         if (!_leavingClip || !_target->IsActive()) return _target->SetActive(isShown);
-        // The target may be shown again in the same frame. Then it must not appear a second time.
         auto& player = *_target->Get<Engine::ClipPlayer>();
-        Engine::ClipState& state = isShown ? *player.DefaultState() : player.AddClip(_leavingClip);
-        state.SetTime(isShown ? state.Length() : 0);
-        player.Play(state.Name());
+        player.StopAll();
+        player.Play(player.AddClip(_leavingClip).Name());
+        // If `_target` is shown again while it leaves, it stays in the clip's first pose.
+        if (isShown) player.StopAll();
     }
 
     Engine::Ref<Engine::SceneObject> _target;
