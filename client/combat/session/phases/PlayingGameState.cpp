@@ -96,20 +96,10 @@ void RunningGameState::UpdateEntryInterstitialTrigger(float deltaTime) {
 
 void PausedGameState::OnEnter() {
     _context.PauseVisualSystems();
-    _combatModel.SetIsPaused(true);
+    _combatModel.SetIsPaused(true, _isUnderPopup);
 }
 
 void PausedGameState::OnExit() {
-    _combatModel.SetIsPaused(false);
-    _context.ResumeVisualSystems();
-}
-
-void PausedCombatState::OnEnter() {
-    _context.PauseVisualSystems();
-    _combatModel.SetIsPaused(true, true);
-}
-
-void PausedCombatState::OnExit() {
     _combatModel.SetIsPaused(false);
     _context.ResumeVisualSystems();
 }

@@ -23,23 +23,23 @@ class RunningGameState final : public CombatPhase {
 };
 
 // The battle is paused by the player, and the pause panel is open.
-class PausedGameState final : public CombatPhase {
+class PausedGameState : public CombatPhase {
   public:
-    explicit PausedGameState(CombatSceneState& scene) : CombatPhase(scene, "PausedGame") {}
+    explicit PausedGameState(CombatSceneState& scene, std::string_view name = "PausedGame",
+                             bool isUnderPopup = false)
+        : CombatPhase(scene, name), _isUnderPopup(isUnderPopup) {}
 
   private:
     void OnEnter() override;
     void OnExit() override;
+
+    const bool _isUnderPopup;
 };
 
 // The battle is paused, because another screen covers it.
-class PausedCombatState final : public CombatPhase {
+class PausedCombatState final : public PausedGameState {
   public:
-    explicit PausedCombatState(CombatSceneState& scene) : CombatPhase(scene, "PausedCombat") {}
-
-  private:
-    void OnEnter() override;
-    void OnExit() override;
+    explicit PausedCombatState(CombatSceneState& scene) : PausedGameState(scene, "PausedCombat", true) {}
 };
 
 // The battle is paused by a tutorial: the simulation stands still, but the garden goes on swaying.
