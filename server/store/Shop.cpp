@@ -1,5 +1,6 @@
 #include "server/store/Shop.h"
 
+#include <cstdlib>
 #include <set>
 
 #include "content/meta/MetaContent.h"
@@ -99,8 +100,9 @@ PurchaseCompletedNotification& Announce(const OfferEntry& offer, GameApiResponse
     return notice;
 }
 
+// Returns 0 if the stored number is damaged. An exception would end each full boot.
 int64_t NumberOf(const InventoryItem* item, const char* key) {
-    return item ? std::stoll(AttributeOf(item->Dynamic(), key)) : 0;
+    return item ? std::strtoll(AttributeOf(item->Dynamic(), key).c_str(), nullptr, 10) : 0;
 }
 
 }  // namespace

@@ -212,6 +212,12 @@ TEST_F(StoreOffers, RecoverAfterTheClockWasAMonthAhead) {
     EXPECT_THAT(Offers(), Contains("gift_tonic"));
 }
 
+TEST_F(StoreOffers, AreStillListedIfAStoredNumberIsDamaged) {
+    for (const char* key : {"purchaseCount", "expiresAt"})
+        SetAttribute(*Owned(player).FindItem("tracked-gift_acorns")->MutableDynamic(), key, "x");
+    EXPECT_THAT(Offers(), Contains("gift_acorns"));
+}
+
 TEST_F(StoreOffers, OnlyANewDayBringsMoreVideoGifts) {
     OfferTrackingRequest grant;
     grant.MutableTriggers()->Add()->MutableOfferAliases()->Add("video_gift");
