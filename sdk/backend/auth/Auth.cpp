@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <functional>
-#include <numeric>
 #include <sstream>
 #include <stdexcept>
 
@@ -27,8 +25,9 @@ bool IsUserId(const std::string& text) {
 bool IsMisspelt(const std::string& text, const std::string& userId) {
     const std::string line = userId + "\n";
     if (userId.empty() || text.size() < line.size()) return false;
-    const int wrong =
-        std::inner_product(line.begin(), line.end(), text.begin(), 0, std::plus(), std::not_equal_to());
+    int wrong = 0;
+    for (size_t i = 0; i < line.size(); ++i)
+        wrong += text[i] != line[i];
     return wrong == 1;
 }
 
