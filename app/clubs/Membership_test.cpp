@@ -907,7 +907,8 @@ TEST_F(Membership, PressingEnterTwiceSendsOneLineOneInvitationAndOneSearch) {
     player.Tap("showClub");
     player.Tap("joinClub");
     player.WaitUntil("the club", [this] {
-        EXPECT_TRUE(player.Sees("prefab.clubs.Backdrop")) << "else the town shows between the two pages";
+        EXPECT_TRUE(player.Sees("prefab.clubs.Search") || player.Sees("prefab.clubs.Club"))
+            << "else the town shows between the two pages";
         return player.IsOn("inClub");
     });
 

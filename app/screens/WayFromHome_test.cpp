@@ -116,7 +116,8 @@ TEST_F(WayFromHome, TheOldScreenStaysUntilTheNextScreenCoversItOnASlowMachine) {
         for (auto [button, cross] : {std::pair{"openSettings", "close"},
                                      {"openPreview", "closePreview"},
                                      {"openCollection", "close"},
-                                     {"openStore", "closeStore"}}) {
+                                     {"openStore", "closeStore"},
+                                     {"openClubs", "closeClubs"}}) {
             if (!player.Sees(button)) continue;
             EXPECT_GT(LowestOpacity(button, button, cross), 0.5f) << cross;
             EXPECT_GT(LowestOpacity(cross, cross, button), 0.5f) << button;
