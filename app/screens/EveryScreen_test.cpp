@@ -18,6 +18,7 @@ const std::set<std::string> kLeftOut = {
     "autoPlay",
     "boostOffer",
     "combat",
+    "conflictConfirmation",
     "energy",
     "outOfCurrency",
     "purchases",
