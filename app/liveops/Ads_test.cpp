@@ -131,6 +131,8 @@ TEST_F(Ads, NoPurchaseCanBeginWhileAVideoIsOnItsWay) {
     WaitUntilIdle();
     Kestrel::Control::HoldReplies(true);
     player.Tap("refreshDeals");
+    player.WaitUntil("the button's new words", [&] { return player.Sees("noRefresh"); });
+    EXPECT_EQ(Engine::Hand::Read("noRefresh"), "One moment…");
     player.Wait(1);
     player.SavePicture("ads-waiting");
     for (const std::string& button : {Card("gift_acorns") + "/buy", std::string("storeGems")})

@@ -68,7 +68,7 @@ void WatchAdPlacementModel::Refresh() {
     _adsWatchedCount->SetValue(info.AdsWatchedCount);
     _adsWatchLimit->SetValue(info.AdsWatchLimit);
     _canWatch->SetValue(status == PlacementStatus::Available && !TransactionInProgress());
-    _label->SetValue(LabelOf(status));
+    _label->SetValue(LabelOf(TransactionInProgress() ? PlacementStatus::AdCacheInProgress : status));
 }
 
 void WatchAdPlacementModel::HandleWatchAdButtonClick() {
