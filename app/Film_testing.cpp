@@ -137,7 +137,7 @@ class Film final : public testing::EmptyTestEventListener {
 
     void Step(float dt) {
         using namespace Engine;
-        // Replaces the window with which every Player begins.
+        // Each new Player sets the window to 1280x720. Replace this size with that of the film.
         if (Screen::Width() == 1280 && Screen::Height() == 720) Screen::Resize(_windowWidth, _windowHeight);
         ++_frame;
         if (_frame >= _from && _frame <= _to && _frame % _every == 0)

@@ -109,7 +109,7 @@ TEST_F(LostFiles, ADamagedPlayerIdIsRestoredFromTheLatestRecords) {
     player.ExpectError("user is damaged, and was set aside");
     std::string kept;
     for (const std::string& damaged : {id.substr(0, 9), std::string(), id, std::string("\xff\xfe\n"),
-                                       // a single wrong character: a letter, the newline, a newline too many
+                                       // one wrong character: a letter, the newline, a newline inside the id
                                        "x" + id.substr(1) + "\n1790000000\n", id + "x1790000000\n",
                                        id.substr(0, 9) + "\n" + id.substr(10) + "\n1790000000\n"}) {
         Replace(At("backend/user"), damaged);

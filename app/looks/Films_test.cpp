@@ -139,8 +139,8 @@ TEST_F(Films, Level) {
 //     film quillreed 2 1 6 24 2    films row 2, columns 1 to 6: 24 pictures, one every 2 frames
 //     clear                        removes all units
 //
-// A unit's number is the Id in its unit.json. Row 0 is at the bottom, column 0 at the left. Each `film` makes
-// sheets of its own, whose pictures are not scaled down.
+// A unit's number is the Id in its unit.json. Row 0 is at the bottom, column 0 at the left. Each `film` saves
+// sheets of its own, here with the name quillreed. Their pictures are not scaled down.
 TEST_F(Films, DISABLED_Script) {
     player.SetThrottle("EstablishingShots", false);
     EnterPractice();

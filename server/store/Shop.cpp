@@ -100,7 +100,7 @@ PurchaseCompletedNotification& Announce(const OfferEntry& offer, GameApiResponse
     return notice;
 }
 
-// Returns 0 if the stored number is damaged. An exception would end each full boot.
+// A damaged number counts up to its first wrong character. An exception would prevent the full boot.
 int64_t NumberOf(const InventoryItem* item, const char* key) {
     return item ? std::strtoll(AttributeOf(item->Dynamic(), key).c_str(), nullptr, 10) : 0;
 }

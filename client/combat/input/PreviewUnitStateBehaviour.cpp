@@ -60,7 +60,7 @@ void PreviewUnitStateBehaviour::ShowPuppet(Vector3 world) {
         _ghost = _context.ObjectManager.Create(unit.PrefabName()).Get<IUnitPuppetAvatarView>();
         _ghost->Initialize(_context.AvatarContext(), false);
         _ghost->StartAnimator();
-        _ghost->IdleWithRandomDelay();  // Idle would fade out of the spawn clip, which raises dust
+        _ghost->IdleWithRandomDelay();  // unlike Idle, doesn't fade from the spawn clip, which raises dust
         _targetPattern.SetPattern(*_ghost, unit);
     }
     _ghost->MoveTo(world + _context.PresentationConfig.DraggedPuppetOffset);

@@ -133,7 +133,7 @@ void DefaultFileSystem::Move(const std::string& fromPath, const std::string& toP
     if (FileExists(toPath)) ThrowFileError("Can't move to", toPath, EEXIST);
     AwaitQueuedWrites(fromPath);
     AwaitQueuedWrites(toPath);
-    PlayerFiles::Discard(fromPath);  // or else the file would come back from its copy
+    PlayerFiles::Discard(fromPath);  // deletes the file's copy, or else the file would come back from it
     fs::rename(fromPath, toPath);
 }
 

@@ -76,7 +76,7 @@ TEST_F(FileSystem, AMovedFileDoesNotComeBackAndAnUnfinishedWriteLosesNothing) {
         PlayerFiles::Write(root + name, "old");
     PlayerFiles::Flush();
     files.Move(root + "/moved", root + "/target");
-    files.CreateFileWriter(root + "/overwritten");  // the program is killed before it writes anything
+    files.CreateFileWriter(root + "/overwritten");  // as if the program were killed before it writes anything
 
     std::string loaded;
     const auto parse = [&](const std::string& bytes) {

@@ -111,7 +111,7 @@ class ShowBinder final : public UIBinderBase<PrimitiveModel> {
         auto& player = *_target->Get<Engine::ClipPlayer>();
         player.StopAll();
         player.Play(player.AddClip(_leavingClip).Name());
-        // If `_target` is shown again while it leaves, it stays in the clip's first pose.
+        // To show `_target` again while it leaves, apply only the clip's first pose.
         if (isShown) player.StopAll();
     }
 

@@ -21,7 +21,7 @@ bool IsUserId(const std::string& text) {
            std::ranges::all_of(text, [](unsigned char letter) { return std::isgraph(letter); });
 }
 
-// True if `text` begins with the line `userId`, but one character of this line is wrong.
+// True if `text` begins with the line `userId`, except for exactly one wrong character in this line.
 bool IsMisspelt(const std::string& text, const std::string& userId) {
     const std::string line = userId + "\n";
     if (userId.empty() || text.size() < line.size()) return false;

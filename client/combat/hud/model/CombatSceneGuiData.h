@@ -35,7 +35,7 @@ struct PlantFoodGuiData {
 
 struct CombatStateGuiData {
     bool IsFirstEntry = false, IsWaveBreakActive = false, IsEstablishingShots = false, IsGameRunning = false;
-    bool IsUnderPopup = false;  // true while a popup is open instead of the sign of the pause
+    bool IsUnderPopup = false;  // true: paused for a popup with an offer, so the sign of the pause is hidden
     bool IsGamePaused = false, IsPausedForFtue = false, IsCelebrationMoment = false;
     bool IsUnlimitedResourcesMode = false, IsQuitGameUiHidden = false, IsTurboActive = false;
     bool HasSpawnedAntiStallingZopmbie = false, HasPlayerQuit = false;

@@ -20,7 +20,7 @@ bool PreBattleBoostController::IsSelected(int32_t boostId) const {
 
 std::vector<int32_t> PreBattleBoostController::ConsumeSelectedPreBattleBoosts() {
     std::vector<int32_t> consumed;
-    // The boosts stay selected until the end, because the level's preview still shows them while it fades out.
+    // Deselect the boosts after the loop: TryConsumeBoost refreshes the level's preview, which still fades out.
     for (int32_t boostId : _selectedBoostIds)
         if (_playerInventory->TryConsumeBoost(boostId, 1)) consumed.push_back(boostId);
     _selectedBoostIds.clear();
