@@ -80,6 +80,20 @@ TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
     EXPECT_GT(widthOf("openPreview"), 100);
 }
 
+// Each tutorial waits half a second for an answer when it ends.
+TEST_F(FirstLevels, NoSignForWaitingFlashesAtTheEndOfATutorial) {
+    player.ReachHub();
+    int waits = 0;
+    pupil.FollowUntil("the arrow", [&] {
+        for (const Engine::SceneObject* spinner : Engine::Hand::FindAll("waitSpinner")) {
+            ++waits;
+            EXPECT_EQ(Engine::CanvasGroup::AlphaOf(*spinner), 0);
+        }
+        return player.Sees("tutorialArrow");
+    });
+    EXPECT_GT(waits, 0);
+}
+
 TEST_F(FirstLevels, TheTextAboutTheFirstSunDoesNotCoverTheSun) {
     player.SetLocale("ru_RU");
     for (int chance : {1, 2, 3}) {
