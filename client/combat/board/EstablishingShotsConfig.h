@@ -21,6 +21,20 @@ struct ShotProperty {
     }
 };
 
+// A ShotProperty whose end value depends on the screen. ChangeInValue is the distance at the start: start
+// value = end value + ChangeInValue.
+struct DeltaShotProperty {
+    Engine::Curve Curve;
+    float ChangeInValue = 0;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_curve", &T::Curve)("_changeInValue", &T::ChangeInValue);
+    }
+
+    ShotProperty EndingAt(float endValue) const { return {false, Curve, endValue + ChangeInValue, endValue}; }
+};
+
 // One movement of the camera's rig during a flight over the garden.
 struct ShotConfig {
     float Seconds = 0;
@@ -36,11 +50,11 @@ struct ShotConfig {
     }
 };
 
-// The move from where the camera stands to its position for the battle, which depends on the window. RotationX
-// must end at the rig's usual tilt, or else the camera jumps when the battle begins.
+// The move that ends at the camera's position for the battle. RotationX must end at the rig's usual tilt, or
+// else the camera jumps when the battle begins.
 struct LastShotConfig {
     float Seconds = 0;
-    Engine::Curve OrthographicSize, PositionX, PositionY, PositionZ;
+    DeltaShotProperty OrthographicSize, PositionX, PositionY, PositionZ;
     ShotProperty RotationX, RotationY, RotationZ;
 
     template <class T>

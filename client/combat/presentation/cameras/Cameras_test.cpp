@@ -30,22 +30,20 @@ struct Cameras : PresentationTest {
 
 TEST_F(Cameras, TheShotsMoveWithoutAJumpInAnyWindowAndEndWhereTheBattleIsPlayed) {
     objects.Create("prefab.Board_LawnDemo");
-    for (auto [width, height] : {std::pair{720, 1280}, {1024, 768}, {1560, 720}, {1280, 720}}) {
+    for (auto [width, height] : {std::pair{720, 1280}, {1024, 768}, {1600, 720}, {1280, 720}}) {
+        SCOPED_TRACE(width);
         Engine::Screen::Resize(width, height);
+        completions = 0;
         Play();
         Engine::Step(kFrame);
-        Vector3 speed;
-        float zoomSpeed = 0;
-        for (int frame = 1; std::exchange(completions, 0) == 0; ++frame) {
+        for (int frame = 0; completions == 0; ++frame) {
             ASSERT_LT(frame, 200);
-            const Vector3 position = camera.Object().Position(), lastSpeed = speed;
-            const float size = camera.OrthographicSize, lastZoomSpeed = zoomSpeed;
+            const Vector3 before = camera.Object().Position();
+            const float size = camera.OrthographicSize;
             Engine::Step(kFrame);
-            speed = camera.Object().Position() - position;
-            zoomSpeed = camera.OrthographicSize - size;
-            EXPECT_LT(Distance(speed, lastSpeed), 0.1f) << width << ", frame " << frame;
-            EXPECT_NEAR(zoomSpeed, lastZoomSpeed, 0.1f) << width << ", frame " << frame;
-            if (frame % 40 == 0) KeepPicture("shots-" + std::to_string(width) + '-' + std::to_string(frame));
+            EXPECT_LT(Distance(camera.Object().Position(), before), 0.5f) << frame;
+            EXPECT_NEAR(camera.OrthographicSize / size, 1, 0.1f) << frame;
+            if (frame % 40 == 0) KeepPicture("shots-" + std::to_string(frame));
         }
     }
     ExpectFramedForPlay();

@@ -35,7 +35,15 @@ void EstablishingShotsPlayer::SkipShot() {
 
 Engine::Routine EstablishingShotsPlayer::PlayShots(size_t firstShot) {
     for (_shotIndex = firstShot; _shotIndex < ShotCount() + (_adjustLastShot ? 1 : 0); ++_shotIndex) {
-        const ShotConfig shot = _shotIndex < ShotCount() ? _config->Shots[_shotIndex] : GetAdjustedLastShot();
+        ShotConfig shot = _shotIndex < ShotCount() ? _config->Shots[_shotIndex] : GetAdjustedLastShot();
+        if (_adjustLastShot && _shotIndex + 1 == ShotCount()) {
+            // The adjusted last shot begins at a position that depends on the window and the board. So this
+            // shot must end there, or else the camera would jump.
+            const ShotConfig next = GetAdjustedLastShot();
+            shot.Zoom.EndValue = next.Zoom.StartValue;
+            shot.PositionX.EndValue = next.PositionX.StartValue;
+            shot.PositionZ.EndValue = next.PositionZ.StartValue;
+        }
         SetOrthographic(shot.Orthographic);
         for (float runningTime = 0; runningTime < shot.Seconds;) {
             runningTime += Engine::Time::Delta();
@@ -74,13 +82,12 @@ EstablishingShotsPlayer::Framing EstablishingShotsPlayer::GetAdjustedProperties(
 ShotConfig EstablishingShotsPlayer::GetAdjustedLastShot() {
     const LastShotConfig& last = _config->LastShot;
     const auto [size, position] = GetAdjustedProperties(last.RotationX.EndValue);
-    const Vector3 start = _rig->LocalPosition();
     return {last.Seconds,
             true,
-            {false, last.OrthographicSize, _mainCamera->OrthographicSize, size},
-            {false, last.PositionX, start.x, position.x},
-            {false, last.PositionY, start.y, position.y},
-            {false, last.PositionZ, start.z, position.z},
+            last.OrthographicSize.EndingAt(size),
+            last.PositionX.EndingAt(position.x),
+            last.PositionY.EndingAt(position.y),
+            last.PositionZ.EndingAt(position.z),
             last.RotationX,
             last.RotationY,
             last.RotationZ};
