@@ -249,6 +249,27 @@ TEST_F(HeardBattle, AChilledZombieInAPuddleIsHeardToBiteWhenThePlantLosesHealth)
     EXPECT_EQ(std::ranges::count(speakers.events, "walker_bite"), 0);
 }
 
+TEST_F(HeardBattle, NothingIsHeardToAppearBeforeTheBattleBegins) {
+    using testing::Contains, testing::Not;
+    EnterPractice([](StartCombatConfig& config) {
+        auto& units = *config.GameInitState.MutablePreSpawnData()->MutableUnits();
+        for (auto [unitId, column] : {std::pair{kShooter, 1}, {kWalker, 7}}) {
+            PreSpawnUnitInstance& unit = *units.Add();
+            unit.SetUnitId(unitId);
+            unit.SetColumn(column);
+        }
+        config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(2000);
+    });
+    for (const char* sound : {"plant_spring_up", "walker_yawn", "sun_appears"})
+        EXPECT_THAT(speakers.events, Not(Contains(sound)));
+
+    Scene().CoreSim().PlacePlant(kShooter, {2, 1});
+    SpawnZombie(kWalker, {2, 7});
+    player.Wait(3);
+    for (const char* sound : {"plant_spring_up", "walker_yawn", "sun_appears"})
+        EXPECT_THAT(speakers.events, Contains(sound));
+}
+
 TEST_F(SimBridge, AfterAPreloadTheNumberKeysSelectPacketsAndTheLastStageIsCelebrated) {
     player.ReachHub();
     Player::Get<CombatAssetPreloader>().StartPreloading();

@@ -22,6 +22,12 @@ inline void PositionStorer(const IUnitPuppetAvatarView& stored, UnitPuppet& stor
     if (isVisible) storer.MoveTo(stored.GetPosition() + stored.GetCoveredOffset());
 }
 
+// For units that are already there when the player sees the lawn for the first time.
+inline void SkipSpawnAnimation(const UnitPuppet& puppet) {
+    puppet.UnitAvatar().HideSpawnParts();
+    puppet.UnitAvatar().IdleWithRandomDelay();
+}
+
 struct UnitCreatingProcessor : CoreSimMessageProcessor {
     static constexpr Vector3 OffScreenVector{999, 999, 999};  // where a unit with a delayed spawn waits
 
@@ -75,6 +81,7 @@ struct UnitSpawnedProcessor : UnitCreatingProcessor {
         Model().AddSpawnedUnit(puppet.Faction, state.UnitId);
 
         ShowSpawnEffect(puppet, state);
+        if (GuiData().SunGuiData.CurrentTick == 0) SkipSpawnAnimation(puppet);  // the battle begins with it
         for (const UnitDropTableDefinition& table :
              Context().DefinitionData.GameDefinition->GeneratedStageData().DropTables())
             if (state.DropTableId != 0 && table.Id() == state.DropTableId)
@@ -103,8 +110,7 @@ struct UnitSpawnedProcessor : UnitCreatingProcessor {
 struct UnitInitializedProcessor : UnitCreatingProcessor {
     void On(const UnitInitializedEventArgs& e) {
         UnitPuppet& puppet = SpawnUnitPuppet(e.UnitState);
-        puppet.UnitAvatar().HideSpawnParts();
-        puppet.UnitAvatar().IdleWithRandomDelay();
+        SkipSpawnAnimation(puppet);
         Model().AddSpawnedUnit(puppet.Faction, puppet.UnitId);
     }
 };
@@ -259,6 +265,7 @@ struct ZombiePreviewProcessor : CoreSimMessageProcessor {
         UnitPuppet& puppet =
             Lifecycle().CreateUnitPuppet(Context().DefinitionData.GetUnit(state.UnitId), state);
         puppet.MoveTo(place + _shift);
+        SkipSpawnAnimation(puppet);
         puppet.UnitAvatar().Walk();
     }
     void On(const ZombiePreviewRemovedEventArgs& e) {

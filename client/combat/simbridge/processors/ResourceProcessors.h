@@ -20,7 +20,8 @@ struct SunDataChangedProcessor : CoreSimMessageProcessor {
     void On(const SunSpentEventArgs& e) { Model().AddSunSpent(e.Amount); }
     void On(const SunGeneratorUpdatedEventArgs& e) {
         Model().SetSunGeneratorTicks(e.LastTick, e.NextTick);
-        if (e.LastTick != 0) Play(&CombatSoundIds::SunGenerated);
+        // Until the first sun has fallen, LastTick is 0, or negative if that sun comes early.
+        if (e.LastTick > 0) Play(&CombatSoundIds::SunGenerated);
     }
     void On(const SpendPlantFoodOnSunMeterMessage&) {
         Model().SetSpentPlantFoodOnSunMeter();
