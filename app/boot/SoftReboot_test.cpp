@@ -55,6 +55,14 @@ TEST_F(SoftReboot, AtAnyFrameOfTheBootLeavesNothingBehind) {
     EXPECT_LT(AllocatedBytes() - bytes, 1'000'000);
 }
 
+TEST_F(SoftReboot, ShowsTheLoadingScreenWithoutABlackFrameBeforeIt) {
+    player.ReachHub();
+    EXPECT_FALSE(Engine::Scene::FindTagged("LoadingScreen"));
+    Player::Get<ILifecycleController>().SoftReboot(SoftRebootReason::Debugging);
+    player.Frame();
+    EXPECT_TRUE(Engine::Scene::FindTagged("LoadingScreen"));
+}
+
 TEST_F(SoftReboot, IgnoresAnswersToRequestsOfThePreviousBoot) {
     player.Start();
     player.Server().Script("session/v1/init", {.delivery = GameServer::Delivery::HeldBack});

@@ -54,6 +54,7 @@ void LifecycleController::SoftReboot(SoftRebootReason reason, const std::string&
     }
     if (!Larkhill::Generation::AskForReset()) return;  // a reset has already been requested
     Engine::Post(Larkhill::Action<>([this, reason, context] { Reboot(reason, context); }));
+    Scenes::Load(SceneTrampoline::StartupScene);  // in the same frame as Reboot, so that no frame is black
 }
 
 void LifecycleController::Reboot(SoftRebootReason reason, const std::string& context) {
@@ -68,7 +69,6 @@ void LifecycleController::Reboot(SoftRebootReason reason, const std::string& con
 
     // Unload unused assets only in the next frame, when the destroyed objects have released their assets.
     Engine::Post(Engine::Assets::UnloadUnused);
-    Scenes::Load(SceneTrampoline::StartupScene);
 }
 
 void LifecycleController::ResetClient() {
