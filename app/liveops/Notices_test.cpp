@@ -63,7 +63,7 @@ TEST_F(Notices, AToastHangsWhereTheTopmostScreenHasRoomOrAtTheTop) {
     Player::Get<ToastController>().AddToast(ToastType::VideoAdWatched);
     player.WaitFor("toastTitle");
     EXPECT_TRUE(logo.Contains(placeOf("prefab.toasts.Toast").Center()));
-    player.WaitUntilGone("title", 0.2);  // it gives way
+    player.WaitUntilGone("title", 0.2);  // the logo gives way to the toast
     player.Navigate("show_refill_lives");
     EXPECT_GT(placeOf("prefab.toasts.Toast").Max().y, logo.Max().y);
     player.Navigate("close_refill_lives");
