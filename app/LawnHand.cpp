@@ -55,6 +55,8 @@ void LawnHand::PlayToTheEnd() {
 }
 
 void LawnHand::QuitBattle() {
+    _player.Wait(0.1);  // the countdown may begin after the battle's first frame
+    _player.WaitUntil("the end of the countdown", [] { return Phase() == "RunningGame"; });
     for (const char* button : {"pause", "quit", "option1"})
         _player.Tap(button);
 }

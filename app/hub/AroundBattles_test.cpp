@@ -158,6 +158,7 @@ TEST_F(AroundBattles, TheBattleWaitsForABoostThatIsBoughtDuringTheCountdown) {
     player.Tap("play");
     WaitUntilEntered();
     WaitForPhase("PausedForEntryInterstitial");
+    player.Wait(0.3);  // until the boosts have slid in
     player.Hand().Tap("boost0/buy");
     player.WaitForScreen("boostOffer");
     player.Wait(3);

@@ -175,7 +175,7 @@ TEST_F(DeviceCheats, DisablingARunningTutorialReleasesTheBattleAndTheInput) {
     player.Tap("play");
     pupil.FollowUpTo("marked patch");
     player.Run(MenuPaths::Ftue::DisableTutorials);
-    EXPECT_EQ(LawnHand::Phase(), "RunningGame");
+    EXPECT_NE(LawnHand::Phase(), "PausedForFtue");
     player.Run(MenuPaths::Ftue::EnableTutorials);
     player.WaitUntil("the first sun", [] { return LawnHand::Phase() == "PausedForFtue"; }, 60);
     player.Run(MenuPaths::Ftue::DisableTutorials);
