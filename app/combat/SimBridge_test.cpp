@@ -270,6 +270,15 @@ TEST_F(HeardBattle, NothingIsHeardToAppearBeforeTheBattleBegins) {
         EXPECT_THAT(speakers.events, Contains(sound));
 }
 
+TEST_F(HeardBattle, APlantIsHeardAlsoIfItIsPlantedDuringTheCountdown) {
+    RequestPractice();
+    player.WaitUntil("the battle", IsInBattle);
+    WaitForPhase("StageDescription");
+    Scene().CoreSim().PlacePlant(kShooter, {2, 1});
+    player.Wait(0.5);
+    EXPECT_THAT(speakers.events, testing::Contains("plant_spring_up"));
+}
+
 TEST_F(SimBridge, AfterAPreloadTheNumberKeysSelectPacketsAndTheLastStageIsCelebrated) {
     player.ReachHub();
     Player::Get<CombatAssetPreloader>().StartPreloading();

@@ -81,7 +81,7 @@ struct UnitSpawnedProcessor : UnitCreatingProcessor {
         Model().AddSpawnedUnit(puppet.Faction, state.UnitId);
 
         ShowSpawnEffect(puppet, state);
-        if (GuiData().SunGuiData.CurrentTick == 0) SkipSpawnAnimation(puppet);  // it is there from the start
+        if (Scene().ActiveLeafName() == "PreGame") SkipSpawnAnimation(puppet);  // it is there from the start
         for (const UnitDropTableDefinition& table :
              Context().DefinitionData.GameDefinition->GeneratedStageData().DropTables())
             if (state.DropTableId != 0 && table.Id() == state.DropTableId)
