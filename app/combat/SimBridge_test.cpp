@@ -8,11 +8,14 @@
 #include "client/combat/objects/CombatAssetPreloader.h"
 #include "client/combat/presentation/avatars/PickupAvatarViews.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/session/CombatAudio.h"
 #include "client/combat/session/phases/GameOverState.h"
 #include "client/combat/simbridge/GameSimulationSummary.h"
+#include "client/content/audio/GameSoundManager.h"
 #include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "combat/schemas/shared/CombatDatabase.proto.h"
+#include "combat/schemas/shared/MaterialDefinition.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/audio/Recording_testing.h"
 #include "engine/core/Scene.h"
@@ -247,6 +250,29 @@ TEST_F(HeardBattle, AChilledZombieInAPuddleIsHeardToBiteWhenThePlantLosesHealth)
     speakers.events.clear();
     player.Wait(1.2);  // the next bite comes after 1.8 seconds
     EXPECT_EQ(std::ranges::count(speakers.events, "walker_bite"), 0);
+}
+
+TEST_F(HeardBattle, AHitOnAPillowSoundsLongerThanOnPyjamas) {
+    constexpr int32_t kPillow = 203;
+    EnterPractice();
+    GameSoundManager& sound = Player::Get<GameSoundManager>();
+    sound.SetMusicVolume(0);
+    sound.PlayTallowAudioEvent(AudioId("crickets_stop"));
+    const auto framesOfAHitOn = [&](int32_t unitId) {
+        SpawnZombie(unitId, {2, 7});
+        player.Wait(3);  // until the yawn has ended
+        speakers.TakePeak();
+        const UnitPuppet& unit =
+            **std::ranges::find(Context().Puppets->GetAllUnits(), UnitId(unitId), &UnitPuppet::UnitId);
+        Context().ImpactSoundManager->PlayImpactEvent(IMPACT_TYPE_MELEE, unit.Avatar());
+        int frames = 0;
+        for (player.Frame(); speakers.TakePeak() > 0; player.Frame())
+            ++frames;
+        return frames;
+    };
+    const int pyjamas = framesOfAHitOn(kWalker);
+    EXPECT_GT(pyjamas, 0);
+    EXPECT_GT(framesOfAHitOn(kPillow), pyjamas);
 }
 
 TEST_F(HeardBattle, NothingIsHeardToAppearBeforeTheBattleBegins) {

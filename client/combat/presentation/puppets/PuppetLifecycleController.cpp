@@ -10,7 +10,9 @@ namespace Tallow {
 
 template <class Puppet>
 Puppet& PuppetLifecycleController::Start(Puppet& puppet) {
-    _soundManager.RegisterSceneObject(puppet.Avatar().GetSceneNode());
+    // SetupUnitAudio has registered a unit. To do so again would forget its material.
+    if constexpr (!std::is_same_v<Puppet, UnitPuppet>)
+        _soundManager.RegisterSceneObject(puppet.Avatar().GetSceneNode());
     puppet.Avatar().StartAudio();
     Subscribe<&PuppetLifecycleController::HandlePuppetDeathComplete>(puppet.OnDied, this);
     return puppet;
