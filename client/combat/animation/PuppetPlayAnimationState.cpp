@@ -112,10 +112,12 @@ void PuppetPlayAnimationState::Play() {
 void PuppetPlayAnimationState::OnUpdate(float deltaTime) {
     // The speed also applies to fades, so end a fade at once if the speed is 0. Otherwise, a zombie that is frozen
     // while it appears would stay invisible inside its ice.
-    if (_context.SpeedModifiers.GetCurrentLocalSpeed() == 0 && _context.Player.IsFading())
-        _context.Player.Play(Name());
+    bool isStopped = _context.SpeedModifiers.GetCurrentLocalSpeed() == 0;
+    if (isStopped && _context.Player.IsFading()) _context.Player.Play(Name());
     _localRunningTime += _context.SpeedModifiers.GetCurrentLocalSpeed() * deltaTime;
-    bool isOver = _localRunningTime >= _endTime;
+    // A plant that is stunned while it springs up would stay tiny, and a bed that is frozen while it drops would hang
+    // in the air.
+    bool isOver = _localRunningTime >= _endTime || (isStopped && _animDef.Type == PuppetAnimationType::Spawn);
     for (size_t type = 0; type < _movementsToCome.size() && IsActive(); ++type) {
         std::optional<float>& time = _movementsToCome[type];
         if (!time || (!isOver && _localRunningTime <= *time)) continue;

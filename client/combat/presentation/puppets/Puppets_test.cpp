@@ -24,15 +24,21 @@ struct Puppets : PresentationTest {
     }
 };
 
-TEST_F(Puppets, AZombieThatIsFrozenWhileItAppearsIsSeenInItsIce) {
-    UnitPuppet& walker = Walker();
-    walker.UnitAvatar().Walk();
+TEST_F(Puppets, UnitsThatAreFrozenOrStunnedWhileTheyAppearAreSeen) {
+    Walker().UnitAvatar().Walk();
+    Plant();
     Run(0.07f);
-    const Engine::SceneObject& model = *walker.Avatar().Object().Find("model");
-    ASSERT_LT(model.LocalScale().y, 0.5f);
-    walker.UnitAvatar().AddSpeedModifier(0, VisualModifierType::Freeze);
+    auto heights = [&] {
+        std::vector<float> heights;
+        for (const UnitPuppet* unit : puppets.GetAllUnits())
+            heights.push_back(unit->Avatar().Object().Find("model")->LocalScale().y);
+        return heights;
+    };
+    ASSERT_THAT(heights(), ElementsAre(testing::Lt(0.6f), testing::Lt(0.6f)));
+    for (UnitPuppet* unit : puppets.GetAllUnits())
+        unit->UnitAvatar().AddSpeedModifier(0, VisualModifierType::Freeze);
     Run(0.1f);
-    EXPECT_GT(model.LocalScale().y, 0.9f);
+    EXPECT_THAT(heights(), ElementsAre(testing::Gt(0.9f), testing::Gt(0.9f)));
 }
 
 TEST_F(Puppets, AFrozenZombiePlaysItsWholeDeathAndIsThenRemoved) {
