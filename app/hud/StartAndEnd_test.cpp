@@ -9,6 +9,7 @@
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "combat/schemas/shared/Track.proto.h"
+#include "engine/audio/Recording_testing.h"
 #include "engine/ui/Canvas.h"
 #include "simcore/messages/CheatLoseGameMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
@@ -258,6 +259,7 @@ TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToTheScreenThatStartedIt) {
 }
 
 TEST_F(StartAndEnd, AReplayThatIsLostCanBePlayedAgainAtOnce) {
+    Engine::Audio::RecordingDevice speakers;
     player.ReachHub();
     auto& lives = Player::Get<IPlayerLivesDataManager>();
     lives.RefillLives({});
@@ -282,6 +284,9 @@ TEST_F(StartAndEnd, AReplayThatIsLostCanBePlayedAgainAtOnce) {
     EXPECT_FALSE(player.Sees("again"));
     player.Tap("leave");
     player.WaitForScreen("levelList");
+    // At home, and in the list before and after the battles, but not on the way to the next battle.
+    EXPECT_EQ(std::ranges::count(speakers.events, "music_town"), 3);
+    player.Quit();  // before `speakers` are destroyed
 }
 
 TEST_F(StartAndEnd, NoLevelOfTheListIsPlayedWithoutALife) {

@@ -1,8 +1,6 @@
 #include "client/gameflow/landing/GameLandingState.h"
 
 #include "client/config/overrides/GlobalNamedValueOverridesApi.h"
-#include "client/content/audio/GameSoundManager.h"
-#include "client/content/gameassets/AssetLoaders.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/gameflow/landing/GameLandingModel.h"
@@ -10,43 +8,25 @@
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/records/LocalAccountSettings.h"
-#include "client/ui/database/UIDatabaseProvider.h"
 
 namespace Tallow {
 
 INJECT_FIELDS(GameLandingState, TallowGameState, _navigationService, _gameEventManager, _gameLandingModel,
               _nvsApi, _localAccountSettingsDbo, _localAccountSettingsPersister, _loadingScreenController,
-              _assetManager, _gameSoundManager, _uiDatabaseProvider, _trackController, _gameStateController)
-
-GameLandingState::GameLandingState() = default;
-GameLandingState::~GameLandingState() = default;
+              _trackController, _gameStateController)
 
 void GameLandingState::OnEnterMainState() {
     _gameLandingModel->ReplayedBattle.reset();
-    StartMusic();
+    _music.Start();
     Subscribe<&GameLandingState::OnPlayTrack>(_gameEventManager, GameEvents::Game::PlayTrack, this);
     _nvsApi->Refresh({ActiveHandle(), [this] { OnOverridesRefreshed(); }});
 }
 
-void GameLandingState::OnExitMainState() {
-    if (!_soundBankAssetLoader->IsLoadingAsset()) {
-        _gameSoundManager->PlayOptionalTallowAudioEvent(
-            _uiDatabaseProvider->GetGameLandingMetaData().StopMusicId.IdOrDefault());
-    }
-    _soundBankAssetLoader->CancelAndReleaseAll();
-}
+void GameLandingState::OnExitMainState() { _music.Stop(); }
 
 void GameLandingState::OnPlayTrack() {
     // A second tap must not use up the boosts again.
     if (!_gameStateController->IsInTransition()) _trackController->EnterCurrentLevel();
-}
-
-void GameLandingState::StartMusic() {
-    const GameLandingMetaData& sound = _uiDatabaseProvider->GetGameLandingMetaData();
-    _soundBankAssetLoader = std::make_unique<BinderSingleAssetLoader>(_assetManager);
-    _soundBankAssetLoader->LoadAsset(sound.SoundBank, [this, music = sound.PlayMusicId](ResourceHandle) {
-        _gameSoundManager->PlayOptionalTallowAudioEvent(music.IdOrDefault());
-    });
 }
 
 void GameLandingState::OnOverridesRefreshed() {

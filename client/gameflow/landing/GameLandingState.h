@@ -1,18 +1,15 @@
 #pragma once
 
+#include "client/gameflow/landing/LandingMusic.h"
 #include "client/gameflow/loading/NavigationWait.h"
 #include "client/gameflow/machine/TallowGameState.h"
 
 namespace Tallow {
 
-class BinderSingleAssetLoader;
 class GameEventManager;
 class GameLandingModel;
-class GameSoundManager;
 class GameStateController;
 class GlobalNamedValueOverridesApi;
-class IAssetManager;
-class UIDatabaseProvider;
 class LoadingScreenController;
 class LocalAccountSettingsDboCache;
 class LocalAccountSettingsPersister;
@@ -25,9 +22,6 @@ class GameLandingState final : public TallowGameState {
     INJECTABLE();
 
   public:
-    GameLandingState();
-    ~GameLandingState() override;
-
     std::string_view Name() const override { return "GameLandingState"; }
     TallowGameStateId StateId() const override { return TallowGameStateId::GameHub; }
 
@@ -38,7 +32,6 @@ class GameLandingState final : public TallowGameState {
     void OnExitMainState() override;
 
     void OnPlayTrack();
-    void StartMusic();
     void OnOverridesRefreshed();
     void GoToLanding();
     void OpenView();
@@ -50,13 +43,10 @@ class GameLandingState final : public TallowGameState {
     LocalAccountSettingsDboCache* _localAccountSettingsDbo = nullptr;
     LocalAccountSettingsPersister* _localAccountSettingsPersister = nullptr;
     LoadingScreenController* _loadingScreenController = nullptr;
-    IAssetManager* _assetManager = nullptr;
-    GameSoundManager* _gameSoundManager = nullptr;
-    const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
     TrackController* _trackController = nullptr;
     const GameStateController* _gameStateController = nullptr;
 
-    std::unique_ptr<BinderSingleAssetLoader> _soundBankAssetLoader;
+    LandingMusic _music;
     NavigationWait _navigation;
 };
 

@@ -15,7 +15,11 @@ INJECT_FIELDS(LevelSelectLandingState, TallowGameState, _navigationService, _gam
 void LevelSelectLandingState::OnEnterMainState() {
     Subscribe<&LevelSelectLandingState::OnEnterLevel>(_gameEventManager, GameEvents::Game::EnterLevel, this);
     _navigation.Navigate(*_navigationService, "enter_level_select_landing",
-                         {ActiveHandle(), [this] { NotifyEnterCompleted(); }});
+                         {ActiveHandle(), [this] {
+                              NotifyEnterCompleted();
+                              // "Play again" has already started its battle by now.
+                              if (!Larkhill::Service<GameStateController>().IsInTransition()) _music.Start();
+                          }});
 }
 
 void LevelSelectLandingState::OnEnterLevel(int32_t battleId) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/gameflow/landing/LandingMusic.h"
 #include "client/gameflow/loading/NavigationWait.h"
 #include "client/gameflow/machine/TallowGameState.h"
 
@@ -20,6 +21,7 @@ class LevelSelectLandingState final : public TallowGameState {
 
   private:
     void OnEnterMainState() override;
+    void OnExitMainState() override { _music.Stop(); }
     void OnEnterLevel(int32_t battleId);
 
     INavigationService* _navigationService = nullptr;
@@ -27,6 +29,7 @@ class LevelSelectLandingState final : public TallowGameState {
     GameLandingModel* _gameLandingModel = nullptr;
     Larkhill::Provider<ICombatStarter> _combatStarter;
 
+    LandingMusic _music;
     NavigationWait _navigation;
 };
 
