@@ -203,6 +203,20 @@ TEST_F(Seeds, ThePlayerCanAskAgainOnceTheirRequestEndsInTheOpenList) {
     player.WaitForScreen("askForSeeds");
 }
 
+TEST_F(Seeds, ThePlayerSeesTheirSeedsArriveInTheOpenList) {
+    StartInClub();
+    AskForSeeds();
+    player.Rest();
+    EXPECT_EQ(player.Read("received"), "0 / 12");
+    player.Server().Script("groups/v2/consumeDonationMailbox", {GameServer::Response{500}}, 3);
+    player.ExpectError("Http[500]");
+    player.Skip(60);
+    player.Wait(10);
+    EXPECT_FALSE(player.Sees("button2")) << "the player has not asked for anything";
+    player.Skip(240);
+    player.WaitUntil("the seeds", [&] { return player.Read("received") == "8 / 12"; });
+}
+
 TEST_F(Seeds, AfterASleepTheOpenListShowsWhoNeedsSeedsNow) {
     StartInClub();
     player.Tap("seedsTab");

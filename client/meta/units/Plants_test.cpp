@@ -112,8 +112,10 @@ TEST_F(Units, APlantKeepsInStepWithItemsOffersAndFeatures) {
     Own({{1, 1, 10}}, 49);
     EXPECT_TRUE(plant.PlantFoodLevelInfo.IsNextLevelOnOffer && !plant.PlantFoodLevelInfo.CanLevelUp);
 
-    Own({{1, 2, 10}}, 100);
+    Own({{1, 2, 0}}, 100);
     EXPECT_TRUE(plant.BaseLevelInfo.IsAtMaxLevel);
+    const auto grown = NewModel<PlantModel>("", &plant, false);
+    EXPECT_EQ(grown->TryGetModel<FloatModel>("UpgradeProgress")->AsFloat(), 1) << "its bar is full";
     EXPECT_EQ(PlantPowerUtils::CalculateTeamPower(Team({1, 2})), (160 + 100) / 2);
 
     auto& plants = Get<PlantDataManager>();

@@ -55,11 +55,11 @@ void SeedDonationApiV2::GiveSeeds(const std::string& recipientPersonaId, const s
         ->Start(request, {this, &SeedDonationApiV2::OnGiven}, onFail, HttpMethod::Post);
 }
 
-void SeedDonationApiV2::ConsumeGiveSeeds() {
+void SeedDonationApiV2::ConsumeGiveSeeds(bool showsErrors) {
     using ConsumeDonationMailboxServerCall = GameServerCall<NullServerRequest, ::GameApiResponse>;
-    const auto onFail = [this](const TallowError& error) {
+    const auto onFail = [=, this](const TallowError& error) {
         ConsumeGiveSeedsFailed();
-        OnFail(NetworkErrors::MakeIgnorable(error));
+        if (showsErrors) OnFail(NetworkErrors::MakeIgnorable(error));
     };
     GameServerCallFactory::Instance<ConsumeDonationMailboxServerCall>(
         UriFor(NamedStrings::ConsumeDonationMailboxUrlV2))

@@ -23,12 +23,12 @@ class SeedDonationApiV2 final : public BaseServerApi {
     // Gives seeds to another member of the club. If that member's request no longer accepts seeds, a popup
     // says so, and neither GiveSeedsFailed nor GiveSeedsSucceeded is raised.
     void GiveSeeds(const std::string& recipientPersonaId, const std::string& seedItemAlias, int32_t quantity);
-    void ConsumeGiveSeeds();
+    void ConsumeGiveSeeds(bool showsErrors = true);
 
     Larkhill::Event<const TallowError&> AskForSeedsFailed;  // not sent to the error router
     Larkhill::Event<const TallowError&> GiveSeedsFailed;
     Larkhill::Event<int32_t /*brindlesEarned*/> GiveSeedsSucceeded;
-    Larkhill::Event<> ConsumeGiveSeedsFailed;  // the error itself is sent to the error router
+    Larkhill::Event<> ConsumeGiveSeedsFailed;  // the error itself may be sent to the error router
 
   private:
     using Response = std::shared_ptr<const ::GameApiResponse>;

@@ -81,7 +81,9 @@ PlantUpgradableStatus GetUpgradableStatus(const PlantInfo& plant) {
                                                : PlantUpgradableStatus::NeedsCoins;
 }
 
+// A plant that is fully grown needs no seeds, and its bar is full.
 float GetUpgradeProgress(const PlantInfo& plant) {
+    if (plant.SeedsNeeded == 0) return 1;
     return static_cast<float>(plant.SeedCount) / static_cast<float>(plant.SeedsNeeded);
 }
 
