@@ -243,6 +243,11 @@ TEST_F(ClubChat, AppearsOnlyOnceItsLinesAreLaidOut) {
     };
     EXPECT_EQ(countLayouts(), 1u);
 
+    KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::USER_ID_CHANGE));
+    player.WaitUntilGone("chatField");
+    player.WaitFor("chatField");
+    EXPECT_EQ(countLayouts(), 1u) << "after a new connection, too";
+
     Engine::Screen::Resize(1024, 768);
     player.Wait(0.5);
     EXPECT_GT(Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("joined").back()).y,

@@ -52,7 +52,8 @@ void FlexibleListBinder::OnDataContextSet() {
 }
 
 void FlexibleListBinder::PropertyChanged(std::string_view) {
-    if (!_scrollRect->IsDynamicScrollingEnabled()) return OnDataContextSet();
+    // A list that has been emptied is later filled from its initial position, and stays hidden until then.
+    if (!_scrollRect->IsDynamicScrollingEnabled() || DataContext()->Count() == 0) return OnDataContextSet();
     _reportedRange.reset();
     _scrollRect->SetDataRange(DataRange().first, DataRange().second, false);
 }
