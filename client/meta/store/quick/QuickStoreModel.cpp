@@ -90,6 +90,7 @@ QuickStoreModel::QuickStoreModel(std::string_view modelName, QuickStoreType type
 void QuickStoreModel::PostConstruct() {
     // While a quick store is open, prices may arrive, and the player may get the currency that they need.
     Subscribe<&QuickStoreModel::Update>(_storeDataManager->DataUpdated(), this);
+    Subscribe<&QuickStoreModel::OnBalancesUpdated>(_currencies->DataUpdated(), this);
 }
 
 void QuickStoreModel::SetValue(const std::string& alias, int32_t amountNeeded, bool hideGotoStoreButton) {

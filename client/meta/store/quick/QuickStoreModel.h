@@ -9,6 +9,7 @@
 namespace Tallow {
 
 class CurrencyDataManager;
+struct CurrencyInfo;
 class EnergyController;
 class QuickStoreController;
 class StoreDataManager;
@@ -72,11 +73,12 @@ class QuickStoreModel final : public TallowModelBase {
   private:
     void PostConstruct() override;
     void Update(const StoreSections&);
+    void OnBalancesUpdated(const std::vector<CurrencyInfo>&) { UpdateAmountNeeded(); }
     void UpdateAmountNeeded();
     std::vector<StoreOfferInfoPtr> FindOffers() const;
     std::string NameLocId() const;
 
-    const CurrencyDataManager* _currencies = nullptr;
+    CurrencyDataManager* _currencies = nullptr;
     EnergyController* _energyController = nullptr;
     const QuickStoreController* _quickStoreController = nullptr;
     StoreDataManager* _storeDataManager = nullptr;
