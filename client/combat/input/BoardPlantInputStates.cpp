@@ -88,7 +88,7 @@ void PlantOnBoardSelectedWithDragInputState::OnEnter() {
 }
 
 void PlantOnBoardSelectedWithDragInputState::HandleDragEnd(Vector3 screen) {
-    if (IsActive()) Drop(ToWorld(screen));
+    if (IsActive()) Drop(PlaceTouched(screen));
 }
 
 MovePlantInputState::MovePlantInputState(CombatSceneState& scene) : CombatInputState(scene, "MovePlant") {

@@ -194,12 +194,6 @@ void CombatInputRootState::OnInventoryUpdated() {
     }
 }
 
-// During a pause, every touch counts as a touch beside the lawn, even if it began before the pause.
-Vector3 CombatInputRootState::PlaceTouched(Vector3 screen) const {
-    constexpr Vector3 kBesideTheLawn{-100, 0, 0};
-    return _context.GuiData->CombatStateGuiData.IsGamePaused ? kBesideTheLawn : ToWorld(screen);
-}
-
 void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
     if (TryCollect(FindTouchedSun(world))) _touch.GiveTo(Taker::Sun, screen);

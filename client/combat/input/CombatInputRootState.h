@@ -65,7 +65,6 @@ class CombatInputRootState final : public CombatInputState {
     void OnBoostPopup();
     void OnInventoryUpdated();
 
-    Engine::Vector3 PlaceTouched(Engine::Vector3 screen) const;  // returns the position in the world
     void InterpretBoardClick(Engine::Vector3 screen);
     void InterpretBoardDragBegin(Engine::Vector3 screen);
     void InterpretDrag(Engine::Vector3 screen);

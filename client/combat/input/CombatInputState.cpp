@@ -18,6 +18,12 @@ Vector3 CombatInputState::ToWorld(Vector3 screen) const {
     return _context.CameraUtils.ScreenToWorldPosition(screen);
 }
 
+// During a pause, every touch counts as a touch beside the lawn, even if it began before the pause.
+Vector3 CombatInputState::PlaceTouched(Vector3 screen) const {
+    constexpr Vector3 kBesideTheLawn{-100, 0, 0};
+    return _context.GuiData->CombatStateGuiData.IsGamePaused ? kBesideTheLawn : ToWorld(screen);
+}
+
 Vector3 CombatInputState::ToScreen(Vector3 world) const {
     return _context.CameraUtils.WorldToScreenPosition(world);
 }

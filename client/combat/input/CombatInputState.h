@@ -70,6 +70,7 @@ class CombatInputState : public AbstractState {
     virtual Tool Holds() const;  // returns the tool of the active child by default
 
     Engine::Vector3 ToWorld(Engine::Vector3 screen) const;
+    Engine::Vector3 PlaceTouched(Engine::Vector3 screen) const;  // returns the position in the world
     Engine::Vector3 ToScreen(Engine::Vector3 world) const;
     // Returns the position of the plant whose sprites cover the point, or else the point itself. Use the
     // result for everything that a touch does to a plant on the board.
