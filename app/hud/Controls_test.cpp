@@ -879,6 +879,7 @@ TEST_F(HeardHud, PacketsBecomeReadyWithOneSoundAndTheHintForTooLittleSunClosesBy
     EXPECT_TRUE(player.Sees("packet0/tooDear") && player.Sees("packet1/tooDear"));
     Model().SetLoadoutItemSelected(0);
     player.WaitFor("tooltip", 1);
+    EXPECT_EQ(std::ranges::count(speakers.events, "ui_refusal"), 1);
     player.WaitUntilGone("tooltip", 4);
     speakers.events.clear();
     Model().SetSunCount(50);

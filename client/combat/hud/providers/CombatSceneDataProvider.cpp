@@ -323,11 +323,11 @@ void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     }
     if (loadoutIndex < 0 || loadoutIndex >= std::ssize(_packets)) return;
     const LoadoutUnitModel& packet = *_packets[loadoutIndex];
-    if (!packet.IsOffCooldown())
-        _tooltip->SetNote(packet.Plant.Name(), "COMBAT_RECHARGING");
-    else if (!packet.HasEnoughSun())
-        _tooltip->SetNote(packet.Plant.Name(), "COMBAT_TOO_DEAR");
-    else {
+    if (!packet.IsOffCooldown() || !packet.HasEnoughSun()) {
+        _tooltip->SetNote(packet.Plant.Name(),
+                          packet.IsOffCooldown() ? "COMBAT_TOO_DEAR" : "COMBAT_RECHARGING");
+        _soundManager->PlayTallowAudioEvent(AudioId("ui_refusal"));
+    } else {
         _tooltip->SetSelectedPlantValue({unitId, packet.Plant.Alias(), {}, ""}, packet.Plant.Name(),
                                         TooltipState::LoadoutPlantSelected);
         if (Data().LoadoutGuiData.IsSupercharged(loadoutIndex))
