@@ -3,6 +3,7 @@
 #include <google/protobuf/util/message_differencer.h>
 
 #include <algorithm>
+#include <system_error>
 
 #include "ApiError.proto.h"
 #include "server/Bans.h"
@@ -29,6 +30,15 @@ Response AnswerOrRefusal(const std::function<Response()>& answer) {
     }
 }
 
+void Save(const World& world, const std::string& playerId, const PlayerFile& player) {
+    try {
+        PlayerStore::Save(world.dataFolder, playerId, player);
+    } catch (const std::system_error&) {
+        world.onSaveFailed();
+        throw;
+    }
+}
+
 Response AnswerPlayer(Call call) {
     const PlayerFile before = PlayerStore::Load(call.world.dataFolder, call.playerId);
     Bans::Enforce(before, call.world.Now());
@@ -50,7 +60,7 @@ Response AnswerPlayer(Call call) {
     const bool isPostponed = response.status == 401 || response.status == 412;
     if (!requestId.empty() && !isPostponed) PlayerStore::KeepAnswer(after, requestId, response);
     if (!google::protobuf::util::MessageDifferencer::Equals(before, after))
-        PlayerStore::Save(call.world.dataFolder, call.playerId, after);
+        Save(call.world, call.playerId, after);
     return response;
 }
 

@@ -1,5 +1,7 @@
 // A payment is granted exactly once, even if the program is killed or an answer is lost.
 
+#include <filesystem>
+
 #include "app/LawnHand.h"
 #include "app/store/Store_testing.h"
 #include "client/meta/progression/TrackController.h"
@@ -499,7 +501,7 @@ TEST_F(Payments, TheBackKeyClosesEachErrorOfTheSdkAndTheStoreWorksAgain) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
     const std::pair<int, const char*> failures[] = {{20000, "update-store-app"},
-                                                    {20001, "try-later"},
+                                                    {20013, "try-later"},
                                                     {20004, "restart-or-support"},
                                                     {20018, "ask-parents"},
                                                     {20021, "restart"}};
@@ -531,6 +533,25 @@ TEST_F(Payments, AreRefusedOnAFullDiskBeforeTheyCostAnything) {
     ExpectSettled();
     Recover(0);
     ExpectSettled();
+}
+
+// The server keeps the players' files on their own disk.
+TEST_F(Payments, InGemsNameAFullDiskAndCostNothing) {
+    player.ExpectError("No space left on device");
+    OpenStore();
+    const int64_t gems = Balance();
+    std::string unfinished;
+    for (const auto& file : std::filesystem::directory_iterator(player.DataFolder() + "/server/players"))
+        if (!file.path().has_extension()) unfinished = file.path().string() + "~wip";
+    std::filesystem::create_symlink("/dev/full", unfinished);
+    TapBuy("acorns_500");
+    ConfirmPayment();
+    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("device is full"));
+    std::filesystem::remove(unfinished);
+    Dismiss("Restart");
+    player.WaitForScreen("home");
+    ExpectInputWorks();
+    EXPECT_EQ(Balance(), gems);
 }
 
 TEST_F(Payments, ACancelledPaymentShowsNoErrorAndAForgedPaymentNeverReturns) {
