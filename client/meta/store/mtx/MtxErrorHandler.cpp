@@ -25,10 +25,11 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
     TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString());
     // The goods of a paid or pending transaction arrive at the next start, so the error must not advise the
     // player to buy again. Errors with other advice, such as to sign in to the device's store, keep their text.
+    // All items are consumables, so the player already owns one only if it is paid but has not arrived yet.
     using enum ClientErrorCode;
-    const bool isUnfinished =
-        isPaid ||
-        nativeError->GetCode() == KestrelErrorCode(KestrelBridge_MTXError::Code::TRANSACTION_PENDING);
+    using enum KestrelBridge_MTXError::Code;
+    const auto code = static_cast<KestrelBridge_MTXError::Code>(nativeError->GetCode());
+    const bool isUnfinished = isPaid || code == TRANSACTION_PENDING || code == ITEM_ALREADY_OWNED;
     const bool saysToBuyAgain = mapping.ErrorCode == KestrelMtxGenericIgnoreError ||
                                 mapping.ErrorCode == KestrelMtxSuggestRebootError;
     if (isUnfinished && saysToBuyAgain) error.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");

@@ -105,7 +105,8 @@ TEST_F(Mtx, EachFailureHasItsStatusAndItsDialog) {
         EXPECT_EQ(isHandled, routed.empty());
         for (const TallowError& error : routed) {
             EXPECT_EQ(error.ErrorCode(), each.dialog);
-            EXPECT_EQ(error.UserMessageOverride(), each.code == 20008 ? "PURCHASE_UNFINISHED" : "");
+            const bool isUnfinished = each.code == 20001 || each.code == 20008;
+            EXPECT_EQ(error.UserMessageOverride(), isUnfinished ? "PURCHASE_UNFINISHED" : "");
             EXPECT_NE(error.IsFlagged(TallowErrorFlags::DontSendToCrashReport), each.isTracked);
             error.IgnorableObject()->Ignore(error);
             EXPECT_TRUE(isHandled);
