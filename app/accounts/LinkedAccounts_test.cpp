@@ -249,6 +249,13 @@ TEST_F(LinkedAccounts, AfterAWrongCodeThePlayerCanTryAgainAndTheMailsLinkLogsIn)
     player.SavePicture("accounts-wrong-code");
     EXPECT_FALSE(player.Sees("button2"));
     player.Tap("button1");
+    player.ExpectError("Scripted failure");
+    player.ExpectError("Failed to resend code");
+    Kestrel::Control::FailNext("KeystoneVantorAccount_resendRegistrationCodeEmail", 306);
+    player.Tap("resendCode");
+    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("try again later"));
+    player.Tap("button1");
+    player.Skip(31);
     player.Tap("resendCode");
     player.WaitFor("codeResent");
     player.Skip(31);
@@ -269,9 +276,10 @@ TEST_F(LinkedAccounts, AfterAWrongCodeThePlayerCanTryAgainAndTheMailsLinkLogsIn)
     std::string statuses;
     for (const JsonNode& event : beacons.Named("registration"))
         statuses += event["status"].Value() + ", ";
-    EXPECT_EQ(statuses,
-              "pop_up seen, email entered, code verified, error, canceled, pop_up seen, code verified, "
-              "profile completed, ");
+    EXPECT_EQ(
+        statuses,
+        "pop_up seen, email entered, code verified, error, error, canceled, pop_up seen, code verified, "
+        "profile completed, ");
 
     player.WaitForScreen("linkedAccounts");
     EXPECT_EQ(player.Read("email"), "Sign out");

@@ -112,6 +112,11 @@ void KestrelVantorAccountIdentityProvider::RaiseError(const std::string& logPref
                   fmt::format("Oops, something went wrong.\nError reason : {}[{}] \nPlease try again later.",
                               error.GetReason(), Larkhill::EnumUtil::ToString(error.GetCode())));
     if (isOfRegistration) builder.SetFlag(TallowErrorFlags::DontSendToCrashReport);
+    // The usual text of this error says that the player's code is wrong.
+    if (failure == VantorAccountLoginState::ResendCodeError && !isOfNetwork &&
+        code == ClientErrorCode::VantorAccountVerifyEmailError)
+        builder.SetUserErrorTitleOverride("ERROR_GAME_HEADER")
+            .SetUserErrorMessageOverride("GENERIC_ERROR_TRY_AGAIN_LATER");
     // When the player closes the error dialog, the login screen returns to the step that has failed, so that
     // they can try again.
     const auto returnToStep = [this, failure](const TallowError& ignored) {
