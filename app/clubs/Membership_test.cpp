@@ -785,12 +785,21 @@ TEST_F(Membership, AnErrorNamesTheActionThatFailed) {
     Search("night");
     player.Tap("showClub");
     player.WaitFor("askToJoin");
+    const auto members = [] { return KestrelClubs::MembershipOf("7008").memberIds; };
     FailNextSdkCall("Group_join");
     player.Tap("askToJoin");
-    EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"), "You couldn’t join this club.");
+    EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"),
+              "The clubs didn’t answer. Please try again later.");
     DismissError(player);
+    while (members().size() < 15)
+        KestrelClubs::Join("club-2", "guest-" + std::to_string(members().size()));
+    player.Tap("askToJoin");
+    EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"),
+              "This club can’t take you now. Perhaps it’s full.");
+    DismissError(player);
+    WaitForText("prefab.clubs.Details/_value", "15/15");
     player.PressBack();
-    for (const char* member : {"7008", "7009", "7010", "7011", "7012", "7013"})
+    for (const std::string& member : members())
         KestrelClubs::Leave("club-2", member);
     player.Tap("showClub");
     EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"), "This club can’t be found. It may have closed.");

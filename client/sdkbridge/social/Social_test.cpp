@@ -191,7 +191,7 @@ TEST_F(SocialBridge, AChangeThatCannotBeSavedIsUndoneAndNotAnnounced) {
         club->Leave(Note());
         Service::CreateGroup({.name = "Mine"}, Note());
         Settle();
-        EXPECT_THAT(codes, ElementsAre(103, 103, 20004));
+        EXPECT_THAT(codes, ElementsAre(3001, 3001, 20004));
         EXPECT_THAT(ear->heard, IsEmpty());
         EXPECT_EQ(club->GetRole(), "Member");
     }

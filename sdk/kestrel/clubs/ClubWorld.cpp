@@ -220,7 +220,7 @@ void Attempt(const char* entry, void* data, std::function<void()> work,
         } catch (const ClubRefusal& refusal) {
             error = NewError(refusal.code, refusal.reason, refusal.domain);
         } catch (const std::filesystem::filesystem_error& exception) {
-            error = NewError(kNotAvailable, exception.what());
+            error = NewError(CodeOf(exception), exception.what());
         }
         answer(error);
         DisposeAfterLastReply(data);

@@ -13,17 +13,22 @@ namespace {
 // clubs would show the same text, which blames the game.
 std::string WordsFor(ClientErrorCode code, const KestrelErrorHandle& error) {
     using enum ClientErrorCode;
+    if (error && error->GetCode() == KestrelErrorCode::STORAGE_FULL)
+        return "INSUFFICIENT_STORAGE_ERROR_MESSAGE";
+    const bool isRefusal = KestrelGroupsApi::IsRefusal(error);
     switch (code) {
         case ClubsJoinFailed:
-            return "CLUBS_ERROR_JOIN_FAILED";
+            if (KestrelGroupsApi::IsUnknownGroup(error)) return "CLUBS_ERROR_GONE";
+            return isRefusal ? "CLUBS_ERROR_JOIN_FAILED" : "CLUBS_ERROR_UNREACHABLE";
         case ClubsGroupModelUnavailable:
             return KestrelGroupsApi::IsUnknownGroup(error) ? "CLUBS_ERROR_GONE" : "CLUBS_ERROR_UNREACHABLE";
         case ClubsClubEditFailed:
             return "CLUBS_EDIT_ERROR_MESSAGE";
-        case ClubsRosterActionFailed:
         case ClubsApproveJoinRequestFailed:
+            return isRefusal ? "CLUBS_ERROR_NOT_APPROVED" : "CLUBS_ERROR_UNREACHABLE";
+        case ClubsRosterActionFailed:
         case ClubsDenyJoinRequestFailed:
-            return KestrelGroupsApi::IsRefusal(error) ? "CLUBS_ERROR_NOT_ALLOWED" : "CLUBS_ERROR_UNREACHABLE";
+            return isRefusal ? "CLUBS_ERROR_NOT_ALLOWED" : "CLUBS_ERROR_UNREACHABLE";
         default:
             return "CLUBS_ERROR_UNREACHABLE";
     }

@@ -158,6 +158,9 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
             _membersState->SetValue(isGone ? ClubListState::Known : ClubListState::Failed);
         // If the player has joined, but the club could not be fetched, another tap on "joinClub" opens it.
         _canJoin->SetValue(_hasJoined || (!isGone && HasRoom()));
+        // The club may have filled up since this screen opened.
+        if (code == ClientErrorCode::ClubsJoinFailed && KestrelGroupsApi::IsRefusal(error) && !isGone)
+            _groups->FetchGroupMembersWithDetails(_club->Club());
         ClubScreenDataProvider::Report(code, error);
     }
 
