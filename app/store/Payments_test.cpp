@@ -9,8 +9,10 @@
 #include "client/meta/store/flow/PendingTransactions.h"
 #include "client/sdkbridge/Bridge_testing.h"
 #include "client/sdkbridge/purchases/KestrelBridge_MTX.h"
+#include "client/telemetry/attribution/AttributionSdkWrapper.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "engine/pointer/Hand.h"
+#include "sdk/attribution/AttributionSdk.h"
 #include "sdk/kestrel/identity/IdentityControl.h"
 #include "server/LocalServer.h"
 #include "server/OfferFile.proto.h"
@@ -127,6 +129,8 @@ TEST_P(KilledPayments, AreGrantedOnceAlsoIfTheirRecoveryIsKilled) {
         GetParam() == KillPoint::BeforeTheGrant || GetParam() == KillPoint::BeforeTheFinalize;
     Recover(wasReported ? 0 : 1);
     ExpectSettled();
+    const std::vector<std::string> calls = AttributionSdkWrapper::Sdk().Lines();
+    EXPECT_THAT(calls, testing::Contains(testing::StartsWith("revenue")).Times(1));
     ASSERT_EQ(Sends(), wasReported ? 0u : 1u);
     for (const GameServer::Request& sent : player.Server().Requests(kCheck)) {
         MTXPurchaseRequest request;

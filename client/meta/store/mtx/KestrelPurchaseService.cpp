@@ -3,6 +3,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/meta/store/mtx/KestrelMtxServiceWrapper.h"
 
@@ -11,6 +12,11 @@ namespace Tallow {
 namespace {
 void LogPurchaseFailure(const std::string& text) {
     TallowLog::Error(LogCategory::Mtx, "KestrelPurchaseService : " + text);
+}
+
+// The preference that remembers, until the SDK forgets the transaction, that its success was broadcast.
+std::string BroadcastKey(const IKestrelMtxTransaction& transaction) {
+    return "Mtx.BroadcastPayment." + transaction.GetTransactionId();
 }
 }  // namespace
 
@@ -52,6 +58,10 @@ void KestrelPurchaseService::FinalizeTransaction(const std::string& transactionI
 void KestrelPurchaseService::Finalize(const Step& step, const std::string& transactionId) {
     const auto onFinalized = [step](const MtxTransactionRef& transaction) {
         const bool hasFailed = !transaction->GetError()->IsNull();
+        if (!hasFailed && transaction->GetTransactionState() == IKestrelMtxTransaction::State::COMPLETE) {
+            Preferences::Delete(BroadcastKey(*transaction));
+            Preferences::Save();
+        }
         Respond(step, hasFailed ? MtxPurchaseStatus::Error : MtxPurchaseStatus::Completed, transaction);
     };
     FailIfRefused(step, _kestrelMtxWrapper->FinalizeTransaction(transactionId, onFinalized));
@@ -78,6 +88,12 @@ void KestrelPurchaseService::OnUnverifiedReceiptReceived(const Step& step,
 
 void KestrelPurchaseService::OnPurchaseComplete(const Step& step, const MtxTransactionRef& transaction) {
     Respond(step, MtxPurchaseStatus::Success, transaction);
+    // A payment that the server could not check comes here again each time it is resumed. But it is reported as
+    // revenue at each broadcast.
+    const std::string key = BroadcastKey(*transaction);
+    if (Preferences::Has(key)) return;
+    Preferences::SetInt(key, 1);
+    Preferences::Save();
     _gameEventManager->Broadcast(GameEvents::Mtx::OnMtxTransactionSuccess, *transaction);
 }
 
