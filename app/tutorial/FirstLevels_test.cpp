@@ -1,12 +1,14 @@
 #include <fmt/format.h>
 
 #include "app/tutorial/PlayedTutorial_testing.h"
+#include "client/telemetry/attribution/AttributionSdkWrapper.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 #include "engine/math/Random.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "sdk/attribution/AttributionSdk.h"
 
 namespace Tallow {
 namespace {
@@ -126,6 +128,7 @@ TEST_F(FirstLevels, TheTutorialsCanBeFollowedOnTheNarrowestScreenOnTheFullBootAn
         CollectTheWin();
     }
     EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "rrDr"));
+    EXPECT_THAT(AttributionSdkWrapper::Sdk().Lines(), testing::Contains("event tutorial_complete").Times(1));
 }
 
 }  // namespace
