@@ -124,6 +124,37 @@ TEST_F(Analytics, TheSummaryDescribesWhatHappenedOnTheLawn) {
     EXPECT_EQ(Events("battle_end").at(0)["duration_seconds"].Value(), std::to_string(milliseconds / 1000));
 }
 
+TEST_F(Analytics, CoinsForContinuingBelongToTheirBattleAndAreNoLongerSpentIfItIsKilled) {
+    const auto lastCoinEvent = [] { return Events("resource_change").back(); };
+    for (const bool isFullBoot : {false, true}) {
+        SCOPED_TRACE(isFullBoot);
+        player.UseFullBoot(isFullBoot);
+        player.ReachHub();
+        Player::Get<TrackController>().SwitchLevel(3);
+        EnterPractice();  // plays the first level again
+        SpawnZombie(kWalker, {2, 0});
+        player.WaitForScreen("pointOfLoss", 60);
+        player.Wait(0.5);
+        player.Tap("goOn");
+        WaitForPhase("RunningGame", 2);
+        EXPECT_EQ(lastCoinEvent()["battle_id"].Value(), Events("battle_start").back()["battle_id"].Value());
+        EXPECT_EQ(lastCoinEvent()["delta"].Value(), "-100");
+
+        for (int start = 0; start < 2; ++start) {
+            player.Kill();
+            player.ReachHub();
+            player.Wait(0.5);
+            int64_t spent = 0;
+            for (const JsonNode& event : Events("spend_virtual_currency"))
+                spent += std::stoll(event["value"].Value());
+            EXPECT_EQ(spent, 0);
+            EXPECT_EQ(lastCoinEvent()["after_qty"].Value(), std::to_string(Inventory().Coins()));
+            EXPECT_EQ(lastCoinEvent()["lives_available"].Value(), "5");
+        }
+        player.Quit();
+    }
+}
+
 // A battle that ends at once has no sample of the frame rate.
 TEST_F(Analytics, AFrameRateWithoutASampleIsNotSent) {
     using namespace Brindle;

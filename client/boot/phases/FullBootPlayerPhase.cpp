@@ -88,8 +88,8 @@ void CompletedPlayerPhase::Initialize(Larkhill::Callback<> onInitialized) {
         Get<GameDataInitialization>(),
         Get<DynamicDifficultyController>(),
         Get<Tallow::PlayerDataInitialization>(),
-        Get<IPlayerInventoryDataManager>(),
         Get<IPlayerLivesDataManager>(),
+        Get<IPlayerInventoryDataManager>(),  // may report coins, with the number of lives
         Get<EnergyStaticDataProvider>(),
 
         Get<PlayerInitialization>(),

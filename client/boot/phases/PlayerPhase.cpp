@@ -109,8 +109,8 @@ void PlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 
 void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
-        Get<IPlayerInventoryDataManager>(),
         Get<IPlayerLivesDataManager>(),
+        Get<IPlayerInventoryDataManager>(),  // may report coins, with the number of lives
         Get<DynamicDifficultyController>(),
         Get<BattleDataController>(),
         Get<NonBootGroveNovaGameStatesInitializer>(),

@@ -131,10 +131,11 @@ TEST_F(Economy, CoinsAndBoostsUsedInABattleComeBackUnlessTheBattleEnds) {
         Inventory().DeductCoins(10, kCheat);
     };
     take();
-    // Each start of the game gives back the coins and boosts that the interrupted battle has used. The start
-    // doesn't store the new balance, so a second start has to give them back again.
-    for (int start = 0; start < 2; ++start) {
+    // The next start gives back the coins and boosts that the interrupted battle has used, and reports the coins.
+    for (const size_t reports : {1, 0}) {
+        world.changes.clear();
         Begin();
+        EXPECT_EQ(world.changes.size(), reports);
         EXPECT_EQ(Inventory().Coins(), 90);
         EXPECT_EQ(Inventory().BoostsOnHand(kBoost), 2);
     }

@@ -53,8 +53,8 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual void EndBattle() = 0;
 };
 
-// Called after every change of the coins, once the change has been stored, but not for the coins that
-// Initialize gives back after a crash. The analytics bind an implementation.
+// Called after every change of the coins, once the change has been stored. The coins that Initialize gives back
+// after a crash are a negative spend. The analytics bind an implementation.
 class ICoinChangeObserver {
   public:
     virtual void OnCoinsChanged(int64_t before, int64_t after, const ResourceChangeContext& context) = 0;
@@ -79,6 +79,7 @@ class PlayerInventoryDataManager final : public Larkhill::Object, public IPlayer
 
   private:
     void ChangeCoins(int64_t change, const ResourceChangeContext& context);
+    void Report(int64_t coinsBefore, const ResourceChangeContext& context) const;
     void ChangeBoost(int32_t boostId, int64_t change);
     void Save();
 

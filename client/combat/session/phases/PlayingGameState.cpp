@@ -143,7 +143,8 @@ bool PausedForLossAversionGameState::TryDeductContinueCost() {
         _context.DefinitionData.GameDefinition->GlobalParameters().DefaultLossAversionUnitId();
     const UnitDefinition* unit = gameData.FindUnit(unitId);
     inventory.DeductCoins(cost, {BackendResourceChangeType::Spend, BackendResourceChangeSource::LossAversion,
-                                 unit ? unit->Alias() : fmt::format("lossAversionUnit:{0}", unitId)});
+                                 unit ? unit->Alias() : fmt::format("lossAversionUnit:{0}", unitId),
+                                 _context.DefinitionData.BattleProperties->BattleID()});
     return true;
 }
 
