@@ -901,14 +901,14 @@ TEST_F(Membership, AgesOfChatLinesHaveTwoUnitsAtMost) {
 
 TEST_F(Membership, PressingEnterTwiceSendsOneLineOneInvitationAndOneSearch) {
     struct Searches final : Larkhill::Object {
-        void OnAnswer(const GroupEvents::Groups&) { ++count; }
+        void OnRequest(bool begins) { count += begins; }
         int count = 0;
     } searches;
     OpenClubs("noClub");
     Fill("clubSearchText", "sprouts");
     player.Wait(0.5);
-    Larkhill::Subscribe<&Searches::OnAnswer>(Player::Get<GroupsController>().Events().GroupSearchSucceeded,
-                                             &searches);
+    Larkhill::Subscribe<&Searches::OnRequest>(
+        Player::Get<GroupsController>().Events().OnNetworkRequestStatusChange, &searches);
     PressEnterTwice();
     WaitForText("clubName", "Early Sprouts");
     player.Wait(0.5);

@@ -45,7 +45,9 @@ TEST_F(Town, PansWithASwipeAndSpringsBackFromItsEnds) {
     focuser.FocusCameraToTutorialTarget("home", 0);
     Swipe(-200);
     EXPECT_TRUE(focuser.IsFocusing());
-    player.Wait(1.1);
+    player.Wait(0.5);
+    EXPECT_NEAR(CameraX(), homeX, 2) << "the swipe has held it up";
+    player.Wait(0.6);
     EXPECT_FALSE(focuser.IsFocusing());
     EXPECT_FLOAT_EQ(CameraX(), homeX);
     focuser.SetCameraPositionToTutorialTarget("tower");

@@ -194,7 +194,9 @@ struct SavedWindows : DevPlayerTest {
 
 TEST_F(SavedWindows, ReopenWithinTheScreenAndNotFromADamagedText) {
     player.ReachHub();
-    for (const char* damaged : {"{\"WindowData\": [{\"Path\": 3}]}", "[1", "{\"WindowData\": 5}"}) {
+    const char* partlySound =
+        R"({"WindowData": [{"Path": "System", "Bounds": {"x": 0, "y": 0, "width": 9, "height": 9}}, {"Path": 3}]})";
+    for (const char* damaged : {partlySound, "[1", "{\"WindowData\": 5}"}) {
         player.Quit();
         StartWith(damaged);
         EXPECT_TRUE(player.Menu().OpenWindows().empty()) << damaged;

@@ -54,6 +54,8 @@ TEST_F(SpareBinders, ShowABonusTooltipDuringADragThatBeganWithoutTheFlag) {
         EXPECT_FALSE(IsShown("bonus"));
         flag.SetValue(holds);
         events.Broadcast(GameEvents::Combat::BoardDragBegin, {});
+        flag.SetValue(!holds);  // too late for this drag
+        Settle(2);
         EXPECT_EQ(IsShown("bonus"), !holds);
         events.Broadcast(GameEvents::Combat::BoardDragEnd, {});
     }

@@ -228,7 +228,7 @@ TEST_F(Deeplinks, ShowAFailureOnRequestButNeverTheCodeOfAnEmail) {
         "grove3://open/nav?type=eventbroadcast+id=AutoVerify+param=918273", {}, DeeplinkFormat::External));
     player.Get<DeeplinkNativeWrapper>().HandleURIMessageFromNative("grove://id=AutoVerify+param=918273");
     player.Rest();
-    EXPECT_GE(player.CountInLog("param=hidden"), 2);
+    EXPECT_EQ(player.CountInLog("param=hidden"), 2);
     EXPECT_EQ(player.CountInLog("918273"), 0);
 }
 

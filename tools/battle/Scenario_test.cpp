@@ -35,15 +35,13 @@ TEST_F(ScenarioTest, IsReadBackAsItWasWritten) {
 }
 
 TEST_F(ScenarioTest, ReadsTheDatabaseAsBinaryAndAsJson) {
-    const CombatDatabase database = TallowSimCoreLib::Game::AuthoredData::ReadContent("content");
+    const CombatDatabase database =
+        TallowSimCoreLib::Game::AuthoredData::Read(TallowSimCoreLib::Game::kFixtureFolder);
     std::string json;
     ASSERT_TRUE(google::protobuf::util::MessageToJsonString(database, &json).ok());
-    Write("database.bin", database.SerializeAsString());
-    Write("database.json", "\n" + json);
-
-    const std::string expected = Read(R"({"Battle": 1001})").Init->DebugString();
-    for (const std::string name : {"database.bin", "database.json"})
-        EXPECT_EQ(Read(R"({"Battle": 1001, "Database": ")" + name + "\"}").Init->DebugString(), expected);
+    Write("fixture.json", "\n" + json);
+    EXPECT_EQ(Read(R"({"Battle": 1, "Database": "fixture.json"})").Init->DebugString(),
+              Read(R"({"Battle": 1, "Database": "fixture.bin"})").Init->DebugString());
 }
 
 TEST_F(ScenarioTest, TellsWhatWasLeftOutOfTheDatabase) {

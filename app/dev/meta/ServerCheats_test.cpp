@@ -11,6 +11,7 @@
 #include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/meta/progression/features/FeatureUnlockDataSource.h"
 #include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/sdkbridge/purchases/KestrelBridge_MTX.h"
 #include "server/LocalServer.h"
@@ -132,11 +133,11 @@ TEST_F(ServerCheats, ChangeEnergyFeaturesCheckpointsTutorialsAndTheServersClock)
     Await("no energy before the end of the ad", energy, "0/10");
     Await("what the ad earns", energy, "2/10");
 
-    player.Run(MenuPaths::DeveloperCheats::GetFeatureUnlockOverrideCheatPath("DailyDealSlot4", 14));
+    player.Run(MenuPaths::DeveloperCheats::GetFeatureUnlockOverrideCheatPath("DailyDealSlot5", 15));
     Await(
         "the slot",
         [] {
-            return Player::Get<FeatureUnlockDataSource>().Find(UnlockableFeature::DailyDealSlot4)->IsUnlocked;
+            return Player::Get<FeatureUnlockDataSource>().Find(UnlockableFeature::DailyDealSlot5)->IsUnlocked;
         },
         true);
 
@@ -150,6 +151,7 @@ TEST_F(ServerCheats, ChangeEnergyFeaturesCheckpointsTutorialsAndTheServersClock)
     player.Get<TutorialCheatApi>().SetTutorialCompletion("Greeting", true, count);
     Await("the answers", [&] { return answers; }, 3);
     EXPECT_EQ(player.Get<CheckpointStateDataSource>().GetCurrentCheckpoint(kTrack), 6);
+    EXPECT_TRUE(player.Get<TutorialStateDataSource>().IsTutorialComplete("Greeting"));
     EXPECT_EQ(player.Server().Requests("groups/v2/cheat/").size(), 1u);
 
     player.Get<TimeCheatApi>().SetTimeOffset(300);

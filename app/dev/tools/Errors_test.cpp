@@ -53,7 +53,7 @@ TEST_F(ForcedErrors, ReachTheirDialogs) {
     }
 
     player.Run(ErrorPaths::ForceNonFatalError);
-    player.WaitFor("button1");
+    EXPECT_EQ(player.Read("button1"), "OK");
     player.SavePicture("debug-error");
     player.Tap("button1");
     player.WaitUntilGone("button1");

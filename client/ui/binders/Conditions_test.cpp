@@ -52,13 +52,16 @@ TEST_F(Conditions, CompareTextsAndOtherKeys) {
     EXPECT_TRUE(ConditionOf(R"(["StringContains", "OL"])").IsTrue(*gold));
 
     const auto two = IntModel::Create("", 2), three = IntModel::Create("", 3);
-    const PrimitiveModel* models[] = {two, two, three};
+    const PrimitiveModel* equal[] = {two, two, three};
+    const PrimitiveModel* less[] = {two, three, three};
     std::string answers;
     for (const char* name :
          {"EqualToOther", "LessThanOther", "LessThanOrEqualToOther", "GreaterThanOther",
-          "GreaterThanOrEqualToOther", "InRangeExclusiveOfOther", "InRangeInclusiveOfOther"})
-        answers += ConditionOf(("\"NumberIs" + std::string(name) + '"').c_str()).IsTrue(models) ? '1' : '0';
-    EXPECT_EQ(answers, "1010101");
+          "GreaterThanOrEqualToOther", "InRangeExclusiveOfOther", "InRangeInclusiveOfOther"}) {
+        auto condition = ConditionOf(("\"NumberIs" + std::string(name) + '"').c_str());
+        answers += std::to_string(condition.IsTrue(equal)) + std::to_string(condition.IsTrue(less)) + ' ';
+    }
+    EXPECT_EQ(answers, "10 01 11 00 10 00 10 ");
     EXPECT_THROW(ConditionOf(R"("NumberIsLessThanOther")").IsTrue(*two), std::out_of_range);
     EXPECT_THROW(ConditionOf(R"("NumberIsLessThan")"), Engine::ContentError);
 }

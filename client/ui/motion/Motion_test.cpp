@@ -37,7 +37,7 @@ class Motion : public KitTest {
     int completions = 0;
 };
 
-TEST_F(Motion, AnimationsRunTheirCourseAndCompleteOnce) {
+TEST_F(Motion, AnimationsRunTheirCourseAndReportTheirEnd) {
     const struct {
         const char* component;
         std::function<float()> read;

@@ -170,7 +170,8 @@ TEST_F(Widgets, TabsSelectTheInitialTabAndLeaveLaterChoicesToThePlayer) {
 }
 
 TEST_F(Widgets, ALinkOpensOnlyIfItIsTappedAndTheTutorialAllowsThat) {
-    AddTexts({{"LINK", "<link=\"terms\">the terms of use</link>"}, {"PLAIN", "no link here"}});
+    AddTexts({{"LINK", "<link=\"terms\">the terms of use</link>"},
+              {"PLAIN", "<link=\"other\">A</link> long way from the link"}});
     ShowInColumn(
         R"({"id": "it", "base": "ui.LinkText", "text": "LINK", "action": "Act"}, {"id": "plain", "base": "ui.LinkText", "text": "PLAIN"})");
     hand.Tap("plain");

@@ -168,8 +168,11 @@ TEST_F(DamageCalculation, IsPredictedForTheArmorFirst) {
     }
     PayloadDestroyer::CleanupPayload(context, *hits[0]);
     PayloadDestroyer::CleanupPayload(context, *hits[2]);
-    DamagePredictor::PredictDamage(context, CreateHit(plant, 100), IdOf(zombie));
-    EXPECT_TRUE(DamagePredictor::WillDieFromFutureDamage(zombie)) << "40 came through the armor";
+    // The second hit still takes 60 of the 100 health. The whole armor lets only 39 of 99 through.
+    for (auto [damage, willDie] : {std::pair{99, false}, {1, true}}) {
+        DamagePredictor::PredictDamage(context, CreateHit(plant, damage), IdOf(zombie));
+        EXPECT_EQ(DamagePredictor::WillDieFromFutureDamage(zombie), willDie) << damage;
+    }
 }
 
 }  // namespace

@@ -80,8 +80,8 @@ TEST_F(Payloads, CarryValuesThatLaterEffectsChange) {
     EXPECT_EQ(Value(CreatePayload(plant, {}, {"Attack {}", Half}), DAMAGE), 15);
     EXPECT_EQ(Value(CreatePayload(plant, {}, {Half, "Attack {}"}), DAMAGE), 30);
     EXPECT_EQ(Value(CreatePayload(plant, {}, {Half, "Attack {}"}), BONUS_ARMOR_DAMAGE), 7);
-    EXPECT_TRUE(
-        CreatePayload(plant, {}, {"Attack {}", "ArmorPiercing {}"}).Has<ArmorPiercingPayloadComponent>());
+    const GameEntity& tagged = CreatePayload(plant, {}, {"ArmorPiercing {}", "ApplyTag {}"});
+    EXPECT_TRUE(tagged.Has<ArmorPiercingPayloadComponent>() && tagged.Has<AbilityTagsComponent>());
 }
 
 TEST_F(Payloads, CarryOtherEffectsIfTheConstraintsAreNotMet) {

@@ -68,6 +68,11 @@ TEST_F(Bars, HealthArmorDialAndBadgeShowOnlyWhenNeeded) {
     EXPECT_EQ(shown(), "badge ");
     walker.UiView()->CheatSetHealthBarVisible(true);
     EXPECT_EQ(shown(), "health armor badge ");
+
+    UnitPuppet& bare = Spawn("prefab.nodder", ZOMBIES, {1, 6});
+    bare.TakeHealthDamage(10, false, DamageTypeMatchup::Neutral);
+    EXPECT_TRUE(bare.UiView()->GetSceneNode()->Find("health"));
+    EXPECT_FALSE(bare.UiView()->GetSceneNode()->Find("armor")) << "it wears none";
 }
 
 TEST_F(Bars, TheDamageTypeIconMovesDifferentlyForEachKindOfHit) {

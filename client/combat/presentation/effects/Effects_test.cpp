@@ -136,10 +136,14 @@ TEST_F(Effects, EachShippedEffectPlaysAndReturnsToItsPool) {
         ++count;
     }
     ASSERT_GT(count, 25);
+    std::vector<Engine::ParticleEmitter*> silent = Engine::Scene::GetAll<Engine::ParticleEmitter>();
     for (int picture = 0; picture < 3; ++picture) {
-        Run(0.13f);
+        Run(0.15f);
+        std::erase_if(silent, [](const auto* emitter) { return !emitter->Particles().empty(); });
         KeepPicture("effects-" + std::to_string(picture));
     }
+    for (const auto* emitter : silent)
+        ADD_FAILURE() << emitter->Object().Path() << " throws no particle";
     Run(2);
     EXPECT_EQ(effects.Count(), 0u);
 }

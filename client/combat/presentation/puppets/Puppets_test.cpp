@@ -240,9 +240,10 @@ TEST_F(Puppets, ADeflectedProjectileLandsAndIsRemoved) {
     visualOnly.CreateDeflectedProjectile({.PrefabId = "prefab.sock", .InitialPosition = {0, 0.7f, 0}});
     EXPECT_THAT(puppets.CreateAllActivePuppetIdsList(), testing::IsEmpty());
     Run(config->ProjectileDeflectionConfig.BounceTime / 2);
-    EXPECT_NEAR(Engine::Scene::Find("prefab.sock")->Position().y,
-                config->ProjectileDeflectionConfig.BounceHeight, 0.05f);
+    const Engine::SceneObject& sock = *Engine::Scene::Find("prefab.sock");
+    EXPECT_NEAR(sock.Position().y, config->ProjectileDeflectionConfig.BounceHeight, 0.05f);
     Run(config->ProjectileDeflectionConfig.BounceTime);
+    EXPECT_EQ(sock.Position().y, 0);
     EXPECT_EQ(objects.CountOut("prefab.sock"), 0);
 }
 

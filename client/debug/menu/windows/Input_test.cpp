@@ -20,7 +20,7 @@ TEST(NumberInput, ReadsWholeNumbersWithinTheirBounds) {
         {{}, "1-2", 7},
         {{}, "-", 7},
         {{}, "2147483648", 7},
-        {{}, "-250", -250},
+        {{.Min = -250}, "-300", -250},
     };
     for (const auto& [options, typed, expected] : cases) {
         const DebugMenuCommand command{"A", DebugMenuCommand::ParamAction<int32_t>(), options, {}, 0};

@@ -92,13 +92,15 @@ TEST_F(TalkingHeads, InANarrowWindowTheBubbleOfASingleHeadExtendsToTheOtherEdge)
 }
 
 TEST_F(TalkingHeads, ASpeechThatIsAbortedAtAnyMomentLeavesNoHeadAndBlocksNoInput) {
+    const std::string hide =
+        ", AbortActions: [{HideTalkingHead: {Alias: 'mabel'}}, {HideTalkingHead: {Alias: 'wick'}}]";
     for (const bool isKilled : {false, true}) {
-        Run(conversation + "," + Mark("over"),
-            "AbortEvents: ['stop'], AbortActions: [{HideTalkingHead: {Alias: 'mabel'}}, {HideTalkingHead: "
-            "{Alias: 'wick'}}]");
         // Stop the conversation after each of these numbers of frames: while the heads are loading,
         // appearing, waiting for the tap, or leaving after it.
         for (const int frames : {0, 1, 2, 3, 4, 8, 30, 31}) {
+            // The script has to hide only heads that stand on the screen.
+            const bool areShown = frames > 0 && frames < 31;
+            Run(conversation + "," + Mark("over"), "AbortEvents: ['stop']" + (areShown ? hide : ""));
             Settle(frames);
             if (frames == 31) hand.Tap("tapToContinue");
             isKilled ? Scripts().KillActiveTutorial() : Scripts().HandleTutorialEvent("stop");
@@ -106,7 +108,6 @@ TEST_F(TalkingHeads, ASpeechThatIsAbortedAtAnyMomentLeavesNoHeadAndBlocksNoInput
             EXPECT_FALSE(HasMark("over") || Scripts().IsActive() || IsInputBlocked()) << frames;
             EXPECT_FALSE(HeadsShown() > 0 || Sees("tapToContinue") || IsKept("mabel") || IsKept("wick"))
                 << frames;
-            Scripts().Trigger("go", true);
         }
     }
 }

@@ -91,7 +91,7 @@ TEST_F(Pointers, ANarrativeIgnoresTapsInItsFirstHalfSecond) {
     Teach("");
     NonLocalizedTextOverlayAction narrative("Once upon a time");
     narrative.ShowPopup([this] { Tell("over"); });
-    Settle(3);
+    hand.Wait(0.3f);
     hand.Tap("tapToContinue");
     hand.Wait(0.5f);
     EXPECT_EQ(TakeStory(), "");
