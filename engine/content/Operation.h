@@ -46,7 +46,8 @@ class Operation : public std::enable_shared_from_this<Operation> {
     void Listen(std::function<void()> onDone) { _listeners.push_back(std::move(onDone)); }
 
     // Returns a new operation for the same asset, in the same state. If this operation has an instance, the
-    // new operation gets a copy of the instance, with the same parent.
+    // new operation gets a copy of the instance, with the same parent. Clone only operations that are done:
+    // the copy of a running one would never end.
     std::shared_ptr<Operation> Clone() const;
     // Destroys the instance. The asset is unloaded within the next frames, unless something else needs it.
     void Release();

@@ -1,4 +1,4 @@
-// Components that adapt single labels to the player's language.
+// Components that adapt labels to the player's language.
 
 #include "client/content/localization/ILocalizationManager.h"
 #include "client/content/localization/LocText.h"

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// The states of the game as a whole. Never change the numbers, because content and reports contain them.
+// The states of the game as a whole. Never change the names, because content and reports contain them.
 enum class TallowGameStateId : int32_t {
     Unknown = 0,
     ClientInitialization = 1,

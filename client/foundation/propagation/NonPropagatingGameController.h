@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-// The base of controllers that announce no changes to others, unlike a DataPropagator.
+// The base of controllers that collect no changes, unlike a DataPropagator. If they announce a change, they
+// do so at once.
 class NonPropagatingGameController : public Larkhill::Object,
                                      public IInitializable,
                                      public Larkhill::ILifecycleAware {

@@ -5,7 +5,7 @@
 
 namespace Larkhill {
 
-// Never change the numbers, because servers and content use them.
+// Never change the names, because servers and content use them.
 enum class Platform : int32_t {
     UNKNOWN = -1,
     WILDCARD = 0,

@@ -7,8 +7,8 @@
 namespace Tallow::NetworkErrors {
 
 bool IsRetryableResponseCode(int32_t httpCode);
-// True if the server has refused the call because the session has ended or the game data is out of date.
-// Don't let the player dismiss such an error, because only a restart of the game helps.
+// True if the server has refused the call because the session has ended, or because its overrides of named
+// values have changed. Don't let the player dismiss such an error, because only a restart of the game helps.
 bool NeedsRestart(const TallowError& error);
 // Lets the player dismiss the error, unless NeedsRestart is true. Use this for calls that the game makes by
 // itself, if the player can go on without the answer.

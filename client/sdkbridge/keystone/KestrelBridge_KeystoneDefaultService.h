@@ -30,8 +30,8 @@ namespace KestrelBridge_KeystoneDefaultService {
 
 using PersonaConflictCallback = Larkhill::Action<const PersonaConflictHandle&>;
 
-// Starts the identity service. `cryptSecretKey` protects the data that the service stores. `callback` is
-// called whenever several personas compete for this device.
+// Starts the identity service. `cryptSecretKey` is for encrypting the data that the service stores; the SDK's
+// stand-in ignores it. `callback` is called whenever several personas compete for this device.
 KestrelErrorHandle Initialize(const std::string& cryptSecretKey, PersonaConflictCallback callback);
 
 }  // namespace KestrelBridge_KeystoneDefaultService

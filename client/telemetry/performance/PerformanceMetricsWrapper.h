@@ -36,7 +36,8 @@ class PerformanceMetricsWrapper final : public Larkhill::Object,
     bool IsInitialized() const { return _mode != Mode::Uninitialized; }
     void OnAppReset() override { CleanUp(); }
 
-    // Starts and returns a new monitor. Returns null if a monitor with the same label is running already.
+    // Starts and returns a new monitor. Returns null if a monitor with the same label is running already, and
+    // before Initialize.
     MonitorPointer CreateMonitor(MetricType type, const std::string& label, size_t size);
     std::vector<MonitorPointer> GetActiveMonitors() const;
     std::optional<PerformanceStats> StopMonitor(const std::string& label, bool sendTelemetry,

@@ -35,7 +35,9 @@ class LabelBinder : public UIBinderBase<PrimitiveModel> {
     // True: the label shows a format, and the values of the bound models fill its placeholders. False: the
     // label shows the value of its only model.
     bool IsBindingAParameter = false;
-    std::string BaseStringId;  // localization id of the format; empty: the first model's text is the format
+    // The localization id of the format. If it is empty, and there are several models, the text of the first
+    // one is the format.
+    std::string BaseStringId;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-// The base of all lists of listeners. It allocates nothing until the first listener is added.
+// The part of Listeners that is the same for all types of arguments. It allocates nothing until the first
+// listener is added.
 class ListenersBase {
   public:
     ListenersBase() = default;

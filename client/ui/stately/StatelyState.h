@@ -133,7 +133,7 @@ class StateMachineReference final : public StatelyStateMachine {
     void Initialize(StatelyManager& manager, StatelyStateMachine* parent) override;
 };
 
-// Defines what a state does. Its injected fields are filled when the tree is built. Hooks need not call their
+// Defines what a state does. Its services are injected when the tree is built. Hooks need not call their
 // base.
 class StatelyBehaviour : public InjectableBehaviour {
   public:

@@ -32,7 +32,8 @@ class ActionCooldownSystem final : public UpdatableSimSystem {
     void Update(GameEntity& ability) override;
 };
 
-// Makes units with an idle period wait for that time after they have attacked.
+// Keeps a cooldown of all abilities running while a unit with an idle period attacks. It begins with the
+// attack, and begins anew whenever it ends. After the attack, the unit waits for the rest of it.
 class ResetAllAbilityCooldownSystem final : public UpdatableSimSystem {
   public:
     explicit ResetAllAbilityCooldownSystem(GameContext& context)

@@ -1,7 +1,7 @@
 #pragma once
 
 // Events about damage, healing, armor, stats and tags. SourceId is the unit whose ability created the
-// payload.
+// payload, or the projectile whose impact did.
 
 #include <cstdint>
 

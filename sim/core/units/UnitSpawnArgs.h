@@ -22,7 +22,7 @@ struct UnitSpawnArgs {
     Game::Position Position = {};
     bool IsPromoted = false;
     std::optional<UnitState> CloneState = {};  // replaces health, armor and material of the definition
-    bool UseExactPosition = false;             // false: moves the unit to the middle of its cells
+    bool UseExactPosition = false;             // false: a unit of several cells is centred (see AddPosition)
     bool GeneratesNoScore = false;
     bool IsBossObstacle = false;  // true: the unit is not saved, because every start creates it again
     int32_t AbilityId = -1;       // the ability that spawns the unit

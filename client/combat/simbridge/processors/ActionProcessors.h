@@ -88,8 +88,8 @@ struct StatModifierProcessor : CoreSimMessageProcessor {
     }
     void On(const RemovedStatEventArgs& e) { Show(e.InstanceId, e.Stat, Change::Removed, 0, 0); }
 
-    // Skips units without a puppet: a unit's first modifiers are reported before its spawn event, and are
-    // shown at that event.
+    // Skips units without a puppet. The modifiers with which a unit appears are not reported here: its spawn
+    // event has them.
     void Show(InstanceId id, StatType stat, Change change, int32_t baseValue, int32_t currentValue) {
         if (Puppets().IsUnit(id))
             StatModifierVisualProcessor::Show(Unit(id), stat, change, baseValue, currentValue);

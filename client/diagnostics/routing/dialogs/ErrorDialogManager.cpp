@@ -17,7 +17,7 @@ void ErrorDialogManager::Initialize(Larkhill::Callback<> onInitialized) {
     Larkhill::Subscribe<&ErrorDialogManager::OnBeginRetry>(_retries->OnBeginRetry, this);
     Larkhill::Subscribe<&ErrorDialogManager::OnAllRetriesComplete>(_retries->OnAllRetriesComplete, this);
     _isInitialized = true;
-    EvaluateDialogStatus();  // shows an error that was submitted before there was a UI
+    EvaluateDialogStatus();  // in case the update dialog was requested before there was a UI
     onInitialized();
 }
 

@@ -24,8 +24,8 @@ class ShowLmtCompletePopupMoment final : public InterstitialMoment {
     Larkhill::Provider<TrackController> _trackController;
 };
 
-// Opens the popup for a track that ends soon, each time the player enters the hub after
-// "LMTEndingSoonStartTime".
+// If the switch "LMTEndingSoonEnabled" is on, opens the popup for a track that ends soon, each time the
+// player enters the hub after "LMTEndingSoonStartTime".
 class ShowLmtEndingPopupMoment final : public InterstitialMoment {
     INJECTABLE();
 

@@ -25,7 +25,7 @@ class ClubMemberModel final : public TallowModelBase {
 
     const std::string MemberId;
 
-    // These return null or an empty text until the player's data has arrived.
+    // Until the player's data has arrived, these return null, 0 or an empty text, and ShownName "No_Name".
     const Tallow::PublicPlayerInfo* PublicPlayerInfo() const {
         return _playerInfo ? _playerInfo->PublicPlayerInfo.get() : nullptr;
     }

@@ -89,8 +89,8 @@ class PendingTransactionDataProvider final : public OfferPurchaseDataProvider {
         UIDataProvider::OnDispose();
     }
 
-    // Closes the previous purchase flow before it starts the next one, because a flow reads its
-    // TransactionDto only when it opens.
+    // Starts the next purchase flow only after a navigation within this screen, so not if the screen is
+    // closing. The flow would then open twice, the second time without a TransactionDto.
     void ReceivedNextTransaction(const TransactionDto& transaction) {
         _navigation.Navigate(*_navigationService, "load_pending_transactions",
                              {ActiveHandle(), [this, transaction] { StartTransaction(transaction); }});

@@ -20,11 +20,9 @@ class UnfulfilledRequirementsDataProvider final : public UIDataProvider {
             for (const LocalizedRequirement* requirement : config->UnfulfilledRequirements)
                 messages.push_back(_requirementManager->GetLocalizedRequirementMessage(
                     config->RequirementsSet, requirement->Id()));
-        // Add the model even without a config, because the panel can't open without it, and "back" can only
-        // close a panel that has opened.
         AddModel(NewModel<RequirementsSetModel>("UnfulfilledRequirements", messages))
             ->SetAllRequirementsFulfilled(false);
-        if (!config) _navigationService->HandleNavigationRequest("back");
+        if (!config) _navigationService->HandleNavigationRequest("back");  // closes it once it has opened
     }
 
     IGlobalDataTransfer* _dataTransfer = nullptr;
