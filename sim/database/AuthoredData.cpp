@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <fstream>
 #include <map>
+#include <nlohmann/json.hpp>
 #include <sstream>
 #include <vector>
 
@@ -76,6 +77,7 @@ class Reader {
     explicit Reader(const std::string& language) : _language(language) {}
 
     CombatDatabase Read(const AuthoredFiles& files) {
+        FindUnitIds(files);
         CombatDatabase database;
         for (const auto& [file, place] : files) {
             try {
@@ -183,7 +185,29 @@ class Reader {
     std::string ReadText(const fs::path& file) const {
         std::ostringstream text;
         text << std::ifstream(file).rdbuf();
-        return AuthoredTexts::InLanguage(text.str(), _language);
+        nlohmann::json value = nlohmann::json::parse(AuthoredTexts::InLanguage(text.str(), _language));
+        ReplaceNames(value);
+        return value.dump();
+    }
+
+    void FindUnitIds(const AuthoredFiles& files) {
+        for (const auto& [file, place] : files)
+            if (file.filename() == "unit.json")
+                _unitIds["@" + file.parent_path().filename().string()] =
+                    nlohmann::json::parse(std::ifstream(file), nullptr, true, /*ignore_comments=*/true)
+                        .at("Id");
+    }
+
+    // Replaces names of units, such as "@nodder", by their ids.
+    void ReplaceNames(nlohmann::json& value) const {
+        if (value.is_string() && value.get_ref<const std::string&>().starts_with('@')) {
+            const auto id = _unitIds.find(value);
+            if (id == _unitIds.end()) throw std::runtime_error("no unit is called " + value.dump());
+            value = id->second;
+        }
+        if (value.is_structured())
+            for (nlohmann::json& part : value)
+                ReplaceNames(part);
     }
 
     void Tell(const fs::path& file, const std::string& mistake) {
@@ -193,7 +217,8 @@ class Reader {
     }
 
     std::string _language;
-    std::map<std::string, fs::path> _files;  // by the record's name
+    std::map<std::string, int32_t> _unitIds;  // by "@" and the name of the unit's folder
+    std::map<std::string, fs::path> _files;   // by the record's name
     std::ostringstream _mistakes;
 };
 

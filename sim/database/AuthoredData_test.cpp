@@ -9,6 +9,7 @@
 #include "combat/schemas/shared/Track.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "combat/schemas/shared/UnitTag.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "SchemaBase.proto.h"
 #include "sim/database/Databases_testing.h"
 
@@ -58,7 +59,7 @@ TEST_F(AuthoredDataTest, AUnitAndALevelHaveAFolderThatHoldsAllTheirRecords) {
     Write("units/oddbud/abilities.json", R"([{"Id": 500}])");
     Write("units/oddbud/prefab.json", "{}");
     Write("units/oddbud/texts.json", "{}");
-    Write("levels/night/07Odd/battle.json", R"({"Id": 71})");
+    Write("levels/night/07Odd/battle.json", R"({"Id": 71, "PreselectedTeam": [{"UnitId": "@oddbud"}]})");
     Write("levels/night/07Odd/narrative.json", R"({"NonLocalizedText": {"en": "Odd!", "ru": "!"}})");
     const CombatDatabase database = AuthoredData::ReadContent(_folder);
     const auto unit = std::ranges::find(database.Units(), 5, &UnitDefinition::Id);
@@ -67,6 +68,13 @@ TEST_F(AuthoredDataTest, AUnitAndALevelHaveAFolderThatHoldsAllTheirRecords) {
     EXPECT_EQ(unit->PrefabName(), "prefab.oddbud");
     EXPECT_EQ(std::ranges::find(database.Abilities(), 500, &AbilityDefinition::Id)->SourceUnitId(), 5);
     EXPECT_EQ(database.TrackDatabase().Tracks()[0].Levels()[0].Narrative().NonLocalizedText(), "Odd!");
+    const auto& battles = database.WaveDatabase().Battles();
+    const auto battle = std::ranges::find(battles, 71, &BattleElementaryDefinition::Id);
+    EXPECT_EQ(battle->PreselectedTeam()[0].UnitId(), 5);
+
+    Write("levels/night/07Odd/battle.json", R"({"Id": 71, "PreselectedTeam": [{"UnitId": "@odbud"}]})");
+    EXPECT_THAT([&] { AuthoredData::ReadContent(_folder); },
+                testing::ThrowsMessage<AuthoredData::Mistakes>(HasSubstr("no unit is called \"@odbud\"")));
 }
 
 TEST_F(AuthoredDataTest, MistakesNameTheFileAndTheField) {
