@@ -8,6 +8,9 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2")  # without NDEBUG: asserts are cheap, and sho
 
 # Integers wrap around, and floating point numbers give the same results on every machine.
 add_compile_options(-fwrapv -ffp-contract=off)
+# __FILE__ is relative to the tree. Otherwise, an object from the compiler's cache would name the files of the checkout
+# that compiled it first.
+add_compile_options(-fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=)
 add_link_options(-fuse-ld=mold)
 # Makes archives without an index, which mold doesn't need and which took a third of a second for each library. The
 # archives are thin: they don't copy the objects.
