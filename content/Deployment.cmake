@@ -9,7 +9,6 @@ endmacro()
 file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/parts)
 foreach(path server/Owned.json server/CheatableLevels.json
              settings/app_settings.json settings/deployment.json server/NamedValueOverrides.json
-             server/StoreOffers.json
              server/LagoonActions.json
              server/VolatileOverrides.json)
   set(source ${CMAKE_CURRENT_SOURCE_DIR}/${path})
@@ -23,15 +22,19 @@ foreach(path clubs/ClubRules.json clubs/InventedClubs.json)
   grove_deploy(${source} ${path} COMMAND ${CMAKE_COMMAND} -E copy ${source} ${GROVE_GAME_FOLDER}/${path})
 endforeach()
 
+# Deploys a file that may name units and other records of the combat database.
+macro(grove_compile source target language)
+  grove_deploy("${source};compile-config;${GROVE_GAME_FOLDER}/CombatDatabase.bin" ${target}
+               COMMAND compile-config ${CMAKE_CURRENT_SOURCE_DIR} ${source} ${GROVE_GAME_FOLDER}/${target} ${language})
+endmacro()
+grove_compile(${CMAKE_CURRENT_SOURCE_DIR}/server/StoreOffers.json server/StoreOffers.json en)
 file(GLOB parts CONFIGURE_DEPENDS server/parts/*.json)
 foreach(source ${parts})
   cmake_path(GET source STEM name)
-  set(target server/parts/${name}.bin)
-  grove_deploy("${source};compile-config" ${target} COMMAND compile-config ${source} ${GROVE_GAME_FOLDER}/${target} en)
+  grove_compile(${source} server/parts/${name}.bin en)
   foreach(language es ru)
     file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/parts/${language})
-    set(target server/parts/${language}/${name}.bin)
-    grove_deploy("${source};compile-config" ${target} COMMAND compile-config ${source} ${GROVE_GAME_FOLDER}/${target} ${language})
+    grove_compile(${source} server/parts/${language}/${name}.bin ${language})
   endforeach()
 endforeach()
 
@@ -54,7 +57,7 @@ file(GLOB_RECURSE themes CONFIGURE_DEPENDS meta/*.json units/collection.json)
 set(shared ${GROVE_GAME_FOLDER}/SharedGameData.bin)
 add_custom_command(
   OUTPUT ${shared}
-  COMMAND compile-meta ${shared} ${GROVE_GAME_FOLDER}/CombatDatabase.bin ${themes}
+  COMMAND compile-meta ${CMAKE_CURRENT_SOURCE_DIR} ${shared} ${GROVE_GAME_FOLDER}/CombatDatabase.bin ${themes}
   DEPENDS compile-meta ${GROVE_GAME_FOLDER}/CombatDatabase.bin ${themes}
   COMMENT "Compiling the shared game data"
   VERBATIM)

@@ -5,15 +5,15 @@
 #include <algorithm>
 #include <fstream>
 #include <map>
-#include <nlohmann/json.hpp>
 #include <sstream>
+#include <stdexcept>
 #include <vector>
 
 #include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "combat/schemas/shared/Track.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
-#include "sim/database/AuthoredTexts.h"
+#include "sim/database/AuthoredJson.h"
 #include "sim/database/DatabaseCheck.h"
 
 namespace TallowSimCoreLib::Game::AuthoredData {
@@ -74,10 +74,9 @@ void FillIn(UnitDefinition& unit, const fs::path& folder) {
 
 class Reader {
   public:
-    explicit Reader(const std::string& language) : _language(language) {}
+    Reader(const fs::path& folder, const std::string& language) : _json(folder, language) {}
 
     CombatDatabase Read(const AuthoredFiles& files) {
-        FindUnitIds(files);
         CombatDatabase database;
         for (const auto& [file, place] : files) {
             try {
@@ -94,7 +93,7 @@ class Reader {
             for (const DataFault& fault : faults)
                 Tell(_files[fault.Record], fault.ToString());
         }
-        if (!_mistakes.str().empty()) throw Mistakes(_mistakes.str());
+        if (!_mistakes.str().empty()) throw std::runtime_error(_mistakes.str());
         return database;
     }
 
@@ -114,7 +113,7 @@ class Reader {
         std::string json;
         for (const FieldDescriptor* field : way)
             json += "{\"" + field->name() + "\":";
-        json += ReadText(file) + std::string(way.size(), '}');
+        json += _json.Read(file) + std::string(way.size(), '}');
 
         CombatDatabase part;
         const auto status = google::protobuf::util::JsonStringToMessage(json, &part);
@@ -143,7 +142,7 @@ class Reader {
     // Adds a level's narrative to the level's entry in the track. The file is in the folder of the level.
     void ReadNarrative(const fs::path& file, CombatDatabase& database) {
         TrackLevelIntroNarrative narrative;
-        const auto status = google::protobuf::util::JsonStringToMessage(ReadText(file), &narrative);
+        const auto status = google::protobuf::util::JsonStringToMessage(_json.Read(file), &narrative);
         if (!status.ok()) return Tell(file, std::string(status.message()));
         for (const BattleElementaryDefinition& battle : database.WaveDatabase().Battles()) {
             if (_files[NameRecord(battle)].parent_path() != file.parent_path()) continue;
@@ -182,57 +181,28 @@ class Reader {
                     _files.emplace(NameRecord(reflection.GetRepeatedMessage(part, field, i)), file);
     }
 
-    std::string ReadText(const fs::path& file) const {
-        std::ostringstream text;
-        text << std::ifstream(file).rdbuf();
-        nlohmann::json value = nlohmann::json::parse(AuthoredTexts::InLanguage(text.str(), _language));
-        ReplaceNames(value);
-        return value.dump();
-    }
-
-    void FindUnitIds(const AuthoredFiles& files) {
-        for (const auto& [file, place] : files)
-            if (file.filename() == "unit.json")
-                _unitIds["@" + file.parent_path().filename().string()] =
-                    nlohmann::json::parse(std::ifstream(file), nullptr, true, /*ignore_comments=*/true)
-                        .at("Id");
-    }
-
-    // Replaces names of units, such as "@nodder", by their ids.
-    void ReplaceNames(nlohmann::json& value) const {
-        if (value.is_string() && value.get_ref<const std::string&>().starts_with('@')) {
-            const auto id = _unitIds.find(value);
-            if (id == _unitIds.end()) throw std::runtime_error("no unit is called " + value.dump());
-            value = id->second;
-        }
-        if (value.is_structured())
-            for (nlohmann::json& part : value)
-                ReplaceNames(part);
-    }
-
     void Tell(const fs::path& file, const std::string& mistake) {
         if (_mistakes.tellp() > 0) _mistakes << '\n';
         if (!file.empty()) _mistakes << file.string() << ": ";  // a missing record has no file
         _mistakes << mistake;
     }
 
-    std::string _language;
-    std::map<std::string, int32_t> _unitIds;  // by "@" and the name of the unit's folder
-    std::map<std::string, fs::path> _files;   // by the record's name
+    AuthoredJson _json;
+    std::map<std::string, fs::path> _files;  // by the record's name
     std::ostringstream _mistakes;
 };
 
 }  // namespace
 
 CombatDatabase Read(const fs::path& folder, const std::string& language) {
-    return Reader(language).Read(FindByPlace(folder));
+    return Reader(folder, language).Read(FindByPlace(folder));
 }
 
 CombatDatabase ReadContent(const fs::path& content, const std::string& language) {
     AuthoredFiles files = FindByPlace(content / "combat");
     for (const char* folder : {"units", "levels"})
         std::ranges::copy(FindByName(content / folder), std::back_inserter(files));
-    return Reader(language).Read(files);
+    return Reader(content, language).Read(files);
 }
 
 }  // namespace TallowSimCoreLib::Game::AuthoredData

@@ -1,20 +1,16 @@
 #pragma once
 
 #include <filesystem>
-#include <stdexcept>
+#include <string>
 
 #include "combat/schemas/shared/CombatDatabase.proto.h"
 
 namespace TallowSimCoreLib::Game::AuthoredData {
 
-// Lists all mistakes in the authored data, one per line, with the file and the field.
-class Mistakes : public std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
-
-// Builds a database from a folder of JSON files and checks it. Throws Mistakes. The path of a file in the
-// folder names the field of CombatDatabase that the file fills: GlobalParameters.json, units/Burrbow.json,
-// wavedatabase/battles/FirstWatch.json. For a list, a file holds one record or several.
+// Builds a database from a folder of JSON files and checks it. The path of a file in the folder names the field
+// of CombatDatabase that the file fills: GlobalParameters.json, units/Burrbow.json,
+// wavedatabase/battles/FirstWatch.json. For a list, a file holds one record or several. If there are mistakes,
+// throws a std::runtime_error that lists them, one per line, with the file and the field.
 CombatDatabase Read(const std::filesystem::path& folder, const std::string& language = "en");
 
 // Builds the database from the game's content folder (see content/README.md). The files in combat/ are named

@@ -74,7 +74,7 @@ TEST_F(AuthoredDataTest, AUnitAndALevelHaveAFolderThatHoldsAllTheirRecords) {
 
     Write("levels/night/07Odd/battle.json", R"({"Id": 71, "PreselectedTeam": [{"UnitId": "@odbud"}]})");
     EXPECT_THAT([&] { AuthoredData::ReadContent(_folder); },
-                testing::ThrowsMessage<AuthoredData::Mistakes>(HasSubstr("no unit is called \"@odbud\"")));
+                testing::ThrowsMessage<std::runtime_error>(HasSubstr("battle.json: UnitId is \"@odbud\"")));
 }
 
 TEST_F(AuthoredDataTest, MistakesNameTheFileAndTheField) {
@@ -102,7 +102,7 @@ TEST_F(AuthoredDataTest, MistakesNameTheFileAndTheField) {
         try {
             AuthoredData::Read(_folder);
             ADD_FAILURE() << text;
-        } catch (const AuthoredData::Mistakes& mistakes) {
+        } catch (const std::runtime_error& mistakes) {
             EXPECT_THAT(mistakes.what(), HasSubstr((_folder / file).string() + ": "));
             EXPECT_THAT(mistakes.what(), HasSubstr(mistake));
         }

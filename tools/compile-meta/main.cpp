@@ -1,6 +1,8 @@
 // Makes the SharedGameData from its parts in JSON, and from the collection.json in the folders of the units:
 //
-//     compile-meta OUTPUT COMBATDATABASE JSON...
+//     compile-meta CONTENT OUTPUT COMBATDATABASE JSON...
+//
+// CONTENT is the content folder, whose records the JSON files may name.
 
 #include <google/protobuf/util/json_util.h>
 
@@ -8,51 +10,51 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
-#include <sstream>
 
 #include "combat/schemas/shared/CombatDatabase.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "shared/dto/SharedGameData.proto.h"
+#include "sim/database/AuthoredJson.h"
 #include "sim/database/Serialization.h"
 #include "tools/compile-meta/MetaChecks.h"
 #include "tools/compile-meta/UnitRecords.h"
 
 namespace {
 
-std::string Read(const std::string& file) {
-    return (std::ostringstream() << std::ifstream(file, std::ios::binary).rdbuf()).str();
-}
+using TallowSimCoreLib::Game::AuthoredJson;
 
-void AddFile(const std::filesystem::path& file, const CombatDatabase& combat, SharedGameData& whole,
-             MetaChecks::FilesByUnit& files) {
+void AddFile(const std::filesystem::path& file, const AuthoredJson& json, const CombatDatabase& combat,
+             SharedGameData& whole, MetaChecks::FilesByUnit& files) {
     if (file.filename() == "collection.json") {
         const auto unit =
             std::ranges::find(combat.Units(), file.parent_path().filename().string(), &UnitDefinition::Alias);
         if (unit == combat.Units().end()) throw std::runtime_error("no unit has the alias of this folder");
         files[unit->Id()] = file;
-        return UnitRecords::Add(*unit, Read(file), whole);
+        return UnitRecords::Add(*unit, json.Read(file), whole);
     }
     SharedGameData part;
-    const auto status = google::protobuf::util::JsonStringToMessage(Read(file), &part);
+    const auto status = google::protobuf::util::JsonStringToMessage(json.Read(file), &part);
     if (!status.ok()) throw std::runtime_error(std::string(status.message()));
     whole.MergeFrom(part);
 }
 
 }  // namespace
 
-int main(int argc, char* argv[]) {
-    if (argc < 3) {
-        std::cerr << "usage: compile-meta OUTPUT COMBATDATABASE JSON...\n";
+int main(int argc, char* argv[]) try {
+    if (argc < 4) {
+        std::cerr << "usage: compile-meta CONTENT OUTPUT COMBATDATABASE JSON...\n";
         return 2;
     }
+    const AuthoredJson json(argv[1], "en");
     CombatDatabase combat;
     SharedGameData whole;
     MetaChecks::Faults faults;
     MetaChecks::FilesByUnit files;
-    if (!combat.ParseFromString(Read(argv[2]))) faults.push_back(std::string(argv[2]) + ": can't be read");
-    for (int i = 3; i < argc; ++i) {
+    std::ifstream database(argv[3], std::ios::binary);
+    if (!combat.ParseFromIstream(&database)) faults.push_back(std::string(argv[3]) + ": can't be read");
+    for (int i = 4; i < argc; ++i) {
         try {
-            AddFile(argv[i], combat, whole, files);
+            AddFile(argv[i], json, combat, whole, files);
         } catch (const std::exception& mistake) {
             faults.push_back(std::string(argv[i]) + ": " + mistake.what());
         }
@@ -65,7 +67,10 @@ int main(int argc, char* argv[]) {
     if (!faults.empty()) return 1;
 
     const std::string bytes = TallowSimCoreLib::Game::Serialize(whole);
-    if (std::ofstream(argv[1], std::ios::binary) << bytes << std::flush) return 0;
-    std::cerr << argv[1] << ": can't be written\n";
+    if (std::ofstream(argv[2], std::ios::binary) << bytes << std::flush) return 0;
+    std::cerr << argv[2] << ": can't be written\n";
+    return 1;
+} catch (const std::exception& mistake) {
+    std::cerr << mistake.what() << '\n';
     return 1;
 }
