@@ -7,7 +7,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Something in the combat data that would crash, hang or spoil a battle.
+// A mistake in the combat data.
 struct DataFault {
     std::string Record;  // kind and id: "UnitDefinition 101"
     std::string Field;   // the path of the field in the record: "Behaviors[0].Abilities[1].Id"

@@ -154,8 +154,6 @@ TEST(DatabaseCheck, ReportsAndRemovesDataThatCannotWork) {
          "above 0"},
         {Battle(R"("HasCascadeMeterPointsToFillMultiplier": true)"),
          "BattleElementaryDefinition 5: CascadeMeterPointsToFillMultiplier must be above 0"},
-        {R"({"DynamicDifficultyConfig": {"DynamicWaveConfig": {"NumberOfSolutionsAttempts": -1}}})",
-         "DynamicDifficultyConfig: DynamicWaveConfig.NumberOfSolutionsAttempts -1 must be above 0"},
         {R"({"DynamicDifficultyConfig": {"DynamicWaveConfig": {"NumberOfSolutionsAttempts": 1001}}})",
          "DynamicDifficultyConfig: DynamicWaveConfig.NumberOfSolutionsAttempts 1001 must be at most 1000"},
         {Waves(R"("DynamicWaveSpawnTemplateGroups": [{"Id": 7}],

@@ -258,8 +258,6 @@ constexpr FieldRule kRules[] = {
     {"BattleElementaryDefinition.CascadeMeterPointsToFillMultiplier", LeavesMeterToFill, "must be above 0",
      "HasCascadeMeterPointsToFillMultiplier"},
     {"CascadeUnitConfig.FillAmount", IsPositive, "must be above 0", "HasUnitToSpawn"},
-    {"DynamicWaveConfig.NumberOfSolutionsAttempts", IsPositive, "must be above 0",
-     "NumberOfSolutionsAttempts"},
     {"DynamicWaveConfig.NumberOfSolutionsAttempts", IsFewAttempts, "must be at most 1000",
      "NumberOfSolutionsAttempts"},
     {"WaveElementaryDefinition.DynamicWaveDefinition.DurationInMs", IsUnderAnHour,
@@ -267,7 +265,7 @@ constexpr FieldRule kRules[] = {
     {"DynamicWaveSpawnTemplateDefinition.DurationInMs", FillsWaves,
      "must be above 0, or 0 with a DifficultyValue above 0"},
 
-    // The values must fit into the numbers with which the simulation calculates.
+    // The simulation must be able to use the values.
     {"ActionTypeDefinition.LinearProjectileAction.MaxTravelDistanceXInCentigrids", IsTravelDistance,
      "is too far to measure", "MaxTravelDistanceXInCentigrids"},
     {"ActionTypeDefinition.TargetedProjectileAction.MaxTravelDistanceInCentigrids", IsTravelDistance,

@@ -6,9 +6,9 @@
 #include <cassert>
 #include <memory>
 
-// Databases and battle definitions contain the same thousands of records, so they share them by pointer
-// instead of copying them. Only messages in an arena may do that, because they never free what they point to.
-// Shared records are read-only.
+// Databases and battle definitions contain the same records, so they share them by pointer instead of copying
+// them. Only messages in an arena may do that, because they never free what they point to. Shared records are
+// read-only.
 namespace TallowSimCoreLib::Game::SharedRecords {
 
 // Creates a message in an arena of its own. The message keeps `owner` alive, so that it can point to records

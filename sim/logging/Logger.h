@@ -50,7 +50,7 @@ class Logger {
     ~Logger();
 
     LogLevel GetLogLevel() const { return _level; }
-    // Sets the lowest level that is written. Lines of the level Super are always written.
+    // Sets the lowest level that is written. Lines of the level Super are written at any level.
     void SetLogLevel(LogLevel level) { _level = level; }
     void SetCategorySpecificLogLevel(int32_t category, LogLevel level);  // overrides SetLogLevel
     void UnsetCategorySpecificLogLevel(int32_t category);
