@@ -93,7 +93,7 @@ bool FitsLanes(const DatabaseTables& tables, const Message& holder, int32_t) {
 }
 
 // True if the template uses up time or difficulty. Waves are filled until their time or difficulty is used
-// up, so filling a wave with other templates would never end.
+// up, so any other template would be added hundreds of times.
 bool FillsWaves(const DatabaseTables&, const Message& holder, int32_t duration) {
     return duration > 0 ||
            (duration == 0 &&
@@ -251,13 +251,9 @@ constexpr FieldRule kRules[] = {
      "puts a unit outside the lanes (0 to 4)"},
     {"DynamicWaveSpawnTemplateDefinition.LaneSelection", FitsLanes, "puts a unit outside the lanes (0 to 4)"},
 
-    // If the data broke one of these rules, a battle or the generation of its waves might never end.
+    // If the data broke one of these rules, a battle might never end, or its waves might become far too large.
     {"AbilityEffect.SpawnUnitEffect.ActionType", Flies, "is not a projectile"},
     {"ActionTypeDefinition.LobberProjectileAction.FlightTimeInMs", Lands, "is shorter than a tick"},
-    {"ActionTypeDefinition.OrbitingProjectileAction.RevolutionTimeInMs", TakesTime, "is shorter than a tick"},
-    {"BattleElementaryDefinition.CascadeMeterPointsToFillMultiplier", LeavesMeterToFill, "must be above 0",
-     "HasCascadeMeterPointsToFillMultiplier"},
-    {"CascadeUnitConfig.FillAmount", IsPositive, "must be above 0", "HasUnitToSpawn"},
     {"DynamicWaveConfig.NumberOfSolutionsAttempts", IsFewAttempts, "must be at most 1000",
      "NumberOfSolutionsAttempts"},
     {"WaveElementaryDefinition.DynamicWaveDefinition.DurationInMs", IsUnderAnHour,
@@ -266,6 +262,10 @@ constexpr FieldRule kRules[] = {
      "must be above 0, or 0 with a DifficultyValue above 0"},
 
     // The simulation must be able to use the values.
+    {"ActionTypeDefinition.OrbitingProjectileAction.RevolutionTimeInMs", TakesTime, "is shorter than a tick"},
+    {"BattleElementaryDefinition.CascadeMeterPointsToFillMultiplier", LeavesMeterToFill, "must be above 0",
+     "HasCascadeMeterPointsToFillMultiplier"},
+    {"CascadeUnitConfig.FillAmount", IsPositive, "must be above 0", "HasUnitToSpawn"},
     {"ActionTypeDefinition.LinearProjectileAction.MaxTravelDistanceXInCentigrids", IsTravelDistance,
      "is too far to measure", "MaxTravelDistanceXInCentigrids"},
     {"ActionTypeDefinition.TargetedProjectileAction.MaxTravelDistanceInCentigrids", IsTravelDistance,
