@@ -160,7 +160,7 @@ void ClipPlayer::Fade(float dt) {
 }
 
 void ClipPlayer::Advance(ClipState& state, float dt) {
-    // A tolerance for rounding errors: thirty frames of 1/30 s add up to slightly less than a second.
+    // A tolerance for rounding errors: fifty frames of 1/50 s add up to slightly less than a second.
     constexpr double kTolerance = 1e-5;
 
     double from = state._time, to = from + std::max(dt, 0.0f);

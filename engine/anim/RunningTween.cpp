@@ -9,7 +9,7 @@
 namespace Engine {
 namespace {
 
-// A tolerance for rounding errors: thirty frames of 1/30 s add up to slightly less than a second.
+// A tolerance for rounding errors: fifty frames of 1/50 s add up to slightly less than a second.
 constexpr double kTimeTolerance = 1e-5;
 
 // Calls a callback of a tween. Takes the callback by value, because a callback may replace itself while it

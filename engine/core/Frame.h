@@ -13,8 +13,7 @@ void Step(float dt);
 // a lower `order` run first. If the order is the same, the action that was posted first runs first.
 void Post(std::function<void()> action, uint64_t order = 0);
 
-// The steps of a frame that other folders of the engine provide. Each step has one function, which is set
-// once, when the program starts.
+// The steps of a frame that other folders provide. Each step has one function.
 enum class FrameStep {
     Input,           // runs first, right after the posted actions
     CanvasSizes,     // runs after the input, and again before the layout

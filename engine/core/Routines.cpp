@@ -14,7 +14,7 @@ std::vector<std::shared_ptr<RunningRoutine>> routines;  // in the order of their
 uint64_t lastNumber = 0;
 int64_t lastEndedFrame = 0;  // the last frame that has reached RunEndOfFrame
 
-// Allows for rounding errors: ten steps of 0.1 s may add up to slightly less than a second.
+// A tolerance for rounding errors: fifty frames of 1/50 s add up to slightly less than a second.
 constexpr double kSlack = 1e-4;
 
 }  // namespace

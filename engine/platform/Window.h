@@ -23,7 +23,8 @@ class Window {
     // True if there is a display on which a window can be opened.
     static bool IsPossible();
 
-    static inline int TargetFrameRate = 0;  // the most frames per second; 0 or less: the display decides
+    // In frames per second, as near as the display's own rate allows. 0 or less: the display decides.
+    static inline int TargetFrameRate = 0;
 
     // The part of the display that the window takes.
     struct Extent {
