@@ -22,7 +22,7 @@ class ServerContent {
         std::string bytes;
     };
 
-    // Loads what the build made from content/server and content/combat. Throws if a file is missing or wrong.
+    // Loads what the build made from content/server, and the combat data. Throws if a file is missing or wrong.
     static ServerContent Shipped();
 
     void SetOverrides(const std::string& json);  // takes a NamedValueOverrides; throws if it cannot be parsed

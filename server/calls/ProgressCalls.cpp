@@ -10,8 +10,8 @@
 
 namespace GameServer {
 
-// A new player starts after the tutorials, with nearly all features unlocked, because this server does not
-// follow battles and so could not unlock anything later.
+// A new player starts with nearly all features unlocked, because this server does not follow battles and so
+// could not unlock anything later.
 void ProgressCalls::StartProgress(PlayerFile& player) {
     constexpr int32_t kMainTrack = 443034703, kFirstCheckpoint = 1;
     constexpr int32_t kFeatures[] = {2, 3, 4, 5, 6, 8, 9, 10, 11, 12, 13, 14, 17, 18, 19, 23, 999};

@@ -166,7 +166,7 @@ Response DeductEnergyV1(Call& call) {
 
 Response UnlockFeature(Call& call) {
     // Only these features can still be locked: players start with all others.
-    constexpr int32_t kFurtherDealSlots[] = {14, 15, 16};
+    constexpr int32_t kFurtherDealSlots[] = {15, 16};
     const auto id = NumberOf<int32_t>(call, "featureId");
     ProgressCalls::StartProgress(*call.player);
     auto& unlocked =
