@@ -79,6 +79,10 @@ TEST_F(DebugWindows, ASwipeOpensTheMenuAndEachKindOfEntryWorks) {
     player.TypeInto("Try/Name", "Ёжи");
     player.Hand().PressKey(Engine::Key::Backspace);
     EXPECT_EQ(player.ReadEntry("Try/Name", "input"), "Ёж");
+    player.Hand().PressKey(Engine::Key::A, Engine::Key::LeftControl);
+    player.Hand().PressKey(Engine::Key::Backspace);
+    player.Wait(0.2);
+    EXPECT_EQ(player.ReadEntry("Try/Name", "input"), "");
     for (const char* part : {"", "input", "apply"})
         player.TapEntry("Try/Switch", part);
     EXPECT_THAT(heard, testing::ElementsAre("pressed", "123", "100", "2.25", "Ёж", "True"));

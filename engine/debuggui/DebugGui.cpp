@@ -14,6 +14,19 @@ namespace Engine {
 
 namespace {
 
+#if IMGUI_VERSION_NUM < 18700  // Debian 12 has 1.86
+constexpr ImGuiKey ImGuiMod_Ctrl = ImGuiKey_COUNT, ImGuiMod_Shift = ImGuiKey_COUNT + 1;
+
+void AddKeyEvent(ImGuiIO& io, ImGuiKey key, bool isDown) {
+    if (key < ImGuiKey_COUNT) io.KeyMap[key] = key;
+    io.KeysDown[key] = isDown;
+    io.KeyCtrl = io.KeysDown[ImGuiMod_Ctrl];
+    io.KeyShift = io.KeysDown[ImGuiMod_Shift];
+}
+#else
+void AddKeyEvent(ImGuiIO& io, ImGuiKey key, bool isDown) { io.AddKeyEvent(key, isDown); }
+#endif
+
 constexpr std::pair<ImGuiKey, Key> kKeys[] = {
     {ImGuiKey_LeftArrow, Key::Left},
     {ImGuiKey_RightArrow, Key::Right},
@@ -27,6 +40,10 @@ constexpr std::pair<ImGuiKey, Key> kKeys[] = {
     {ImGuiKey_V, Key::V},
     {ImGuiKey_X, Key::X},
     {ImGuiKey_Z, Key::Z},
+    {ImGuiMod_Ctrl, Key::LeftControl},
+    {ImGuiMod_Ctrl, Key::RightControl},
+    {ImGuiMod_Shift, Key::LeftShift},
+    {ImGuiMod_Shift, Key::RightShift},
 };
 
 // The characters in ImGui's font: Latin, Cyrillic, punctuation from hyphens to the ellipsis, and "▶".
@@ -34,7 +51,17 @@ constexpr ImWchar kLetters[] = {0x20, 0xFF, 0x400, 0x45F, 0x2010, 0x2026, 0x25B6
 
 void ReleaseAll(ImGuiIO& io) {
     io.MouseDown[0] = false;
-    std::ranges::fill(io.KeysDown, false);
+    for (auto [meaning, key] : kKeys)
+        AddKeyEvent(io, meaning, false);
+}
+
+// Returns true if that changes a key that ImGui uses.
+bool SetKey(ImGuiIO& io, Key key, bool isDown) {
+    const auto used = std::ranges::find(kKeys, key, &std::pair<ImGuiKey, Key>::second);
+    if (used == std::end(kKeys)) return false;
+    const bool hasChanged = ImGui::IsKeyDown(used->first) != isDown;
+    AddKeyEvent(io, used->first, isDown);
+    return hasChanged;
 }
 
 // Passes an event on to ImGui. Returns true if ImGui must run a frame before it gets the next event:
@@ -54,8 +81,7 @@ bool Apply(const InputEvent& event, ImGuiIO& io) {
             return false;
         case KeyDown:
         case KeyUp:
-            return std::exchange(io.KeysDown[int(event.key)], event.kind == KeyDown) !=
-                   (event.kind == KeyDown);
+            return SetKey(io, event.key, event.kind == KeyDown);
         case Text:
             io.AddInputCharactersUTF8(event.text.c_str());
             return true;
@@ -93,7 +119,7 @@ void AddCommand(const ImDrawList& source, const ImDrawCmd& command, DrawList& li
 
     const ImVec4& clip = command.ClipRect;
     const Rect shown{clip.x, Screen::Height() - clip.w, clip.z - clip.x, clip.w - clip.y};
-    list.Add(0, {.texture = static_cast<const Texture*>(command.TextureId), .clip = shown}, vertices,
+    list.Add(0, {.texture = reinterpret_cast<const Texture*>(command.GetTexID()), .clip = shown}, vertices,
              indices);
 }
 
@@ -103,8 +129,6 @@ DebugGui::DebugGui(std::string fontFile) : _context(ImGui::CreateContext()), _fo
     ImGuiIO& io = ImGui::GetIO();
     io.IniFilename = nullptr;
     io.BackendFlags |= ImGuiBackendFlags_RendererHasVtxOffset;
-    for (auto [meaning, key] : kKeys)
-        io.KeyMap[meaning] = int(key);
     io.SetClipboardTextFn = [](void*, const char* text) { Clipboard::SetText(text); };
     io.GetClipboardTextFn = [](void*) {
         static std::string text;
@@ -151,8 +175,6 @@ void DebugGui::HandOverInput() {
     std::ranges::copy(Input::Events(), std::back_inserter(_waitingInput));
     for (bool hasChanged = false; !hasChanged && !_waitingInput.empty(); _waitingInput.pop_front())
         hasChanged = Apply(_waitingInput.front(), io);
-    io.KeyCtrl = io.KeysDown[int(Key::LeftControl)] || io.KeysDown[int(Key::RightControl)];
-    io.KeyShift = io.KeysDown[int(Key::LeftShift)] || io.KeysDown[int(Key::RightShift)];
 }
 
 void DebugGui::BeginFrame(float scale) {

@@ -4,12 +4,18 @@
 
 #include "engine/platform/Screen.h"
 
+#if IMGUI_VERSION_NUM < 19200  // Debian 12 and 13
+namespace ImGui {
+static ImFont* GetFontBaked() { return GetFont(); }
+}  // namespace ImGui
+#endif
+
 namespace Engine::GuiWidgets {
 
 namespace {
 
 float AdvanceOf(const MarkedText::Letter& letter) {
-    return ImGui::GetFont()->GetCharAdvance(ImWchar(letter.code));
+    return ImGui::GetFontBaked()->GetCharAdvance(ImWchar(letter.code));
 }
 
 float WidthOfWord(const MarkedText& text, size_t first) {
