@@ -54,6 +54,12 @@ struct Collection : PlayerTest {
         return texts;
     }
     static size_t CountPlants() { return MetaContent::Get().PlantDetailDatabase().PlantDetails().size(); }
+    // Returns how many plants the levels from `first` to `last` unlock.
+    static size_t CountPlantsOfLevels(int32_t first, int32_t last = 999) {
+        return std::ranges::count_if(Player::Get<PlantDataManager>().GetAllPlants(), [&](auto* plant) {
+            return plant->UnlockLevel >= first && plant->UnlockLevel <= last;
+        });
+    }
     static bool IsInputBlocked() { return Player::Get<InputBlockerController>().IsActive(); }
     static int64_t Acorns() { return Player::Get<CurrencyDataSource>().GetCurrencyBalance("Coins"); }
 
@@ -152,7 +158,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     std::vector<int> levels;
     for (const std::string& text : TextsOf("unlockLevel"))
         levels.push_back(std::stoi(text.substr(text.rfind(' '))));
-    EXPECT_EQ(levels.size(), names.size() - 1) << "the first has come";
+    EXPECT_EQ(levels.size(), CountPlantsOfLevels(2)) << "only the plants of level 1 have come";
     EXPECT_TRUE(std::ranges::is_sorted(levels));
     Picture("locked");
 
@@ -431,12 +437,12 @@ TEST_F(Collection, NewPlantsAreMarkedUntilTheyAreSeenAndLockedPlantsAreDim) {
     player.Quit();
     player.ReachHub();
     EXPECT_TRUE(player.Sees("newPlants/_berry"));
-    for (const size_t newPlants : {1, 0}) {
+    for (const size_t newPlants : {CountPlantsOfLevels(3, 3), size_t{0}}) {
         player.Tap("openCollection");
         player.WaitFor("plantName");
         Picture(newPlants ? "arrivals" : "seen");
         EXPECT_EQ(Engine::Hand::FindAll("newPlant").size(), newPlants);
-        EXPECT_EQ(TextsOf("unlockLevel").size(), TextsOf("plantName").size() - 3);
+        EXPECT_EQ(TextsOf("unlockLevel").size(), CountPlantsOfLevels(4));
         player.PressBack();
         player.WaitForScreen("home");
         EXPECT_FALSE(player.Sees("newPlants/_berry"));

@@ -193,6 +193,9 @@ INSTANTIATE_TEST_SUITE_P(, HasteInStore, kPaces);
 using SlowDoubleTap = StoreTest;
 
 TEST_F(SlowDoubleTap, OnAPriceForMoneyPaysNothingIfTheConfirmationOpensUnderTheFinger) {
+    // A single pack of gems stands in the middle, where the confirmation opens.
+    for (GameServer::OfferEntry& offer : *player.Content().storeOffers->MutableOffers())
+        if (offer.Type() == "GemPacks") offer.SetOnlyWhenGranted(offer.Alias() != "gems_550");
     OpenStore();
     const std::string price = Card("gems_550") + "/buy";
     ScrollTo(price);
