@@ -16,11 +16,12 @@ class QuickStoreButtonBinder final : public ButtonBinderBase<ModelBase> {
 
     void OnButtonClick() override {
         if (!DataContext()) return;
-        if (const auto* prices = DataContext()->Cast<ListModelCollection>())
-            std::ranges::any_of(prices->GetIndexedModels(),
-                                [this](ModelBase* price) { return TryShowQuickStore(*price); });
-        else
+        if (const auto* prices = DataContext()->Cast<ListModelCollection>()) {
+            for (ModelBase* price : prices->GetIndexedModels())
+                if (TryShowQuickStore(*price)) return;
+        } else {
             TryShowQuickStore(*DataContext());
+        }
     }
 
     bool TryShowQuickStore(ModelBase& price) {
