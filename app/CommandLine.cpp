@@ -25,12 +25,9 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
 }
 
 std::string CommandLine::Help() {
-    return "Grove Siege. Without a display it plays a tour in a data folder of its own, and saves pictures.\n"
-           "  --full         start with accounts, the store, upgrades, energy, clubs and ads\n"
-           "  --data FOLDER  keep the progress in this folder instead of the user's data folder\n"
-           "  --dev          (only for ./run) start the development program, with its debug menu and cheats\n"
-           "  LINK           a grove3:// address to open the game at; it needs --full\n"
-           "  --help         print this text\n";
+    return
+#include "app/Help.inc"
+        ;
 }
 
 }  // namespace Tallow

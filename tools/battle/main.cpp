@@ -6,15 +6,15 @@
 #include "tools/battle/BattlePlayer.h"
 
 int main(int argc, char* argv[]) {
-    if (argc < 2) {
-        std::cerr << kUsage;
-        return 2;
+    if (argc == 2 && argv[1] == std::string("--help")) {
+        std::cout << kUsage;
+        return 0;
     }
     Options options;
     try {
         options = ReadOptions(argc, argv);
     } catch (const std::invalid_argument& mistake) {
-        std::cerr << mistake.what() << ". Run battle without arguments to see its options.\n";
+        std::cerr << mistake.what() << "; --help lists the options\n";
         return 2;
     }
     const bool isReplay = !options.Replay.empty();

@@ -1,4 +1,4 @@
-// Makes the combat database from the authored content: compile-combat CONTENT DATABASE LANGUAGE
+// A step of the build; see kUsage.
 
 #include <fstream>
 #include <iostream>
@@ -6,9 +6,14 @@
 #include "sim/database/AuthoredData.h"
 #include "sim/database/Serialization.h"
 
+constexpr const char* kUsage = R"(usage: compile-combat CONTENT DATABASE LANGUAGE
+
+Makes the combat database from the authored content.
+)";
+
 int main(int argc, char* argv[]) {
     if (argc != 4) {
-        std::cerr << "usage: compile-combat CONTENT DATABASE LANGUAGE\n";
+        std::cerr << kUsage;
         return 2;
     }
     using namespace TallowSimCoreLib::Game;

@@ -1,10 +1,4 @@
-// Converts a part of the game data from JSON to its binary form:
-//
-//     compile-config CONTENT FOLDER/LivesConfig.json PART LANGUAGE
-//
-// CONTENT is the content folder, whose records the JSON file may name. PART is the binary file to write. The
-// JSON file is named after the message that it contains, here LivesConfig. If PART ends in .json, it gets the
-// JSON with ids instead of names, and the file may have any name.
+// A step of the build; see kUsage.
 
 #include <google/protobuf/util/json_util.h>
 
@@ -16,6 +10,14 @@
 #include "sim/database/Serialization.h"
 
 namespace {
+
+constexpr const char* kUsage = R"(usage: compile-config CONTENT FOLDER/LivesConfig.json PART LANGUAGE
+
+Converts a part of the game data from JSON to its binary form. CONTENT is the content folder, whose records the
+JSON file may name. PART is the binary file to write. The JSON file is named after the message that it contains,
+here LivesConfig. If PART ends in .json, it gets the JSON with ids instead of names, and the file may have any
+name.
+)";
 
 std::string Compile(const std::filesystem::path& source, const std::string& json) {
     using namespace google::protobuf;
@@ -33,7 +35,7 @@ std::string Compile(const std::filesystem::path& source, const std::string& json
 
 int main(int argc, char* argv[]) {
     if (argc != 5) {
-        std::cerr << "usage: compile-config CONTENT JSON PART LANGUAGE\n";
+        std::cerr << kUsage;
         return 2;
     }
     const std::filesystem::path source = argv[2];

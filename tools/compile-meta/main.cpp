@@ -1,8 +1,4 @@
-// Makes the SharedGameData from its parts in JSON, and from the collection.json in the folders of the units:
-//
-//     compile-meta CONTENT OUTPUT COMBATDATABASE JSON...
-//
-// CONTENT is the content folder, whose records the JSON files may name.
+// A step of the build; see kUsage.
 
 #include <google/protobuf/util/json_util.h>
 
@@ -20,6 +16,12 @@
 #include "tools/compile-meta/UnitRecords.h"
 
 namespace {
+
+constexpr const char* kUsage = R"(usage: compile-meta CONTENT OUTPUT COMBATDATABASE JSON...
+
+Makes the SharedGameData from its parts in JSON, and from the collection.json in the folders of the units.
+CONTENT is the content folder, whose records the JSON files may name.
+)";
 
 using TallowSimCoreLib::Game::AuthoredJson;
 
@@ -42,7 +44,7 @@ void AddFile(const std::filesystem::path& file, const AuthoredJson& json, const 
 
 int main(int argc, char* argv[]) try {
     if (argc < 4) {
-        std::cerr << "usage: compile-meta CONTENT OUTPUT COMBATDATABASE JSON...\n";
+        std::cerr << kUsage;
         return 2;
     }
     const AuthoredJson json(argv[1], "en");

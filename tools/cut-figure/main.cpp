@@ -1,19 +1,4 @@
-// Cuts the drawing of a figure into the parts that animations move. This takes two steps, and the rasteriser
-// runs between them:
-//
-//     cut-figure sheet FIGURE.svg SHEET.svg
-//     cut-figure parts FIGURE.svg SHEET.png TEMPLATE.json
-//
-// The first step draws the whole figure and each part side by side. The second step writes the template and,
-// in folders beside the sheet, its sprites: portraits/TEMPLATE.png (the whole figure) and
-// battle_figures/TEMPLATE-PART.png (each part).
-//
-// The parts are the top-level groups, from the farthest to the nearest. Each group names the point about
-// which the part turns, and may hang on an earlier part:
-//
-//     <g id="head" data-joint="0 -74" data-on="body">
-//
-// The origin of the drawing is where the figure stands, and 100 of its units are one unit of the world.
+// A step of the build; see kUsage.
 
 #include <algorithm>
 #include <fstream>
@@ -24,6 +9,22 @@
 #include "engine/render/Image.h"
 
 namespace {
+
+constexpr const char* kUsage = R"(usage: cut-figure sheet FIGURE.svg SHEET.svg
+       cut-figure parts FIGURE.svg SHEET.png TEMPLATE.json
+
+Cuts the drawing of a figure into the parts that animations move. This takes two steps, and the rasteriser
+runs between them. The first step draws the whole figure and each part side by side. The second step writes
+the template and, in folders beside the sheet, its sprites: portraits/TEMPLATE.png (the whole figure) and
+battle_figures/TEMPLATE-PART.png (each part).
+
+The parts are the top-level groups, from the farthest to the nearest. Each group names the point about which
+the part turns, and may hang on an earlier part:
+
+    <g id="head" data-joint="0 -74" data-on="body">
+
+The origin of the drawing is where the figure stands, and 100 of its units are one unit of the world.
+)";
 
 namespace fs = std::filesystem;
 using Engine::Image;
@@ -171,8 +172,7 @@ void WriteParts(const Figure& figure, const fs::path& sheetFile, const fs::path&
 int main(int argc, char** argv) {
     std::string step = argc > 1 ? argv[1] : "";
     if (!(step == "sheet" && argc == 4) && !(step == "parts" && argc == 5)) {
-        std::cerr
-            << "usage: cut-figure sheet FIGURE.svg SHEET.svg | parts FIGURE.svg SHEET.png TEMPLATE.json\n";
+        std::cerr << kUsage;
         return 2;
     }
     try {

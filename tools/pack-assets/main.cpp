@@ -1,11 +1,4 @@
-// Compiles the texts and the sounds, and packs them and all other assets into a catalog and its bundles:
-//
-//     pack-assets CONTENT BUILT BUNDLES [BASE]
-//
-// CONTENT is the authored folder. BUILT has the assets that earlier steps of the build have made from it. The
-// result goes to BUNDLES. The texts, each sound bank and the bundles are made again only if their files have
-// changed. If BASE is given, CONTENT only adds to the content in BASE. CONTENT must then have no texts, and
-// the table of sounds lists the sounds of both.
+// A step of the build; see kUsage.
 
 #include <algorithm>
 #include <iostream>
@@ -17,6 +10,16 @@
 #include "tools/pack-assets/Texts.h"
 
 namespace {
+
+constexpr const char* kUsage = R"(usage: pack-assets CONTENT BUILT BUNDLES [BASE]
+
+Compiles the texts and the sounds, and packs them and all other assets into a catalog and its bundles.
+
+CONTENT is the authored folder. BUILT has the assets that earlier steps of the build have made from it. The
+result goes to BUNDLES. The texts, each sound bank and the bundles are made again only if their files have
+changed. If BASE is given, CONTENT only adds to the content in BASE. CONTENT must then have no texts, and the
+table of sounds lists the sounds of both.
+)";
 
 using namespace PackAssets;
 
@@ -94,7 +97,7 @@ void Pack(const Assets& assets, const fs::path& sets, const fs::path& bundles) {
 
 int main(int argc, char** argv) {
     if (argc != 4 && argc != 5) {
-        std::cerr << "usage: pack-assets CONTENT BUILT BUNDLES [BASE]\n";
+        std::cerr << kUsage;
         return 2;
     }
     const fs::path content = argv[1], built = argv[2], bundles = argv[3];

@@ -1,12 +1,4 @@
-// Packs drawings into an atlas:
-//
-//     pack-atlas CONTENT ZOOM DRAWINGS PICTURES [SPRITE...]
-//
-// The folder DRAWINGS holds each SPRITE.svg, and the folder PICTURES the SPRITE.png that was made from it,
-// with ZOOM pixels for each unit of the drawing. If DRAWINGS is named ATLAS, the folder CONTENT gets the
-// assets tex.ATLAS, atlas.ATLAS and atlas.ATLAS.SPRITE. The origin of a drawing becomes the pivot of its
-// sprite. With data-border="left bottom right top" on its <svg>, canvases slice the sprite in nine. If no
-// SPRITE is named, all drawings of the folder are packed.
+// A step of the build; see kUsage.
 
 #include <algorithm>
 #include <array>
@@ -26,6 +18,17 @@
 #include <stb/stb_rect_pack.h>
 
 namespace {
+
+constexpr const char* kUsage = R"(usage: pack-atlas CONTENT ZOOM DRAWINGS PICTURES [SPRITE...]
+
+Packs drawings into an atlas.
+
+The folder DRAWINGS holds each SPRITE.svg, and the folder PICTURES the SPRITE.png that was made from it, with
+ZOOM pixels for each unit of the drawing. If DRAWINGS is named ATLAS, the folder CONTENT gets the assets
+tex.ATLAS, atlas.ATLAS and atlas.ATLAS.SPRITE. The origin of a drawing becomes the pivot of its sprite. With
+data-border="left bottom right top" on its <svg>, canvases slice the sprite in nine. If no SPRITE is named,
+all drawings of the folder are packed.
+)";
 
 using Engine::Image;
 namespace fs = std::filesystem;
@@ -147,7 +150,7 @@ void PackAtlas(const fs::path& content, double zoom, const std::string& atlas,
 
 int main(int argc, char** argv) {
     if (argc < 5) {
-        std::cerr << "usage: pack-atlas CONTENT ZOOM DRAWINGS PICTURES [SPRITE...]\n";
+        std::cerr << kUsage;
         return 2;
     }
     fs::path drawings = argv[3], pictures = argv[4];

@@ -161,6 +161,10 @@ void Record(const Data& data, int32_t battleId, const std::string& file) {
 
 int main(int argc, char* argv[]) try {
     const std::vector<std::string> arguments(argv + 1, argv + argc);
+    if (arguments == std::vector<std::string>{"--help"}) {
+        std::fputs(kUsage, stdout);
+        return 0;
+    }
     const Data data = LoadCombatContent();
     if (arguments.empty()) {
         PrintTable(data);

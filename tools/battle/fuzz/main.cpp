@@ -31,7 +31,7 @@ extern "C" int LLVMFuzzerInitialize(int* argc, char*** argv) {
     for (const FuzzTarget& target : GetFuzzTargets())
         if (target.Name == name) chosen = &target;
     if (chosen == nullptr) {
-        std::cerr << "There is no fuzz target \"" << name << "\"\n";
+        std::cerr << "There is no fuzz target \"" << name << "\"; tools/fuzz --help lists them\n";
         std::exit(2);
     }
     google::protobuf::SetLogHandler(nullptr);
