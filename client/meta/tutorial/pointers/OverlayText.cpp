@@ -3,9 +3,11 @@
 #include "client/meta/tutorial/pointers/PointerDirection.h"
 #include "client/meta/tutorial/pointers/TapToContinue.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
+#include "engine/anim/Tweens.h"
 #include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/text/Label.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
 
@@ -92,8 +94,10 @@ void NonLocalizedTextOverlayAction::ListenForTap() {
 void NonLocalizedTextOverlayAction::OnTap() {
     constexpr double kMinimumShowTime = 0.5;
     if (Engine::Time::Now() - _startShowTime < kMinimumShowTime) return ListenForTap();
-    Hide();
-    _onCompleted();
+    Engine::Tweens::Fade(*_overlay.Instance()->Get<Engine::CanvasGroup>(), 0, 0.2f).OnComplete([this] {
+        Hide();
+        _onCompleted();
+    });
 }
 
 }  // namespace Tallow

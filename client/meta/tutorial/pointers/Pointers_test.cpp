@@ -96,6 +96,8 @@ TEST_F(Pointers, ANarrativeIgnoresTapsInItsFirstHalfSecond) {
     hand.Wait(0.5f);
     EXPECT_EQ(TakeStory(), "");
     hand.Tap("tapToContinue");
+    hand.Tap("tapToContinue");
+    hand.Wait(0.3f);
     EXPECT_EQ(TakeStory(), "over");
     EXPECT_FALSE(Sees("overlayText") || IsInputBlocked());
 }
