@@ -231,6 +231,11 @@ TEST_F(SpeakersTest, AreClosedWhileTheGameIsSuspendedAndOpenWhenItGoesOnOrRestar
     }
     engine.reset();
     SetDevice(nullptr);
+    std::ifstream file(folder / "restarts");
+    file.seekg(-4, std::ios::end);
+    float last = 1;
+    file.read(reinterpret_cast<char*>(&last), 4);
+    EXPECT_EQ(last, 0) << "the music fades out";
 }
 
 }  // namespace
