@@ -1,26 +1,22 @@
 #include "client/gameflow/landing/LandingMusic.h"
 
 #include "client/content/audio/GameSoundManager.h"
-#include "client/foundation/injection/Injector.h"
 #include "client/ui/database/UIDatabaseProvider.h"
 
 namespace Tallow {
 
 void LandingMusic::Start() {
     const GameLandingMetaData& sound = Larkhill::Service<UIDatabaseProvider>().GetGameLandingMetaData();
-    _soundBank.emplace(&Larkhill::Service<IAssetManager>());
-    _soundBank->LoadAsset(sound.SoundBank, [music = sound.PlayMusicId](ResourceHandle) {
+    _soundBank.LoadAsset(sound.SoundBank, [music = sound.PlayMusicId](ResourceHandle) {
         Larkhill::Service<GameSoundManager>().PlayOptionalTallowAudioEvent(music.IdOrDefault());
     });
 }
 
 void LandingMusic::Stop() {
-    if (!_soundBank) return;
-    if (!_soundBank->IsLoadingAsset())
+    if (!_soundBank.IsLoadingAsset())
         Larkhill::Service<GameSoundManager>().PlayOptionalTallowAudioEvent(
             Larkhill::Service<UIDatabaseProvider>().GetGameLandingMetaData().StopMusicId.IdOrDefault());
-    _soundBank->CancelAndReleaseAll();
-    _soundBank.reset();
+    _soundBank.CancelAndReleaseAll();
 }
 
 }  // namespace Tallow

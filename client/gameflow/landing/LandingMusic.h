@@ -1,8 +1,7 @@
 #pragma once
 
-#include <optional>
-
 #include "client/content/gameassets/AssetLoaders.h"
+#include "client/foundation/injection/Injector.h"
 
 namespace Tallow {
 
@@ -10,10 +9,10 @@ namespace Tallow {
 class LandingMusic final {
   public:
     void Start();
-    void Stop();  // does nothing if the music was not started
+    void Stop();
 
   private:
-    std::optional<BinderSingleAssetLoader> _soundBank;
+    BinderSingleAssetLoader _soundBank{&Larkhill::Service<IAssetManager>()};
 };
 
 }  // namespace Tallow
