@@ -7,6 +7,7 @@
 #include "client/telemetry/attribution/AttributionSdkWrapper.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "client/ui/core/IUIDataProvidingService.h"
+#include "engine/audio/Recording_testing.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Selectable.h"
 #include "engine/core/SceneObject.h"
@@ -47,6 +48,17 @@ TEST_F(AgeAndConsent, ATeenagerPassesTheGateAndThePromptOnce) {
     player.Start();
     player.WaitForScreen("home");
     EXPECT_FALSE(player.Get<BootModel>().DidShowAgeGate());
+}
+
+TEST_F(AgeAndConsent, TheGateOpensInSilenceAndSoundsWhenTheAgeReachesAnotherTier) {
+    Engine::Audio::RecordingDevice speakers;
+    StartUntilAgeGate();
+    player.Wait(1);
+    EXPECT_THAT(speakers.events, testing::Not(testing::Contains("ui_age_tier_1")));
+    player.Tap("ageSlider");  // sets the age in the middle of the slider
+    player.Wait(0.5);
+    EXPECT_THAT(speakers.events, testing::Contains("ui_age_tier_3"));
+    player.Quit();  // must quit before `speakers` is destroyed
 }
 
 TEST_F(AgeAndConsent, TheAgeCannotBeChangedAfterItWasConfirmed) {

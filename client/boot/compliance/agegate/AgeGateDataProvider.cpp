@@ -32,6 +32,11 @@ class AgeGateDataProvider final : public UIDataProvider {
         AddActionListener<&Self::OnAgeValueIncreased>("AgeValueIncreased", this);
         AddActionListener<&Self::OnAgeValueDecreased>("AgeValueDecreased", this);
         AddActionListener<&Self::OnEulaLinkClicked>("EulaLinkClicked", this);
+        // Create this model with the sound of the first tier. If SetAge changed it, the gate would open with that
+        // sound.
+        const std::vector<AgeTierData>& tiers = _ageGateUiDataProvider->GetAgeTierMappingData();
+        _tierAudioEventId = AddModel(IntModel::Create(
+            "TierAudioEventId", tiers.empty() ? 0 : tiers.front().AudioEventId.IdOrDefault()));
         SetAge(0);
 
         const ILocalizationManager& texts = *_localizationManager;
@@ -118,7 +123,7 @@ class AgeGateDataProvider final : public UIDataProvider {
     bool _isNetworkAvailable = false;
     ModelRef<IntModel> _age = AddModel(IntModel::Create("Age"));
     ModelRef<IntModel> _ageTier = AddModel(IntModel::Create("AgeTier"));
-    ModelRef<IntModel> _tierAudioEventId = AddModel(IntModel::Create("TierAudioEventId"));
+    ModelRef<IntModel> _tierAudioEventId;
     ModelRef<SimpleImageModel> _tierImage = AddModel(SimpleImageModel::Create("TierImage"));
     ModelRef<StringModel> _ageValueText = AddModel(StringModel::Create("AgeValueText", "0"));
     ModelRef<BoolModel> _confirmButtonStatus = AddModel(BoolModel::Create("ConfirmButtonStatus"));
