@@ -449,6 +449,9 @@ TEST_F(BattleCheats, TheHubHasCommandsForTheAiTheTestScreenAndThePreview) {
     player.Run(TallowDebugMenuPaths::GameLanding::Default);
     WaitForHub();
     EXPECT_FALSE(Engine::Scene::Find("shotButtons"));
+
+    player.Run(Places::MenuPath + "Preview Establishing Shots");
+    player.Quit();  // the preview must survive the end of the game's services
 }
 
 }  // namespace Tallow

@@ -30,8 +30,9 @@ class DebugEstablishingShotsController final : public Larkhill::GameComponent {
     }
 
     void OnFrame(float deltaTime) override {
-        // Ends the preview if another command has begun to leave the hub.
-        if (Larkhill::Service<GameStateController>().IsInTransition()) return Engine::Destroy(Object());
+        // Ends the preview if the game ends, or if another command has begun to leave the hub.
+        const auto* states = Larkhill::FindService<GameStateController>();
+        if (!states || states->IsInTransition()) return Engine::Destroy(Object());
         for (const SceneObject* zombie : _previewZombies)
             zombie->Get<IUnitPuppetAvatarView>()->UpdateFromGameTimer(deltaTime);
     }
