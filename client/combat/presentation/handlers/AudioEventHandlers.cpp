@@ -1,6 +1,7 @@
 // Components that play the sounds of a unit. Only templates create them, so they have no header.
 
 #include "client/combat/presentation/audio/IPuppetAudioManager.h"
+#include "client/combat/presentation/handlers/EventRows.h"
 #include "client/combat/presentation/handlers/PuppetStateChangeController.h"
 #include "client/content/audio/GameSoundManager.h"
 #include "client/content/gameassets/AssetLoaders.h"
@@ -52,7 +53,7 @@ class PuppetAudioPlayer final : public Engine::Component,
     Engine::AssetAddress _soundBank;
     std::vector<Engine::AssetAddress> _additionalSoundBanks;
     TallowAudioEvent _introAudioId, _exitAudioId;
-    std::vector<AudioEventMap> _audioEventMaps;
+    EventRows<AudioEventMap, &AudioEventMap::TriggeringEvent> _audioEventMaps;
 };
 AUTHORED(PuppetAudioPlayer);
 

@@ -1,8 +1,10 @@
+#include "client/combat/presentation/handlers/EventRows.h"
 #include "client/combat/presentation/handlers/PuppetThresholdComponent.h"
 #include "client/combat/presentation/Presentation_testing.h"
 #include "client/combat/presentation/terrain/SubmersibleUnitView.h"
 #include "client/combat/presentation/terrain/TerrainTileView.h"
 #include "combat/schemas/shared/TargetPatternDefinition.proto.h"
+#include "engine/fields/NamedClass.h"
 
 namespace Tallow {
 namespace {
@@ -13,7 +15,39 @@ struct EventRecorder final : Engine::Component, IPuppetVisualEventHandler {
     void TriggerVisualEvent(PuppetEvent event, bool) override { Heard.push_back(event); }
 };
 
+struct PuppetSounds final : Engine::Component {
+    struct Row {
+        int32_t Event;
+        std::string Sound;
+
+        template <class T>
+        static void Fields(Engine::FieldList<T>& f) {
+            f("Event", &T::Event)("Sound", &T::Sound);
+        }
+    };
+    EventRows<Row, &Row::Event> Rows;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("Rows", &T::Rows);
+    }
+};
+AUTHORED(PuppetSounds);
+
 using Handlers = PresentationTest;
+
+TEST_F(Handlers, ATemplateReplacesOnlyTheRowsOfTheEventsThatItNames) {
+    Engine::Assets::AddJson("test.walker", R"({"components": [{"type": "PuppetSounds", "Rows": [
+        {"Event": 1, "Sound": "yawn"}, {"Event": 3, "Sound": "bite"}]}]})");
+    Engine::Assets::AddJson("test.hopper",
+                            R"({"base": "test.walker", "components": [{"type": "PuppetSounds", "Rows": [
+        {"Event": 3, "Sound": "thump"}, {"Event": 3, "Sound": "crack"}, {"Event": 4, "Sound": "hop"}]}]})");
+    std::vector<std::pair<int32_t, std::string>> sounds;
+    for (const auto& row : objects.Create("test.hopper").Get<PuppetSounds>()->Rows)
+        sounds.emplace_back(row.Event, row.Sound);
+    EXPECT_THAT(sounds, testing::ElementsAre(testing::Pair(1, "yawn"), testing::Pair(3, "thump"),
+                                             testing::Pair(3, "crack"), testing::Pair(4, "hop")));
+}
 
 TEST_F(Handlers, EachThresholdRaisesItsEventOnce) {
     using enum PuppetEvent;

@@ -2,6 +2,7 @@
 
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/effects/IVfxSystem.h"
+#include "client/combat/presentation/handlers/EventRows.h"
 #include "client/combat/presentation/handlers/PuppetStateChangeController.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/render/Renderer.h"
@@ -75,7 +76,7 @@ class VfxPlayer final : public Engine::Component,
             _vfxSystem->SpawnVfx(parameters);
     }
 
-    std::vector<VFXSpawnConfig> _effects;
+    EventRows<VFXSpawnConfig, &VFXSpawnConfig::VisualEvent> _effects;
     IVfxSystem* _vfxSystem = &IVfxSystem::Null();
 };
 AUTHORED(VfxPlayer);
