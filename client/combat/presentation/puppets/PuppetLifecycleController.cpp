@@ -10,9 +10,7 @@ namespace Tallow {
 
 template <class Puppet>
 Puppet& PuppetLifecycleController::Start(Puppet& puppet) {
-    // SetupUnitAudio has registered a unit. To do so again would forget its material.
-    if constexpr (!std::is_same_v<Puppet, UnitPuppet>)
-        _soundManager.RegisterSceneObject(puppet.Avatar().GetSceneNode());
+    _soundManager.RegisterSceneObject(puppet.Avatar().GetSceneNode());
     puppet.Avatar().StartAudio();
     Subscribe<&PuppetLifecycleController::HandlePuppetDeathComplete>(puppet.OnDied, this);
     return puppet;
@@ -22,7 +20,8 @@ UnitPuppet& PuppetLifecycleController::CreateUnitPuppet(const UnitDefinition& un
     UnitPuppet& puppet = _puppetFactory.CreateUnitPuppet(unit, state);
     _puppets.AddUnit(puppet);
     SetupUnitAudio(puppet, unit, state);
-    return Start(puppet);
+    Subscribe<&PuppetLifecycleController::HandlePuppetDeathComplete>(puppet.OnDied, this);
+    return puppet;
 }
 
 void PuppetLifecycleController::SetupUnitAudio(UnitPuppet& puppet, const UnitDefinition& unit,
@@ -33,6 +32,7 @@ void PuppetLifecycleController::SetupUnitAudio(UnitPuppet& puppet, const UnitDef
     avatar.UpdateUnitLevel(state.Progression.Level);
     if (Sim::BossUtils::IsMiniBoss(unit)) _puppetAudioManager.SetMiniBossSwitch(avatar);
     if (avatar.IsPromoted()) _puppetAudioManager.SetPromotedSwitch(avatar);
+    avatar.StartAudio();
 }
 
 void PuppetLifecycleController::CreateProjectilePuppet(const ProjectilePuppetCreationArgs& args) {
