@@ -94,9 +94,7 @@ void PuppetPlayAnimationState::Play() {
     PuppetAnimationType last = std::exchange(_context.LastPlayedAnimation, _animDef.Type);
     float blend = _context.Config->BlendSeconds(last, _animDef.Type);
     // Don't blend into a spawn animation, or else the new puppet would be seen standing before it springs up.
-    bool isFirst =
-        _animDef.Type == PuppetAnimationType::Spawn || _animDef.Type == PuppetAnimationType::ArmingSpawn;
-    if (!Engine::Approximately(blend, 0) && !_context.RandomDelay && !isFirst) {
+    if (!Engine::Approximately(blend, 0) && !_context.RandomDelay && !IsSpawning()) {
         _context.Player.CrossFade(Name(), blend);
         return;
     }
@@ -117,7 +115,7 @@ void PuppetPlayAnimationState::OnUpdate(float deltaTime) {
     _localRunningTime += _context.SpeedModifiers.GetCurrentLocalSpeed() * deltaTime;
     // A plant that is stunned while it springs up would stay tiny, and a bed that is frozen while it drops would hang
     // in the air.
-    bool isOver = _localRunningTime >= _endTime || (isStopped && _animDef.Type == PuppetAnimationType::Spawn);
+    bool isOver = _localRunningTime >= _endTime || (isStopped && IsSpawning());
     for (size_t type = 0; type < _movementsToCome.size() && IsActive(); ++type) {
         std::optional<float>& time = _movementsToCome[type];
         if (!time || (!isOver && _localRunningTime <= *time)) continue;

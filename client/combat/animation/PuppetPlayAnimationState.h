@@ -40,6 +40,10 @@ class PuppetPlayAnimationState final : public PuppetAnimationState {
     void OnExit() override;
     void OnUpdate(float deltaTime) override;
 
+    bool IsSpawning() const {
+        return _animDef.Type == PuppetAnimationType::Spawn ||
+               _animDef.Type == PuppetAnimationType::ArmingSpawn;
+    }
     bool ScalesByMoveSpeed() const;
     bool IsScaled() const;
     float MoveSpeedFactor() const;

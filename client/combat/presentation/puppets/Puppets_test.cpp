@@ -27,6 +27,10 @@ struct Puppets : PresentationTest {
 TEST_F(Puppets, UnitsThatAreFrozenOrStunnedWhileTheyAppearAreSeen) {
     Walker().UnitAvatar().Walk();
     Plant();
+    UnitState arming;
+    arming.IsArming = true;
+    const SceneObject& mine =
+        *Spawn("prefab.puffsnare", PLANTS, {1, 2}, arming).Avatar().Object().Find("model");
     Run(0.07f);
     auto heights = [&] {
         std::vector<float> heights;
@@ -34,11 +38,13 @@ TEST_F(Puppets, UnitsThatAreFrozenOrStunnedWhileTheyAppearAreSeen) {
             heights.push_back(unit->Avatar().Object().Find("model")->LocalScale().y);
         return heights;
     };
-    ASSERT_THAT(heights(), ElementsAre(testing::Lt(0.6f), testing::Lt(0.6f)));
+    ASSERT_THAT(heights(), ElementsAre(testing::Lt(0.6f), testing::Lt(0.6f), testing::_));
+    ASSERT_GT(mine.LocalPosition().y, 0.4f);
     for (UnitPuppet* unit : puppets.GetAllUnits())
         unit->UnitAvatar().AddSpeedModifier(0, VisualModifierType::Freeze);
     Run(0.1f);
-    EXPECT_THAT(heights(), ElementsAre(testing::Gt(0.9f), testing::Gt(0.9f)));
+    EXPECT_THAT(heights(), testing::Each(testing::Gt(0.9f)));
+    EXPECT_LT(mine.LocalPosition().y, 0.1f) << "it would hang in the air";
 }
 
 TEST_F(Puppets, AFrozenZombiePlaysItsWholeDeathAndIsThenRemoved) {
