@@ -13,11 +13,12 @@ namespace fs = std::filesystem;
 using nlohmann::json;
 
 constexpr const char* kUnits = "unit.json";
+constexpr const char* kAbilities = "abilities.json";
 
 // The files with the records that these fields name. All other fields name units.
 const std::map<std::string, std::string> kFilesByField = {
-    {"Id", "abilities.json"},  // a unit lists its abilities as {"Id": "@Nibble"}
-    {"AbilityId", "abilities.json"},
+    {"Id", kAbilities},  // a unit lists its abilities as {"Id": "@Nibble"}
+    {"AbilityId", kAbilities},
     {"BattleId", "battle.json"},
     {"CascadeUnitIdOverride", "CascadeDatabase.json"},
     {"DamageTypeId", "DamageTypes.json"},
@@ -83,19 +84,18 @@ void AuthoredJson::Resolve(json& value, const std::string& field, const fs::path
     }
 }
 
-// Several units may have abilities with the same name. Then the one in the folder of `file` is meant.
+// An ability is found only from the folder of its unit, because several units may have abilities with the same
+// name.
 std::string AuthoredJson::FindId(const std::string& name, const std::string& field,
                                  const fs::path& file) const {
     const auto row = kFilesByField.find(field);
     const std::string& source = row == kFilesByField.end() ? kUnits : row->second;
     std::vector<std::string> ids;
-    std::vector<std::string> idsNearby;
     for (const Record& record : _records) {
         if (record.Name != name || record.File.filename() != source) continue;
+        if (source == kAbilities && record.File.parent_path() != file.parent_path()) continue;
         ids.push_back(record.Id);
-        if (record.File.parent_path() == file.parent_path()) idsNearby.push_back(record.Id);
     }
-    if (!idsNearby.empty()) ids = idsNearby;
     if (ids.size() == 1) return ids[0];
     throw std::runtime_error(field + " is \"" + name + "\", but " + std::to_string(ids.size()) +
                              " records in files called " + source + " have this name");

@@ -35,7 +35,7 @@ TEST_F(AuthoredJsonTest, ReducesTextsToOneLanguageWhichEachTextMustHave) {
 TEST_F(AuthoredJsonTest, ReplacesNamesByTheIdsOfTheRecordsThatTheFieldCanHave) {
     Write("units/oddbud/unit.json", R"({"Id": 5, "Name": "Odd Bud"})");
     Write("units/oddbud/abilities.json", R"([{"Id": 500, "Name": "Nibble"}])");
-    Write("units/evenbud/abilities.json", R"([{"Id": 600, "Name": "Nibble"}, {"Id": 601, "Name": "Munch"}])");
+    Write("units/evenbud/abilities.json", R"([{"Id": 600, "Name": "Nibble"}])");
     Write("combat/UnitTags.json", R"({"Tags": [{"Id": 1, "Name": "oddbud"}]})");
     Write(
         "combat/DropTables.json",
@@ -48,8 +48,7 @@ TEST_F(AuthoredJsonTest, ReplacesNamesByTheIdsOfTheRecordsThatTheFieldCanHave) {
         {R"({"UnitId":"@oddbud"})", R"({"UnitId":"5"})"},
         {R"({"Tags":["@oddbud",24]})", R"({"Tags":["1",24]})"},
         {R"({"DropTableId":"@sun"})", R"({"DropTableId":"2"})"},
-        {R"({"Abilities":[{"Id":"@Nibble"},{"Id":"@Munch"}]})",
-         R"({"Abilities":[{"Id":"500"},{"Id":"601"}]})"},
+        {R"({"Abilities":[{"Id":"@Nibble"}]})", R"({"Abilities":[{"Id":"500"}]})"},
         {R"({"DropTableId":"@oddbud"})",
          R"(DropTableId is "@oddbud", but 0 records in files called DropTables.json)"},
         {R"({"DropTableId":"@twin"})",
