@@ -8,7 +8,6 @@
 #include "client/foundation/files/PlayerFileFlusher.h"
 #include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/injection/Injector.h"
-#include "client/foundation/lifecycle/ApplicationExceptionObserver.h"
 #include "client/foundation/lifecycle/Scenes.h"
 #include "client/foundation/lifecycle/SceneTrampoline.h"
 #include "client/foundation/preferences/Preferences.h"
@@ -39,8 +38,7 @@ Program::Program(Options options) : _folder(std::move(options.folder)) {
         GameServer::LocalServer::Options{.dataFolder = dataFolder + "/server",
                                          .content = std::move(options.content),
                                          .hasDevelopmentCalls = Tools != nullptr,
-                                         .recordsRequests = options.recordsRequests,
-                                         .onSaveFailed = [] { ApplicationExceptionObserver::Report(); }});
+                                         .recordsRequests = options.recordsRequests});
     _auth = std::make_unique<Backend::Auth>(
         dataFolder + "/backend", _server->SignInKey(), [this] { return _server->Now(); },
         StoredProgress::LastPlayer(dataFolder));

@@ -38,7 +38,6 @@ struct World {
     ServerContent content;
     Sessions sessions;
     int64_t timeOffset = 0;  // how many seconds the server's time is ahead of the device's clock
-    std::function<void()> onSaveFailed = [] {};  // see LocalServer::Options
 
     int64_t Now() const;  // seconds since 1970
 };

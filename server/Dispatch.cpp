@@ -26,16 +26,9 @@ Response AnswerOrRefusal(const std::function<Response()>& answer) {
     } catch (const Refusal& refusal) {
         return refusal.response;
     } catch (const std::exception& fault) {
+        const auto* failure = dynamic_cast<const std::system_error*>(&fault);
+        if (failure && failure->code() == std::errc::no_space_on_device) return {507};
         return Response::Error(500, grovenova::UnhandledException, fault.what());
-    }
-}
-
-void Save(const World& world, const std::string& playerId, const PlayerFile& player) {
-    try {
-        PlayerStore::Save(world.dataFolder, playerId, player);
-    } catch (const std::system_error&) {
-        world.onSaveFailed();
-        throw;
     }
 }
 
@@ -60,7 +53,7 @@ Response AnswerPlayer(Call call) {
     const bool isPostponed = response.status == 401 || response.status == 412;
     if (!requestId.empty() && !isPostponed) PlayerStore::KeepAnswer(after, requestId, response);
     if (!google::protobuf::util::MessageDifferencer::Equals(before, after))
-        Save(call.world, call.playerId, after);
+        PlayerStore::Save(call.world.dataFolder, call.playerId, after);
     return response;
 }
 

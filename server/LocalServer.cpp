@@ -28,10 +28,7 @@ std::vector<Route> RoutesFor(const LocalServer::Options& options) {
 }  // namespace
 
 LocalServer::LocalServer(Options options)
-    : _world{.dataFolder = options.dataFolder,
-             .signInKey = Backend::Secrets::RandomHex(32),
-             .content = std::move(options.content),
-             .onSaveFailed = std::move(options.onSaveFailed)},
+    : _world{options.dataFolder, "", Backend::Secrets::RandomHex(32), std::move(options.content), {}},
       _routes(RoutesFor(options)),
       _recordsRequests(options.recordsRequests),
       _listener([this](const Request& request) { return OnRequest(request); }) {

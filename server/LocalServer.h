@@ -17,9 +17,6 @@ class LocalServer {
         ServerContent content;
         bool hasDevelopmentCalls = false;
         bool recordsRequests = false;
-        // Called on the server's thread if a player's file can't be saved, with that error as
-        // std::current_exception. The file is on the player's own disk, so the player has to be told.
-        std::function<void()> onSaveFailed = [] {};
     };
 
     explicit LocalServer(Options options);

@@ -541,7 +541,7 @@ TEST_F(Payments, AreRefusedOnAFullDiskBeforeTheyCostAnything) {
 
 // The server keeps the players' files on their own disk.
 TEST_F(Payments, InGemsNameAFullDiskAndCostNothing) {
-    player.ExpectError("No space left on device");
+    player.ExpectError("Http[507]");
     OpenStore();
     const int64_t gems = Balance();
     std::string unfinished;

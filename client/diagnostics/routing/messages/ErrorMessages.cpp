@@ -77,7 +77,9 @@ const std::vector<MappingEntry>& MessageInfoMapping() {
         {ForErrors({KestrelAuthTokenNotFound}), kAnyButtons, &SessionInvalidErrorMessage},
         {ForErrors({CorvaneEnvironmentNotReady}), Action::Retry, &RetryableGameErrorMessage},
         {ForErrors({GoogleLoginFailed, GoogleLoginCancelled}), Action::Retry, &GoogleLoginFailedMessage},
-        {ForErrors({InsufficientStorageSpace}), kAnyButtons, &InsufficientStorageSpaceMessage},
+        // The server keeps the players' files on their own disk, and answers with 507 if that disk is full.
+        {ForErrors({InsufficientStorageSpace, {ErrorDomain::Http, 507}}), kAnyButtons,
+         &InsufficientStorageSpaceMessage},
         {ForErrors({ConfigOutOfDate, GameDataVersionOutOfDate}), kAnyButtons, &ConfigOutOfDateMessage},
         {ForErrors({StoreNotAvailable}), kAnyButtons, &StoreNotAvailableErrorMessage},
         {ForErrors({{ErrorDomain::Http, 503}}), kAnyButtons, &ServerDownMessage},
