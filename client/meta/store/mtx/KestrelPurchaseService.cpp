@@ -14,7 +14,7 @@ void LogPurchaseFailure(const std::string& text) {
     TallowLog::Error(LogCategory::Mtx, "KestrelPurchaseService : " + text);
 }
 
-// The preference that remembers, until the SDK forgets the transaction, that its success was broadcast.
+// The preference that remembers, until the payment is consumed, that its success was broadcast.
 std::string BroadcastKey(const IKestrelMtxTransaction& transaction) {
     return "Mtx.BroadcastPayment." + transaction.GetTransactionId();
 }
@@ -58,10 +58,6 @@ void KestrelPurchaseService::FinalizeTransaction(const std::string& transactionI
 void KestrelPurchaseService::Finalize(const Step& step, const std::string& transactionId) {
     const auto onFinalized = [step](const MtxTransactionRef& transaction) {
         const bool hasFailed = !transaction->GetError()->IsNull();
-        if (!hasFailed && transaction->GetTransactionState() == IKestrelMtxTransaction::State::COMPLETE) {
-            Preferences::Delete(BroadcastKey(*transaction));
-            Preferences::Save();
-        }
         Respond(step, hasFailed ? MtxPurchaseStatus::Error : MtxPurchaseStatus::Completed, transaction);
     };
     FailIfRefused(step, _kestrelMtxWrapper->FinalizeTransaction(transactionId, onFinalized));
@@ -88,8 +84,8 @@ void KestrelPurchaseService::OnUnverifiedReceiptReceived(const Step& step,
 
 void KestrelPurchaseService::OnPurchaseComplete(const Step& step, const MtxTransactionRef& transaction) {
     Respond(step, MtxPurchaseStatus::Success, transaction);
-    // A payment that the server could not check comes here again each time it is resumed. But it is reported as
-    // revenue at each broadcast.
+    // Until the server has checked the payment, each start resumes it, and it comes here again. But each broadcast
+    // counts as revenue.
     const std::string key = BroadcastKey(*transaction);
     if (Preferences::Has(key)) return;
     Preferences::SetInt(key, 1);
@@ -102,6 +98,8 @@ void KestrelPurchaseService::OnAlreadyConsumed(const Step& step, const MtxTransa
 }
 
 void KestrelPurchaseService::OnItemGranted(const Step& step, const MtxTransactionRef& transaction) {
+    Preferences::Delete(BroadcastKey(*transaction));
+    Preferences::Save();
     Finalize(step, transaction->GetTransactionId());
 }
 
