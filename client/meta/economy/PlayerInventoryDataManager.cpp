@@ -38,15 +38,14 @@ void PlayerInventoryDataManager::Initialize(Larkhill::Callback<> onInitialized) 
     for (const IntIdItemCount& boost : record.Boosts())
         _boosts[boost.Id()] = std::max<int64_t>(0, boost.Quantity());
 
-    const int64_t coins = _coins;
     const PlayerInventory& taken = record.TakenByBattle();
-    _coins = SaturatedSum(_coins, std::max<int64_t>(0, taken.Coins()));
     for (const IntIdItemCount& boost : taken.Boosts())
         ChangeBoost(boost.Id(), std::max<int64_t>(0, boost.Quantity()));
-    if (record.HasTakenByBattle()) Save();  // so that a second start neither pays nor reports the coins again
-    if (_coins != coins)
-        Report(coins, {BackendResourceChangeType::Spend, BackendResourceChangeSource::LossAversion,
-                       "returned after a crash"});
+    _coinsTakenByBattle = std::max<int64_t>(0, taken.Coins());
+    if (_coinsTakenByBattle > 0)
+        ChangeCoins(_coinsTakenByBattle,
+                    {BackendResourceChangeType::Spend, BackendResourceChangeSource::LossAversion,
+                     "returned after a crash"});
     Larkhill::Subscribe<&PlayerInventoryDataManager::EndBattle>(_frames->OnApplicationExit, this);
     onInitialized();
 }
@@ -114,12 +113,8 @@ void PlayerInventoryDataManager::ChangeCoins(int64_t change, const ResourceChang
     _coins = after;
     if (context.ChangeSource == BackendResourceChangeSource::LossAversion) _coinsTakenByBattle -= change;
     Save();
-    Report(before, context);
-}
-
-void PlayerInventoryDataManager::Report(int64_t coinsBefore, const ResourceChangeContext& context) const {
     if (ICoinChangeObserver* observer = Larkhill::FindService<ICoinChangeObserver>())
-        observer->OnCoinsChanged(coinsBefore, _coins, context);
+        observer->OnCoinsChanged(before, after, context);
 }
 
 void PlayerInventoryDataManager::ChangeBoost(int32_t boostId, int64_t change) {

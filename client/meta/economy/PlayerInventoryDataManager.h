@@ -79,7 +79,6 @@ class PlayerInventoryDataManager final : public Larkhill::Object, public IPlayer
 
   private:
     void ChangeCoins(int64_t change, const ResourceChangeContext& context);
-    void Report(int64_t coinsBefore, const ResourceChangeContext& context) const;
     void ChangeBoost(int32_t boostId, int64_t change);
     void Save();
 
