@@ -100,20 +100,18 @@ void KestrelVantorAccountIdentityProvider::RaiseError(const std::string& logPref
     const bool isOfRegistration = failure == VantorAccountLoginState::RegisterEmailError;
     const bool isOfNetwork = error.GetCode() >= KestrelErrorCode::NETWORK_UNSUPPORTED_CONNECTION_TYPE &&
                              error.GetCode() <= KestrelErrorCode::NETWORK_CONNECTION_ERROR;
-    const ClientErrorCode code = error.GetCode() == KestrelErrorCode::STORAGE_FULL
+    const ClientErrorCode code = isOfNetwork ? ClientErrorCode::NoNetworkConnection
+                                 : error.GetCode() == KestrelErrorCode::STORAGE_FULL
                                      ? ClientErrorCode::InsufficientStorageSpace
                                  : isOfRegistration ? ClientErrorCode::VantorAccountRegisterEmailError
                                                     : ClientErrorCode::VantorAccountVerifyEmailError;
-    TallowError::ErrorBuilder builder =
-        isOfNetwork
-            ? TallowError::Builder(ClientErrorCode::NoNetworkConnection, error.GetReason())
-            : TallowError::Builder(
-                  code,
-                  fmt::format("Oops, something went wrong.\nError reason : {}[{}] \nPlease try again later.",
-                              error.GetReason(), Larkhill::EnumUtil::ToString(error.GetCode())));
+    const std::string reason =
+        fmt::format("Oops, something went wrong.\nError reason : {}[{}] \nPlease try again later.",
+                    error.GetReason(), Larkhill::EnumUtil::ToString(error.GetCode()));
+    TallowError::ErrorBuilder builder = TallowError::Builder(code, isOfNetwork ? error.GetReason() : reason);
     if (isOfRegistration) builder.SetFlag(TallowErrorFlags::DontSendToCrashReport);
     // The usual text of this error says that the player's code is wrong.
-    if (failure == VantorAccountLoginState::ResendCodeError && !isOfNetwork &&
+    if (failure == VantorAccountLoginState::ResendCodeError &&
         code == ClientErrorCode::VantorAccountVerifyEmailError)
         builder.SetUserErrorTitleOverride("ERROR_GAME_HEADER")
             .SetUserErrorMessageOverride("GENERIC_ERROR_TRY_AGAIN_LATER");
