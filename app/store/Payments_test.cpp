@@ -609,6 +609,22 @@ TEST_F(Payments, TheSecondOfTwoRecoveredPaymentsIsGrantedEvenIfTheFirstFails) {
     ExpectSettled(500);
 }
 
+TEST_F(Payments, ThatWereInterruptedAreAnnouncedUntilThePlayerIsThankedAndNotAgainAfterwards) {
+    OpenStoreWithoutGems();
+    KestrelBridge_MTX::PurchaseItem(kPack, {}, {}, "");
+    StartAgain();
+    player.Server().Script(kCheck, {.delivery = Delivery::HeldBack});
+    player.ReachHub();
+    player.WaitFor("recovering");
+    player.Server().ReleaseHeld();
+    player.Tap("endPurchase");
+    while (!player.IsOn("noPurchase") || player.Sees("endPurchase")) {
+        ASSERT_FALSE(player.Sees("recovering"));
+        player.Frame();
+    }
+    ExpectSettled();
+}
+
 TEST_F(Payments, SurviveASoftReboot) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();
