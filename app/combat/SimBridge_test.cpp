@@ -252,6 +252,18 @@ TEST_F(HeardBattle, AChilledZombieInAPuddleIsHeardToBiteWhenThePlantLosesHealth)
     EXPECT_EQ(std::ranges::count(speakers.events, "walker_bite"), 0);
 }
 
+TEST_F(HeardBattle, EachZombieYawnsOnceAlsoIfAnotherHasCalledIt) {
+    constexpr int32_t kLullabard = 211;
+    EnterPractice();
+    SpawnZombie(kLullabard, {2, 8});
+    const auto heard = [&](const char* sound) { return std::ranges::count(speakers.events, sound); };
+    player.WaitUntil("a call", [&] { return heard("walker_lullaby") > 0; }, 60);
+    player.Wait(2);
+    const auto zombies = std::ranges::count(Context().Puppets->GetAllUnits(), ZOMBIES, &UnitPuppet::Faction);
+    EXPECT_GT(zombies, 1);
+    EXPECT_EQ(heard("walker_yawn"), zombies);
+}
+
 TEST_F(HeardBattle, AHitOnAPillowSoundsLongerThanOnPyjamas) {
     constexpr int32_t kPillow = 203;
     EnterPractice();

@@ -429,12 +429,15 @@ TEST_F(HudControls, APacketOnAnOccupiedCellSaysWhyNothingIsPlanted) {
     }
 }
 
-TEST_F(HudControls, TheEndOfFallingSunIsAnnouncedBeforeTheSunRingIsEmpty) {
+TEST_F(HudControls, TheEndOfFallingSunIsAnnouncedBeforeTheSunRingIsEmptyAndNotAfterAWin) {
     EnterPractice();
     player.WaitFor("eventText", 60);
     player.Wait(0.5);
     EXPECT_EQ(player.Read("eventText"), "Only a little more will fall from the sky.");
     player.SavePicture("hud-sun-ends");
+
+    Cheat<CheatWinGameMessage>();
+    player.WaitUntilGone("eventText", 0.5);  // like the rest of the HUD
 }
 
 TEST_F(HudControls, TumbleburrsAreExplainedByATapAndWhenTheFirstOfThemRolls) {
