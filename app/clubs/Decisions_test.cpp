@@ -3,7 +3,7 @@
 namespace Tallow {
 namespace {
 
-// Other members kick or demote the player while one of the club's pages is open.
+// Other players decide or leave while one of the club's pages is open.
 struct Decisions : ClubsTest {
     void StartAs(const std::string& role) {
         StartInClub();
@@ -55,6 +55,16 @@ TEST_F(Decisions, ADemotionClosesThePagesThatNeedTheOldRole) {
         player.WaitForScreen("clubShown");
         EXPECT_FALSE(player.Sees(page));
     }
+}
+
+TEST_F(Decisions, ADenialLetsThePlayerAskAgain) {
+    OpenClubs("noClub");
+    TapBeside("clubName", "The Night Watch", "showClub");
+    player.Tap("askToJoin");
+    player.WaitFor("joinRequested");
+    KestrelClubs::Deny("club-2", OwnId());
+    player.Tap("askToJoin");
+    player.WaitFor("joinRequested");
 }
 
 }  // namespace

@@ -329,20 +329,24 @@ TEST_F(Membership, AJoinRequestThatAnotherLeaderAnswersKeepsItsRowButNotItsButto
     player.WaitUntil("the approval", [] { return ReadOpenRequests().size() == 1; });
     EXPECT_THAT(ReadOpenRequests(), ElementsAre("Wanderweed"));
 
-    // The page still shows the buttons of a request that another leader has denied.
+    // The player taps before the page shows that another leader has denied the request.
+    HoldSdkReplies(true);
     KestrelClubs::Deny(ClubId(), "7043");
     player.ExpectError("ClubsDenyJoinRequestFailed");
     player.Tap("deny");
+    HoldSdkReplies(false);
     DismissError(player);
     player.WaitUntilGone("deny");
 }
 
-TEST_F(Membership, TheNumberOfOpenRequestsFallsWhenAnotherLeaderApprovesOne) {
+TEST_F(Membership, TheNumberOfOpenRequestsFallsWhenAnotherLeaderAnswersOne) {
     FoundClub();
-    for (const char* drifter : {"7041", "7042"})
+    for (const char* drifter : {"7041", "7042", "7043"})
         KestrelClubs::AskToJoin(ClubId(), drifter);
-    WaitForText("joinRequestCount/_label", "2");
+    WaitForText("joinRequestCount/_label", "3");
     KestrelClubs::Join(ClubId(), "7041");
+    WaitForText("joinRequestCount/_label", "2");
+    KestrelClubs::Deny(ClubId(), "7042");
     WaitForText("joinRequestCount/_label", "1");
 }
 

@@ -59,9 +59,7 @@ void AskToJoin(const std::string& clubId, const std::string& personaId) {
 }
 
 void Deny(const std::string& clubId, const std::string& personaId) {
-    Play(clubId, [&](ClubWorld&, Club& club) {
-        std::erase_if(club.requests, [&](const ClubUser& request) { return request.id == personaId; });
-    });
+    Play(clubId, [&](ClubWorld& world, Club& club) { world.Deny(club, personaId); });
 }
 
 void Leave(const std::string& clubId, const std::string& personaId) {

@@ -18,8 +18,8 @@ namespace {
 constexpr size_t kKeptChatLines = 100;
 constexpr int32_t kFoundedClubSize = 20;
 constexpr int64_t kSecondsToApprove = 60, kSecondsBetweenDrifters = 90;
-constexpr int32_t kRequestSent = 0, kRequestAccepted = 1, kMemberKicked = 4, kMemberAdded = 5,
-                  kRoleChanged = 6;
+constexpr int32_t kRequestSent = 0, kRequestAccepted = 1, kRequestRejected = 2, kMemberKicked = 4,
+                  kMemberAdded = 5, kRoleChanged = 6;
 
 }  // namespace
 
@@ -132,6 +132,11 @@ void ClubWorld::Ask(Club& club, const std::string& personaId) {
     if (std::ranges::count(club.requests, personaId, &ClubUser::id) > 0) return;
     club.requests.push_back({personaId, "", ClubTime()});
     PostGroupNotification(club, personaId, kRequestSent);
+}
+
+void ClubWorld::Deny(Club& club, const std::string& personaId) {
+    std::erase_if(club.requests, [&](const ClubUser& request) { return request.id == personaId; });
+    PostGroupNotification(club, personaId, kRequestRejected);
 }
 
 void ClubWorld::Admit(Club& club, const std::string& personaId) {

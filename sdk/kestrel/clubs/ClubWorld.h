@@ -67,6 +67,7 @@ class ClubWorld {
     std::shared_ptr<Club> Found(Club club);  // founds a club that the player leads
     // Lets the persona ask to join the club. Does nothing if it has asked already.
     void Ask(Club& club, const std::string& personaId);
+    void Deny(Club& club, const std::string& personaId);
     void Admit(Club& club, const std::string& personaId);
     void Dismiss(Club& club, const std::string& personaId, int32_t notice);
     void SetRole(Club& club, ClubUser& member, const std::string& role);

@@ -244,9 +244,10 @@ void KestrelBridge_Group_approveJoinRequest(KestrelNativeGroup* group, const cha
 void KestrelBridge_Group_denyJoinRequest(KestrelNativeGroup* group, const char* userId,
                                          KestrelGroupTextCallback callback, void* data) {
     ChangeUser(__func__, group, Text(userId), callback, data,
-               [](ClubWorld&, Club& club, const std::string& id) {
+               [](ClubWorld& world, Club& club, const std::string& id) {
                    RequireRank(club, kElder);
-                   DropRequest(club, id);
+                   RequireRequest(club, id);
+                   world.Deny(club, id);
                });
 }
 

@@ -26,7 +26,8 @@ void RemoveSocialListener(KestrelNativeSocialListener* listener) {
 
 void PostGroupNotification(const Club& club, const std::string& personaId, int32_t type,
                            const std::string& newRole) {
-    if (!std::ranges::count(club.members, PlayerId(), &ClubUser::id)) return;
+    const bool isMember = std::ranges::count(club.members, PlayerId(), &ClubUser::id) > 0;
+    if (!isMember && personaId != PlayerId()) return;
     Later([=, clubId = club.id, clubName = club.name] {
         const std::string name = Personas::NameOf(personaId);
         const NativeGroupNotification notice{personaId.c_str(), name.c_str(),    name.c_str(), clubId.c_str(),

@@ -11,6 +11,7 @@ KestrelGroupNotificationServiceWrapper::KestrelGroupNotificationServiceWrapper()
         if (notice.type == NotificationType::MEMBER_ROLE_CHANGED) OnRoleChanged();
         if (notice.type == NotificationType::GROUP_JOIN_REQUEST_SENT) OnJoinRequested();
         if (notice.type == NotificationType::GROUP_JOIN_REQUEST_ACCEPTED) OnRequestAccepted();
+        if (notice.type == NotificationType::GROUP_JOIN_REQUEST_REJECTED) OnRequestRejected();
     };
     AddGroupNotificationListener({this, onNotice});
 }

@@ -14,8 +14,9 @@ class KestrelGroupNotificationServiceWrapper final : public Larkhill::Object {
     KestrelGroupNotificationServiceWrapper();
 
     Larkhill::Event<> OnRoleChanged;
-    Larkhill::Event<> OnJoinRequested;    // somebody has asked to join the player's group
-    Larkhill::Event<> OnRequestAccepted;  // raised for any player's request, including this player's
+    Larkhill::Event<> OnJoinRequested;  // somebody has asked to join the player's group
+    // Raised for any player's request to join, including this player's.
+    Larkhill::Event<> OnRequestAccepted, OnRequestRejected;
 };
 
 // Functions that fetch the player's friends, and invite other players. Failures are logged.

@@ -35,6 +35,7 @@ void MembershipNews::Initialize(Larkhill::Callback<> onInitialized) {
     Larkhill::Subscribe<&MembershipNews::OnRequestsFetched>(_groups->Events().OwnJoinRequestsFetched, this);
     Larkhill::Subscribe<&MembershipNews::OnClubKnown>(_groups->OnFetchUserGroupsSucceeded, this);
     Larkhill::Subscribe<&MembershipNews::LookForNews>(_notices->OnRequestAccepted, this);
+    Larkhill::Subscribe<&MembershipNews::LookForNews>(_notices->OnRequestRejected, this);
     Subscribe<&MembershipNews::LookForNews>(_gameEvents, GameEvents::InterstitialPlacement::GameHubEntry,
                                             this);
     Larkhill::Subscribe<&MembershipNews::OnClubsChanged>(_currentGroups->DataUpdated(), this);

@@ -148,6 +148,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     void OnJoinRequested(const GroupHandle&) {
         StopWaiting();  // needed if a leader has cleared isFreeJoin since this screen opened
         RefreshHasAsked();
+        _canJoin->SetValue(HasRoom());  // the player can ask again if the request is denied
     }
     void OnRequestsKnown(const GroupEvents::Groups&) { RefreshHasAsked(); }
     void RefreshHasAsked() { _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId())); }

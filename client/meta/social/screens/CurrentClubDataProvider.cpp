@@ -19,6 +19,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
         Larkhill::Subscribe<&CurrentClubDataProvider::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
         Larkhill::Subscribe<&CurrentClubDataProvider::FetchClub>(_groups->Events().GroupEditSucceeded, this);
         Larkhill::Subscribe<&CurrentClubDataProvider::FetchJoinRequests>(_notices->OnJoinRequested, this);
+        Larkhill::Subscribe<&CurrentClubDataProvider::FetchJoinRequests>(_notices->OnRequestRejected, this);
         ReportFailures<ClientErrorCode::ClubsLeaveClubFailed>(_groups->Events().GroupLeaveFailed);
         AddActionListener<&CurrentClubDataProvider::OnLeave>("LeaveClub", this);
         OnRecordChanged({});
