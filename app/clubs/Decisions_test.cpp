@@ -1,4 +1,5 @@
 #include "app/clubs/Clubs_testing.h"
+#include "client/meta/social/chat/MessagingController.h"
 
 namespace Tallow {
 namespace {
@@ -65,6 +66,19 @@ TEST_F(Decisions, ADenialLetsThePlayerAskAgain) {
     KestrelClubs::Deny("club-2", OwnId());
     player.Tap("askToJoin");
     player.WaitFor("joinRequested");
+}
+
+TEST_F(Decisions, AMemberWhoLeavesWhileTheChatIsDisconnectedDisappearsFromTheOpenList) {
+    using Reason = MessagingController::DisconnectionReason;
+    StartInClub();
+    player.Tap("membersTab");
+    for (const auto& [reason, memberId, count] :
+         {std::tuple{Reason::APP_SUSPENDED, "7002", 7u}, {Reason::CONNECTION_ERROR, "7003", 6u}}) {
+        KestrelClubs::DropLine(static_cast<int32_t>(reason));
+        KestrelClubs::Leave("club-1", memberId);
+        player.StayInBackground(10);
+        player.WaitUntil("the departure", [&] { return ReadAll("memberName").size() == count; });
+    }
 }
 
 }  // namespace

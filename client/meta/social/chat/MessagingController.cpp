@@ -122,9 +122,13 @@ void MessagingController::OnChannelList(const KestrelErrorHandle& error) {
         _nextAttempt.End();                                // cancels the planned retry
         if (!error->IsNull()) return ConnectAgainLater();  // or else the chat would load for ever
     }
-    // The player may have been removed from the club while there was no channel to report it.
-    const bool lacksChannel = error->IsNull() && _channels->DataList().empty();
-    if (lacksChannel && _currentGroups->CurrentGroupInfo()) _groupsController->FetchCurrentGroups();
+    if (!error->IsNull()) return;
+    // While there was no channel, it could not report who has joined or left the club. An open list of members fetches
+    // them again.
+    _groupsController->OnNeedRefreshCurrentRole();
+    // The player may have been removed, too.
+    if (_channels->DataList().empty() && _currentGroups->CurrentGroupInfo())
+        _groupsController->FetchCurrentGroups();
 }
 
 void MessagingController::OnDisconnected(DisconnectionReason reason) {
