@@ -68,6 +68,13 @@ TEST_F(Decisions, ADenialLetsThePlayerAskAgain) {
     player.WaitFor("joinRequested");
 }
 
+TEST_F(Decisions, ARemovedMemberIsAGuestInTheChat) {
+    StartInClub();
+    WaitForText("authorRole", "Co-leader");
+    KestrelClubs::Kick("club-1", "7002");
+    WaitForText("authorRole", "Guest");
+}
+
 TEST_F(Decisions, AMemberWhoLeavesWhileTheChatIsDisconnectedDisappearsFromTheOpenList) {
     using Reason = MessagingController::DisconnectionReason;
     StartInClub();

@@ -43,7 +43,8 @@ bool MessagingChatMessageModel::TryAppend(const MessagePtr& message) {
 void MessagingChatMessageModel::RefreshAuthor() {
     const PlayerInfoPtr author = _playerInfos->Find(AuthorUserId());
     _authorName->SetValue(AuthorName());
-    _authorRole->SetValue((author ? author->ClubRoleDefinition() : ClubRoles::Invalid).LocKey);
+    _authorRole->SetValue(
+        (author && author->TallowGroupUser() ? author->ClubRoleDefinition() : ClubRoles::Invalid).LocKey);
     _image->SetValue(PlayerAvatarUtils::SanitizeAvatar(
         author && author->PublicPlayerInfo ? author->PublicPlayerInfo->Avatar : ""));
     if (_newest->Kind != MessagingMessageKind::Chat) _text->SetValue(_authorName->Value());
