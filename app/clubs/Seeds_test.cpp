@@ -148,6 +148,26 @@ TEST_F(Seeds, ARequestWhoseResponseWasLostAppearsWhenThePlayerAsksAgain) {
     player.WaitFor("ownRequest");
 }
 
+TEST_F(Seeds, ARequestThatFailedIsNotSentAtTheNextStart) {
+    for (const char* error : {"ClubsAskForSeedsFailed", "HttpKit"})
+        player.ExpectError(error);
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Server().Script("groups/v2/requestDonation",
+                           {GameServer::Response(), GameServer::Delivery::Dropped}, 3);
+    for (const char* button : {"openAsk", "prefab.clubs.AskCard", "requestSeed"})
+        player.Tap(button);
+    DismissError(player);
+    player.Quit();
+
+    OpenClubs("inClub");
+    player.Tap("seedsTab");
+    player.Tap("openAsk");
+    player.Tap("prefab.clubs.AskCard");
+    player.WaitFor("requestSeed");
+    EXPECT_FALSE(player.Sees("ownRequest"));
+}
+
 TEST_F(Seeds, QuickTapsOnAPlantRequestNothing) {
     StartInClub();
     player.Tap("seedsTab");

@@ -37,10 +37,13 @@ void SeedDonationApiV2::AskForSeeds(const std::string& seedItemAlias) {
     using AskForSeedsServerCall = GameServerCall<::AskForSeedsRequest, ::GameApiResponse>;
     ::AskForSeedsRequest request;
     request.SetItemAlias(seedItemAlias);
+    // Not persisted, because the player is told that the request has failed, and may want other seeds by the next
+    // start.
     GameServerCallFactory::Instance<AskForSeedsServerCall>(UriFor(NamedStrings::AskForSeedsUrlV2))
         ->Start(
             request, {this, &SeedDonationApiV2::Parse},
-            [this](const TallowError& error) { AskForSeedsFailed(error); }, HttpMethod::Post);
+            [this](const TallowError& error) { AskForSeedsFailed(error); }, HttpMethod::Post,
+            GameServerRetryPersistenceStrategy::DoNotPersist);
 }
 
 void SeedDonationApiV2::GiveSeeds(const std::string& recipientPersonaId, const std::string& seedItemAlias,
