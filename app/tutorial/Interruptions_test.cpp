@@ -135,21 +135,26 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
         EXPECT_TRUE(unit->Faction == PLANTS || unit->UnitAvatar().IsDying());
 }
 
-TEST_F(Interruptions, TheArrowAndTheMarkedPatchFollowWhenTheWindowChangesItsSize) {
-    player.ReachHub();
-    pupil.FollowUpTo("marked patch");
-    Engine::Screen::Resize(1024, 768);
-    player.Wait(3);  // until the arrow has begun its next round
+TEST_F(Interruptions, AllPointersFollowWhenTheWindowChangesItsSize) {
     const auto distance = [](const char* pointer, const char* target) {
         return (Engine::Hand::Find(pointer).Position().XY() - PointOf(target)).Length();
     };
+    player.ReachHub();
+    pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
+    Engine::Screen::Resize(960, 1080);  // half of a wide screen
+    player.Wait(0.1);
+    EXPECT_LT(distance("cutout", "HOME_PLAY"), 2);
+
+    pupil.FollowUpTo("marked patch");
+    Engine::Screen::Resize(1280, 720);
+    player.Wait(3);  // until the arrow has begun its next round
     EXPECT_LT(distance("cellMarker", "COMBAT_BOARD_1_2"), 2);
     pupil.Do(*pupil.Look());
     player.Wait(0.5);
     EXPECT_EQ(LawnHand::PlantOn({2, 1}), LawnHand::kShooter);
 
     pupil.FollowUpTo("to gather it");
-    Engine::Screen::Resize(1280, 720);
+    Engine::Screen::Resize(1024, 768);
     player.Wait(0.1);
     EXPECT_LT(distance("tutorialArrow", "SUN"), 2);
 }

@@ -3,6 +3,7 @@
 #include "engine/anim/Tweens.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/ui/Canvas.h"
 
 namespace Tallow {
 
@@ -13,6 +14,11 @@ void ScrimCutoutView::ShowAnimation(Engine::Vector2 finalSize) {
     _cutoutRoot->SetSizeDelta(_startSize);
     _tween =
         Engine::Tweens::Size(*_cutoutRoot, finalSize, _cutoutAnimationTime).SetEase(_cutoutAnimationEase);
+}
+
+// The target moves when the window changes its size.
+void ScrimCutoutView::OnLateFrame() {
+    if (_target) Object().SetPosition({Engine::Canvas::ScreenRectOf(*_target).Center(), 0});
 }
 
 }  // namespace Tallow

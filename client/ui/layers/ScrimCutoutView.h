@@ -15,9 +15,12 @@ class ScrimCutoutView final : public Larkhill::GameComponent {
         f("_cutoutAnimationTime", &T::_cutoutAnimationTime)("_cutoutAnimationEase", &T::_cutoutAnimationEase);
     }
 
+    void Follow(const Engine::SceneObject& target) { _target = &target; }
     void ShowAnimation(Engine::Vector2 finalSize);
+    void OnLateFrame() override;
 
   private:
+    Engine::Ref<const Engine::SceneObject> _target;
     Engine::Ref<Engine::SceneObject> _cutoutRoot;
     Engine::Vector2 _startSize{1500, 1500};
     float _cutoutAnimationTime = 0;

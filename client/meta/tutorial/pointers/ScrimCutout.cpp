@@ -12,8 +12,9 @@ void TutorialScrimCutoutManager::ShowCutout(const std::string& targetId,
     auto configure = [this, targetId](Engine::SceneObject& instance) {
         const Engine::SceneObject* target = _targets->GetObject(targetId);
         if (!target || !target->HasRect()) return instance.SetActive(false);
-        instance.SetPosition({_targets->GetScreenPosition(targetId), 0});
-        Engine::Ref(instance.Get<ScrimCutoutView>())->ShowAnimation(target->Size());
+        ScrimCutoutView& view = *Engine::Ref(instance.Get<ScrimCutoutView>());
+        view.Follow(*target);
+        view.ShowAnimation(target->Size());
     };
     _overlay.Show(configure, std::move(onShowComplete));
 }
