@@ -59,7 +59,7 @@ TEST_F(FirstLevels, CanBeWonByFollowingTheTutorialsWhichThenEnd) {
     pupil.EnterLevel();
     pupil.PlayLevel(12);
     // The last text is for level 6, which has a narrative to read, but no tutorial.
-    EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "rrDr", "r"));
+    EXPECT_THAT(steps, ElementsAre("rTTrDrrrT", "rrrDr", "rD", "rrr", "rrDr", "r"));
 }
 
 TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
@@ -127,7 +127,7 @@ TEST_F(FirstLevels, TheTutorialsCanBeFollowedOnTheNarrowestScreenOnTheFullBootAn
         LawnHand::Scene().WinGame();
         CollectTheWin();
     }
-    EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "rrDr"));
+    EXPECT_THAT(steps, ElementsAre("rTTrDrrrT", "rrrDr", "rD", "rrr", "rrDr"));
     EXPECT_THAT(AttributionSdkWrapper::Sdk().Lines(), testing::Contains("event tutorial_complete").Times(1));
 }
 

@@ -8,15 +8,15 @@ namespace {
 
 // Plays the first five levels, and restarts the game in each step that is new to the player.
 struct Restarts : PlayedTutorialTest {
-    static constexpr size_t kSteps = 28;
+    static constexpr size_t kSteps = 23;
 
     struct NewStep {
         Pupil::Step Step;
         std::string Name;
     };
 
-    static bool HasMetTheSleepwalkers() {
-        return Player::Get<TutorialStateDataSource>().IsTutorialComplete("Sleepwalkers");
+    static bool HasLearntToPlant() {
+        return Player::Get<TutorialStateDataSource>().IsTutorialComplete("Planting");
     }
 
     // Returns the step's text. If the step is only an arrow, which has no text, names the arrow by its
@@ -52,8 +52,8 @@ struct Restarts : PlayedTutorialTest {
                 SCOPED_TRACE(step->Name);
                 restart(step->Step);
                 player.ReachHub();
-                // Until the player has met the sleepwalkers, the home screen still shows its own tutorial.
-                if (level == 1 && !HasMetTheSleepwalkers()) continue;
+                // Until the player has learnt to plant, the home screen still shows its own tutorial.
+                if (level == 1 && !HasLearntToPlant()) continue;
                 EXPECT_EQ(Leftovers(), "");
             }
             EXPECT_EQ(Leftovers(), "");
