@@ -18,9 +18,7 @@ namespace TallowSimCoreLib::Game {
 
 void AbilityApplicationResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity&,
                                          GameEntity& target) {
-    // AddAbility can destroy `action`: it may remove an ability that holds the projectile to which the action
-    // belongs. So copy the entry first.
-    const AbilityEntry entry = action.ApplyAbility().Entry();
+    const AbilityEntry& entry = action.ApplyAbility().Entry();
     AbilityApplier::AddAbility(context, target, entry);
     context.Output.Dispatch(
         AddedAbilityEventArgs{.AbilityId = entry.AbilityId(), .UnitInstanceId = target.Id()});

@@ -6,7 +6,6 @@
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
-#include "sim/core/combat/DamagePredictor.h"
 #include "sim/core/companions/UnitStorage.h"
 #include "sim/core/loadout/LoadoutDatabases.h"
 #include "sim/core/messaging/AbilityEvents.h"
@@ -47,12 +46,6 @@ GameEntity& Deserialize(GameContext& context, const Instance& saved) {
 void ForgetLostProjectiles(GameContext& context) {
     for (GameEntity& unit : context.GetGroup(AllOf<PredictedDamageComponent>()))
         unit.Remove<PredictedDamageComponent>();
-    for (GameEntity& projectile : context.GetGroup(AllOf<DamagePredictorComponent>())) {
-        const InstanceId targetId = projectile.Get<DamagePredictorComponent>().TargetId();
-        projectile.Remove<DamagePredictorComponent>();
-        if (UnitFinder::FindUnit(context, targetId) != nullptr)
-            DamagePredictor::PredictDamage(context, projectile, targetId);
-    }
     for (GameEntity& consumer : context.GetGroup(AllOf<ProjectileConsumerComponent>()))
         if (context.SimObjects.FindSimObject(consumer.Get<ProjectileConsumerComponent>().ProjectileId()) ==
             nullptr)
@@ -89,11 +82,6 @@ void AddElapsedTime(ActionCooldownComponent& cooldown) {
 
 void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
     const BoardState& board = init.GameState().BoardState();
-    // Makes sure that the group of all units exists before the first unit is restored. If the group were
-    // created later, its members could have another order, and the course of the battle depends on that
-    // order.
-    UnitFinder::GetAllUnits(context);
-
     const bool isNewStage = !init.GameState().SimState().HasCurrentWaveState();
     for (const UnitBoardInstance& unit : board.Units())
         RestoreUnit(unit, isNewStage);

@@ -17,8 +17,6 @@ namespace TallowSimCoreLib {
 void Game::ZombiePreviews::RemovePreviews(GameContext& context, const RemovePreviewZombiesMessage& message) {
     context.Output.Dispatch(message);
     Group& previews = context.GetGroup(AllOf<PreviewZombie>());
-    for (GameEntity& zombie : previews)
-        zombie.Set<DeadComponent>();  // so that no preview reacts when another preview is destroyed
     for (GameEntity& zombie : previews) {
         const InstanceId id = zombie.Id();
         UnitDestroyer::DestroyUnit(context, zombie);
