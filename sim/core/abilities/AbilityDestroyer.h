@@ -2,7 +2,7 @@
 
 #include "sim/core/runtime/GameContext.h"
 
-// Functions that remove abilities from units. They raise no events.
+// Functions that remove abilities from units. They do not raise RemovedAbility.
 namespace TallowSimCoreLib::Game::AbilityDestroyer {
 
 void DestroyAbility(GameContext& context, GameEntity& unit, int index);

@@ -15,7 +15,7 @@ namespace AbilityTimelineEvaluator {
 // starts its run with the first timeline.
 void TrackTimeline(GameContext& context, GameEntity& ability);
 
-// Chooses a timeline group, and the targets of its first timeline.
+// Chooses a timeline group and the first targets.
 void InitializeTimelineWithTargets(GameContext& context, GameEntity& ability);
 
 // GetCurrentTimeline returns the timeline that the ability is playing. IsLastTimelineInGroup is true if no

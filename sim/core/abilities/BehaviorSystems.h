@@ -9,7 +9,7 @@
 namespace TallowSimCoreLib::Systems {
 
 // Starts the abilities that a unit may use. Does nothing once the battle is decided, so units then only
-// finish what they have started (for an exception, see ForceAbilityUnitBehaviorSystem).
+// finish what they have started (for exceptions, see the other systems below).
 class BehaviorSystem : public UpdatableSimSystem {
   public:
     void Update() override;

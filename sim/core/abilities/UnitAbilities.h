@@ -5,7 +5,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// The abilities of a unit, in the order of its list. If several of them could fire, the first one does:
+// The abilities of a unit, in the order of its list:
 //
 //     for (auto [entry, ability] : UnitAbilities(unit)) ...
 //

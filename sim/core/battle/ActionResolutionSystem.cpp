@@ -15,7 +15,7 @@ constexpr int kMostPayloads = 10000;
 
 void Resolve(GameContext& context, GameEntity& payload) {
     const auto& actions = payload.Get<PayloadComponent>().Actions();
-    // An action may add other actions to the list, or destroy the payload.
+    // An action can destroy the payload.
     for (int i = 0; payload.IsAlive() && i < actions.size(); ++i)
         ActionResolvers::Resolve(context, actions[i], payload);
 }

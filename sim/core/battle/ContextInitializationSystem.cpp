@@ -8,7 +8,7 @@
 namespace TallowSimCoreLib::Systems {
 
 // Creates the PromotionSystems, but does not call their Start. The battle itself has systems of the same
-// classes, and the Start of those has already set up everything, such as the instant-defence plant.
+// classes, and the Start of those sets up everything, such as the instant-defence plant.
 void ContextInitializationSystem::Start(const GameInitMessage& init) {
     auto& systems = context.PromotionSystems.Members;
     systems.push_back(std::make_unique<ActionResolutionSystem>(context, init));

@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// When the battle starts, gives each database of the GameContext its part of the GameInitMessage.
+// When the battle starts, gives the databases of the GameContext their parts of the GameInitMessage. Only the
+// WaveDatabase is filled elsewhere, by the WaveInitializationSystem.
 class DatabaseInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

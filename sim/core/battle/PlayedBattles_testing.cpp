@@ -156,7 +156,7 @@ void Merge(const std::string& text, google::protobuf::Message& message) {
         throw std::invalid_argument("Not a " + message.GetTypeName() + ": " + text);
 }
 
-// Adds the units of kRoster. All units get the same size, health and damage, and the zombies can walk.
+// Adds the units of kRoster, and completes their definitions.
 void AddRoster(GameSimDefinition& definition) {
     Merge(kRoster, definition);
     for (UnitDefinition& unit : *definition.MutableUnits()) {
@@ -261,7 +261,7 @@ class ScriptedPlayer {
             Send<ActivateOnBoardInstantUsePlantBoostMessage>(boost.InstanceId, GridCell{2, 6});
     }
 
-    // Plants shooters in the second column, from the middle outwards, and one wall.
+    // Plants a column of shooters, from the middle outwards. In front of it come another shooter and a wall.
     void Plant() {
         Send<SpawnUnitMessage>(kWall, GridCell{2, 5});
         for (int32_t row : {2, 1, 3, 0, 4})

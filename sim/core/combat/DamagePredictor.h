@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Predicts the damage that payloads are going to deal, so that no unit attacks a target that will die anyway.
+// Predicts the damage that payloads are going to deal. Abilities can ask for this, so that they do not choose
+// a target that will die anyway (see MustBeAlive).
 namespace DamagePredictor {
 
 // Adds the payload's damage to the predicted damage of the target, until the payload is cleaned up. Does

@@ -11,7 +11,7 @@ enum class GameEndType { Lose, Win };
 
 namespace GameEnder {
 
-// Ends the battle. Only the first call counts: later calls in the same tick do nothing.
+// Ends the battle. Only the first call counts: later calls do nothing.
 void EndGame(GameContext& context, GameEndType endType);
 
 void CheatWinGame(GameContext& context, const CheatWinGameMessage& message);

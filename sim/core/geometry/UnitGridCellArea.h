@@ -33,9 +33,9 @@ struct UnitGridCellArea {
 
     static UnitGridCellArea CreateAreaForSingleCell(Game::Position position);
 
-    // GetLogicalPosition returns where a unit stands or, while it is thrown or moved by force, where it will
-    // land. The three functions after it return the cells that the unit covers at this position, or would
-    // cover at another position or cell.
+    // GetLogicalPosition returns where a unit stands or, while it is thrown or shifted, where it will land.
+    // The three functions after it return the cells that the unit covers at this position, or would cover at
+    // another position or cell.
     static Game::Position GetLogicalPosition(const GameEntity& unit);
     static UnitGridCellArea CreateTrueLogicalAreaFromPosition(const GameEntity& unit,
                                                               Game::Position position);

@@ -30,8 +30,8 @@ void SetCooldown(GameContext& context, GameEntity& item, int32_t ticksRemaining,
 // only once: the cooldown is paused while the plant is there.
 void PauseCooldownCountdown(GameContext& context, UnitId unitId, bool isPaused);
 
-// These functions change how often the player can still use a card. Call them only for cards with a limited
-// number of uses.
+// AddUses limits how often the player can use a new card. Call the other two functions only for cards with
+// such a limit.
 void AddUses(GameContext& context, GameEntity& item, int32_t uses);
 void SetUses(GameContext& context, GameEntity& item, int32_t uses);
 bool SpendUse(GameContext& context, GameEntity& item);  // false if no use is left

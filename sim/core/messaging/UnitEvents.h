@@ -51,7 +51,8 @@ struct UnitRemovedEventArgs {
     bool ReachedHouse = false;
 };
 
-// Raised for any object that leaves the board: units, sun, boosts, projectiles.
+// Raised when a unit dies, and when sun, a boost or a projectile leaves the board. For units that leave it
+// alive, see UnitRemovedEventArgs.
 struct SimObjectDiedEventArgs {
     Game::InstanceId InstanceId;
     bool RemoveDeadUnit = false;

@@ -10,7 +10,7 @@ class GameEntity;
 // projectile, this space begins at the unit that fired it.
 namespace MovementUtil {
 
-Line CreateMovementLine(const GameEntity& entity);    // from the old position to the new one
+Line CreateMovementLine(const GameEntity& entity);    // never falls from left to right, see Box::ToLine
 Box CreateUnitMovementBox(const GameEntity& entity);  // the space that the unit's hitbox moved through
 
 Line CreateMovementLineClampedToFloor(const GameEntity& entity);

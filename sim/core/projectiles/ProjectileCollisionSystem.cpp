@@ -20,7 +20,7 @@ namespace TallowSimCoreLib::Systems {
 namespace {
 
 // The space in which projectiles can fly. It reaches two tiles further to the right than the battle's bounds,
-// so that zombies can be shot before they enter the board.
+// so that zombies there can be hit, too.
 constexpr Box kProjectileBounds = [] {
     Box bounds = BoardUtil::InBounds;
     bounds.XMax += 2 * BoardUtil::WorldUnitsPerTile;

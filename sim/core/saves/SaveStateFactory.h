@@ -5,10 +5,11 @@
 
 namespace TallowSimCoreLib::Game::SaveStateFactory {
 
-// Returns everything that the battle needs to continue where it is now.
+// Returns what the battle needs to continue where it is now. A few things are lost, such as sun that lies on
+// the board (kOmissions in SaveCheck.cpp lists them all).
 std::shared_ptr<const GameInitState> CreateFullSaveState(GameContext& context);
 
-// Returns what the next stage starts with: the units and all that the player has. Leaves out attacks in
+// Returns what the next stage starts with, such as the units, the sun and the score. Leaves out attacks in
 // progress, projectiles, the current tick and the waves.
 std::shared_ptr<const GameInitState> CreateTacoTimeSaveState(GameContext& context);
 

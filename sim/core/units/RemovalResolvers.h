@@ -5,7 +5,7 @@
 class PayloadAction;
 
 // Payload actions that kill, remove or transform a unit without any damage. The systems in DeathSystems.h
-// then take it off the board.
+// then take killed and removed units off the board.
 namespace TallowSimCoreLib::Game {
 
 namespace DestroyResolver {

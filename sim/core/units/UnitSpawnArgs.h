@@ -21,7 +21,7 @@ struct UnitSpawnArgs {
     UnitProgression Progression = {};
     Game::Position Position = {};
     bool IsPromoted = false;
-    std::optional<UnitState> CloneState = {};  // replaces health, armor and material of the definition
+    std::optional<UnitState> CloneState = {};  // the unit copies its health, armor and material from here
     bool UseExactPosition = false;             // false: a unit of several cells is centred (see AddPosition)
     bool GeneratesNoScore = false;
     bool IsBossObstacle = false;  // true: the unit is not saved, because every start creates it again

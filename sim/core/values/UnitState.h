@@ -25,7 +25,7 @@ struct ModifiedStatData {
     std::string ToString() const;
 };
 
-// A snapshot of a unit. It contains everything that code outside the simulation learns about the unit.
+// A snapshot of a unit, as events give it to code outside the simulation.
 struct UnitState {
     Game::UnitId UnitId = Game::UnitId::Invalid;
     Game::InstanceId InstanceId = Game::InstanceId::InvalidId;
