@@ -18,7 +18,9 @@ namespace TallowSimCoreLib::Game {
 
 void AbilityApplicationResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity&,
                                          GameEntity& target) {
-    const AbilityEntry& entry = action.ApplyAbility().Entry();
+    // A copy, because AddAbility may remove the projectile to which `action` belongs. Its components can then be
+    // used again.
+    const AbilityEntry entry = action.ApplyAbility().Entry();
     AbilityApplier::AddAbility(context, target, entry);
     context.Output.Dispatch(
         AddedAbilityEventArgs{.AbilityId = entry.AbilityId(), .UnitInstanceId = target.Id()});
