@@ -138,7 +138,7 @@ TEST_F(Collection, AnExtraTapOnTheLinkToTheStoreStartsNoPurchase) {
     player.Tap("openCollection");
     OpenDetails(3);
     player.Wait(0.5);
-    const Engine::Vector2 link = PointOfLink("needsSeeds", 0);
+    const Engine::Vector2 link = PointOfLink("needsSeeds", 1);
     player.Hand().Tap(link);
     player.Wait(0.25);
     player.Hand().Tap(link);
@@ -385,7 +385,7 @@ TEST_F(Collection, LinksLeadToTheStoreAndTheClubAndBack) {
     const std::string plant = player.Read("description");
     Picture("more-seeds");
     for (const auto& [link, screen, cross] :
-         {std::tuple{0, "store", "closeStore"}, {1, "social", "closeClubs"}, {0, "store", ""}}) {
+         {std::tuple{1, "store", "closeStore"}, {0, "social", "closeClubs"}, {1, "store", ""}}) {
         SCOPED_TRACE(screen);
         player.Wait(0.5);
         player.Hand().Tap(PointOfLink("needsSeeds", link));
@@ -420,7 +420,7 @@ TEST_F(Collection, PlantDetailsStayClosedAfterTheirLinkHasLedToThePageBelow) {
     player.WaitForScreen("clubSearch");
     OpenDetails(3);
     player.Wait(0.5);
-    player.Hand().Tap(PointOfLink("needsSeeds", 1));
+    player.Hand().Tap(PointOfLink("needsSeeds", 0));
     player.WaitUntilGone("description");
     player.Navigate("enter_settings");
     player.WaitForScreen("settings");
