@@ -247,6 +247,7 @@ TEST_F(Seeds, AfterASleepTheOpenListShowsWhoNeedsSeedsNow) {
         const SeedRequestPtr request = Player::Get<AskForSeedsInfoDataManager>().Find("7003");
         return request && request->Expiration > Player::Get<IServerClock>().ToTimestampSeconds();
     });
+    player.Wait(2);  // until the list has been fetched for the last time
 
     player.ExpectError("Http[500]");
     player.Server().Script("groups/v2/consumeDonationMailbox", {GameServer::Response{500}}, 99);

@@ -1,9 +1,7 @@
-#include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/injection/New.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/social/models/ClubListState.h"
-#include "client/meta/social/models/ElapsedTime.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/seeds/AskForSeedsModel.h"
 #include "client/meta/social/seeds/SeedDonationApiV2.h"
@@ -19,7 +17,7 @@ namespace Tallow {
 // Provides the requests for seeds in the player's club. The club's members must have been fetched before this
 // provider starts.
 class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _requests, _api, _plants, _identity, _badge, _dataTransfer, _frames);
+    INJECTABLE(UIDataProvider, _requests, _api, _plants, _identity, _badge, _dataTransfer);
 
     using Self = DonationViewAskForSeedsDataProvider;
     using Sync = DictionaryDataPropagatorListModelSync<std::string, SeedRequestPtr, AskForSeedsModel>;
@@ -35,7 +33,7 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     void RefreshOwnRequest();
     void OnEnterList();
     void OnLeaveList() { _isListInSight = false; }
-    void RefreshList();
+    void OnRefresh() { _api->ConsumeGiveSeeds(false); }
     void OnDonate(ModelBase& row);
     void OnExpired(ModelBase&);
 
@@ -45,7 +43,6 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     const IIdentityProvider* _identity = nullptr;
     SeedRequestBadge* _badge = nullptr;
     IGlobalDataTransfer* _dataTransfer = nullptr;
-    IFrameEventNotifierSystem* _frames = nullptr;
 
     std::unique_ptr<Sync> _sync;
     ModelRef<ListModelCollection> _rows = AddModel(ListModelCollection::Create("SeedRequests"));
@@ -56,7 +53,6 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     ModelRef<AskForSeedsModel> _ownRow;
     bool _isListInSight = false;
     bool _isAsking = false;  // true while OnExpired waits for the server's answer
-    ElapsedTime::MinuteTurn _minute;
 };
 
 AUTHORED(DonationViewAskForSeedsDataProvider, UIDataProviderBase);
@@ -65,6 +61,7 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
     Larkhill::Subscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
     AddActionListener<&Self::OnEnterList>("EnterAskForSeedList", this);
     AddActionListener<&Self::OnLeaveList>("LeaveAskForSeedList", this);
+    AddActionListener<&Self::OnRefresh>("RefreshAskForSeedList", this);
     AddDataActionListener<&Self::OnDonate>("DonateSeed", this);
     AddDataActionListener<&Self::OnExpired>("AskForSeedsExpired", this);
 
@@ -92,8 +89,6 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
     // Subscribe after _sync, which has to update the rows first.
     Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
     Larkhill::Subscribe<&Self::OnFailed>(_api->ConsumeGiveSeedsFailed, this);
-    Larkhill::Subscribe<&Self::RefreshList>(_frames->OnLateUpdate, this);  // after OnExpired
-    _minute.HasCome();  // the club's entry has just fetched the requests
     RefreshOwnRequest();
 }
 
@@ -131,12 +126,6 @@ void DonationViewAskForSeedsDataProvider::OnFailed() {
 void DonationViewAskForSeedsDataProvider::OnEnterList() {
     _isListInSight = true;
     _badge->MarkSeen();
-}
-
-// Fetches the requests once a minute while the player sees them, because other members give seeds meanwhile.
-// The player has not asked for that, so a failure shows no error.
-void DonationViewAskForSeedsDataProvider::RefreshList() {
-    if (_isListInSight && _minute.HasCome() && !_isAsking) _api->ConsumeGiveSeeds(false);
 }
 
 void DonationViewAskForSeedsDataProvider::RefreshOwnRequest() {
