@@ -34,6 +34,7 @@ TEST_F(ForcedErrors, ReachTheirDialogs) {
     } cases[] = {
         {ErrorPaths::ForceFatalMultipleLoginErrorResponseBase.Text(), "Restart", "MultipleLoginsDetected"},
         {ErrorPaths::ForceFatalServerErrorResponseBase + "OfferExpired", "Restart", "Http[400]"},
+        {ErrorPaths::ForceFatalServerErrorResponseBase + "NotFound", "Restart", "NotFound Error from"},
         {ErrorPaths::ForceHttpErrorBase + "404", "Restart", "Http[404]"},
         {ErrorPaths::ForceApplicationErrorBase + "InternalError", "Restart", "InternalError"},
         {ErrorPaths::FatalErrorWithLargeStackTrace.Text(), "Restart", "forced from the debug menu"},

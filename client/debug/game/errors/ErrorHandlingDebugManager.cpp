@@ -62,13 +62,14 @@ void ErrorHandlingDebugManager::SetUp() {
 
 void ErrorHandlingDebugManager::RegisterNetworkErrors() {
     using namespace ErrorPaths;
-    auto addServerError = [this](const std::string& path, int32_t status, int32_t code) {
+    auto addServerError = [this](const std::string& path, int32_t status, grovenova::ApiErrorCode code) {
         Register(this, path, [=, this] { ForceServerErrorResponse(status, code); });
     };
     const std::vector codes = EnumUtil::GetValuesArray<::ApiErrorCode>();
     for (const ::ApiErrorCode code : codes) {
-        addServerError(ForceRetryableServerErrorResponseBase + EnumUtil::ToString(code), 500, code);
-        addServerError(ForceFatalServerErrorResponseBase + EnumUtil::ToString(code), 400, code);
+        addServerError(ForceRetryableServerErrorResponseBase + EnumUtil::ToString(code), 500,
+                       ReadableCode(code));
+        addServerError(ForceFatalServerErrorResponseBase + EnumUtil::ToString(code), 400, ReadableCode(code));
     }
     addServerError(ForceFatalMultipleLoginErrorResponseBase.Text(), 401, grovenova::MultipleLoginsDetected);
     addServerError(ForceFatalSessionExpiredErrorResponseBase.Text(), 401, grovenova::SessionExpired);
@@ -76,7 +77,7 @@ void ErrorHandlingDebugManager::RegisterNetworkErrors() {
     for (const int32_t status : kHttpErrors) {
         Register(this, ForceHttpErrorBase + std::to_string(status), [this, status] {
             ForceNextStatus(status);
-            ForceServerErrorResponse(500, ::ApiErrorCode::BadData);
+            ForceServerErrorResponse(500, grovenova::BadData);
         });
     }
     Register(this, NetworkConnectionError, &ErrorHandlingDebugManager::SubmitNetworkConnectionError);
@@ -132,10 +133,11 @@ void ErrorHandlingDebugManager::ForceNextStatus(int32_t httpCode) {
     _proxy->SetOverrideForNextNetworkResponse(response);
 }
 
-void ErrorHandlingDebugManager::ForceServerErrorResponse(int32_t responseCode, int32_t errorCode) {
+void ErrorHandlingDebugManager::ForceServerErrorResponse(int32_t responseCode,
+                                                         grovenova::ApiErrorCode errorCode) {
     using ForceErrorServerCall = GameServerCall<grovenova::DebugApiErrorRequest, grovenova::ApiErrorResponse>;
     grovenova::DebugApiErrorRequest request;
-    request.SetErrorCode(grovenova::ApiErrorCode(errorCode));
+    request.SetErrorCode(errorCode);
     request.SetHttpResponse(responseCode);
     const Uri uri = _serverApiUriProvider->GetUri(NamedStrings::ForceErrorUrl);
     auto onFail = [this, uri](const TallowError& error) {

@@ -23,7 +23,7 @@ class ErrorHandlingDebugManager final : public DebugManager {
 
     void SubmitNetworkConnectionError();
     void ForceNextStatus(int32_t httpCode);
-    void ForceServerErrorResponse(int32_t responseCode, int32_t errorCode);
+    void ForceServerErrorResponse(int32_t responseCode, grovenova::ApiErrorCode errorCode);
 
     RoutineCreator* _routines = nullptr;
     IEarlyFatalErrorThrower* _earlyFatalErrorThrower = nullptr;

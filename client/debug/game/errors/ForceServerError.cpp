@@ -1,9 +1,12 @@
 #include "client/debug/game/errors/ForceServerError.h"
 
-#include "ApiError.proto.h"
 #include "client/foundation/util/EnumUtil.h"
 
 namespace Tallow {
+
+grovenova::ApiErrorCode ReadableCode(::ApiErrorCode code) {
+    return Larkhill::EnumUtil::Parse(Larkhill::EnumUtil::ToString(code), grovenova::ApiErrorCode(int(code)));
+}
 
 std::string ForceServerError::ToString() const {
     return "HttpCode: " + std::to_string(HttpCode) +
@@ -12,7 +15,7 @@ std::string ForceServerError::ToString() const {
 
 NetworkResponse ForceServerError::CreateApiErrorNetworkResponse() const {
     grovenova::ApiErrorResponse body;
-    body.SetErrorCode(grovenova::ApiErrorCode(int(ApiErrorCode)));
+    body.SetErrorCode(ReadableCode(ApiErrorCode));
     NetworkResponse response;
     response.HttpResponseCode = HttpCode;
     response.Body = body.SerializeAsString();

@@ -2,12 +2,17 @@
 
 #include <span>
 
+#include "ApiError.proto.h"
 #include "client/debug/menu/DebugManager.h"
 #include "client/debug/paths/DebugPath.h"
 #include "client/network/http/NetworkResponse.h"
 #include "shared/dto/ApiError.proto.h"
 
 namespace Tallow {
+
+// Returns the code that the client reads under the name of `code`. The client reads the numbers of the newer
+// enumeration, and those of the older one only where they are free.
+grovenova::ApiErrorCode ReadableCode(::ApiErrorCode code);
 
 // An error response of the server, with the HTTP status and the ApiErrorCode that are selected in the debug
 // menu.
