@@ -188,6 +188,9 @@ TEST_F(DeviceCheats, UnitsAreChosenForTheNextBattleAndForAnIntro) {
     player.UseFullBoot();
     player.ReachHub();
     player.Run(Spawn::SetSpawnCount, 3);
+    player.Choose(Spawn::SetSpawnCount);
+    EXPECT_EQ(player.ReadEntry(Spawn::SetSpawnCount), "Spawn Count Per Unit: 3");
+    player.ToggleMenu();
     for (int times = 0; times < 2; ++times) {
         player.Run(Spawn::AddUnitBasePath + "Burrbow");
         player.Run(MenuPaths::UnitIntro::AddUnitToIntroPath + "Burrbow");

@@ -55,7 +55,9 @@ void CombatBattleMessagingCheatController::RegisterCheatsToDebugMenu() {
             choice = index;
             BindBattleMessageGuiData();
         };
-        Register(this, path, set, {.Min = 0, .DefaultValue = choice});
+        Register(this, path, set, {.Min = 0, .DefaultValue = choice, .DynamicLabel = [&choice] {
+                                       return std::to_string(choice);
+                                   }});
     };
     addIndex(BattleMessagingSetIntrosIndex, _choices.IntroIndex);
     addIndex(BattleMessagingSetFinalWaveStageOneIndex, _choices.FinalWaveStageOneIndex);
@@ -145,7 +147,9 @@ void CombatSandboxCheatController::RegisterCheatsToDebugMenu() {
 void CombatSandboxCheatController::RegisterSide(CombatInfiniteAutoPlayer::Side& side, const DebugPath& setMax,
                                                 const DebugPath& addOverride, const DebugPath& selectRandom,
                                                 const DebugPath& show) {
-    Register(this, setMax, [&side](int32_t max) { side.Max = max; }, {.Min = 0, .DefaultValue = side.Max});
+    Register(
+        this, setMax, [&side](int32_t max) { side.Max = max; },
+        {.Min = 0, .DefaultValue = side.Max, .DynamicLabel = [&side] { return std::to_string(side.Max); }});
     Register(this, selectRandom,
              [this, &side](int32_t count) { _autoPlayer.RandomlySelectUnits(side, count); },
              {.Min = 1, .DefaultValue = 3});

@@ -17,7 +17,7 @@ using Sim::BoardUtil::NumRows;
 
 void CombatSpawnUnitCheatController::RegisterCheatsToDebugMenu() {
     Register(this, GameplayPaths::SetUnitLevel, [this](int32_t level) { _unitLevel = level; },
-             {.DefaultValue = 1});
+             {.DefaultValue = 1, .DynamicLabel = [this] { return std::to_string(_unitLevel); }});
     Register(this, GameplayPaths::SpawnOnBoardPlantFoodBoost,
              [this] { CheatCoreSim().SpawnOnBoardPlantFoodBoost(); });
     for (const UnitDefinition& unit : UnitDefinitions())

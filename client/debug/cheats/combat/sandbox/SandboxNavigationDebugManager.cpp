@@ -86,7 +86,9 @@ void SandboxNavigationDebugManager::RegisterSettings() {
     };
     const auto addNumber = [this](const DebugPath& path, int32_t& setting, int32_t min, int32_t max) {
         Register(this, path, [&setting, min, max](int32_t value) { setting = std::clamp(value, min, max); },
-                 {.Min = min, .Max = max, .DefaultValue = setting});
+                 {.Min = min, .Max = max, .DefaultValue = setting, .DynamicLabel = [&setting] {
+                      return std::to_string(setting);
+                  }});
     };
     addSwitch(UseCurrentTeam, _useCurrentTeam);
     addSwitch(ToggleShovel, _enableShovel);

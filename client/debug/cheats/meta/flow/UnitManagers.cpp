@@ -63,7 +63,9 @@ void PreBattleUnitSpawnDebugManager::SetUp() {
         Register(this, Paths::AddUnitBasePath + unit.Name(),
                  [this, id = unit.Id()] { _unitSpawnController->UnitIds.push_back(id); });
     Register(this, Paths::SetSpawnCount, [this](int32_t count) { _unitSpawnController->SpawnCount = count; },
-             {.Min = 0, .DefaultValue = _unitSpawnController->SpawnCount});
+             {.Min = 0, .DefaultValue = _unitSpawnController->SpawnCount, .DynamicLabel = [this] {
+                  return std::to_string(_unitSpawnController->SpawnCount);
+              }});
     Register(this, Paths::ClearAllUnits, [this] { _unitSpawnController->UnitIds.clear(); });
     Register(this, Paths::ShowSelectedUnits, &PreBattleUnitSpawnDebugManager::ShowSelectedUnits);
 }
