@@ -616,6 +616,7 @@ TEST_F(Payments, ThatWereInterruptedAreAnnouncedUntilThePlayerIsThankedAndNotAga
     player.Server().Script(kCheck, {.delivery = Delivery::HeldBack});
     player.ReachHub();
     player.WaitFor("recovering");
+    player.WaitUntil("the check", [&] { return Sends() > 0; });
     player.Server().ReleaseHeld();
     player.Tap("endPurchase");
     while (!player.IsOn("noPurchase") || player.Sees("endPurchase")) {
