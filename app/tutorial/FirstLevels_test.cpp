@@ -24,6 +24,9 @@ struct FirstLevels : PlayedTutorialTest {
             steps.back() += step.Kind == Kind::Read ? 'r' : step.Kind == Kind::Tap ? 'T' : 'D';
             const bool saysThatATapGoesOn = player.Sees("tapSign") || player.Sees("narrativeVeil");
             EXPECT_EQ(saysThatATapGoesOn, step.Kind == Kind::Read) << step.Text;
+            for (const char* text : {"speech", "overlayText"})
+                EXPECT_TRUE(!player.Sees(text) || Engine::CanvasGroup::AlphaOf(Engine::Hand::Find(text)) == 1)
+                    << step.Text;
             if (std::getenv("PICTURES"))
                 player.SavePicture(
                     fmt::format("lesson-{}-{}-{:02}", shape, steps.size(), steps.back().size()));

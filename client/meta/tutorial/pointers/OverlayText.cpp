@@ -29,6 +29,7 @@ class OverlayTextView final : public Larkhill::GameComponent {
     void ShowTapSign(bool isShown) { _tapSign->SetActive(isShown); }
 
     void ConfigureAsScreenAnchored(const std::string& nonLocalizedText, Vector2 anchor) {
+        Object().Get<Engine::CanvasGroup>()->Alpha = 1;  // a narrative may have faded this object before
         _arrow->SetActive(false);
         _text->SetText(nonLocalizedText);
         _textContainer->SetAnchors(anchor, anchor);
@@ -94,10 +95,16 @@ void NonLocalizedTextOverlayAction::ListenForTap() {
 void NonLocalizedTextOverlayAction::OnTap() {
     constexpr double kMinimumShowTime = 0.5;
     if (Engine::Time::Now() - _startShowTime < kMinimumShowTime) return ListenForTap();
-    Engine::Tweens::Fade(*_overlay.Instance()->Get<Engine::CanvasGroup>(), 0, 0.2f).OnComplete([this] {
+    auto& group = *_overlay.Instance()->Get<Engine::CanvasGroup>();
+    _fade = Engine::Tweens::Fade(group, 0, 0.2f).OnComplete([this] {
         Hide();
         _onCompleted();
     });
+}
+
+void NonLocalizedTextOverlayAction::Hide() {
+    _fade.Kill();
+    _overlay.Hide();
 }
 
 }  // namespace Tallow

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/meta/tutorial/pointers/TutorialOverlay.h"
+#include "engine/anim/Tween.h"
 #include "engine/math/Vector2.h"
 
 namespace Tallow {
@@ -42,7 +43,7 @@ class NonLocalizedTextOverlayAction final : public Larkhill::Object {
     explicit NonLocalizedTextOverlayAction(std::string text) : _text(std::move(text)) {}
 
     void ShowPopup(Larkhill::Callback<> onCompleted);
-    void Hide() { _overlay.Hide(); }  // without calling back
+    void Hide();  // without calling back
 
   private:
     void ListenForTap();
@@ -53,6 +54,7 @@ class NonLocalizedTextOverlayAction final : public Larkhill::Object {
                              "WaitForOverlayInputBlockId"};
     Larkhill::Callback<> _onCompleted;
     double _startShowTime = 0;
+    Engine::Tween _fade;
 };
 
 }  // namespace Tallow

@@ -102,6 +102,17 @@ TEST_F(Pointers, ANarrativeIgnoresTapsInItsFirstHalfSecond) {
     EXPECT_FALSE(Sees("overlayText") || IsInputBlocked());
 }
 
+TEST_F(Pointers, ANarrativeThatIsHiddenWhileItFadesDoesNotCallBack) {
+    Teach("");
+    NonLocalizedTextOverlayAction narrative("Once upon a time");
+    narrative.ShowPopup([this] { Tell("over"); });
+    hand.Wait(0.6f);
+    hand.Tap("tapToContinue");
+    narrative.Hide();
+    hand.Wait(0.5f);
+    EXPECT_EQ(TakeStory(), "");
+}
+
 TEST_F(Pointers, ATemplateThatCannotBeLoadedDoesNotStopTheTutorial) {
     Teach("");
     TutorialOverlay overlay("prefab.Tutorial.NoSuchThing", "Test");
