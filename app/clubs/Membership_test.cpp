@@ -803,6 +803,7 @@ TEST_F(Membership, AnErrorNamesTheActionThatFailed) {
     DismissError(player);
     WaitForText("prefab.clubs.Details/_value", "15/15");
     player.PressBack();
+    WaitForText("prefab.clubs.ClubRow/_value", "15/15");
     for (const std::string& member : members())
         KestrelClubs::Leave("club-2", member);
     player.Tap("showClub");

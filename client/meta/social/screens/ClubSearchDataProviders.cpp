@@ -20,6 +20,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         ReportFailures<ClientErrorCode::ClubsGroupRecommendationsFailed>(events.GroupRecommendationsFailed);
         Larkhill::Subscribe<&ClubSearchDataProvider::OnClubGone>(
             _groups->OnGroupFetchMembersWithDetailsFailed, this);
+        Larkhill::Subscribe<&ClubSearchDataProvider::OnJoinFailed>(events.GroupJoinFailed, this);
         Subscribe<&ClubSearchDataProvider::OnTyped>(_text->PropertyChangedImmediate, this);
         AddActionListener<&ClubSearchDataProvider::OnSearch>("SearchClubs", this);
         AddActionListener<&ClubSearchDataProvider::OnSearch>("FetchGroups", this);
@@ -30,6 +31,9 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnClubGone(const std::string&, const KestrelErrorHandle&) { Search(); }
+    void OnJoinFailed(const KestrelErrorHandle& error) {
+        if (KestrelGroupsApi::IsRefusal(error)) Search();  // the club may have filled up or closed
+    }
 
     std::string TypedName() const { return std::string(Larkhill::StringUtils::Trim(_text->Value())); }
 
