@@ -135,13 +135,13 @@ TEST_F(SoundEngineTest, ADamagedBankPlaysNothing) {
 struct SpeakersTest : SceneTest {
     SpeakersTest() {
         std::filesystem::remove_all(folder);
-        setenv("SDL_AUDIODRIVER", "disk", 1);
-        setenv("SDL_DISKAUDIODELAY", "1", 1);
+        SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
+        SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
         PlugIn("none/sound");
     }
     ~SpeakersTest() override { std::filesystem::remove_all(folder); }
 
-    void PlugIn(const std::string& name) { setenv("SDL_DISKAUDIOFILE", (folder / name).c_str(), 1); }
+    void PlugIn(const std::string& name) { SDL_setenv("SDL_DISKAUDIOFILE", (folder / name).c_str(), 1); }
 
     static void Tell(uint32_t what) {
         SDL_Event event{};
@@ -157,7 +157,7 @@ struct SpeakersTest : SceneTest {
     }
 
     // Returns the loudest sample when the device has played for a while. On a busy machine, the device may be
-    // silent at first.
+    // silent at first. Rounds to 0.05, because samples get a little louder if SDL changes the sample rate.
     float LoudestOf(const std::string& name) {
         std::vector<float> samples(20'000);
         for (int i = 0; i < 2000; ++i, std::this_thread::sleep_for(std::chrono::milliseconds(5))) {
@@ -165,7 +165,7 @@ struct SpeakersTest : SceneTest {
             for (float loudest = 0; file.read(reinterpret_cast<char*>(samples.data()), 80'000);) {
                 const bool hasBegun = loudest > 0;
                 loudest = std::max(loudest, std::ranges::max(samples));
-                if (hasBegun) return std::round(loudest * 100) / 100;
+                if (hasBegun) return std::round(loudest * 20) / 20;
             }
         }
         return -1;

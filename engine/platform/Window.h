@@ -40,6 +40,8 @@ class Window {
 
     Extent CurrentExtent() const;
 
+    void PostInOrder(const SDL_Event& event);  // turns an event into input; only Run and tests call this
+
   private:
     int RefreshesOfAFrame() const;
     std::chrono::steady_clock::duration FrameTime() const;
@@ -47,7 +49,6 @@ class Window {
     void AnswerSecondStart();
     void SwitchFullScreen();
     void Measure();
-    void PostInOrder(const SDL_Event& event);
     void PostHeldKeys();
     void Post(const SDL_Event& event);
     void PostKey(const SDL_KeyboardEvent& event);

@@ -72,6 +72,7 @@ class WindowTest : public SceneTest {
         player.play = std::move(play);
         const DisplayInMemory display;
         Window window("Test", extent);
+        _window = &window;
         window.Run();
         extent = window.CurrentExtent();
         DestroyNow(player.Object());
@@ -81,27 +82,35 @@ class WindowTest : public SceneTest {
 
     static void Close() { Input::Post({.kind = Kind::Quit}); }
 
+    // True if SDL 2 is only a layer on top of SDL 3, as on newer systems.
+    static bool IsOnSdl3() {
+        SDL_version version;
+        SDL_GetVersion(&version);
+        return version.patch >= 50;
+    }
+
+    // Not through SDL's queue, because SDL 2 on top of SDL 3 crashes when a program pushes a text.
+    static void Send(const SDL_Event& event) { _window->PostInOrder(event); }
+
     // `meaning` is the key that the keyboard layout puts in the place of `key`.
     static void PressKey(SDL_Scancode key, SDL_Keycode meaning = 0, SDL_Keymod modifiers = KMOD_NONE) {
-        SDL_Event event{
-            .key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key, .sym = meaning, .mod = modifiers}}};
-        SDL_PushEvent(&event);
+        Send({.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key, .sym = meaning, .mod = modifiers}}});
     }
 
     static void ReleaseKey(SDL_Scancode key, SDL_Keycode meaning = 0) {
-        SDL_Event event{.key = {.type = SDL_KEYUP, .keysym = {.scancode = key, .sym = meaning}}};
-        SDL_PushEvent(&event);
+        Send({.key = {.type = SDL_KEYUP, .keysym = {.scancode = key, .sym = meaning}}});
     }
 
     static void Type(const char* text) {
         SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
         SDL_strlcpy(event.text.text, text, sizeof event.text.text);
-        SDL_PushEvent(&event);
+        Send(event);
     }
 
     Window::Extent extent;  // the extent of the last window, with which the next one opens
 
   private:
+    static inline Window* _window = nullptr;
     EGLDisplay _display = eglGetCurrentDisplay();
     EGLContext _context = eglGetCurrentContext();
 };
@@ -134,7 +143,8 @@ TEST_F(WindowTest, FramesKeepTheirBeatThoughEachSleepEndsLate) {
         if (times.size() == 21) Close();
     });
     std::ranges::nth_element(times, times.begin() + 10);
-    EXPECT_FLOAT_EQ(times[10], 1.0f / 30);
+    // The frames are a little longer if SDL knows the display's rate.
+    EXPECT_THAT(times[10], testing::AnyOf(testing::FloatEq(1.0f / 30), testing::FloatEq(1.004f / 30)));
 }
 
 TEST_F(WindowTest, OpensWithTheSizeAndTheModeOfTheLastWindow) {
@@ -150,14 +160,16 @@ TEST_F(WindowTest, OpensWithTheSizeAndTheModeOfTheLastWindow) {
     Play(look);
     EXPECT_EQ(size, (Vector2{500, 1026})) << "with its title bar no larger than the display";
 
-    // There is no window manager here that would enlarge the window, so we look at the flag.
+    // There is no window manager here that would enlarge the window, so we look at the flag. SDL 3 sets it
+    // only when a window manager has answered.
     for (bool wasFull : {false, true, false}) {
         Play([&] {
             const uint32_t flags = SDL_GetWindowFlags(SDL_GL_GetCurrentWindow());
-            EXPECT_EQ(bool(flags & SDL_WINDOW_FULLSCREEN), wasFull);
+            EXPECT_EQ(bool(flags & SDL_WINDOW_FULLSCREEN), wasFull && !IsOnSdl3());
             PressKey(SDL_SCANCODE_F11);
             Close();
         });
+        EXPECT_EQ(extent.kind == Window::Extent::WholeScreen, !wasFull);
     }
 }
 
@@ -213,7 +225,7 @@ TEST_F(WindowTest, TheKeyThatEndsAComposedWordComesAfterTheWord) {
     const auto edit = [](const char* text) {
         SDL_Event event{.edit = {.type = SDL_TEXTEDITING}};
         SDL_strlcpy(event.edit.text, text, sizeof event.edit.text);
-        SDL_PushEvent(&event);
+        Send(event);
     };
     std::string typed;
     int frame = 0;
@@ -302,13 +314,13 @@ TEST_F(WindowTest, ComposedTextAndTheEnterOfTheNumberPadArrive) {
             EXPECT_EQ(Composition::Text(), "に");
             return PressKey(SDL_SCANCODE_KP_ENTER);
         }
-        SDL_Event event{.edit = {.type = SDL_TEXTEDITING, .text = "に"}};
-        SDL_PushEvent(&event);
+        Send({.edit = {.type = SDL_TEXTEDITING, .text = "に"}});
     });
     Composition::SetText("");
 }
 
 TEST_F(WindowTest, AnAlertThatCantBeShownDoesNotBlockTheNextAlert) {
+    if (IsOnSdl3()) return;  // it shows the alert on the window's display, whatever DISPLAY says
     int frames = 0;
     Play([&] {
         if (frames++ == 0) {

@@ -86,7 +86,9 @@ TEST(Uri, ResolvesReferences) {
 TEST(Uri, KeepsValuesInsideOfTheirParameters) {
     const Uri uri("https://a/b?old=1#top");
     EXPECT_EQ(uri.WithQueryParams({{"a", "1"}, {"b", "2"}}).ToString(), "https://a/b?a=1&b=2#top");
-    EXPECT_EQ(uri.WithQueryParams({{"a", "1&b=2#x é"}}).Query(), "a=1%26b%3d2%23x%20%c3%a9");
+    // Only newer versions of libcurl write capitals here.
+    EXPECT_THAT(uri.WithQueryParams({{"a", "1&b=2#x é"}}).Query(),
+                testing::StrCaseEq("a=1%26b%3D2%23x%20%C3%A9"));
     EXPECT_EQ(Uri("https://a/%2F?signature=%3D").ToString(), "https://a/%2F?signature=%3D");
     EXPECT_EQ(uri.WithQueryParams({}).ToString(), "https://a/b#top");
     EXPECT_EQ(Uri::Escape("../x"), "..%2Fx");

@@ -196,7 +196,9 @@ void ServeUntrusted(int listening) {
     SSL* tls = SSL_new(context);
     const int connection = accept(listening, nullptr, nullptr);
     SSL_set_fd(tls, connection);
-    EXPECT_NE(SSL_accept(tls), 1);
+    char request;
+    SSL_accept(tls);  // some versions of libcurl check the certificate only after the handshake
+    EXPECT_LE(SSL_read(tls, &request, 1), 0);
     close(connection);
     SSL_free(tls);
     SSL_CTX_free(context);
