@@ -263,7 +263,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalUnblocksTheInput) {
     const int64_t acorns = Acorns();
 
     player.ExpectError("purchaseOffer");
-    const GameServer::Refusal refusal = GameServer::Refuse(GameServer::NoSale::TooLittle, "Too few seeds");
+    const GameServer::Refusal refusal = GameServer::Refuse(GameServer::NoSale::WrongPayment, "Too few seeds");
     player.Server().Script("store/v2/purchaseOffer", {refusal.response});
     player.Tap("levelUp");
     EXPECT_TRUE(IsInputBlocked());

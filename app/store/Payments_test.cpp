@@ -850,7 +850,7 @@ TEST_F(DealPayments, ARefusalCanOnlyBeAcknowledged) {
     ExpectFailuresInLog();
     OpenStore();
     const std::tuple<int, int, const char*> purchases[] = {
-        {30, 0, ""}, {30, 2, "has left the store"}, {60, 0, ""}, {60, 16, "already bought"}};
+        {30, 0, ""}, {30, 15, "price or your balance has changed"}, {60, 0, ""}, {60, 16, "already bought"}};
     for (const auto& [gems, code, text] : purchases) {
         InventoryResource payment;
         payment.SetType(CurrencyAlias);

@@ -32,7 +32,7 @@ void Upgrade(Owned owned, const PurchaseRequest& request, GameApiResponse& answe
     const auto asks = [&](const char* key) { return std::stoi(AttributeOf(offer->Attributes(), key)); };
     const std::string levelKey = LevelKeyOf(AttributeOf(offer->Attributes(), "upgradeType"));
     if (asks("level") != has(levelKey) + 1 || has("level") < asks("requiredPlantLevel"))
-        throw Refuse(NoSale::InvalidOffer, request.OfferAlias() + " is not the next level");
+        throw Refuse(NoSale::WrongPayment, request.OfferAlias() + " is not the next level");
 
     SetAttribute(*plant->MutableDynamic(), levelKey, std::to_string(asks("level")));
     owned.Pay(offer->Price());

@@ -15,7 +15,7 @@ namespace {
 template <class Number>
 Number ChangedAmount(Number amount, int64_t change, const std::string& alias) {
     const __int128_t sum = __int128_t{amount} + change;
-    if (sum < 0) throw Refuse(NoSale::TooLittle, "Too few " + alias);
+    if (sum < 0) throw Refuse(NoSale::WrongPayment, "Too few " + alias);
     if (sum > std::numeric_limits<Number>::max()) throw Refuse(NoSale::LimitReached, "Too many " + alias);
     return static_cast<Number>(sum);
 }

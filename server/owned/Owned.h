@@ -13,7 +13,7 @@ namespace GameServer {
 constexpr int kInventorySection = 3, kEnergySection = 8;
 
 // Why a purchase is refused, as codes of shared/dto/ApiError.proto. Use it as `throw Refuse(why, detail)`.
-enum class NoSale { InvalidOffer = 2, TooLittle = 15, LimitReached = 16, Expired = 17 };
+enum class NoSale { InvalidOffer = 2, WrongPayment = 15, LimitReached = 16, Expired = 17 };
 Refusal Refuse(NoSale why, const std::string& detail);
 
 // The items and balances in a player's file. The constructor gives the player the starting items and

@@ -228,7 +228,7 @@ void Shop::Sell(const PurchaseRequest& request, GameApiResponse& answer) {
     if (IsSoldOut(*offer)) throw Refuse(NoSale::LimitReached, alias + " is sold out");
     if (IsExpired(*offer)) throw Refuse(NoSale::Expired, alias + " has expired");
     if (!IsSamePrice(request.Payment(), price))
-        throw Refuse(NoSale::InvalidOffer, alias + " has another price");
+        throw Refuse(NoSale::WrongPayment, alias + " has another price");
     _owned.Pay(price);
     HandOver(*offer, price, answer);
 }

@@ -104,7 +104,7 @@ TEST_F(StoreOffers, APurchaseIsRefusedForTheFirstReasonThatApplies) {
     EXPECT_EQ(Buy("seeds_lampberry", 30), 2) << "it is tomorrow's";
     EXPECT_EQ(Buy("seeds_gourdling", 200, "Coins"), 2) << "its slot is locked";
     EXPECT_EQ(Buy("gems_100", 1, "MTX"), 2);
-    EXPECT_EQ(Buy("crate_tonics", 1), 2);
+    EXPECT_EQ(Buy("crate_tonics", 1), 15);
     EXPECT_EQ(Buy("crate_tonics", 150), 15);
 
     EXPECT_EQ(Buy("seeds_burrbow", 30), 0);
@@ -112,7 +112,7 @@ TEST_F(StoreOffers, APurchaseIsRefusedForTheFirstReasonThatApplies) {
     EXPECT_THAT(Listed(), testing::ElementsAre("gift_acorns", "seeds_burrbow", "crate_tonics"));
     EXPECT_EQ(answer.Notifications()[0].Inventory().PurchaseCompleted().ResourcesGained()[0].Value(),
               "burrbow_seed");
-    EXPECT_EQ(Buy("seeds_burrbow", 30), 2);
+    EXPECT_EQ(Buy("seeds_burrbow", 30), 15);
     EXPECT_EQ(Buy("seeds_burrbow", 60), 0);
     EXPECT_EQ(Gems(), 10);
 
@@ -269,15 +269,15 @@ TEST_F(StoreOffers, AnUpgradeTakesSeedsAndCurrencyForTheNextLevel) {
     const auto upgrade = [&](const std::string& offer, const std::string& plant) {
         return Buy(offer, 0, "", "item-" + plant);
     };
-    EXPECT_EQ(upgrade("burrbow_Level_3", "burrbow"), 2);
+    EXPECT_EQ(upgrade("burrbow_Level_3", "burrbow"), 15);
     EXPECT_EQ(upgrade("burrbow_Level_2", "lampberry"), 2);
     EXPECT_EQ(upgrade("burrbow_Level_2", "burrbow_seed"), 2);
-    EXPECT_EQ(upgrade("burrbow_PlantFoodLevel_2", "burrbow"), 2);
+    EXPECT_EQ(upgrade("burrbow_PlantFoodLevel_2", "burrbow"), 15);
     EXPECT_EQ(upgrade("lampberry_Level_2", "lampberry"), 15);
     Owned(player).FindItemByAlias("lampberry")->SetItemCount(0);
     EXPECT_EQ(upgrade("lampberry_Level_2", "lampberry"), 2) << "it isn't the player's";
     EXPECT_EQ(upgrade("burrbow_Level_2", "burrbow"), 0);
-    EXPECT_EQ(upgrade("burrbow_Level_2", "burrbow"), 2);
+    EXPECT_EQ(upgrade("burrbow_Level_2", "burrbow"), 15);
     EXPECT_EQ(upgrade("burrbow_PlantFoodLevel_2", "burrbow"), 0);
 
     Owned owned(player);
