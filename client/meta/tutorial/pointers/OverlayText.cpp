@@ -3,11 +3,9 @@
 #include "client/meta/tutorial/pointers/PointerDirection.h"
 #include "client/meta/tutorial/pointers/TapToContinue.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
-#include "engine/anim/Tweens.h"
 #include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/text/Label.h"
-#include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
 
@@ -29,7 +27,6 @@ class OverlayTextView final : public Larkhill::GameComponent {
     void ShowTapSign(bool isShown) { _tapSign->SetActive(isShown); }
 
     void ConfigureAsScreenAnchored(const std::string& nonLocalizedText, Vector2 anchor) {
-        Object().Get<Engine::CanvasGroup>()->Alpha = 1;  // a narrative may have faded this object before
         _arrow->SetActive(false);
         _text->SetText(nonLocalizedText);
         _textContainer->SetAnchors(anchor, anchor);
@@ -95,16 +92,8 @@ void NonLocalizedTextOverlayAction::ListenForTap() {
 void NonLocalizedTextOverlayAction::OnTap() {
     constexpr double kMinimumShowTime = 0.5;
     if (Engine::Time::Now() - _startShowTime < kMinimumShowTime) return ListenForTap();
-    auto& group = *_overlay.Instance()->Get<Engine::CanvasGroup>();
-    _fade = Engine::Tweens::Fade(group, 0, 0.2f).OnComplete([this] {
-        Hide();
-        _onCompleted();
-    });
-}
-
-void NonLocalizedTextOverlayAction::Hide() {
-    _fade.Kill();
-    _overlay.Hide();
+    Hide();
+    _onCompleted();
 }
 
 }  // namespace Tallow

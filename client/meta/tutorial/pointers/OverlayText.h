@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/meta/tutorial/pointers/TutorialOverlay.h"
-#include "engine/anim/Tween.h"
 #include "engine/math/Vector2.h"
 
 namespace Tallow {
@@ -43,7 +42,7 @@ class NonLocalizedTextOverlayAction final : public Larkhill::Object {
     explicit NonLocalizedTextOverlayAction(std::string text) : _text(std::move(text)) {}
 
     void ShowPopup(Larkhill::Callback<> onCompleted);
-    void Hide();  // without calling back
+    void Hide() { _overlay.Hide(); }  // without calling back
 
   private:
     void ListenForTap();
@@ -54,7 +53,6 @@ class NonLocalizedTextOverlayAction final : public Larkhill::Object {
                              "WaitForOverlayInputBlockId"};
     Larkhill::Callback<> _onCompleted;
     double _startShowTime = 0;
-    Engine::Tween _fade;
 };
 
 }  // namespace Tallow

@@ -96,21 +96,8 @@ TEST_F(Pointers, ANarrativeIgnoresTapsInItsFirstHalfSecond) {
     hand.Wait(0.5f);
     EXPECT_EQ(TakeStory(), "");
     hand.Tap("tapToContinue");
-    hand.Tap("tapToContinue");
-    hand.Wait(0.3f);
     EXPECT_EQ(TakeStory(), "over");
     EXPECT_FALSE(Sees("overlayText") || IsInputBlocked());
-}
-
-TEST_F(Pointers, ANarrativeThatIsHiddenWhileItFadesDoesNotCallBack) {
-    Teach("");
-    NonLocalizedTextOverlayAction narrative("Once upon a time");
-    narrative.ShowPopup([this] { Tell("over"); });
-    hand.Wait(0.6f);
-    hand.Tap("tapToContinue");
-    narrative.Hide();
-    hand.Wait(0.5f);
-    EXPECT_EQ(TakeStory(), "");
 }
 
 TEST_F(Pointers, ATemplateThatCannotBeLoadedDoesNotStopTheTutorial) {
