@@ -8,7 +8,7 @@ namespace PackAssets {
 // describes the format.
 FilesByName MakeBank(const std::string& name, const FilesByName& recipes);
 
-// Makes the asset data.AuralRuntimeData from the recipes of all banks. Throws if a name or an id is repeated.
+// Makes the asset data.AuralRuntimeData from the recipes of all banks. Throws if two sounds have the same name or id.
 std::string MakeSoundTable(const std::map<std::string, FilesByName>& banks);
 
 }  // namespace PackAssets

@@ -72,7 +72,8 @@ void CompileSounds(const fs::path& sounds, const fs::path& built, Banks othersIn
     }
 }
 
-// Adds every file below the folder as an asset. Its address is made from the file's path in the folder.
+// Adds the files below the folder as assets, except drawings and guides. The address of an asset is made from
+// the file's path in the folder.
 void AddAssetsBelow(const fs::path& folder, Assets& assets) {
     for (const fs::path& file : FilesBelow(folder)) {
         if (file.extension() == ".svg" || file.extension() == ".md") continue;
