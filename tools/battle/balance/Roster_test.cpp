@@ -276,8 +276,7 @@ int32_t MeasureLongestWait(LevelRun run) {
     return longest / TallowSimTime::TickRateHertz;
 }
 
-// Plays as a good player with the lowest rating, because that leaves the lawn empty for the longest time:
-// with this rating, the levels have the fewest zombies, and a good player defeats them soon.
+// Plays as a good player with the lowest rating, because the dynamic waves then have the fewest zombies.
 TEST(Roster, NoLevelLeavesTheLawnEmptyForLong) {
     const auto data = LoadCombatContent();
     Player player = kGood;
