@@ -18,7 +18,7 @@ class IdentityBasedPersister;
 enum class LivesStatus : int32_t { Earning, Full, Infinite };
 ENUM_NAMES(LivesStatus, Earning, Full, Infinite)
 
-// The player's lives. A battle that is not won costs one life, and lives come back with time.
+// The player's lives. A battle that is lost or given up costs one life, and lives come back with time.
 class IPlayerLivesDataManager : public IInitializable {
   public:
     Larkhill::Event<> LivesUpdated;

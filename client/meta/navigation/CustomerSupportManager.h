@@ -12,7 +12,7 @@ class ILocalizationManager;
 class INamedValueService;
 class IOpenUrlHelper;
 
-// Opens the pages of the support site, with a token that tells it who the player is.
+// Opens the pages of the support site. IDFlow and BannedOrSuspended get a token that tells who the player is.
 class CustomerSupportManager final : public Larkhill::Object {
     INJECTABLE();
 

@@ -10,8 +10,7 @@ namespace Tallow {
 
 namespace {
 
-// Tells whether the player has accepted the licence. There is no separate step for that: the player accepts
-// the licence by passing the age gate.
+// Tells whether the player has accepted the licence, which the player does by passing the age gate.
 class EulaAcceptance final : public Larkhill::Object, public IEulaAcceptance {
     INJECTABLE(Larkhill::Object, _ageCompliance);
 

@@ -59,7 +59,8 @@ class KestrelCatalogService final : public Larkhill::Object {
     const ILocalizationManager* _localization = nullptr;
 };
 
-// The boot step that starts the SDK's purchase component. Until it has run, the catalogue cannot be fetched.
+// The boot step after which the catalogue can be fetched. Before it, the KestrelCatalogProvider doesn't
+// listen to the SDK.
 class KestrelMtxInitialization final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -8,8 +8,8 @@ namespace Tallow {
 class INamedValueService;
 class KestrelCatalogService;
 
-// Fetches offers and their prices. While the switch "StoreEnabled" is off, it sends no requests, and reports
-// StoreNotAvailable.
+// Fetches offers and their prices. While the switch "StoreEnabled" is off, it sends the server no requests,
+// and reports StoreNotAvailable.
 class StoreController final : public NonPropagatingGameController {
     INJECTABLE();
 

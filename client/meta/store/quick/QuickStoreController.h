@@ -29,6 +29,7 @@ class QuickStoreController final : public NonPropagatingGameController {
     bool TryShowQuickStore(const CostInfo& costInfo, bool hideGoToStoreButton);
     // Opens the quick store for the first price that the player can't pay.
     bool TryShowQuickStore(const std::vector<CostInfoPtr>& costInfos, bool hideGoToStoreButton);
+    // Unlike the others, returns true even if the quick stores are disabled. Then nothing opens.
     bool TryShowQuickStore(const std::string& currencyAlias, int64_t price, bool hideGoToStoreButton);
 
   private:

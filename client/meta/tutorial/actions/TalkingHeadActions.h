@@ -6,7 +6,7 @@
 namespace Tallow {
 
 // Shows a head that speaks, and a second head that listens, if there is one. Complete when the player has
-// tapped and the heads have left.
+// tapped and the heads have left, unless they are to stay.
 class TutorialActionShowTalkingHead final : public BasicWaitForCompleteTutorialAction {
   public:
     TutorialActionShowTalkingHead(TutorialServices& services, TalkingHeadInitData speaker,

@@ -14,7 +14,7 @@ class StoreApi;
 // Buys upgrades of plants from the server. Each attempt ends with one event. After a success, the event is
 // raised when the PlantDataManager knows the new level. If this class refuses an attempt, it raises
 // PlantUpgradeFailure at once, with the plant. If the server refuses an attempt, PlantUpgradeFailure passes
-// null.
+// null. If the player then retries from the error dialog, a second event follows.
 class PlantController final : public DataPropagator {
     INJECTABLE();
 
