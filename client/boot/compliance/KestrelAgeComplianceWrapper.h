@@ -14,7 +14,7 @@ class IServerClock;
 class KestrelTagsCache;
 
 // Tells the game how old the player is, and whether they are of age. The SDK keeps the birth date, and knows
-// the age limit of each country.
+// the age limit.
 class KestrelAgeComplianceWrapper final : public Larkhill::Object,
                                           public IAgeCompliance,
                                           public IPlayerAge,

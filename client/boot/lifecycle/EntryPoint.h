@@ -13,7 +13,7 @@ namespace Tallow::EntryPoint {
 // alive.
 inline std::vector<Larkhill::Module*> ProgramModules;
 
-// True for the full boot (`--full`), which also starts accounts, the store, clubs and live-ops.
+// True for the full boot (`--full`), which also starts accounts, the store, clubs and ads.
 inline bool UsesFullBoot = false;
 
 // Also writes the log to a file, in the folder "log" of the data folder. Call this while debugging: the game

@@ -2,8 +2,8 @@
 
 #include "client/boot/phases/BootSteps.h"
 
-// The phases of the full boot (`--full`), which also starts accounts, the store, clubs and live-ops. The
-// steps that it shares with the shipped boot are in BootSteps.h.
+// The phases of the full boot (`--full`), which also starts accounts, the store, clubs and ads. The steps that
+// it shares with the shipped boot are in BootSteps.h.
 namespace Tallow::FullBoot {
 
 // The step in FullBootClientPhase.cpp.
@@ -18,7 +18,7 @@ BOOT_STEP(ConfigInitialization);
 BOOT_STEP(BootAssetPreloadInitializer);
 
 // The steps in FullBootPlayerPhase.cpp.
-BOOT_STEP(CompletedPlayerPhase);  // runs PlayerInitialization, and steps that the shipped boot has, too
+BOOT_STEP(CompletedPlayerPhase);  // runs PlayerInitialization, and mostly steps of the shipped boot
 BOOT_STEP(PlayerInitialization);
 BOOT_STEP(TelemetryInitialization);
 BOOT_STEP(PreMetaInitialization);

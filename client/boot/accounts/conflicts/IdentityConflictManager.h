@@ -30,7 +30,7 @@ class IdentityConflictDataModel final : public Larkhill::Object {
     IdentityConflictResolutionState ConflictResolutionState() const { return _state; }
     bool IsConflictResolved() const { return _state == IdentityConflictResolutionState::ConflictResolved; }
 
-    void ReportConflict(const PersonaConflictHandle& resolver);  // does nothing for fewer than two personas
+    void ReportConflict(const PersonaConflictHandle& resolver);  // fewer than two personas are no conflict
     void SetConflictResolutionState(IdentityConflictResolutionState state);
     void Reset();
 

@@ -3,7 +3,7 @@
 #include "client/foundation/steps/IInitializable.h"
 #include "client/meta/liveops/interstitials/InterstitialMoment.h"
 
-// The three classes that open the conflict screen.
+// Three of the four classes that open the conflict screen. The fourth is SettingsAccountDataProvider.
 namespace Tallow {
 
 class BootScreenOpener;

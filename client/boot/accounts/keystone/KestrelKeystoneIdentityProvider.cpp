@@ -38,7 +38,7 @@ void KestrelKeystoneIdentityProvider::RefreshIdentity() {
 
 void KestrelKeystoneIdentityProvider::OnStatusUpdate(const KeystoneStatusInfo& info) {
     if (info.status == KeystoneStatus::READY) {
-        // The login or log-out could not be saved, so the next start of the game undoes it.
+        // The log-out could not be saved, so the next start of the game undoes it.
         if (info.error && info.error->GetCode() == KestrelErrorCode::STORAGE_FULL)
             _errorRouter->OnError(TallowError::Builder(*info.error, "It holds until the next start only:")
                                       .SetIgnorableObject(DoNothingIgnorableObject::Instance));

@@ -17,7 +17,7 @@
 namespace Tallow {
 
 // Provides the data of the age gate, the screen that asks for the player's age. The plus and minus buttons
-// only change "Age". That moves the slider, which sends "AgeValueChanged" to update the rest of the screen.
+// only call SetAge. That moves the slider, which sends "AgeValueChanged" to update the rest of the screen.
 class AgeGateDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _ageCompliance, _localizationManager, _gameEventManager, _navigationService,
                _hyperlinkTelemetryDispatcher, _gdprDataManager, _connectivityMonitor, _ageGateUiDataProvider);

@@ -115,7 +115,6 @@ void ThirdPartyRewardedAutoPlayController::LoadAd(LoadCallbackWrapper loadCallba
     _hasFailed = false;
     Subscribe<&ThirdPartyRewardedAutoPlayController::ShowRapVideo>(
         _gameEventManager, GameEvents::RewardedAutoPlay::ShowRapVideo, this);
-    // Start the load before the countdown screen opens: the screen asks for the state of the load at once.
     const auto answerLoad = [this](LagoonActionType type, LagoonError error) {
         std::exchange(_loadCallback, {})(type, error);
     };
