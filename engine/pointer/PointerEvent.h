@@ -23,7 +23,7 @@ struct PointerEvent {
     Ref<SceneObject> hit{};         // the foremost object under the pointer
     Ref<SceneObject> pressedHit{};  // the foremost object when the pointer went down
     bool isDragging = false;
-    bool isCancelled = false;  // true if the press or drag ends before the player releases the pointer
+    bool isCancelled = false;  // true if the press or drag ends, but not because of the player
 
     // Returns where a drag ends. For a cancelled drag, that is off the screen, so that nothing is dropped
     // on an object.
@@ -56,7 +56,8 @@ class IClickHandler {
 };
 
 // Gets the beginning and the end of each drag that begins with a press on its object, even if another object
-// handles the drag, such as the list around a button. Each OnBeginDrag is followed by an OnEndDrag.
+// handles the drag, such as the list around a button. Each OnBeginDrag is followed by an OnEndDrag. The
+// object must also handle presses, clicks or drags.
 class IDragWatcher {
   public:
     virtual void OnBeginDrag(const PointerEvent&) {}

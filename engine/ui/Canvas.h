@@ -55,7 +55,7 @@ class Canvas final : public Drawable {
     Vector3 ScreenToWorld(Vector3 screen) const;
 
     // Returns where a point of the screen lies in the plane of an object on a canvas, relative to the
-    // object's pivot. Returns nullopt if the object is scaled down to a line or a point.
+    // object's pivot. Returns nullopt if the object looks like a line or a point.
     static std::optional<Vector2> ScreenToLocal(const SceneObject& object, Vector2 screen);
     static bool RectContains(const SceneObject& object, Vector2 screen);
     // Returns the smallest upright rectangle of the screen around the object's rectangle.
