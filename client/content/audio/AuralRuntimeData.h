@@ -10,7 +10,7 @@ namespace Tallow {
 // An event, a switch or a state, with its ids in the game and in the mixer.
 struct AuralRuntimeDataStruct {
     int32_t EngineId = 0;
-    uint32_t AuralId = 0;  // the id in the mixer; 0 if the entry makes no sound
+    uint32_t AuralId = 0;  // the id in the mixer
     uint32_t GroupAuralId = 0;
     int32_t GroupEngineId = 0;
     std::string Alias;

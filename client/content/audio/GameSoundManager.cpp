@@ -97,7 +97,7 @@ void GameSoundManager::PlayTallowAudioEvent(int32_t id, SceneObject* object) {
         return LogAudioError("Tried to play tallow audio event with id " + std::to_string(id) +
                              ", which doesn't exist in our AudioEvents dictionary. This shouldn't happen.");
     const AuralRuntimeDataStruct& item = *found->second;
-    if (item.AuralId != 0) _soundEngine->PostEvent(item.AuralId, EmitterOf(object), item.Alias);
+    _soundEngine->PostEvent(item.AuralId, EmitterOf(object), item.Alias);
 }
 
 void GameSoundManager::PlayOptionalTallowAudioEvent(int32_t id, SceneObject* object) {

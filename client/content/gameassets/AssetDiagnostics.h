@@ -9,8 +9,8 @@ namespace Tallow {
 
 class GameEventManager;
 
-// For the debug pages. Lists the assets that are requested between BeginTracking and EndTracking. Add it to
-// the TallowAssetSystemContextProvider, or else it is not notified of any requests.
+// Lists the assets that are requested between BeginTracking and EndTracking. Add it to the
+// TallowAssetSystemContextProvider, or else it is not notified of any requests.
 class RequestedAssetsListTracker final : public Vantor::LocatablesAssets::IActiveAssetRequestObserver {
   public:
     explicit RequestedAssetsListTracker(GameEventManager& gameEvents) : _gameEvents(gameEvents) {}

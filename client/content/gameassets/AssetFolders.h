@@ -14,7 +14,7 @@ std::string ExtractedFile(std::string_view name);
 // path of the file.
 std::string Extract(std::string_view name, std::string_view bytes);
 
-// Older versions kept fonts and streamed sounds in other folders. Moves these files to the present folder,
+// Older versions kept fonts and streamed sounds in another folder. Moves these files to the present folder,
 // and deletes the old folder for raw files.
 void MigrateDeprecatedCache();
 void OnFinishAssetBundleCacheDeprecation();  // deletes the bundles of older versions

@@ -11,7 +11,7 @@ namespace Fennel::UI::Localization::BinaryLocFileSerializer {
 
 using Table = std::vector<std::pair<std::string, std::string>>;  // ids and their texts
 
-std::string SerializeDictionary(const Table& table);  // throws if a text or the table is too long
+std::string SerializeDictionary(const Table& table);  // throws if a length or a count is above 32,767
 Table DeserializeDictionary(std::string_view bytes);  // throws if the bytes are cut off
 
 }  // namespace Fennel::UI::Localization::BinaryLocFileSerializer

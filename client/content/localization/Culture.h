@@ -25,8 +25,8 @@ struct Culture {
     static Culture Of(std::string_view locale);
     static const Culture& OfDevice();
 
-    // A format is a letter with a precision ("n0", "F2", "D3", "c", "P0", "X"), or a pattern ("#,#.##",
-    // "00"). For any other format, these functions return nullopt.
+    // A format is a letter with a precision ("n0", "F2", "D3", "c", "P0", "X"), a pattern ("#,#.##", "00"),
+    // or empty for the shortest form. For any other format, these functions return nullopt.
     std::optional<std::string> FormatNumber(int64_t value, std::string_view format) const;
     std::optional<std::string> FormatNumber(double value, std::string_view format) const;
     std::string FormatShortDate(DateTime date) const;

@@ -27,7 +27,7 @@ class ILocalizationManager {
 
     virtual std::string Translate(std::string_view id, const LocParameters& parameters = {}) const = 0;
     // Like Translate, but first converts the parameters. A string parameter is an id, and is replaced by its
-    // text. 32-bit integers and reals are written as usual in the player's language.
+    // text. 32-bit integers and reals are written as LocalizeNumber does.
     virtual std::string TranslateStringAndParams(std::string_view id,
                                                  const LocParameters& parameters) const = 0;
     virtual bool HasTranslation(std::string_view id) const = 0;
@@ -35,7 +35,8 @@ class ILocalizationManager {
     std::string LocalizeNumber(int32_t value) const { return LocalizeNumber(int64_t{value}); }
     virtual std::string LocalizeNumber(int64_t value) const = 0;
     virtual std::string LocalizeNumber(float value, std::string_view format) const = 0;
-    virtual std::string LocalizeNumber(double value) const = 0;  // at most two decimals; empty for 0
+    // Writes at most two decimals, in the format of the device and not of the game's language. Empty for 0.
+    virtual std::string LocalizeNumber(double value) const = 0;
     virtual std::string LocalizeInteger(std::string_view format, int64_t value) const = 0;
     virtual std::string LocalizeTime(TimeSpan span) const = 0;  // hours, minutes and seconds: "25:01:01"
     virtual std::string LocalizeDate(DateTime date) const = 0;
