@@ -12,8 +12,7 @@ struct AttackCycleDuration;
 namespace Tallow {
 
 // Plays the animations of one look of a puppet, and is the root of that look's animation tree. Entering this
-// state plays the spawn animation; after an action, the puppet idles. The destructor does not touch the clip
-// player, which may be destroyed earlier.
+// state plays the spawn animation; after an action, the puppet idles.
 class PuppetAnimationController final : public PuppetAnimationState {
   public:
     using Duration = TallowSimCoreLib::Messaging::AttackCycleDuration;
@@ -58,7 +57,7 @@ class PuppetAnimationController final : public PuppetAnimationState {
 
     void Pause();
     void Resume();
-    void UpdateFromGameTimer(float deltaTime);  // deltaTime is already scaled by the battle's speed
+    void UpdateFromGameTimer(float deltaTime);  // scaled by the battle's speed, except for a host
 
     void SetGlobalAnimationSpeed(float speed) { _context.SpeedModifiers.SetGlobalSpeed(speed); }
     void AddSpeedModifier(float factor, VisualModifierType type) {

@@ -43,8 +43,6 @@ void PlantPuppetMover::Exit() {
 void PlantPuppetMover::SelectUnit(UnitPuppet& puppet) {
     ClearSelection();
     _selected = &puppet;
-    _selectedId = puppet.InstanceId;
-    _selectedAlias = puppet.Alias;
     _initialPosition = puppet.UnitAvatar().GetPosition();
     _context.Puppets->OccupiedCells().CopyExcluding(_occupancy, &puppet);
 
@@ -117,9 +115,9 @@ void PlantPuppetMover::ClearSelection() {
 }
 
 void PlantPuppetMover::OnUnitGone(InstanceId id) {
-    if (!_selected || id != _selectedId) return;
+    if (!_selected || id != _selected->InstanceId) return;
     TallowLog::Error(LogCategory::Gameplay,
-                     "Unit " + _selectedAlias + " died while moving it around. Someone's cheating");
+                     "Unit " + _selected->Alias + " died while moving it around. Someone's cheating");
     ClearSelection();
     OnUnitDied();
 }

@@ -43,10 +43,6 @@ class PlantPuppetMover final : public Sim::Subscriber {
     DraggedTargetPatternView _targetPattern;
     Ref<SceneObject> _moveUiView;
     UnitPuppet* _selected = nullptr;
-    // The selected plant's id and alias are stored here, because its puppet may be back in the pool when its
-    // death is reported.
-    InstanceId _selectedId = InstanceId::InvalidId;
-    std::string _selectedAlias;
     Vector3 _initialPosition;
     bool _isLifted = false, _plantWasMoved = false;
     UnitId _swappedPlant = UnitId::Invalid;

@@ -11,7 +11,8 @@ namespace Tallow {
 class IAssetManager;
 class INamedValueService;
 
-// Loads the assets that all battles share, while the player is still in the hub.
+// Can load the assets that all battles share while the player is still in the hub. Only the older hub, which
+// the game never enters, calls StartPreloading.
 class CombatAssetPreloader final : public Larkhill::Object {
     INJECTABLE();
 

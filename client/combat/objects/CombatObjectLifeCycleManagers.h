@@ -34,7 +34,7 @@ class PooledCombatObjectLifeCycleManager final : public ICombatObjectLifeCycleMa
     std::unordered_map<int32_t, SceneObjectPool*> _instanceToAssetMap;  // the key is the object's id
 };
 
-// Clones a template for each object, and destroys the clone after use. For tools, which show few objects.
+// Clones a template for each object, and destroys the clone after use. The game's battles use pools instead.
 class NonPoolingCombatObjectLifeCycleManager final : public ICombatObjectLifeCycleManager {
   public:
     explicit NonPoolingCombatObjectLifeCycleManager(Engine::SceneObject& combatSceneRoot)

@@ -18,7 +18,7 @@ class IExternalAllocationReporter;
 // when the assets are loaded.
 class CombatRuntimeContext final : public Larkhill::Object {
   public:
-    // allocationReporter: null for tools, whose objects are not pooled.
+    // allocationReporter: if null, the battle's objects are not pooled.
     CombatRuntimeContext(std::shared_ptr<StartCombatConfig> startCombatConfig,
                          IExternalAllocationReporter* allocationReporter);
     ~CombatRuntimeContext() override;

@@ -88,8 +88,7 @@ void CombatStateController::InitializeCombat() {
     const StartCombatConfig& config = *context.DefinitionData.BattleProperties;
     _combatGuiModel->SpawnedUnits.Clear();
     _combatGuiModel->SetCombatRuntimeModel(context.DefinitionData, context.GuiData, context.MetricsData,
-                                           _battle->runtime->PresentationConfig,
-                                           _battle->runtime->CombatCameraUtils);
+                                           _battle->runtime->PresentationConfig);
     _combatGuiModel->SetCombatInputModel(Input()->GuiData);
     _combatGuiModel->SetBattleProperties(config);
     _combatGuiModel->SetStageLoaded({config.BattleID()});

@@ -32,8 +32,7 @@ void CrossDeviceBattleController::Abandon(const SkirmishInfo& skirmish, const Ab
     _battleDataController->EndCombatConfig = EndCombatConfig{.Result = EndCombatResult::Abandoned};
     const std::shared_ptr<StartCombatConfig> config = _configProvider->CreateStartCombatConfig(skirmish);
     _battleDataManager->SetActiveBattle(config);
-    // Save the state only because this raises OnActiveBattleSet: its subscribers must see the battle as if it
-    // had been played on this device. The saved state itself is not needed.
+    // Raises OnActiveBattleSet once more, now with a saved state, as for a battle that was played on this device.
     _battleDataManager->SaveBattleState(config->GameInitState);
     _battleDataManager->ClearBattleState(skirmish.InstanceId);
     onAbandoned(skirmish.InstanceId);

@@ -11,13 +11,11 @@ namespace Tallow {
 void CombatGuiModel::SetCombatRuntimeModel(CombatDefinitionData& definition,
                                            std::shared_ptr<CombatSceneGuiData> guiData,
                                            CombatRuntimeMetricsData& metrics,
-                                           std::shared_ptr<const GenericVisualConfig> presentationConfig,
-                                           std::shared_ptr<Tallow::CombatCameraUtils> cameraUtils) {
+                                           std::shared_ptr<const GenericVisualConfig> presentationConfig) {
     CombatDef = &definition;
     CombatGuiData = std::move(guiData);
     MetricsData = &metrics;
     PresentationConfig = std::move(presentationConfig);
-    CombatCameraUtils = std::move(cameraUtils);
 }
 
 void CombatGuiModel::SetBattleProperties(const StartCombatConfig& battleProperties) {
@@ -42,6 +40,7 @@ void CombatGuiModel::Clear() {
     CombatGuiData = nullptr;
     MetricsData = nullptr;
     CombatInputGuiData = nullptr;
+    PresentationConfig = nullptr;
     DamageTypePreviewData.Clear();
     SpawnedUnits.Clear();
 }

@@ -14,7 +14,6 @@
 
 namespace Tallow {
 
-class CombatCameraUtils;
 struct CombatRuntimeMetricsData;
 struct GenericVisualConfig;
 struct StartCombatConfig;
@@ -52,8 +51,7 @@ class CombatGuiModel final : public Larkhill::Object {
   public:
     void SetCombatRuntimeModel(CombatDefinitionData& definition, std::shared_ptr<CombatSceneGuiData> guiData,
                                CombatRuntimeMetricsData& metrics,
-                               std::shared_ptr<const GenericVisualConfig> presentationConfig,
-                               std::shared_ptr<Tallow::CombatCameraUtils> cameraUtils);
+                               std::shared_ptr<const GenericVisualConfig> presentationConfig);
     void SetCombatInputModel(std::shared_ptr<Tallow::CombatInputGuiData> inputData) {
         CombatInputGuiData = std::move(inputData);
     }
@@ -240,7 +238,7 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<const RealTimeCombatStartedEventArgs&> OnRealTimeCombatStarted;
     Event<> OnStageCombatStarted;
     Event<EndCombatCause> OnGameEnded;
-    Event<> OnStageEnded;
+    Event<> OnStageEnded;  // the game never raises it
     Event<const AfterBattleEndedEventArgs&> OnAfterBattleEnded;
     Event<const CombatUnitSelectionData&> OnPlantOnBoardSelected;
     Event<> OnBossMaxHealthSet;
@@ -277,15 +275,12 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<int32_t> OnUnitSpawned;
     Event<const std::string&> OnUIEventChanged;
 
-    // These four are null outside of a battle.
+    // These five are null outside of a battle.
     CombatDefinitionData* CombatDef = nullptr;
     std::shared_ptr<CombatSceneGuiData> CombatGuiData;
     CombatRuntimeMetricsData* MetricsData = nullptr;
     std::shared_ptr<Tallow::CombatInputGuiData> CombatInputGuiData;
-
-    // These stay set after the battle, because effects that are still fading out use them.
     std::shared_ptr<const GenericVisualConfig> PresentationConfig;
-    std::shared_ptr<Tallow::CombatCameraUtils> CombatCameraUtils;
 
     DamageTypePreviewGuiData DamageTypePreviewData;
     SpawnedUnitTracker SpawnedUnits;

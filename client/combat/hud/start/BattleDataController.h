@@ -47,7 +47,7 @@ class BattleDataController final : public Larkhill::Object, public IInitializabl
 
   public:
     Larkhill::Event<> OnBattleModeSet;
-    // The summary of the stage that ended last. It is nullopt until a stage has ended.
+    // The summary of the last battle that a tutorial abandoned. Other battles do not set it.
     std::optional<Tallow::EndCombatConfig> EndCombatConfig;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;

@@ -63,7 +63,7 @@ class CombatStatsProvider final : public Larkhill::Object, public IInitializable
     std::vector<ZombieBattleStatsData> _zombieStats;
 };
 
-// Logs each stage and the number of plants used in it, so that battles with forged results can be found.
+// Logs the start of each stage. Would also log the number of plants used, but OnStageEnded is never raised.
 class CombatStatsMonitor final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

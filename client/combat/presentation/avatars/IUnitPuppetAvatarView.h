@@ -135,7 +135,7 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual PuppetSize GetSize() const { return PuppetSize::None; }
     virtual void SetVisualOffset(Vector3) {}  // takes effect at the next move
     virtual Vector3 GetVisualOffset() const { return {}; }
-    virtual void SetHeightAboveFloor(float) {}  // lifts a jumping unit, but not its shadow
+    virtual void SetHeightAboveFloor(float) {}  // keeps a jumping unit's shadow on the floor
     virtual Vector3 GetCoveredOffset() const { return {}; }
     virtual Vector3 GetImpactVfxOffset() const { return {}; }
     // True if the line of sight hits one of the unit's sprites.

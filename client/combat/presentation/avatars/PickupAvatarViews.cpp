@@ -37,14 +37,12 @@ void SunPuppetAvatarView::SpawnFromUnit(Vector3 place, const CombatCameraUtils& 
 }
 
 // Finds a position on the lawn where the sun does not overlap others, so that each sun can be seen and tapped
-// by itself. If there is no room beside `place`, searches farther back. `place` itself may be left of the
-// lawn, because plants can stand there, too.
+// by itself. If there is no room beside `place`, searches farther back.
 Vector3 SunPuppetAvatarView::FreePlaceNear(Vector3 place, const CombatCameraUtils& ground) const {
     constexpr float kWidth = 0.65f, kTooNear = 0.64f, kStep = 0.05f;
     constexpr float kLeft = BoardPositionUtils::BoardBottomLeftWorldPosition.x + kWidth / 2;
     constexpr float kRight = BoardPositionUtils::BoardTopRightWorldPosition.x - kWidth / 2;
     constexpr float kBack = BoardPositionUtils::BoardTopRightWorldPosition.z;
-    place.x = std::clamp(place.x, kLeft, kRight);
     const std::vector<SunPuppetAvatarView*> suns = Engine::Scene::GetAll<SunPuppetAvatarView>();
     auto isFree = [&](Vector3 spot) {
         return spot.x >= kLeft && spot.x <= kRight &&

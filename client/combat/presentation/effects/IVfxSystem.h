@@ -91,7 +91,7 @@ class IVfxSystem {
         return std::make_shared<CompositeVfxController>();
     }
     virtual void DestroyPermanentVfx(VfxHandle) {}
-    virtual void DestroyPermanentVfx(PuppetEvent) {}  // destroys all effects that the event has spawned
+    virtual void DestroyPermanentVfx(PuppetEvent) {}  // destroys this event's permanent effects
 };
 
 }  // namespace Tallow
