@@ -38,7 +38,7 @@ class GameStateController final : public Larkhill::Object,
                       Larkhill::Callback<> callback);
     void TransitionToWithoutLoadingScreen(TallowGameStateId transition) override;
 
-    bool IsInCombat() const;  // after a battle, stays true until the next state is entered
+    bool IsInCombat() const;  // stays true until the next state has completed its entry
     bool IsStateActive(TallowGameStateId gameStateId) const;
     TallowGameStateId ActiveLeafStateId() const;
     bool IsInTransition() const { return _inTransition; }
@@ -56,9 +56,8 @@ class GameStateController final : public Larkhill::Object,
     IFrameEventNotifierSystem* _frames = nullptr;
     TallowGameStateMachine* _gameStateMachine = nullptr;
     GameEventManager* _gameEventManager = nullptr;
-    // These are providers, because both services need other services that depend on GameStateController.
-    Larkhill::Provider<LoadingScreenController> _loadingScreenController;
-    Larkhill::Provider<TallowAssetSystemContextProvider> _assetContext;
+    LoadingScreenController* _loadingScreenController = nullptr;
+    TallowAssetSystemContextProvider* _assetContext = nullptr;
 
     Larkhill::Callback<> _callback;
     TallowGameStateId _target{};  // the state to which the transition leads

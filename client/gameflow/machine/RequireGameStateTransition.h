@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// Add this to a navigation node: a transition through the node first moves the game to the game state
-// `_transition`.
+// Add this to a navigation node: a deep link that leads through the node first moves the game to the game
+// state `_transition`.
 class RequireGameStateTransition final : public Engine::Component {
   public:
     template <class T>

@@ -152,13 +152,5 @@ struct BeaconPathEvent : Tracking::BeaconEvent {
     BEACON_SETTER(SetStatus, Tracking::Required<Tracking::Text, "status">);
 };
 
-using BeaconFpsEvent = Tracking::EventOf<"fps", Tracking::Optional<Tracking::Float, "fps">,
-        Tracking::Optional<Tracking::UInt, "rdur">, Tracking::Optional<Tracking::Float, "threshold">>;
-
-using BeaconPerformanceMetricsEvent = Tracking::EventOf<"performance_metrics",
-        Tracking::Optional<Tracking::Text, "label">, Tracking::Optional<Tracking::Float, "average">,
-        Tracking::Optional<Tracking::Float, "stdv">, Tracking::Optional<Tracking::Float, "duration">,
-        Tracking::Optional<Tracking::Float, "high">, Tracking::Optional<Tracking::Float, "low">>;
-
 }  // namespace Tallow
 // clang-format on

@@ -401,4 +401,16 @@ struct BeaconFpsEvent : EventOf<"fps", Optional<Float, "fps">, Optional<UInt, "g
 };
 
 }  // namespace Tracking
+
+namespace Tallow {
+
+using BeaconFpsEvent = Tracking::EventOf<"fps", Tracking::Optional<Tracking::Float, "fps">,
+        Tracking::Optional<Tracking::UInt, "rdur">, Tracking::Optional<Tracking::Float, "threshold">>;
+
+using BeaconPerformanceMetricsEvent = Tracking::EventOf<"performance_metrics",
+        Tracking::Optional<Tracking::Text, "label">, Tracking::Optional<Tracking::Float, "average">,
+        Tracking::Optional<Tracking::Float, "stdv">, Tracking::Optional<Tracking::Float, "duration">,
+        Tracking::Optional<Tracking::Float, "high">, Tracking::Optional<Tracking::Float, "low">>;
+
+}  // namespace Tallow
 // clang-format on
