@@ -47,7 +47,7 @@ class BattleDataController final : public Larkhill::Object, public IInitializabl
 
   public:
     Larkhill::Event<> OnBattleModeSet;
-    // The summary of the last battle that a tutorial abandoned. Other battles do not set it.
+    // Set only if a tutorial or CrossDeviceBattleController abandons a battle.
     std::optional<Tallow::EndCombatConfig> EndCombatConfig;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
