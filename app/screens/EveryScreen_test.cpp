@@ -19,10 +19,7 @@ const std::set<std::string> kLeftOut = {
     "boostOffer",
     "combat",
     "conflictConfirmation",
-    "energy",
-    "outOfCurrency",
     "purchases",
-    "quickStore",
     "store",
     // clang-format on
     "linkedAccounts",
