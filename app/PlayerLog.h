@@ -30,8 +30,7 @@ class PlayerLog {
     std::vector<Line> _lines;
     // Errors that every test may log. "A value was reported as out of bounds" is logged when the device's
     // clock jumps during a measurement, as in many tests.
-    std::vector<std::string> _expected = {"No toggle state for", "Cannot set toggle state for",
-                                          "A value was reported as out of bounds"};
+    std::vector<std::string> _expected = {"A value was reported as out of bounds"};
     int _engineListener, _clientListener;
 };
 

@@ -38,7 +38,6 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
         Player player;
         player.UseFullBoot(isFullBoot);
         RunWeeklyEventAtOnce(player);
-        player.ExpectError("LoginFailed");            // the SDK's stand-in has no Facebook accounts
         player.ExpectError("There is no such user");  // the monkey invites made-up names
         player.ExpectError("not in that channel");  // its club may expel the monkey while the chat is loaded
         player.ExpectError("has expired");          // a deal may end while the player confirms it
