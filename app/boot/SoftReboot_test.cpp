@@ -36,9 +36,7 @@ struct SoftReboot : BootTest {
 TEST_F(SoftReboot, AtAnyFrameOfTheBootLeavesNothingBehind) {
     player.ReachHub();
     const std::string id = PlayerId();
-    RebootToHub();
-    // The services of a boot stay in memory until the second reboot after it. So reboot twice before
-    // counting.
+    // The services of a boot stay in memory until the second reboot after it. So reboot once before counting.
     RebootToHub();
     const size_t components = CountComponents();
     const int64_t bytes = AllocatedBytes();

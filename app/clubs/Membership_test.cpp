@@ -829,8 +829,8 @@ TEST_F(Membership, AListOfMembersThatComesAfterLeavingDoesNotBringTheClubBack) {
     EXPECT_THAT(Player::Get<CurrentGroupsDataManager>().CurrentGroups(), IsEmpty());
 }
 
-// The next tests call services that no screen uses: friends' invitations, join options, and recommendations
-// from a search.
+// The next three tests call services that no screen uses: recommendations from a search, join options, and
+// friends' invitations.
 
 struct Recommendations final : Larkhill::Object {
     Recommendations() {

@@ -1,4 +1,4 @@
-// Not compiled with AddressSanitizer, because that replaces the allocator whose calls are counted here.
+// Allocations_testing.h replaces the allocator, but the address sanitizer needs its own.
 #ifndef __SANITIZE_ADDRESS__
 
 #include "app/combat/PlayedBattle_testing.h"

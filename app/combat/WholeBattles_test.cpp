@@ -77,7 +77,7 @@ TEST_F(WholeBattles, EachBattleRunsToItsEndUnderRandomTouches) {
         });
         WaitUntilEntered();
 
-        Scene().EnterUnlimitedResourcesMode();  // otherwise every battle would be lost before its later waves
+        Scene().EnterUnlimitedResourcesMode();  // otherwise most battles would be lost
         const auto packets =
             static_cast<uint32_t>(Context().DefinitionData.BattleProperties->Loadout().size());
 

@@ -1,4 +1,4 @@
-// Tests the rules of offers and sections without the server.
+// Tests the rules of offers and sections with offers that the server did not send.
 
 #include <google/protobuf/text_format.h>
 

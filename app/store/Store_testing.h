@@ -20,7 +20,7 @@ class StoreTest : public PlayerTest {
     std::string Card(const std::string& alias);
     bool Shows(const std::string& alias);
     void ScrollTo(const std::string& name);  // scrolls the store's shelves
-    void TapBuy(const std::string& alias);   // also confirms the payment if the offer costs real money
+    void TapBuy(const std::string& alias);   // also confirms the payment for a pack of gems
     void ConfirmPayment();
     void AcceptThanks();
     // Triggers the data action as a button would.

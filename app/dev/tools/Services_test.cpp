@@ -96,7 +96,7 @@ TEST_F(ServiceTools, TheFullBootsServicesCanBeTried) {
         EXPECT_THAT(player.Page(MenuPaths::PublicPlayerProfile::PublicProfile),
                     testing::StartsWith(std::string("PlayerId: ") + id + "\nIsValidPlayer: " + isValid));
     }
-    // The player has passed the age gate, so crash reports are sent.
+    // The player has accepted the user agreement, so crash reports are sent.
     player.Run(GroveNovaDebugMenuPaths::CrashReport::ForceNonFatal);
     EXPECT_THAT(CrashReportWrapper::Sdk().Reports(), testing::ElementsAre(HasSubstr("UnhandledException")));
     player.Run(MenuPaths::ToSReporting::AddClubNameWarning);
