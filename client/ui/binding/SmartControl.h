@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-// The base of controls that show a model and send actions. While the control is bound, it is told whether its
-// actions can be used.
+// The base of controls that show a model and send actions. Between Bind and Unbind, the control is told
+// whether its actions can be used.
 template <class T>
 class SmartControl : public SmartBinder<T> {
   public:

@@ -78,8 +78,8 @@ class UIDataKeyRoot {
     friend UIDataKeyRoot operator+(const UIDataKeyRoot& a, const UIDataKeyRoot& b);
 
     void ReadFrom(const Engine::AuthoredValue& value);
-    // A clone copies the key without the prefix that was set at run time, or else list rows would show the
-    // data of their template.
+    // A clone copies the key without the prefix that was set at run time. The container around the clone
+    // gives it a new prefix.
     void CloneFrom(const UIDataKeyRoot& original, const Engine::CloneMap&) { Override(original); }
 
   private:

@@ -30,7 +30,7 @@ struct NvsForOfferType {
     }
 };
 
-// Names the throttle (an on/off switch) that hides an offer.
+// Names the throttle (an on/off switch) of an offer. The offer is hidden while the throttle is off.
 struct NvsForOfferAlias {
     std::string OfferAlias, NVSKey;
 

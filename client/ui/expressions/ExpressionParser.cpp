@@ -57,7 +57,7 @@ class ExpressionParser::Reader {
             _at += binary->Symbol.size();
             SkipSpaces();
             // The length of the symbol adds to the precedence, so "[0] == [1] - 1" means "([0] == [1]) - 1".
-            // Existing expressions rely on it.
+            // Existing expressions may rely on it.
             const bool isLeft = binary->Associativity == OperatorAssociativity::Left;
             const int step = isLeft ? static_cast<int>(binary->Symbol.size()) : 0;
             ExpressionRef right = ParseExpression(binary->PrecedenceValue + step, end, true);

@@ -38,7 +38,7 @@ class ScrimProvider final : public Larkhill::GameComponent {
         f("_scrimPrefabs", &T::_scrimPrefabs)("_defaultScrimPrefab", &T::_defaultScrimPrefab);
     }
 
-    UIScrim* FetchScrim(ScrimTypeId type);  // null if this type has no template
+    UIScrim* FetchScrim(ScrimTypeId type);  // null if there is no template for this type, and no default
     void ReleaseScrim(UIScrim& scrim) { _availableScrims.emplace_back(scrim); }
 
   private:

@@ -48,7 +48,7 @@ void PanelService::Reconcile(const std::string& panelId, bool immediate) {
     const bool isWanted = !requests.empty() && requests.back().IsDesiredActive;
     const bool isPresent = IsPanelRequestedAndNotAnimatingOut(panelId);
     // If `immediate` is true, a panel that is shown already is activated again, which moves it to the layer
-    // of the new request.
+    // of the request that decides now.
     if (isWanted && (immediate || !isPresent))
         PanelManager::ActivatePanel(PanelPlacement(requests.back().Placement), false, {});
     if (!isWanted && (immediate || isPresent)) PanelManager::DeactivatePanel(panelId, immediate);

@@ -15,7 +15,7 @@ class UIRootBehaviour final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
-    // OnFrame runs after everything that changes models. Otherwise screens would show the values of the
+    // OnFrame runs after that of all other components. Otherwise screens would show the values of the
     // previous frame.
     static constexpr int FrameOrder = INT_MAX;
 

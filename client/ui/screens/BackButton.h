@@ -20,8 +20,8 @@ class IBackButtonHandler {
 };
 
 // The back key, which is Escape. When the key is released, it is offered to the following until one of them
-// handles it: the input blocker, the tutorial, the registered handlers (the newest first), the layers (from
-// the front), the navigation.
+// handles it: system dialogs, the input blocker, the tutorial, the registered handlers (the newest first),
+// the layers (from the front), the navigation.
 class IBackButtonInputProvider {
   public:
     Listeners<> OnBackButtonDown, OnBackButtonUp;

@@ -91,8 +91,8 @@ class TallowTelemetryState final : public StatelyBehaviour {
     INJECTABLE();
 
   public:
-    // If true, the telemetry doesn't count this state as a page. Instead, it records that the player went on
-    // to the page that is open in the first navigation space.
+    // If true, the telemetry records a navigation to this state as one to the page that is open in the first
+    // navigation space.
     bool IsExitNode = false;
     bool IsEnabled = true;
     std::string TelemetryEventType;

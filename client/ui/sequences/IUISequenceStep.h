@@ -45,7 +45,7 @@ class SequenceStepRef {
   public:
     SequenceStepRef() = default;
     SequenceStepRef(std::nullptr_t) {}
-    // Refers to a step that only this reference keeps alive. `owner` is the object on which the step works.
+    // Refers to a step, and keeps it alive. `owner` is the object on which the step works.
     template <std::derived_from<IUISequenceStep> T>
     SequenceStepRef(std::shared_ptr<T> step) : _step(step.get()), _kept(std::move(step)) {}
     SequenceStepRef(const Larkhill::Object* owner, std::shared_ptr<IUISequenceStep> step)

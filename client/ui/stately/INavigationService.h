@@ -38,8 +38,8 @@ class INavigationManager {
     Listeners<std::string_view> NavTransitionComplete;
 
     virtual bool IsInTransition() const = 0;
-    // Requests a transition by its name. A transition that no navigation space defines is ignored, without a
-    // log line.
+    // Requests a transition by its name. A transition that no active state knows is ignored, without a log
+    // line.
     virtual bool HandleNavigationRequest(std::string_view transitionName) = 0;
     // Closes the open dialogs that need no answer, which are those with the transition "make_way". Call it
     // when the player has gone to another page, or when a link leads to the page that is already open. If no
