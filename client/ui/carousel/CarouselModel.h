@@ -42,7 +42,7 @@ class CarouselModel final : public ModelBase {
     bool CanInteract() const { return _canInteract && CanScroll(); }
 
     // SetContent removes the pages that are not in `pages`, and adds the new ones at the end. The functions
-    // that return a bool return whether anything has changed.
+    // that return a bool return false if the model already had these pages and values.
     bool SetContent(const Pages& pages);
     bool SetCurrentPage(const ModelBase* focusedModel);
     bool SetCurrentPage(int32_t currentIndex);

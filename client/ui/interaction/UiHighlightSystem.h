@@ -18,7 +18,7 @@ class IUiHighlightSystem {
     virtual bool HasAtLeastOneRegisteredObject(const std::string& tutorialId) const = 0;
 
     virtual void HighlightObject(const std::string& tutorialId, const std::string& animation) = 0;
-    // Stops the animation, and returns the object to the animation's first pose.
+    // Stops the animation, and returns the object to the first pose of its default clip.
     virtual void UnhighlightObject(const std::string& tutorialId) = 0;
     virtual void ClearHighlightedObjects() = 0;
 };

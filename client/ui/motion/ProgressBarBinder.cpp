@@ -98,8 +98,8 @@ float ProgressBarBinder::ContainerWidth() const {
     return (_containerRectTransform ? *_containerRectTransform : Object()).Size().x;
 }
 
-// Draws the images of the bar. With _showDelta, the back image shows the larger one of the old and the new
-// value, and its colour tells whether the value rises or falls.
+// Draws the images of the bar. With _showDelta, the back image shows how much of the change is left, and its
+// colour tells whether the value rises or falls.
 void ProgressBarBinder::Draw() {
     _drawnWidth = ContainerWidth();
     auto fill = [this](Engine::UIImage* image, float percent) {

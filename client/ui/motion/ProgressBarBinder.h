@@ -10,8 +10,8 @@ namespace Tallow {
 
 // A progress bar that fills from a start value to the present value, and plays sounds. If `_isSequenced` is
 // true, it fills as a step of the sequence that `_sequenceConfiguration` names. The keys are the value, the
-// maximum, the start value, and optionally the minimum. The images of the bar grow from the container's left
-// edge.
+// maximum, the start value, and optionally the minimum. The template must fix the images of the bar at the
+// container's left edge.
 class ProgressBarBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE();
 

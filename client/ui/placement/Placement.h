@@ -90,7 +90,7 @@ class CollapsibleWidgetController final : public Engine::Component {
     DefaultState _widgetDefaultState = DefaultState::Inactive;  // applied whenever this component is enabled
 };
 
-// Sets one property of the LayoutElement on its object.
+// Sets one property of the LayoutElement on its object. With a flexible size, the preferred size becomes 0.
 class LayoutElementPropertyBinder final : public UIBinderBase<PrimitiveModel> {
   public:
     enum class Property { FlexibleWidth, FlexibleHeight, PreferredWidth, PreferredHeight, IgnoreLayout };

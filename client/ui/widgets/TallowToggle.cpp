@@ -118,7 +118,8 @@ class TwoWayToggleBinder final : public ToggleBinder {
 };
 AUTHORED(TwoWayToggleBinder);
 
-// Switches on only the toggle whose index is the model's number. If there is no such toggle, all are off.
+// Switches on only the toggle whose index is the model's number, or the first one if the number is negative.
+// If there is no such toggle, all are off.
 class TallowToggleGroupBinder final : public UIBinderBase<IntModel> {
   public:
     template <class T>
