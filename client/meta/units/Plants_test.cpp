@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "client/meta/economy/items/InventoryDataSource.h"
 #include "client/meta/economy/offers/OfferDataSource.h"
 #include "client/meta/economy/offers/UpgradeOffers.h"
 #include "client/meta/progression/features/FeatureUnlockDataSource.h"
@@ -124,6 +125,25 @@ TEST_F(Units, APlantKeepsInStepWithItemsOffersAndFeatures) {
     EXPECT_EQ(plants.GetPlantInfoByPlantItemAlias("item1"), &plant);
     EXPECT_EQ(Plant(77), nullptr);
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("(77) not found")));
+}
+
+TEST_F(Units, APlantThatHasGrownHasThePriceOfItsNextLevelEvenIfNoBalanceHasChanged) {
+    BeginWithPlants(1);
+    Get<OfferDataSource>().Update(
+        Parse<OffersResponse>(Upgrade("Level", 2, 0, 100) + Upgrade("Level", 3, 0, 200)).Offers());
+    Own({{1, 1}});
+    InventoryItem grown;
+    *grown.MutableStatic() = Plant(1)->PlantItem().Static;
+    *grown.MutableDynamic() = Plant(1)->PlantItem().Dynamic;
+    grown.SetItemId("p1");
+    grown.SetItemType("PLANT");
+    grown.SetItemCount(1);
+    for (Attribute& attribute : *grown.MutableDynamic())
+        if (attribute.Key() == "level") attribute.SetValue("2");
+    Get<InventoryDataSource>().Update(InventoryItemList(&grown, &grown + 1));
+    Settle(2);
+    EXPECT_EQ(Plant(1)->CurrentLevel(), 2);
+    EXPECT_EQ(Plant(1)->BaseLevelInfo.CostToLevelUp.at(0).Balance, 200);
 }
 
 TEST_F(Units, CardsAreSortedByUseRarityCostAndName) {

@@ -162,10 +162,7 @@ void PlantDataManager::OnInitialize() {
     Subscribe<&Self::OnInventoryChanged>(_inventory->DataUpdated(), this);
     Subscribe<&Self::OnFeatureUnlocksUpdated>(_features->FeatureUnlocksUpdated, this);
 
-    // Refresh twice: the first call updates the levels, and the second one the costs, which depend on them.
-    // This is necessary for infos that were created before the player's items arrived.
-    RefreshPlantInfos();
-    RefreshPlantInfos();
+    RefreshPlantInfos();  // for infos that were created before the player's items arrived
     UpdateTeamManagerNewPlantsBadge();
 }
 
@@ -191,16 +188,14 @@ void PlantDataManager::RefreshPlantInfos() {
 
 bool PlantDataManager::UpdatePlantData(PlantInfo& plant) const {
     const std::array tracks = {&plant.BaseLevelInfo, &plant.PlantFoodLevelInfo, &plant.TacobilityLevelInfo};
-    std::shared_ptr<const IPlantInventoryItem> item = FindPlantItem(plant.UnitId());
-    // AddLevelUpCost still uses the plant's old item here, because the item is replaced below. So after a
-    // level-up, the costs are out of date until the next refresh.
+    const std::shared_ptr<const IPlantInventoryItem> item = FindPlantItem(plant.UnitId());
+    bool hasChanged = item.get() != &plant.PlantItem();
+    plant.SetPlantItem(item ? item : std::make_shared<LockedPlantInventoryItem>(plant.UnitId()));
     if (const auto* offers = _offers->GetUpgradeOffersForPlantId(plant.UnitId()))
         for (const PlantUpgradeOfferPtr& offer : *offers)
             for (PlantLevelInfo* track : tracks)
                 track->AddLevelUpCost(*offer);
 
-    bool hasChanged = item.get() != &plant.PlantItem();
-    plant.SetPlantItem(item ? item : std::make_shared<LockedPlantInventoryItem>(plant.UnitId()));
     const auto update = [&](auto& field, auto value) { hasChanged |= std::exchange(field, value) != value; };
     update(plant.SeedsNeeded, _offers->GetSeedCountNeeded(plant.PlantItem()));
     for (PlantLevelInfo* track : tracks) {
