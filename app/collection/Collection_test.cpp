@@ -505,6 +505,16 @@ TEST_F(Collection, ShowsZombiesIntrosAndRequirementsInRussian) {
     player.Tap("cancelIntro");
     player.WaitUntilGone("introName");
     EXPECT_THAT(shown, ElementsAre(999, 3));
+
+    // A second intro replaces the first one.
+    for (const int32_t id : {3, 204}) {
+        Player::Get<UnitIntroController>().TriggerIntroForUnits({id}, [](const auto&) {});
+        player.WaitUntil("the unit's name", [&] {
+            return player.Sees("introName") && (player.Read("introName") == plantName) == (id == 3);
+        });
+    }
+    player.Tap("cancelIntro");
+    player.WaitUntilGone("introName");
     EXPECT_FALSE(IsInputBlocked());
 
     RequirementsSet set;

@@ -1,6 +1,5 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
-#include "client/foundation/timers/ActionDelayer.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/economy/costs/CostModel.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
@@ -21,7 +20,7 @@ namespace Tallow {
 class EnergyAcquisitionDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _globalDataTransfer, _energyController, _currencyDataManager,
                _gameEventManager, _navigationService, _uiDatabaseProvider, _localizationManager,
-               _actionDelayer, _quickStoreController);
+               _quickStoreController);
     using Self = EnergyAcquisitionDataProvider;
 
     void Initialize() override;
@@ -45,7 +44,6 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     INavigationService* _navigationService = nullptr;
     const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
     const ILocalizationManager* _localizationManager = nullptr;
-    ActionDelayer* _actionDelayer = nullptr;
     const QuickStoreController* _quickStoreController = nullptr;
 
     EnergyAcquisitionConfig _config;
@@ -72,9 +70,7 @@ void EnergyAcquisitionDataProvider::Initialize() {
     _watchAdPlacement = AddModel(NewModel<WatchAdPlacementModel>(
         "EnergyWatchAdPlacement", info ? info->PlacementLocation() : PlacementLocation::Invalid));
     if (!info) {
-        // Wait, because the navigation to this screen has not ended yet.
-        _actionDelayer->DelayAction({this, [this] { _navigationService->HandleNavigationRequest("back"); }},
-                                    0);
+        _navigationService->HandleNavigationRequest("back");  // closes the screen once it has opened
         return;
     }
     RefreshOffers();

@@ -226,7 +226,6 @@ void TransactionDataProvider::CloseConfirmation() {
 }
 
 void TransactionDataProvider::ClearSelection() {
-    _stage = Stage::Ended;  // set first, because the request may dispose this object at once
     _navigationService->HandleNavigationRequest(_transaction.IsPendingTransaction ? "processing_transaction"
                                                                                   : "close_transaction_flow");
     End(GameEvents::Store::TransactionComplete);

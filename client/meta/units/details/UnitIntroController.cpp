@@ -25,9 +25,6 @@ bool UnitIntroController::ShouldShowUnitIntro(const UnitIds& unitIds) const {
 void UnitIntroController::TriggerIntroForUnits(const UnitIds& unitIds,
                                                Larkhill::Callback<const UnitIds&> onComplete) {
     if (!ShouldShowUnitIntro(unitIds)) return onComplete({});
-    // If the intro is open, close it first: it reads its units only when it opens, and requesting a screen
-    // that is already open starts no transition.
-    if (!_unitIds.empty()) _navigationService->HandleNavigationRequest("exit_unit_intro");
     _unitIds = unitIds;
     _onComplete = std::move(onComplete);
     _dataTransfer->GiveData(UnitIntroConfig{unitIds});
