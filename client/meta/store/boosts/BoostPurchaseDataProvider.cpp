@@ -75,7 +75,7 @@ void BoostPurchaseDataProvider::OnPurchase(BoostOfferModel&) {
 }
 
 void BoostPurchaseDataProvider::ClosePopup() {
-    if (_isClosed) return;  // OnPurchase calls this after a delay, when another popup may be open
+    if (_isClosed) return;  // OnPurchase calls this after a delay, when the popup may be closing already
     ResumeCombat();
     _navigationService->HandleNavigationRequest("close_boost_purchase_panel");
 }

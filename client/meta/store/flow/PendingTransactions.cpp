@@ -65,7 +65,7 @@ void PendingTransactionsProcessor::ProcessTransactionComplete(const std::string&
             _navigationService->HandleNavigationRequest("close_transaction_flow");
         Complete();
     };
-    // Wait for a moment, because the purchase flow that has just ended is still closing.
+    // Go on in the next frame. A reset of the game also ends the purchase flow, and nothing may follow then.
     _actionDelayer->DelayAction(goOn, 0);
 }
 

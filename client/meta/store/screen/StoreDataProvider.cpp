@@ -177,8 +177,7 @@ void StoreDataProvider::HandleDeeplinkEvent(const std::string& eventName, const 
 }
 
 bool StoreDataProvider::TryPurchase(SectionSlotModel& slot) {
-    // Ignore a second tap before the purchase flow has opened, because the TransactionDto of that tap would
-    // be left over for the next purchase.
+    // Allow only one purchase at a time. The video that pays for an offer is part of its purchase.
     if (_selectedSlot->ReferencedModel() || !StoreDataManagerUtils::IsValidSlot(&slot.SlotInfo()))
         return false;
     Select(&slot);
