@@ -24,8 +24,8 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         _record = _currentGroups->CurrentGroupInfo();
         if (!_record) return;
         GroupEvents& events = _groups->Events();
-        // Approving and kicking change _record. No data manager announces that, so subscribe to the record
-        // itself.
+        // Approving a request adds the member to _record at once, but the data managers announce the member
+        // only after the next fetch. So subscribe to the record itself.
         Larkhill::Subscribe<&ClubMembersDataProvider::OnRecordChanged>(_record->PropertyChanged, this);
         Larkhill::Subscribe<&ClubMembersDataProvider::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
         Larkhill::Subscribe<&ClubMembersDataProvider::OnApproved>(events.GroupApproveJoinRequestsSucceeded,

@@ -86,7 +86,6 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
     };
     _sync = std::make_unique<Sync>(*_requests, *_rows, create, update, filter, sort);
     if (_rows->Count() > 0) _state->SetValue(ClubListState::Known);  // shows the known requests at once
-    // Subscribe after _sync, which has to update the rows first.
     Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
     Larkhill::Subscribe<&Self::OnFailed>(_api->ConsumeGiveSeedsFailed, this);
     RefreshOwnRequest();

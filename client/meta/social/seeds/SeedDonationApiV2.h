@@ -23,7 +23,7 @@ class SeedDonationApiV2 final : public BaseServerApi {
     // Gives seeds to another member of the club. If that member's request no longer accepts seeds, a popup
     // says so, and neither GiveSeedsFailed nor GiveSeedsSucceeded is raised.
     void GiveSeeds(const std::string& recipientPersonaId, const std::string& seedItemAlias, int32_t quantity);
-    void ConsumeGiveSeeds(bool showsErrors = true);  // pass false if the player has not asked for it
+    void ConsumeGiveSeeds(bool showsErrors = true);
 
     Larkhill::Event<const TallowError&> AskForSeedsFailed;  // not sent to the error router
     Larkhill::Event<const TallowError&> GiveSeedsFailed;

@@ -14,7 +14,7 @@ class IIdentityProvider;
 class PlantDataManager;
 class TallowPlayerInfoDataManager;
 
-// Reports each thing that the player does to a club or its members, as an event "group".
+// Reports each Deed, which the player does to a club or its members, as an event "group".
 class GroupTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();
 
