@@ -545,6 +545,7 @@ TEST_F(LinkedAccounts, TypingTheCodeAndFollowingTheLinkLogsInWithoutAnError) {
 }
 
 TEST_F(LinkedAccounts, ASecondTapDoesNotConfirmTheCodeTwice) {
+    const BeaconLog beacons;
     player.ReachHub();
     AskForCode();
     Kestrel::Control::HoldReplies(true);
@@ -552,6 +553,9 @@ TEST_F(LinkedAccounts, ASecondTapDoesNotConfirmTheCodeTwice) {
     player.Tap("confirmCode");
     Kestrel::Control::HoldReplies(false);
     player.WaitFor("loginDone");
+    EXPECT_EQ(std::ranges::count(beacons.Named("registration"), "code verified",
+                                 [](const auto& event) { return event["status"].Value(); }),
+              1);
 }
 
 TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndDisablingItsThrottleLogsOut) {

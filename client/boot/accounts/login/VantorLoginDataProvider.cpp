@@ -213,9 +213,8 @@ bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
     return failure == std::errc() && end == code.data() + code.size();
 }
 
-// Logs in with the code that the player has entered. Ignores a second tap, because each code works only once.
 void VantorLoginDataProvider::OnConfirmCode() {
-    if (_isWaiting->AsBool() || TryCloseScreenIfLoggedIn()) return;
+    if (TryCloseScreenIfLoggedIn()) return;
     if (!CanSubmitCode(_code)) return;  // Enter was pressed before the code was complete
     _hasError->SetValue(!IsValidCode(_code));
     if (_hasError->AsBool()) return SetupUIForState(VantorLoginUiState::VerifyEmail);
@@ -254,8 +253,6 @@ void VantorLoginDataProvider::HandleDeeplinkEvent(const std::string& eventName, 
     }
     SetupUIForState(VantorLoginUiState::VerifyEmail);
     SetCode(code);
-    // While an error dialog is open, _isWaiting is still true, and OnConfirmCode would do nothing.
-    _isWaiting->SetValue(false);
     OnConfirmCode();
     onComplete(true);
 }
