@@ -19,7 +19,7 @@ namespace Tallow {
 enum class PublicProfileRetrievalState : int32_t { Failed, Pending, Success };
 ENUM_NAMES(PublicProfileRetrievalState, Failed, Pending, Success)
 
-// Shows the profile of another player, whose id the previous screen has put into the global data transfer.
+// Shows the profile of a player, whose id the previous screen has put into the global data transfer.
 class PublicPlayerDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigationService, _dataTransfer, _identityProvider, _profileApi, _profiles,
                _namedValueService, _customerSupportManager, _errorRouter);

@@ -31,8 +31,8 @@ void TrackSwitchDataProvider::Initialize() {
 
 void TrackSwitchDataProvider::SwitchTrack() {
     const TrackDefinition* other = GetCurrentTrackToSwitchTo();
-    // Two screens may show this button at the same time, and a tap then calls the providers of both screens.
-    // Only the first provider may switch the track.
+    // While the popup for a complete track is open over the level preview, both screens listen to this action.
+    // Only the first of their providers may switch the track.
     if (!other || _trackController->ActiveTrack().TrackId != _trackId) return;
     _trackController->SwitchTrack(other->TrackId());
     _gameStateController->TransitionTo(TallowGameStateId::GameHub);
