@@ -92,15 +92,18 @@ class Event : public EventBase {
 template <class Signature, class Class>
 Class* ClassOf(Signature Class::* method);
 
+// Uses the method's own class, not the owner's. Otherwise Unsubscribe through a derived class would find no
+// equal delegate. `Class` is a parameter, or else GCC would mix up private classes of the same name.
+template <class Class, auto Method, class... Arguments>
+void CallMethod(void* object, Arguments... arguments) {
+    (static_cast<Class>(object)->*Method)(arguments...);
+}
+
 template <auto Method, class Owner, class... Arguments>
 Delegate MakeDelegate(const Event<Arguments...>&, Owner* owner) {
-    // Uses the method's own class, not Owner. Otherwise Unsubscribe through a derived class would find no
-    // equal delegate.
     using Class = decltype(ClassOf(Method));
-    void (*call)(void*, Arguments...) = [](void* object, Arguments... arguments) {
-        (static_cast<Class>(object)->*Method)(arguments...);
-    };
-    return {owner->ActiveHandle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
+    return {owner->ActiveHandle(), static_cast<Class>(owner),
+            reinterpret_cast<void (*)()>(&CallMethod<Class, Method, Arguments...>)};
 }
 
 template <auto Method, class Owner, class... Arguments>

@@ -182,6 +182,15 @@ class Friend final : public Neighbour {
     using Neighbour::Neighbour;
 };
 
+TEST(Event, ADerivedClassCanEndASubscriptionOfItsBase) {
+    Event<int> rang;
+    Friend a("a");
+    Subscribe<&Neighbour::OnRang>(rang, static_cast<Neighbour*>(&a));
+    Unsubscribe<&Neighbour::OnRang>(rang, &a);
+    rang(1);
+    EXPECT_EQ(Heard(), "");
+}
+
 TEST(Callback, IsCalledOnceAndNotAfterItsOwnerIsDestroyedOrTheClientIsReset) {
     Boot([](TestModule&) {});
     int answers = 0;
