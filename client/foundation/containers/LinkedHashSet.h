@@ -39,9 +39,8 @@ class LinkedHashSet {
     bool Remove(const T& item) {
         auto place = _places.find(item);
         if (place == _places.end()) return false;
-        auto listed = place->second;
+        _items.erase(place->second);
         _places.erase(place);
-        _items.erase(listed);  // erased last, because `item` may be a reference to this element
         return true;
     }
 

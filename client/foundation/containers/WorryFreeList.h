@@ -73,7 +73,7 @@ class WorryFreeList {
         _items.pop_back();
     }
 
-    // Removes the first item that equals `item`. Returns false if the list has no such item.
+    // Removes one item that equals `item`. Returns false if the list has no such item.
     bool Remove(const T& item) {
         const int index = IndexOf(item);
         if (index >= 0) RemoveAt(index);

@@ -8,7 +8,7 @@ namespace Tallow {
 
 namespace {
 
-// The key under which the servers that a developer has entered are stored. DeleteAll does not delete it.
+// The key of a developer's list of servers, which DeleteAll keeps. This client never writes the list.
 constexpr const char* kKeptKey = "Debug_SerializedServerConfigList";
 
 void SaveIf(bool save) {

@@ -12,7 +12,7 @@ namespace Tallow {
 
 namespace {
 
-// The length limits of the input fields in content/assets/prefab, in characters.
+// The length limits of the game's input fields, in characters.
 constexpr int kName = 24, kDescription = 100, kChatLine = 280;
 constexpr int kId = 40;
 // FileNames shortens a long text to its first and last characters, this many of each, so that the text fits
