@@ -81,12 +81,6 @@ void RemoteLogLogger::PostConstruct() {
     Subscribe<&RemoteLogLogger::OnSessionStart>(_gameEvents, GameEvents::Application::SessionStart, this);
 }
 
-// The identity provider may outlive this service. If its event still reached the old service after the reset,
-// the old service would delete the log of the new one.
-void RemoteLogLogger::OnAppReset() {
-    Larkhill::Unsubscribe<&RemoteLogLogger::OnPersonaUpdated>(_identity->OnPersonaUpdated, this);
-}
-
 bool RemoteLogLogger::IsLogEventFiltered(LogLevel level, std::string_view category,
                                          std::string_view line) const {
     const auto index = static_cast<size_t>(level);
