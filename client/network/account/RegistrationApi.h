@@ -8,8 +8,8 @@ namespace Tallow {
 // seen.
 class RegistrationApi final : public BaseServerApi {
   public:
-    // If the avatar is empty, the player keeps the present one. An update that has not reached the server is
-    // dropped when the next one begins, or else it could replace the newer name or avatar.
+    // Changes the names or, if the avatar is not empty, only the avatar. If the last change of the same kind
+    // has not reached the server, it is dropped, or else it could replace the newer name or avatar.
     void UpdateAliases(const std::string& nickName, const std::string& displayName,
                        const std::string& avatar = {});
     // These two functions take the name of a GameContentType, such as "GuildName".

@@ -21,8 +21,8 @@ Uri ServerApiUriProvider::GetUri(std::string_view nameOfEndpoint) {
 }
 
 Uri ServerApiUriProvider::GetUri(std::string_view nameOfEndpoint, std::string_view paramToAppend) {
-    // "." and ".." would lead to another endpoint. The percent sign is escaped as well, because libcurl takes
-    // "%2E" for a dot.
+    // "." and ".." would lead to another endpoint. The percent sign is escaped as well, because newer versions
+    // of libcurl take "%2E" for a dot.
     const bool isDots = paramToAppend == "." || paramToAppend == "..";
     const std::string segment =
         isDots ? "%252E" + std::string(paramToAppend.substr(1)) : Uri::Escape(paramToAppend);

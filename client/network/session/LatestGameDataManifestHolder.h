@@ -12,7 +12,7 @@ namespace Tallow {
 // changed since the first manifest of this boot.
 class LatestGameDataManifestHolder final : public Larkhill::Object {
   public:
-    // The pointer is valid until the server names another manifest.
+    // The pointer is valid until the server sends a manifest again.
     const DeploymentManifest* LatestGameDataManifest() const { return _latest.get(); }
     void HandleSessionGameState(const DeploymentManifest& manifest);
     bool IsGameDataOutOfDate() const;
