@@ -103,8 +103,7 @@ bool DonationViewAskForSeedsDataProvider::IsListed(const SeedRequestPtr& request
 
 ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const std::string& askerId) {
     if (askerId != _identity->CurrentPersonaId()) return NewModel<AskForSeedsModel>(askerId, false);
-    // Pass false, so that ReplaceModel doesn't dispose of the old row: the list does that.
-    return _ownRow = ReplaceModel(_ownRow, NewModel<AskForSeedsModel>("YourAskForSeeds", true), false);
+    return _ownRow = ReplaceModel(_ownRow, NewModel<AskForSeedsModel>("YourAskForSeeds", true));
 }
 
 void DonationViewAskForSeedsDataProvider::OnRequestsUpdated(const std::vector<std::string>&) {
