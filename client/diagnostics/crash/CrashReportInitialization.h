@@ -40,8 +40,8 @@ class CrashReportInitialization final : public Larkhill::Object, public IInitial
     const IAppSettingsModel* _appSettings = nullptr;
 };
 
-// The step of the boot that adds the player's id to crash reports, if the player is of age. It is the first
-// step of the player phase.
+// The step of the boot that adds the player's id to crash reports, if the player is of age. It runs
+// as soon as the player's identity is known.
 class CrashPlayerInfo final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -17,7 +17,7 @@ class CrashReportWrapper final : public Larkhill::Object {
     bool IsSdkInitialized() const;
 
     void RecordCustomException(const std::string& stackTrace);  // sends a report of a non-fatal error
-    void RecordLog(const std::string& message);                 // adds the message to all later reports
+    void RecordLog(const std::string& message);                 // later reports have the latest 64 messages
     void SetKeyValue(const std::string& key, const std::string& value);
     void SetUserId(const std::string& id);
 

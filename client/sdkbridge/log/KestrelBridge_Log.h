@@ -25,7 +25,7 @@ class KestrelBridge_LogSource {
     virtual std::string GetLogSourceTitle() const = 0;
 };
 
-// Functions for the SDK's own log. They can be called on any thread.
+// Functions for the SDK's own log. All but SetCallback can be called on any thread.
 namespace KestrelBridge_Log {
 
 using Level = KestrelBridge_Log_Level;
