@@ -19,7 +19,9 @@ KESTREL_EXPORT void HoldReplies(bool isHeld);
 struct Journey {
     int delay = 0;               // until the call is answered, in steps of PassTime
     bool isRequestLost = false;  // the call fails, and does nothing
-    bool isAnswerLost = false;   // the call does its work, but the client gets an error
+    // The call does its work, but the client gets an error. Only for purchaseItem and for calls about clubs,
+    // friends and chat; other calls are answered.
+    bool isAnswerLost = false;
 };
 // From now on, calls `network` for each call that the SDK sends to its servers. `entry` is the name of the
 // SDK function.

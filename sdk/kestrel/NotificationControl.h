@@ -17,7 +17,7 @@ struct LocalNotification {
 
 KESTREL_EXPORT std::vector<LocalNotification> ScheduledNotifications();
 
-// Makes PushRelay_start succeed from now on, with this token.
+// Makes PushRelay_start succeed with this token, until the next Kestrel_Start.
 KESTREL_EXPORT void AllowPush(const std::string& token);
 
 }  // namespace Kestrel::Control

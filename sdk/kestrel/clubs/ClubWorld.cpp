@@ -62,11 +62,7 @@ void ClubWorld::Save() const {
     nlohmann::json kept = nlohmann::json::array();
     for (const auto& club : clubs)
         kept.push_back(*club);
-    // Replaces invalid UTF-8, which could not be written.
-    const std::string repaired = kept.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
-    StateFile::Save(
-        "clubs",
-        {{"clubs", nlohmann::json::parse(repaired)}, {"founded", _clubsFounded}, {"friends", friends}});
+    StateFile::Save("clubs", {{"clubs", kept}, {"founded", _clubsFounded}, {"friends", friends}});
 }
 
 void ClubWorld::Change(const std::function<void()>& deed) {

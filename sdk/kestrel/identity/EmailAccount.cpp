@@ -22,7 +22,7 @@ struct Mailbox {
         });
     }
 
-    // Sends a new login code. It does not begin with 0, because the link in the mail carries it as a number.
+    // Sends a new login code.
     void Send(const std::string& email) {
         std::random_device random;
         Change(*this, [&] {
