@@ -224,6 +224,17 @@ TEST_F(ServerCheats, AMockErrorChosenDuringARealPurchaseWaitsForTheNextOne) {
     EXPECT_TRUE(player.Get<CheatMtxServiceWrapper>().IsErrorSet());
 }
 
+TEST_F(ServerCheats, AMockErrorChosenDuringAMockPurchaseEndsThatPurchase) {
+    for (const char* part : {"Mtx", "KestrelPurchaseService", "TallowClient", "ErrorRouter"})
+        player.ExpectError(part);
+    player.Run(MenuPaths::Store::MockErrors + "UNABLE_TO_CONSTRUCT_REQUEST");
+    player.Get<TransactionController>().ProcessTransaction(
+        player.Get<StoreDataManager>().GetOfferInfoByAlias("gems_100"), TransactionSource::Store);
+    player.Run(MenuPaths::Store::MockErrors + "USER_CANCELED");
+    player.WaitUntil("the end of the purchase",
+                     [&] { return !player.Get<CheatMtxServiceWrapper>().IsErrorSet(); });
+}
+
 TEST(CheatRows, RefuseInvalidParameters) {
     using namespace GameServer;
     const std::pair<std::string, TextMap> cases[] = {

@@ -54,10 +54,7 @@ KestrelErrorRef CheatMtxServiceWrapper::GrantItem(const std::string& transaction
     // Only a real transaction has an id.
     if (!transactionId.empty())
         return KestrelMtxServiceWrapper::GrantItem(transactionId, itemType, onItemGranted);
-    if (IsAmong(PurchaseItemErrorUtility::ItemGrantedErrorCodes, *_mtxErrorCode))
-        AnswerLater(onItemGranted, MockError(*_mtxErrorCode));
-    else
-        _itemSku.reset();
+    AnswerLater(onItemGranted, MockError(*_mtxErrorCode));
     return MockSuccess();
 }
 
