@@ -8,7 +8,7 @@ class AssetBundleNetworkStatTracker;
 class ILocalPrefs;
 class INamedValueService;
 
-// Shows what was downloaded since the boot, and from which manifest.
+// Shows what was downloaded since the boot.
 class AssetBundleDebugManager final : public DebugManager {
     INJECTABLE();
 
@@ -35,7 +35,8 @@ class AssetManagerDebugPref final : public DebugManager {
     ILocalPrefs* _localPrefs = nullptr;
 };
 
-// Shows the asset catalog in use, and the catalogs that can be forced instead.
+// Shows the hash of the asset catalog in use. The commands that force a catalog store its hash and reboot the
+// client, but nothing uses that hash.
 class ContentUpdateDebugManager final : public DebugManager {
     INJECTABLE();
 

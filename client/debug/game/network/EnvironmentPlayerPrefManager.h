@@ -2,7 +2,8 @@
 
 #include <string>
 
-// The addresses that a developer has set on this device for the game server and for downloads.
+// The addresses that a developer has set on this device for the game server and for downloads. The
+// client does not use them.
 namespace Tallow::EnvironmentPlayerPrefManager {
 
 bool UseCustomServerUrl();

@@ -40,7 +40,7 @@ class DebugMenuSystem final : public Engine::Component {
     DebugSwipeTracker _debugSwipeTracker;
 };
 
-// Opens a window for a level of the menu. The window is as large as the screen allows.
+// Opens a window of the largest size for a level of the menu.
 class DebugMenuGuiView {
   public:
     explicit DebugMenuGuiView(DebugMenuSystem& debugMenuSystem) : _debugMenuSystem(debugMenuSystem) {}

@@ -27,7 +27,7 @@ class CheatTimeOffset final : public Larkhill::Object, public ITimeOffset {
     TimeSpan Offset() const override;
 };
 
-// Debug commands that move the game's clock, and choose its time zone.
+// Debug commands that move the game's clock, and choose the time zone in which they show it.
 class TimeDebugManager final : public DebugManager {
     INJECTABLE();
     void SetUp() override;
