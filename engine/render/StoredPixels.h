@@ -10,7 +10,7 @@ namespace Engine {
 
 // The pixels of a texture file that the build has made. They are already multiplied by their opacity, and the
 // file also has a copy of the image at half the size. Of the formats that were measured, this one is the
-// fastest to read: it takes a tenth of a PNG's time, from a file of the same size. The file is read in
+// fastest to read: it takes a tenth of a PNG's time, from a file of about the same size. The file is read in
 // strips, so that a large image is never unpacked as a whole.
 class StoredPixels {
   public:
