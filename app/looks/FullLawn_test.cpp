@@ -27,7 +27,7 @@ constexpr int32_t kWalkers[] = {201, 203, 204, 205, 206, 207, 208, 209, 211, 212
 struct FullLawn : PlayedBattleTest {
     FullLawn() {
         player.SetThrottle("EstablishingShots", false);
-        // A battle's seed is the time of day, so a fixed time gives the same pictures in all runs.
+        // A battle's seed is the current time, so a fixed time gives the same pictures in all runs.
         player.ReachHub();
         const int64_t start = (Engine::VirtualClock::kDefaultStart + 60) * 1'000'000;
         Engine::VirtualClock::Advance((start - Engine::DeviceClock::UnixMicroseconds()) / 1e6);
