@@ -74,10 +74,9 @@ TEST_P(EveryCommand, IsShownOrRun) {
         if (Find(path)->CommandType() == DebugMenuCommandType::Label) Show(path);
     EXPECT_EQ(player.UnexpectedErrors(), "");
 
-    // Errors and overrides run last, because most other commands would do nothing after them.
-    for (const char* level : {"/System/Errors/", "/NamedValues/"})
-        std::ranges::stable_partition(
-            paths, [&](const auto& path) { return !path.StringValue().starts_with(level); });
+    // Overrides run last, because the game can't start again with all of them.
+    std::ranges::stable_partition(
+        paths, [](const auto& path) { return !path.StringValue().starts_with("/NamedValues/"); });
     player.ExpectError("");
     for (const DevPlayer::Path& path : paths) {
         SCOPED_TRACE(path.StringValue());
